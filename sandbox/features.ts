@@ -1,0 +1,9 @@
+import { control } from './features/control.ts';
+import { insight } from './features/insight.ts';
+import { time } from './features/time.ts';
+import { version } from './features/version.ts';
+import { web } from './features/web.ts';
+import type { Feature } from './sandbox.ts';
+
+/** Every feature of the stand-in back end, one line each. */
+export const features: Feature[] = [control, time, version, insight, web];

@@ -1,0 +1,19 @@
+/** The hosts that the app talks to. Each has a local name of its own, since addresses are told apart by host. */
+export const hostNames = [
+  'app',
+  'api',
+  'staging',
+  'directory',
+  'go',
+  'pay',
+  'site',
+  'captcha',
+  'flags',
+  'insight',
+  'files',
+] as const;
+
+export type HostName = (typeof hostNames)[number];
+
+// Short links must not look like API addresses, so no host name may hold another one.
+export const originOf = (name: HostName, port: number) => `http://${name}.tessaline.localhost:${port}`;

@@ -1,0 +1,28 @@
+import type { Settings } from '../src/core/settings.ts';
+import type { Sandbox } from './sandbox.ts';
+
+/** The settings with which the app talks to this sandbox and to nothing else. */
+export function settingsFor(sandbox: Sandbox): Settings {
+  const at = (host: Parameters<Sandbox['origin']>[0]) => `${sandbox.origin(host)}/`;
+  return {
+    productionURL: at('api'),
+    stagingURL: at('staging'),
+    directoryURL: at('directory'),
+    directoryAnalyticsURL: at('insight'),
+    shortLinkURL: at('go'),
+    paymentURL: at('pay'),
+    paymentKey: 'sandbox',
+    publicSiteURL: at('site'),
+    filesURL: at('files'),
+    captchaURL: at('captcha'),
+    captchaKey: 'sandbox',
+    flagsURL: at('flags'),
+    flagsKey: 'sandbox',
+    insightURL: at('insight'),
+    updatesURL: at('files'),
+    storeURL: at('site'),
+    sessionProject: 'sandbox',
+    pushSenderId: '',
+    testMobileNumber: '',
+  };
+}

@@ -1,0 +1,37 @@
+import { givenSettings } from '@/platform/givenSettings';
+
+import { checkSettings } from './settings';
+
+export const appVersions = {
+  /** Year, month and day; what the version gate compares. */
+  internalVersion: 20250731,
+  codepushVersion: 380,
+  buildCode: '9.15.1',
+};
+
+export const settings = checkSettings(givenSettings);
+
+/** The app's one configuration record. Nothing changes it after the start. */
+export const appConfig = {
+  tokenLimit: 100,
+  appVersions,
+  debugMode: false,
+  EndpointURLs: { staging: settings.stagingURL, production: settings.productionURL },
+  doctorDirectory: settings.directoryURL,
+  doctorDirectoryAnalytics: `${settings.directoryAnalyticsURL}v1/pageviews/mobile`,
+  shortLink: settings.shortLinkURL,
+  paymentGateway: settings.paymentURL,
+  paymentAPIKey: settings.paymentKey,
+  baseURL: settings.productionURL,
+  gcmSenderId: settings.pushSenderId,
+
+  get getDirectoryAPIURL() {
+    return `${this.doctorDirectory}api`;
+  },
+  get apiURL() {
+    return `${this.baseURL}api`;
+  },
+  get getMode() {
+    return this.debugMode;
+  },
+};

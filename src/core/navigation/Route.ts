@@ -1,0 +1,13 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import type { ComponentType } from 'react';
+
+/** One screen of the app, as its feature registers it. */
+export type Route = {
+  name: string;
+  /** Loads the screen's code when it is first opened. */
+  // biome-ignore lint/suspicious/noExplicitAny: every screen has parameters of its own
+  getComponent: () => ComponentType<any>;
+  options?: NativeStackNavigationOptions;
+  /** Tells two open screens of one route apart by their parameters. */
+  getId?: (route: { params?: Record<string, unknown> }) => string | undefined;
+};

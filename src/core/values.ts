@@ -1,0 +1,13 @@
+/** One shared instance of each empty value, so that a default keeps its identity from one render to the next. */
+export const EMPTY_VALUES = Object.freeze({
+  object: Object.freeze({}) as Record<string, never>,
+  array: Object.freeze([]) as unknown as never[],
+  emptyFunction: (..._: unknown[]): void => {},
+  nullFunction: (): null => null,
+  emptyCurryFunction: () => (): void => {},
+  emptyMap: new Map<never, never>(),
+});
+
+/** A record in which every name stands for itself. */
+export const toObjectEnum = <Name extends string>(names: readonly Name[]) =>
+  Object.fromEntries(names.map((name) => [name, name])) as { [N in Name]: N };

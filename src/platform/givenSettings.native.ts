@@ -1,0 +1,24 @@
+import type { Settings } from '@/core/settings';
+
+// The bundler writes each value in where its name stands, so every name has to stand here in full.
+export const givenSettings: Partial<Settings> = {
+  productionURL: process.env.EXPO_PUBLIC_productionURL,
+  stagingURL: process.env.EXPO_PUBLIC_stagingURL,
+  directoryURL: process.env.EXPO_PUBLIC_directoryURL,
+  directoryAnalyticsURL: process.env.EXPO_PUBLIC_directoryAnalyticsURL,
+  shortLinkURL: process.env.EXPO_PUBLIC_shortLinkURL,
+  paymentURL: process.env.EXPO_PUBLIC_paymentURL,
+  paymentKey: process.env.EXPO_PUBLIC_paymentKey,
+  publicSiteURL: process.env.EXPO_PUBLIC_publicSiteURL,
+  filesURL: process.env.EXPO_PUBLIC_filesURL,
+  captchaURL: process.env.EXPO_PUBLIC_captchaURL,
+  captchaKey: process.env.EXPO_PUBLIC_captchaKey,
+  flagsURL: process.env.EXPO_PUBLIC_flagsURL,
+  flagsKey: process.env.EXPO_PUBLIC_flagsKey,
+  insightURL: process.env.EXPO_PUBLIC_insightURL,
+  updatesURL: process.env.EXPO_PUBLIC_updatesURL,
+  storeURL: process.env.EXPO_PUBLIC_storeURL,
+  sessionProject: process.env.EXPO_PUBLIC_sessionProject,
+  pushSenderId: process.env.EXPO_PUBLIC_pushSenderId,
+  testMobileNumber: process.env.EXPO_PUBLIC_testMobileNumber,
+};
