@@ -1,0 +1,26 @@
+import dayjs, { type Dayjs } from 'dayjs';
+import customParseFormat from 'dayjs/plugin/customParseFormat';
+import utcMode from 'dayjs/plugin/utc';
+
+dayjs.extend(utcMode);
+dayjs.extend(customParseFormat);
+
+/** A moment as the back end sends it (ISO text), in milliseconds, or as a date value. */
+export type Time = string | number | Date | Dayjs;
+
+const americanDate = /^\d{2}-\d{2}-\d{4}$/;
+
+/**
+ * The true instant, in UTC: for everything that is sent, stored or compared. What is shown comes from `toPhilMoment`.
+ * Without a time it is now; an unreadable one gives an invalid value. A text without a zone is read as UTC.
+ */
+export function toInstant(time?: Time | null): Dayjs {
+  if (typeof time === 'string' && americanDate.test(time)) return dayjs.utc(time, 'MM-DD-YYYY', true);
+  return dayjs.utc(dayjs.isDayjs(time) ? time.valueOf() : time);
+}
+
+/** The ISO text of a true instant, as the back end takes it; throws when the time cannot be read. */
+export const instantText = (time?: Time): string => toInstant(time).toISOString();
+
+/** Now by the server's clock; `delta` is how far it is ahead of the phone's, in milliseconds. */
+export const serverNow = (delta?: number | null): Dayjs => toInstant(Date.now() + (delta ?? 0));

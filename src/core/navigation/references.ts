@@ -1,0 +1,10 @@
+import { createNavigationContainerRef, type ParamListBase } from '@react-navigation/native';
+
+/** The navigation container; `current` is null until it stands. */
+export const navigationRef = createNavigationContainerRef<ParamListBase>();
+
+/** The names of the open routes from the root to the screen in front; the shell keeps it up to date. */
+export const routeNameRef: { current: string[] } = { current: [] };
+
+/** Whether somebody is signed in, as the root stack last drew it. */
+export const authenticated: { current: boolean } = { current: false };
