@@ -1,0 +1,2 @@
+/** A table of texts by id. */
+export type TextTable = Readonly<Record<string, string>>;

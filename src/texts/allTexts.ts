@@ -1,0 +1,48 @@
+import { accounts } from './tables/accounts';
+import { appointments } from './tables/appointments';
+import { booking } from './tables/booking';
+import { calls } from './tables/calls';
+import { checkout } from './tables/checkout';
+import { common } from './tables/common';
+import { directory } from './tables/directory';
+import { doctors } from './tables/doctors';
+import { feedback } from './tables/feedback';
+import { files } from './tables/files';
+import { forms } from './tables/forms';
+import { hmoDirect } from './tables/hmoDirect';
+import { labs } from './tables/labs';
+import { messaging } from './tables/messaging';
+import { modals } from './tables/modals';
+import { orderDetails } from './tables/orderDetails';
+import { orders } from './tables/orders';
+import { programs } from './tables/programs';
+import { queueTokens } from './tables/queueTokens';
+import { selectors } from './tables/selectors';
+import { tabs } from './tables/tabs';
+import { wallet } from './tables/wallet';
+
+/** Every text of the app by its id. */
+export const allTexts = {
+  ...accounts,
+  ...appointments,
+  ...booking,
+  ...calls,
+  ...checkout,
+  ...common,
+  ...directory,
+  ...doctors,
+  ...feedback,
+  ...files,
+  ...forms,
+  ...hmoDirect,
+  ...labs,
+  ...messaging,
+  ...modals,
+  ...orderDetails,
+  ...orders,
+  ...programs,
+  ...queueTokens,
+  ...selectors,
+  ...tabs,
+  ...wallet,
+};

@@ -1,0 +1,28 @@
+import type { TextTable } from '../TextTable';
+
+export const checkout = {
+  txt049: 'Prescriptions',
+  txt051: 'Operational Hours',
+  txt057: "Doctor's Prescription",
+  txt059: 'Add Prescription',
+  txt087: 'Add more orders',
+  txt089: 'Add non-prescription items',
+  txt092: 'Your order will be processed by',
+  txt095: 'Delivery Details',
+  txt096: 'Discounts (Optional)',
+  txt098: 'Senior Citizen / PWD are entitled to 20% discount + VAT exemption',
+  txt101: 'Contact Person',
+  txt104: 'Notes / Landmarks / Map Pin',
+  txt105: 'Contact Person',
+  txt107: 'Delivery Address',
+  txt108: 'Notes / Landmarks / Map Pin',
+  txt118: 'Add more',
+  txt128: 'You’re only a few steps away from ordering your medicine',
+  txt203: 'Get all listed items',
+  txt209: 'Enter which items you’d like to get',
+  txt212: 'Monday - Friday from 8:00 AM - 6:00 PM \nSaturday - Sunday & holidays from 8:00 AM - 5:00 PM',
+  txt327: 'Attached File',
+  txt1138: 'Include other items?',
+  txt1139: 'Do you wish to order other items in your prescription?',
+  txt1430: 'Please note that the Patient Support Package is available for delivery in NCR only',
+} satisfies TextTable;

@@ -1,0 +1,8 @@
+import type { TextTable } from '../TextTable';
+
+export const wallet = {
+  txt487: 'Choose from payment methods',
+  txt488: 'Payments to doctors are coursed through “Pendrasil”',
+  txt491: 'GCash',
+  txt493: 'What if they don’t confirm?',
+} satisfies TextTable;
