@@ -1,0 +1,12 @@
+import type { RequestFailure } from './RequestFailure';
+
+type Handlers = { logging?: (failure: RequestFailure) => unknown; action?: (failure: RequestFailure) => unknown };
+
+/** Handles a request's failure; one that was replaced or aborted is no failure. */
+export const cancelWrapper =
+  ({ logging, action }: Handlers) =>
+  (failure: RequestFailure): void => {
+    if (failure?._isCancel) return;
+    logging?.(failure);
+    action?.(failure);
+  };
