@@ -4,13 +4,11 @@ type Parameters = Record<string, unknown>;
 
 export const logEvent =
   (_name: string) =>
-  (_parameters?: Parameters): Promise<void> =>
-    Promise.resolve();
+  (_parameters?: Parameters): void => {};
 
 export const logCrash =
   (_tag: string, _message: unknown = '') =>
-  (_failure?: unknown, _extras?: unknown): Promise<void> =>
-    Promise.resolve();
+  (_failure?: unknown, _extras?: unknown): void => {};
 
 export function screenTracker(_routeName: string, _parameters?: Parameters): void {}
 

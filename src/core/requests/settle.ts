@@ -9,8 +9,8 @@ export type Callbacks<Result = unknown, Failure = RequestFailure> = {
 };
 
 /** Gives the outcome of `work` to its caller's callbacks. */
-export function settle<Result>(work: Promise<Result>, callbacks: Callbacks<Result> = {}): Promise<void> {
-  return work
+export function settle<Result>(work: Promise<Result>, callbacks: Callbacks<Result> = {}): void {
+  void work
     .then(callbacks.success, (failure) => {
       if (!failure?._isCancel) callbacks.catch?.(failure);
     })
