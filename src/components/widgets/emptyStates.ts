@@ -20,4 +20,4 @@ const nothing = { icon: () => null };
 /** Ready-made props for `EmptyState`, by the values of `EmptyStateConstants`. */
 export const EmptyStateInfo = Object.fromEntries(
   Object.values(EmptyStateConstants).map((name) => [name, nothing]),
-) as Record<EmptyStateName, EmptyStateProps>;
+) as unknown as Record<EmptyStateName, EmptyStateProps>;

@@ -1,0 +1,52 @@
+import type { ComponentType } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+
+// biome-ignore lint/suspicious/noExplicitAny: each modal knows the fields that its callers pass
+export type ModalFields = Record<string, any>;
+
+export type ModalOptions = ModalFields & {
+  /** Called before the background or the back key closes the modal. */
+  onModalClose?: () => void;
+  /** Only the modal's own buttons close it. */
+  disableBackgroundExit?: boolean;
+};
+
+export type ModalInput = { params?: ModalFields; options?: ModalOptions };
+
+export type ModalContentProps = { index: number; modal: ModalContext };
+
+/** A modal as its module defines it. */
+export type ModalSettings = ModalInput & {
+  name: string;
+  component: ComponentType<ModalContentProps>;
+  /** Tells two open modals of one name apart. */
+  getId?: (input: ModalInput) => string | number | undefined;
+  containerProps?: StyleProp<ViewStyle>;
+  modalRenderer?: ComponentType<ModalRendererProps>;
+};
+
+export type ModalEntry = ModalSettings & { key: string };
+
+export type ModalRendererProps = ModalEntry & { index: number; showScrim: boolean };
+
+export type ModalController = {
+  /** Opens a modal; one that is open already comes to the top with the new parameters and options. */
+  show: (modal: ModalSettings, input?: ModalInput) => void;
+  push: (modal: ModalSettings, input?: ModalInput) => void;
+  pop: (count?: number) => void;
+  close: (place?: { index?: number }) => void;
+  replace: (index: number, entry: ModalEntry) => void;
+  updateOptions: (index: number, options: ModalOptions) => void;
+  getStack: () => readonly ModalEntry[];
+};
+
+/** What the content of an open modal gets: its own parameters, and the ways to change or close it. */
+export type ModalContext = {
+  data: ModalEntry;
+  params: ModalFields;
+  options: ModalOptions;
+  getStack: ModalController['getStack'];
+  close: () => void;
+  replace: (entry: ModalEntry) => void;
+  updateOptions: (options: ModalOptions) => void;
+};

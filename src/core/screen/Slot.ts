@@ -1,0 +1,6 @@
+import type { ReactNode } from 'react';
+
+/** Something to draw, or a function that gives it at each render. */
+export type Slot = ReactNode | (() => ReactNode);
+
+export const fill = (slot: Slot): ReactNode => (typeof slot === 'function' ? slot() : slot);
