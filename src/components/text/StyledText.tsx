@@ -1,5 +1,5 @@
-import { memo, type Ref } from 'react';
-import { Text as PlatformText, type StyleProp, type TextProps, type TextStyle } from 'react-native';
+import { type ComponentProps, memo } from 'react';
+import { Text as PlatformText, type StyleProp, type TextStyle } from 'react-native';
 
 import { componentStyle, type XClass } from '../classStyles';
 import { Typography } from '../theme/Typography';
