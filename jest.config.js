@@ -1,4 +1,5 @@
-const preset = require('jest-expo/web/jest-preset');
+// The two left out belong to the whole run, not to a project.
+const { passWithNoTests, watchPlugins, ...preset } = require('jest-expo/web/jest-preset');
 
 // Packages in node_modules that are not plain CommonJS and so go through Babel.
 const compiled = [
@@ -16,9 +17,12 @@ const compiled = [
   'reselect',
 ];
 
-module.exports = {
+const project = (displayName, timeZone, testMatch) => ({
   ...preset,
+  displayName,
+  testMatch,
   testEnvironment: './test/environment.js',
+  testEnvironmentOptions: { timeZone },
   setupFilesAfterEnv: ['@testing-library/jest-dom'],
   setupFiles: [...(preset.setupFiles ?? []), './test/setup.js'],
   moduleNameMapper: {
@@ -31,5 +35,17 @@ module.exports = {
     '^@test/(.*)$': '<rootDir>/test/$1',
   },
   transformIgnorePatterns: [`/node_modules/(?!(${compiled.join('|')}))`],
-  testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}'],
+});
+
+module.exports = {
+  passWithNoTests,
+  watchPlugins,
+  projects: [
+    project('Manila', 'Asia/Manila', ['<rootDir>/{src,test}/**/*.test.{ts,tsx}']),
+    // What deals with dates must not depend on where the phone is.
+    project('New York', 'America/New_York', [
+      '<rootDir>/src/core/dates/**/*.test.{ts,tsx}',
+      '<rootDir>/src/**/*.zones.test.{ts,tsx}',
+    ]),
+  ],
 };

@@ -5,8 +5,14 @@ const JsdomEnvironment = require('jest-environment-jsdom').default;
 const lookup = dns.lookup;
 dns.lookup = (name, ...rest) => lookup(name.endsWith('.localhost') ? 'localhost' : name, ...rest);
 
-/** Gives each test file a browser window and a sandbox of its own. */
+/** Gives each test file a browser window and a sandbox of its own, in the time zone of its project. */
 module.exports = class SandboxEnvironment extends JsdomEnvironment {
+  constructor(config, context) {
+    // Has to be set out here: inside a test, process.env is only a copy.
+    process.env.TZ = config.projectConfig.testEnvironmentOptions.timeZone;
+    super(config, context);
+  }
+
   async setup() {
     await super.setup();
     const { Sandbox } = require('../sandbox/sandbox.ts');
@@ -14,6 +20,13 @@ module.exports = class SandboxEnvironment extends JsdomEnvironment {
     this.sandbox = new Sandbox();
     await this.sandbox.start(0);
     this.global.tessalineSettings = settingsFor(this.sandbox);
+    // As text, since an object made out here is of another kind than one made in the test.
+    this.global.askSandbox = async (method, path, body) => {
+      const answer = await this.sandbox.control.request(path, { method, body });
+      const text = await answer.text();
+      if (!answer.ok) throw new Error(`The sandbox refused ${method} /control${path}: ${answer.status} ${text}`);
+      return text;
+    };
   }
 
   async teardown() {

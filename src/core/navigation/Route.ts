@@ -9,5 +9,6 @@ export type Route = {
   getComponent: () => ComponentType<any>;
   options?: NativeStackNavigationOptions;
   /** Tells two open screens of one route apart by their parameters. */
-  getId?: (route: { params?: Record<string, unknown> }) => string | undefined;
+  // biome-ignore lint/suspicious/noExplicitAny: as above
+  getId?: (route: { params: any }) => string | undefined;
 };

@@ -1,0 +1,35 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { render } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import type { Route } from '@/core/navigation/Route';
+import { navigationRef } from '@/core/navigation/references';
+
+const Stack = createNativeStackNavigator();
+const phone = { frame: { x: 0, y: 0, width: 360, height: 740 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
+
+/** What stands around every screen of the app: store, safe area, navigation. */
+export function AppFrame({ children }: { children: ReactNode }) {
+  return (
+    <SafeAreaProvider initialMetrics={phone}>
+      <NavigationContainer ref={navigationRef}>{children}</NavigationContainer>
+    </SafeAreaProvider>
+  );
+}
+
+/**
+ * Opens a screen as the app does: the real one, with the real store and navigation, against this file's sandbox.
+ * Pass every route that the test goes on to; the first one opens unless another is named.
+ */
+export function openScreen(routes: readonly Route[], name = routes[0]?.name, params?: object) {
+  return render(
+    <AppFrame>
+      <Stack.Navigator initialRouteName={name} screenOptions={{ headerShown: false }}>
+        {routes.map((route) => (
+          <Stack.Screen key={route.name} {...route} initialParams={route.name === name ? params : undefined} />
+        ))}
+      </Stack.Navigator>
+    </AppFrame>,
+  );
+}
