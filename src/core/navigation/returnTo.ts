@@ -1,0 +1,57 @@
+import {
+  CommonActions,
+  type NavigationAction,
+  type NavigationState,
+  type PartialState,
+  StackActions,
+  TabActions,
+} from '@react-navigation/native';
+
+import { navigationRef } from './references';
+
+/** A screen's own route, as it passes it on to whoever shall answer it. */
+export type OpenRoute = { key: string; name?: string; params?: object };
+
+type Place = { state: NavigationState; index: number };
+
+/**
+ * Goes back to an open screen, wherever it stands, and merges the answer into its parameters. What lies above it
+ * closes. False when that screen is gone; then nothing has changed.
+ */
+export function returnTo(route: OpenRoute | undefined, answer?: object): boolean {
+  const places = route && navigationRef.isReady() && findPlaces(navigationRef.getRootState(), route.key);
+  if (!places) return false;
+
+  const owner = places.at(-1) as Place;
+  if (answer) {
+    dispatch({ ...CommonActions.setParams(answer), source: route.key }, owner);
+  }
+  for (const place of places) bringToFront(place);
+  return true;
+}
+
+/** Whether the screen of this route is open, in front or below others. */
+export const isOpen = (route: OpenRoute | undefined): boolean =>
+  !!route && navigationRef.isReady() && !!findPlaces(navigationRef.getRootState(), route.key);
+
+/** Where the way from the root to the route leads through each navigator, the route's own last. */
+function findPlaces(state: NavigationState | PartialState<NavigationState> | undefined, key: string): Place[] | null {
+  if (state?.stale !== false) return null;
+  for (const [index, route] of state.routes.entries()) {
+    const place = { state, index };
+    if (route.key === key) return [place];
+    const below = findPlaces(route.state, key);
+    if (below) return [place, ...below];
+  }
+  return null;
+}
+
+function bringToFront(place: Place) {
+  const { state, index } = place;
+  if (index === state.index) return;
+  const name = state.routes[index]?.name as string;
+  dispatch(state.type === 'stack' ? StackActions.pop(state.index - index) : TabActions.jumpTo(name), place);
+}
+
+const dispatch = (action: NavigationAction, { state }: Place) =>
+  navigationRef.dispatch({ ...action, target: state.key });
