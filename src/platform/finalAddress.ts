@@ -1,0 +1,10 @@
+import axios from 'axios';
+
+// A client of its own: nothing that the app says to its back end may reach a foreign address.
+const client = axios.create({ timeout: 10_000 });
+
+/** Where an address leads after all redirects; undefined when the answer doesn't tell. */
+export async function askFinalAddress(address: string, headers: Record<string, string> = {}) {
+  const { request } = await client.head(address, { headers });
+  return (request.responseURL as string | undefined) || undefined;
+}

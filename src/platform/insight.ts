@@ -1,0 +1,10 @@
+import axios from 'axios';
+
+import { settings } from '@/core/config';
+
+const client = axios.create({ baseURL: settings.insightURL, timeout: 10_000 });
+
+/** Sends one report about the app's use. Whether it arrives changes nothing for the app. */
+export async function report(kind: string, fields: Record<string, unknown>): Promise<void> {
+  await client.post(kind, fields).catch(() => undefined);
+}

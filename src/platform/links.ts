@@ -1,0 +1,21 @@
+import { askFinalAddress } from './finalAddress';
+import { onPhoneEvent } from './sandboxPhone';
+
+const pageAddress = /^https?:/i;
+
+/** The link that started the app. A browser gets it as the page's parameter "link". */
+export const getOpeningLink = () => Promise.resolve(new URLSearchParams(location.search).get('link'));
+
+/** Links that the system hands to the running app. */
+export const onLink = (listener: (address: string) => void) => onPhoneEvent('link', listener);
+
+export const canOpenLink = (address: string) => Promise.resolve(/^(https?|tel|mailto):/i.test(address));
+
+export async function openLink(address: string): Promise<void> {
+  if (!(await canOpenLink(address))) throw new Error('Nothing here opens this kind of address');
+  if (pageAddress.test(address)) window.open(address, '_blank', 'noopener');
+  else location.assign(address);
+}
+
+/** Where an address leads after all redirects; undefined when the answer doesn't tell. It is asked without credentials. */
+export const finalAddressOf = (address: string) => askFinalAddress(address);

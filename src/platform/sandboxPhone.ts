@@ -1,0 +1,62 @@
+import axios from 'axios';
+
+import { settings } from '@/core/config';
+import { uuid } from '@/core/uuid';
+
+import type { LocalNotificationEvent } from './localNotifications.types';
+import type { PushMessage } from './push.types';
+import { openStorage } from './storage';
+
+/** What a phone's system can tell the app at any time. In a browser the sandbox plays that system. */
+export type PhoneEvents = {
+  message: PushMessage;
+  openedMessage: PushMessage;
+  token: string;
+  notification: LocalNotificationEvent;
+  link: string;
+};
+type PhoneEvent = { kind: keyof PhoneEvents; value: unknown };
+
+const pauseAfterFailure = 5000;
+const client = axios.create({ baseURL: `${settings.insightURL}phone/${phoneId()}/`, timeout: 40_000 });
+
+const listeners = new Set<(event: PhoneEvent) => void>();
+let receiving = false;
+
+/** A browser stays the same phone until its storage is cleared. */
+function phoneId(): string {
+  const storage = openStorage('phone');
+  const id = storage.get('id') ?? uuid();
+  storage.set('id', id);
+  return id;
+}
+
+export const askPhone = async <Answer>(question: string) => (await client.get<Answer>(question)).data;
+
+export const tellPhone = async <Answer>(path: string, body: unknown = {}) =>
+  (await client.post<Answer>(path, body)).data;
+
+export function onPhoneEvent<Kind extends keyof PhoneEvents>(
+  kind: Kind,
+  listener: (value: PhoneEvents[Kind]) => void,
+): () => void {
+  const own = (event: PhoneEvent) => {
+    if (event.kind === kind) listener(event.value as PhoneEvents[Kind]);
+  };
+  listeners.add(own);
+  if (!receiving) void receive();
+  return () => {
+    listeners.delete(own);
+  };
+}
+
+/** Each question stays open until there is something to tell, so that it arrives at once. */
+async function receive(): Promise<void> {
+  receiving = true;
+  while (listeners.size) {
+    const events = await askPhone<PhoneEvent[]>('events').catch(() => undefined);
+    if (!events) await new Promise((resolve) => setTimeout(resolve, pauseAfterFailure));
+    for (const event of events ?? []) for (const listener of [...listeners]) listener(event);
+  }
+  receiving = false;
+}

@@ -1,0 +1,2 @@
+/** Ends the ringing of an incoming call. */
+export const stopRingtone = () => {};
