@@ -1,0 +1,31 @@
+import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+
+export const SOCKET_CONSTANTS = {
+  CONNECTED: 'connected',
+  DISCONNECTED: 'disconnected',
+  RECONNECTING: 'reconnecting',
+} as const;
+
+export type SocketStatus = (typeof SOCKET_CONSTANTS)[keyof typeof SOCKET_CONSTANTS];
+
+export type ConnectionState = {
+  socketConnection: SocketStatus;
+  internetConnection: boolean;
+  /** Follows the socket. */
+  hasInternet: boolean;
+};
+
+type Change = { target: 'socketConnection'; value: SocketStatus } | { target: 'internetConnection'; value: boolean };
+
+export const Connection = {
+  updateStatus: (change: Change) => ({ type: 'connection/UPDATE_CONNECTION_STATE', ...change }) as const,
+};
+
+const initialState: ConnectionState = { socketConnection: 'connected', internetConnection: true, hasInternet: true };
+
+export const connectionReducer = reducerOf<ConnectionState, ActionsOf<typeof Connection>>(initialState, {
+  'connection/UPDATE_CONNECTION_STATE': (state, { target, value }) =>
+    target === 'socketConnection'
+      ? { ...state, socketConnection: value, hasInternet: value === SOCKET_CONSTANTS.CONNECTED }
+      : { ...state, internetConnection: value },
+});

@@ -1,0 +1,39 @@
+import type { Entry, Source } from '@/core/navigation/queueEntry';
+import { type Action, type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+
+export type VerificationState = 'DEFAULT' | 'LOADING' | 'SUCCESS' | 'ERROR';
+
+export type NavigationState = {
+  /** At most one entry waits for each source. */
+  queue: Partial<Record<Source, Entry>>;
+  verificationState: VerificationState;
+};
+
+export const Navigation = {
+  addQueue: (payload: Entry, queueType: Source) => ({ type: 'navigation/ADD_TO_QUEUE', queueType, payload }) as const,
+  cleanQueue: (source?: Source | '') => ({ type: 'navigation/CLEAN_QUEUE', source }) as const,
+  updateVerificationState: (state: VerificationState) =>
+    ({ type: 'navigation/UPDATE_VERIFICATION_STATE', state }) as const,
+};
+
+type RecordRemoved = Action & { type: 'profiles/REMOVE__TOKEN' };
+
+const initialState: NavigationState = { queue: {}, verificationState: 'DEFAULT' };
+
+export const navigationReducer = reducerOf<NavigationState, ActionsOf<typeof Navigation> | RecordRemoved>(
+  initialState,
+  {
+    'navigation/ADD_TO_QUEUE': (state, { queueType, payload }) => ({
+      ...state,
+      queue: { ...state.queue, [queueType]: payload },
+    }),
+    'navigation/CLEAN_QUEUE': (state, { source }) => {
+      if (!source || !(source in state.queue)) return state;
+      const { [source]: _, ...queue } = state.queue;
+      return { ...state, queue };
+    },
+    'navigation/UPDATE_VERIFICATION_STATE': (state, action) =>
+      action.state === state.verificationState ? state : { ...state, verificationState: action.state },
+    'profiles/REMOVE__TOKEN': (state) => ({ ...state, queue: {} }),
+  },
+);

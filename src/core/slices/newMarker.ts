@@ -1,0 +1,16 @@
+import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+
+/** A feature is new to the patient for as long as its marker has no value. */
+export type NewMarkerState = { feature: Record<string, unknown> };
+
+export const NewMarker = {
+  updateNewFeature: (key: string, value: unknown) => ({ type: 'newMarker/UPDATE_NEW_FEATURE', key, value }) as const,
+};
+
+export const newMarkerReducer = reducerOf<NewMarkerState, ActionsOf<typeof NewMarker>>(
+  { feature: {} },
+  {
+    'newMarker/UPDATE_NEW_FEATURE': (state, { key, value }) =>
+      key ? { ...state, feature: { ...state.feature, [key]: value } } : state,
+  },
+);

@@ -1,0 +1,67 @@
+import { Connection } from '@/core/slices/connection';
+import { Debug } from '@/core/slices/debug';
+import { Navigation } from '@/core/slices/navigation';
+import { NewMarker } from '@/core/slices/newMarker';
+import { System } from '@/core/slices/system';
+import { Time } from '@/core/slices/time';
+import { Profile } from '@/modules/accounts/profileSlice';
+import { Account } from '@/modules/accounts/slice';
+import { Call } from '@/modules/calls/slice';
+import { Booking } from '@/modules/directory/slice';
+import { Feedback } from '@/modules/feedback/slice';
+import { Files } from '@/modules/files/slice';
+import { Form } from '@/modules/forms/slice';
+import { HMODirect } from '@/modules/HMODirect/slice';
+import { SearchBot } from '@/modules/healthAssistant/slice';
+import { GrowthMilestones } from '@/modules/healthRecords/growthMilestonesSlice';
+import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
+import { Questionnaire } from '@/modules/healthRecords/questionnaireSlice';
+import { Chat } from '@/modules/messaging/chatSlice';
+import { Unread } from '@/modules/messaging/unreadSlice';
+import { OnDemand } from '@/modules/onDemand/slice';
+import { AddressBook } from '@/modules/orders/addressBookSlice';
+import { Delivery } from '@/modules/orders/deliverySlice';
+import { HPExpress } from '@/modules/orders/HPExpressSlice';
+import { HomeService } from '@/modules/orders/homeServiceSlice';
+import { Partner } from '@/modules/orders/partnerSlice';
+import { Pharmacy } from '@/modules/orders/pharmacySlice';
+import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
+import { EventsList } from '@/modules/queueTokens/eventsListSlice';
+import { Invites } from '@/modules/queueTokens/invitesSlice';
+import { Redeemable } from '@/modules/wallet/redeemableSlice';
+
+/** What can happen to each slice: `store.dispatch(ActionCreators.System.updateUUID())`. */
+export const ActionCreators = {
+  Account,
+  AddressBook,
+  Booking,
+  Call,
+  Chat,
+  Connection,
+  Debug,
+  Delivery,
+  DoctorPatientsList,
+  EventsList,
+  Feedback,
+  Files,
+  Form,
+  GrowthMilestones,
+  HMODirect,
+  HPExpress,
+  HealthUpdate,
+  HomeService,
+  Invites,
+  Navigation,
+  NewMarker,
+  OnDemand,
+  Partner,
+  Pharmacy,
+  Basket: Pharmacy,
+  Profile,
+  Questionnaire,
+  Redeemable,
+  SearchBot,
+  System,
+  Time,
+  Unread,
+};

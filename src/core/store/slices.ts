@@ -1,0 +1,80 @@
+import { connectionReducer } from '@/core/slices/connection';
+import { debugReducer } from '@/core/slices/debug';
+import { navigationReducer } from '@/core/slices/navigation';
+import { newMarkerReducer } from '@/core/slices/newMarker';
+import { systemReducer } from '@/core/slices/system';
+import { timeReducer } from '@/core/slices/time';
+import { profileReducer } from '@/modules/accounts/profileSlice';
+import { accountReducer } from '@/modules/accounts/slice';
+import { callReducer } from '@/modules/calls/slice';
+import { bookingReducer } from '@/modules/directory/slice';
+import { feedbackReducer } from '@/modules/feedback/slice';
+import { filesReducer } from '@/modules/files/slice';
+import { formReducer } from '@/modules/forms/slice';
+import { HMODirectReducer } from '@/modules/HMODirect/slice';
+import { searchBotReducer } from '@/modules/healthAssistant/slice';
+import { babyBookReducer } from '@/modules/healthRecords/babyBookSlice';
+import { growthMilestonesReducer } from '@/modules/healthRecords/growthMilestonesSlice';
+import { healthUpdateReducer } from '@/modules/healthRecords/healthUpdateSlice';
+import { questionnaireReducer } from '@/modules/healthRecords/questionnaireSlice';
+import { chatReducer } from '@/modules/messaging/chatSlice';
+import { unreadReducer } from '@/modules/messaging/unreadSlice';
+import { onDemandReducer } from '@/modules/onDemand/slice';
+import { addressBookReducer } from '@/modules/orders/addressBookSlice';
+import { deliveryReducer } from '@/modules/orders/deliverySlice';
+import { HPExpressReducer } from '@/modules/orders/HPExpressSlice';
+import { homeServiceReducer } from '@/modules/orders/homeServiceSlice';
+import { ordersReducer } from '@/modules/orders/ordersSlice';
+import { partnerReducer } from '@/modules/orders/partnerSlice';
+import { pharmacyReducer } from '@/modules/orders/pharmacySlice';
+import { doctorPatientsListReducer } from '@/modules/queueTokens/doctorPatientsListSlice';
+import { eventsListReducer } from '@/modules/queueTokens/eventsListSlice';
+import { invitesReducer } from '@/modules/queueTokens/invitesSlice';
+import { redeemableReducer } from '@/modules/wallet/redeemableSlice';
+import { walletReducer } from '@/modules/wallet/walletSlice';
+
+/** Kept on the device from one start to the next. */
+export const savedSlices = {
+  Account: accountReducer,
+  AddressBook: addressBookReducer,
+  BabyBook: babyBookReducer,
+  Call: callReducer,
+  Chat: chatReducer,
+  Delivery: deliveryReducer,
+  DoctorPatientsList: doctorPatientsListReducer,
+  EventsList: eventsListReducer,
+  Feedback: feedbackReducer,
+  Files: filesReducer,
+  Form: formReducer,
+  GrowthMilestones: growthMilestonesReducer,
+  HMODirect: HMODirectReducer,
+  HealthUpdate: healthUpdateReducer,
+  NewMarker: newMarkerReducer,
+  OnDemand: onDemandReducer,
+  Orders: ordersReducer,
+  Partner: partnerReducer,
+  Pharmacy: pharmacyReducer,
+  Profile: profileReducer,
+  Questionnaire: questionnaireReducer,
+  SearchBot: searchBotReducer,
+  System: systemReducer,
+  Unread: unreadReducer,
+};
+
+/** Empty at every start. */
+export const passingSlices = {
+  Booking: bookingReducer,
+  Connection: connectionReducer,
+  Debug: debugReducer,
+  HPExpress: HPExpressReducer,
+  HomeService: homeServiceReducer,
+  Invites: invitesReducer,
+  Navigation: navigationReducer,
+  Redeemable: redeemableReducer,
+  Time: timeReducer,
+  Wallet: walletReducer,
+};
+
+export type SavedSlice = keyof typeof savedSlices;
+
+export const savedNames = Object.keys(savedSlices) as SavedSlice[];

@@ -1,0 +1,61 @@
+import { AppState } from 'react-native';
+import { legacy_createStore as createStore } from 'redux';
+
+import { openStorage } from '@/platform/storage';
+
+import { keepState, type SavingFailure } from './keepState';
+import { readState } from './readState';
+import type { Action } from './reducerOf';
+import { isReset, type RootState, rootReducer } from './rootReducer';
+import type { SavedSlice } from './slices';
+
+const failures = new Map<SavedSlice, unknown>();
+let tell: SavingFailure | undefined;
+
+/** The first failure of each slice; the log needs the store, so it listens once both stand. */
+const report: SavingFailure = (slice, failure) => {
+  if (failures.has(slice)) return;
+  failures.set(slice, failure);
+  tell?.(slice, failure);
+};
+
+const storage = openStorage('state');
+const { state, asWritten } = readState(storage, report);
+const plainStore = createStore<RootState, Action>(rootReducer, state);
+const { flush, purge, saveSoon } = keepState(storage, plainStore.getState, asWritten, report);
+
+/** The app's one store. */
+export const store = {
+  ...plainStore,
+  dispatch<Sent extends Action>(action: Sent): Sent {
+    plainStore.dispatch(action);
+    // The app may be started anew right after a sign-out; nothing of the former account may be found then.
+    if (isReset(action)) flush();
+    return action;
+  },
+};
+
+/** What is saved of the store. */
+export const persistor = {
+  flush,
+  purge,
+  /** Tells of each slice that could not be read or written, also of those before this call. */
+  onFailure(listener: SavingFailure) {
+    tell = listener;
+    failures.forEach((failure, slice) => {
+      listener(slice, failure);
+    });
+  },
+};
+
+const restored = Promise.resolve();
+
+/** Resolves once the saved state is back, which it is as soon as the store stands. */
+export const rehydration = () => restored;
+
+store.subscribe(saveSoon);
+saveSoon();
+// A timer may not fire any more once the app is out of sight.
+AppState.addEventListener('change', (next) => {
+  if (next !== 'active') flush();
+});

@@ -1,0 +1,55 @@
+import { logCrash } from '@/core/logging/logging';
+import { _post, type RequestOptions } from '@/core/requests/requests';
+import { store } from '@/core/store/store';
+import type { TokenObject } from '@/core/tokenObject';
+
+import { ask } from './ask';
+import { RESULT_CLAIM_COMMON, RESULT_CLAIM_VERIFY } from './constants';
+import { ENDPOINTS } from './endpoints';
+import { Account } from './slice';
+import { validTokensFilter } from './tokens';
+import type { CodeRequest } from './types';
+
+type ClaimVerifyReply = { result?: number; token?: string; accesstoken?: string };
+
+const claimBody = (patienttoken: string, captchatoken: string) => ({ patienttoken, captchatoken, agent: 'mobile' });
+
+/** Whether a patient record can be claimed; changes nothing. */
+export const AccountClaimCheck = (patientToken: string, captchatoken: string) =>
+  ask<CodeRequest>('ClaimCheck', _post(ENDPOINTS.claimCheck, undefined, claimBody(patientToken, captchatoken)));
+
+/** Asks for the code that adds a patient record to the account. */
+export async function AccountClaim(patientToken: string, captchatoken: string): Promise<CodeRequest> {
+  const body = claimBody(patientToken, captchatoken);
+  const reply = await ask<CodeRequest>('Claim', _post(ENDPOINTS.claim, undefined, body));
+  const { SUCCESS, PENDING_VERIF } = RESULT_CLAIM_COMMON;
+  if (reply.result === SUCCESS || reply.result === PENDING_VERIF) {
+    store.dispatch(Account.updateClaimData(patientToken, { verifytoken: reply.claimverifytoken, ...reply }));
+  } else {
+    logCrash('Claim', 'BAD_RESPONSE')(reply);
+  }
+  return reply;
+}
+
+/** Checks the code; with a good one the account holds the record from now on. */
+export async function AccountClaimVerify(
+  code: string,
+  verifytoken: string,
+  options?: RequestOptions,
+): Promise<ClaimVerifyReply> {
+  const reply = await ask<ClaimVerifyReply>(
+    'AccountClaimVerify',
+    _post(ENDPOINTS.claimVerify, undefined, { verifytoken, code }, options),
+  );
+  if (reply.result === RESULT_CLAIM_VERIFY.SUCCESS && reply.accesstoken && reply.token) {
+    store.dispatch(Account.tokenClaimed(reply.token, reply));
+  }
+  return reply;
+}
+
+/** The records that the patient may still claim: those of the account that are not valid, then the other tokens. */
+export function getTokensForClaiming(records: TokenObject[] = [], tokens: string[] = []): TokenObject[] {
+  const open = records.filter((record) => !validTokensFilter(record));
+  const listed = new Set(open.map(({ token }) => token));
+  return [...open, ...tokens.filter((token) => !listed.has(token)).map((token) => ({ token }))];
+}

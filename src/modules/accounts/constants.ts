@@ -1,0 +1,82 @@
+import { settings } from '@/core/config';
+
+/** The one number that a test back end lets in without a code; most builds have none. */
+export const TestAccount = settings.testMobileNumber;
+
+export const isTestAccount = (mobilenumber?: string) => Boolean(TestAccount) && mobilenumber === TestAccount;
+
+/** Why the account was signed out. */
+export const LOGOUT_STATUS = { default: '', expired: 'expired', user: 'user' } as const;
+
+/** What a one-time code is for; also the field of the account's state that keeps the pending request. */
+export const accountRequestType = {
+  claim: 'claim',
+  login: 'login',
+  register: 'register',
+  updateRequest: 'updateRequest',
+} as const;
+
+export type CodeKind = 'login' | 'register' | 'claim';
+
+/** The ways to reach the account's owner. */
+export const tokenTypes = { mobile: 'mobile', email: 'email' } as const;
+
+export type ContactKind = keyof typeof tokenTypes;
+
+export const RESULT_ACCOUNT_LOGIN = {
+  SUCCESS: 1,
+  FAILED: 0,
+  PENDING_MOBILE_VERIF: 2,
+  RECENTLY_SENT: -1,
+  TEST_ACCOUNT: 5,
+  ERROR: -9,
+} as const;
+
+/** The replies to a sign-in after which a code can be typed, or none is needed. */
+export const GoodLoginResponses: readonly (number | undefined)[] = [
+  RESULT_ACCOUNT_LOGIN.SUCCESS,
+  RESULT_ACCOUNT_LOGIN.PENDING_MOBILE_VERIF,
+  RESULT_ACCOUNT_LOGIN.RECENTLY_SENT,
+  RESULT_ACCOUNT_LOGIN.TEST_ACCOUNT,
+];
+
+export const RESULT_ACCOUNT_REGISTER = {
+  SUCCESS_ALIGNED: 1,
+  SUCCESS_NOCLAIM: 2,
+  SUCCESS_VERIF_REQUIRED: 3,
+  TAKEN: -1,
+  PASSWORD_WEAK: -3,
+  ERROR: -9,
+} as const;
+
+export const GoodRegisterResponses: readonly (number | undefined)[] = [1, 2, 3];
+
+export const RESULT_RESEND = { SUCCESS: 1, FAILED: 0, RECENTLY_SENT: -1 } as const;
+export const RESULT_LOGIN_RESEND = { ...RESULT_RESEND, PENDING_MOBILE_VERIF: 2 } as const;
+export const RESULT_VERIFY = { SUCCESS: 1, FAILED: 0, EXPIRED: -1 } as const;
+
+export const RESULT_CLAIM_COMMON = {
+  SUCCESS: 1,
+  FAILED: 0,
+  PENDING_VERIF: 2,
+  TOKEN_CLAIMED: 3,
+  TOKEN_UNCLAIMED: -4,
+  INVALID_LOGIN: -5,
+  INVALID_TOKEN: -6,
+  NO_CONTACTDETAILS: -7,
+  NO_TOKENS: -9,
+} as const;
+
+export const RESULT_CLAIM_VERIFY = { SUCCESS: 1, FAILED: 0, EXPIRED: -1, INVALID_TOKEN: -2 } as const;
+export const RESULT_UPDATE = { SUCCESS: 1, FAILED: 0 } as const;
+export const RESULT_UPDATE_REQUEST = { SUCCESS: 1, FAILED: 0, ALREADY_EXISTS: -1 } as const;
+
+export const RESULT_UPDATE_VERIFY = {
+  SUCCESS: 1,
+  FAILED: 0,
+  EXPIRED: -1,
+  TAKEN: -2,
+  INVALID_VERIF_TOKEN: -5,
+} as const;
+
+export const RESULT_REMOVE_TOKEN = { SUCCESS: 1, FAILED: 0, DOES_NOT_EXIST: -1 } as const;

@@ -1,0 +1,51 @@
+import { getFirebaseToken } from '@/core/deviceToken';
+import { logCrash } from '@/core/logging/logging';
+import { _delete, _get } from '@/core/requests/requests';
+import { store } from '@/core/store/store';
+
+import { ask } from './ask';
+import { LOGOUT_STATUS, RESULT_REMOVE_TOKEN } from './constants';
+import { ENDPOINTS } from './endpoints';
+import { AccountLogout } from './signOut';
+import { Account, type DetailsUpdate } from './slice';
+import { isAllSame } from './tokens';
+
+let started = 0;
+let newestTakenOver = 0;
+
+/**
+ * Fetches the account's details into the store. Replies may overtake one another: one to an earlier question than the
+ * last that was taken over changes nothing. The first fetch after a start always takes over the patient records.
+ */
+export async function FetchAccountDetails({ firstAttempt = false } = {}): Promise<DetailsUpdate> {
+  if (!store.getState().Account.accessToken) return Promise.reject();
+  started += 1;
+  const order = started;
+  const details = await ask<DetailsUpdate>(
+    'FetchAccountDetails',
+    _get(ENDPOINTS.accountDetails, undefined, {}, false),
+  ).catch((failure) => {
+    if (failure?.status === 403) void AccountLogout(LOGOUT_STATUS.expired);
+    return Promise.reject(failure);
+  });
+  const known = store.getState().Account.details.tokens;
+  const bypassTokenCheck = !firstAttempt && isAllSame(details.tokens ?? [], known);
+  if (order > newestTakenOver) {
+    newestTakenOver = order;
+    store.dispatch(Account.updateAccountDetails({ ...details, bypassTokenCheck }));
+  }
+  return details;
+}
+
+/** Takes a patient record out of the account; it stays when the back end refuses. */
+export async function AccountRemovePatientToken(token: string): Promise<void> {
+  const address = ENDPOINTS.removePatientToken(token);
+  const fcmtoken = await getFirebaseToken(token, 'randomid');
+  const reply = await ask<{ result?: number }>('AccountRemovePatientToken', _delete(address, undefined, { fcmtoken }));
+  const { SUCCESS, DOES_NOT_EXIST } = RESULT_REMOVE_TOKEN;
+  if (reply.result !== SUCCESS && reply.result !== DOES_NOT_EXIST) {
+    logCrash('AccountRemovePatientToken', 'RESULT_NOT_1')(reply);
+    return Promise.reject(reply);
+  }
+  store.dispatch(Account.removeToken(token));
+}

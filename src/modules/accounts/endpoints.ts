@@ -1,0 +1,29 @@
+import { orEmpty, path } from '@/core/requests/path';
+
+export const ENDPOINTS = {
+  accountDetails: '/patient/account',
+  accountDelete: '/patient/account/unsubscribe',
+  accountValidate: '/patient/account/login/validate',
+  login: '/patient/account/login',
+  loginResend: '/patient/account/login/resend',
+  loginVerify: '/patient/account/login/verify',
+  register: (token = '') => {
+    // These two stand for other calls, so no patient record can have their names.
+    if (token === 'resend' || token === 'verify') throw new Error(`"${token}" is no patient record.`);
+    return path`/patient/account/register/${orEmpty(token)}`;
+  },
+  registerResend: '/patient/account/register/resend',
+  registerVerify: '/patient/account/register/verify',
+  claim: '/patient/account/claim/request',
+  claimResend: '/patient/account/claim/resend',
+  claimVerify: '/patient/account/claim/verify',
+  claimCheck: '/patient/account/claim/check',
+  accountUpdate: '/patient/account/update',
+  accountUpdateRequest: (kind: string) => path`/patient/account/requestupdate/${kind}`,
+  accountUpdateVerify: (kind: string) => path`/patient/account/verifyupdate/${kind}`,
+  removePatientToken: (token: string) => path`/patient/account/token/${token}`,
+  FCMRegister: '/patient/account/registerdevice',
+  unverifiedTokens: '/patient/account/unverifiedtokens',
+  removeUnverifiedToken: (token: string) => path`/patient/account/unverifiedtokens/${token}`,
+  bindUnverifiedToken: '/patient/account/claimbind',
+};

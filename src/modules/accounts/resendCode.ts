@@ -1,0 +1,50 @@
+import { _post, type RequestOptions } from '@/core/requests/requests';
+import { store } from '@/core/store/store';
+
+import { ask } from './ask';
+import { type CodeKind, RESULT_LOGIN_RESEND, RESULT_RESEND } from './constants';
+import { ENDPOINTS } from './endpoints';
+import { Account } from './slice';
+import type { CodeRequest } from './types';
+
+type ResendBody = { mobilenumber?: string; patienttoken?: string; captchatoken: string; agent: 'mobile' };
+
+const addresses = {
+  login: ENDPOINTS.loginResend,
+  register: ENDPOINTS.registerResend,
+  claim: ENDPOINTS.claimResend,
+};
+
+/**
+ * Asks for another code. Only when one was sent does the pending request change, and then only its verify token and
+ * where the code went: the code that came before must stay usable after a refusal.
+ */
+export async function AccountResendTypeRequest(
+  kind: CodeKind,
+  body: ResendBody,
+  verifyTokenKey: keyof CodeRequest = 'verifytoken',
+  options?: RequestOptions,
+): Promise<CodeRequest> {
+  const reply = await ask<CodeRequest>('AccountResendTypeRequest', _post(addresses[kind], undefined, body, options));
+  const sent = reply.result === RESULT_RESEND.SUCCESS;
+  const { Account: account } = store.getState();
+
+  if (kind === 'login' && (sent || reply.result === RESULT_LOGIN_RESEND.PENDING_MOBILE_VERIF)) {
+    store.dispatch(Account.updateLoginData({ ...account.login, ...changed(reply), result: reply.result }));
+  } else if (kind === 'register' && sent) {
+    store.dispatch(Account.updateRegisterData({ ...account.register, ...changed(reply, verifyTokenKey) }));
+  } else if (kind === 'claim' && sent && body.patienttoken) {
+    const claim = { ...account.claim[body.patienttoken], ...changed(reply) };
+    store.dispatch(Account.updateClaimData(body.patienttoken, claim));
+  }
+  return reply;
+}
+
+function changed(reply: CodeRequest, verifyTokenKey: keyof CodeRequest = 'verifytoken'): CodeRequest {
+  const { claimverifytoken, verifytoken = claimverifytoken, partialnum, partialemail } = reply;
+  return {
+    ...(verifytoken && { [verifyTokenKey]: verifytoken }),
+    ...(partialnum && { partialnum }),
+    ...(partialemail && { partialemail }),
+  };
+}

@@ -1,0 +1,23 @@
+import { refreshFCMToken } from '@/core/deviceToken';
+import { chooseEnvironment } from '@/core/requests/apiBase';
+import { abortAllRequests, REQUEST_ALLOW_CONFIG } from '@/core/requests/requests';
+import { store } from '@/core/store/store';
+
+import { Account } from './slice';
+
+let leaving = false;
+
+/**
+ * Signs out on this phone, with or without a connection: letting go of the phone's push address gets a second and is
+ * tried again later. Every slice of the store starts anew; only the reason stays.
+ */
+export async function AccountLogout(status = ''): Promise<void> {
+  if (leaving) return;
+  leaving = true;
+  REQUEST_ALLOW_CONFIG.allowed = false;
+  abortAllRequests();
+  await Promise.race([refreshFCMToken().catch(() => {}), new Promise((resolve) => setTimeout(resolve, 1000))]);
+  chooseEnvironment('production');
+  store.dispatch(Account.logout(status));
+  leaving = false;
+}
