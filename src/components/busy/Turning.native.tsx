@@ -1,0 +1,28 @@
+import { useEffect, useState } from 'react';
+import { Animated } from 'react-native';
+
+import { CYCLE, combAngle, progressSteps, turnAngle } from './arcMotion';
+import type { TurningProps } from './Turning.types';
+
+const angles = { turn: turnAngle, comb: combAngle };
+
+export function Turning({ motion, size, raisedBy = 0, children }: TurningProps) {
+  const [progress] = useState(() => new Animated.Value(0));
+
+  useEffect(() => {
+    const cycle = Animated.timing(progress, { toValue: 1, duration: CYCLE, useNativeDriver: true });
+    const animation = Animated.loop(cycle);
+    animation.start();
+    return () => animation.stop();
+  }, [progress]);
+
+  const rotate = progress.interpolate({
+    inputRange: progressSteps,
+    outputRange: progressSteps.map((step) => `${angles[motion](step)}deg`),
+  });
+  return (
+    <Animated.View style={{ width: size, height: size, marginTop: -raisedBy, transform: [{ rotate }] }}>
+      {children}
+    </Animated.View>
+  );
+}

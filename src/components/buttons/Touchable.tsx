@@ -1,0 +1,30 @@
+import type { ComponentProps } from 'react';
+import { StyleSheet, TouchableOpacity, View, type ViewProps } from 'react-native';
+
+import { Theme } from '../theme/Theme';
+import { TouchArea } from './TouchArea';
+
+const SMALLEST_TARGET = 44;
+
+export type TouchableProps = ComponentProps<typeof TouchableOpacity>;
+
+/** The app's press feedback, role and smallest touch target. Without a handler it is a plain box. */
+export function Touchable({ hitSlop, children, ...rest }: TouchableProps) {
+  if (!rest.onPress && !rest.onLongPress) {
+    return <View {...(rest as ViewProps)}>{children}</View>;
+  }
+  const slop = hitSlop ?? missingHeight(rest.style);
+  return (
+    <TouchableOpacity role="button" activeOpacity={Theme.activeOpacity} hitSlop={slop} {...rest}>
+      <TouchArea slop={slop} />
+      {children}
+    </TouchableOpacity>
+  );
+}
+
+function missingHeight(style: TouchableProps['style']) {
+  const { height } = StyleSheet.flatten(style) ?? {};
+  if (typeof height !== 'number' || height >= SMALLEST_TARGET) return undefined;
+  const each = (SMALLEST_TARGET - height) / 2;
+  return { top: each, bottom: each };
+}
