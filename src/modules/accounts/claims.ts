@@ -1,5 +1,6 @@
 import { logCrash } from '@/core/logging/logging';
-import { _post, type RequestOptions } from '@/core/requests/requests';
+import { _post } from '@/core/requests/requests';
+import type { RequestOptions } from '@/core/requests/send';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 

@@ -1,4 +1,5 @@
-import { _post, type RequestOptions } from '@/core/requests/requests';
+import { _post } from '@/core/requests/requests';
+import type { RequestOptions } from '@/core/requests/send';
 import { store } from '@/core/store/store';
 
 import { ask } from './ask';

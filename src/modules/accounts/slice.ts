@@ -1,0 +1,133 @@
+import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import type { Restore } from '@/core/store/restore';
+import type { TokenObject } from '@/core/tokenObject';
+
+import { extractAccountJWT } from './accessToken';
+import { getValidTokensGrouped } from './tokens';
+import type { AccountDetails, AccountState, CodeRequest, MemberCodeRequest, SearchBotDetails } from './types';
+
+/** A reply with the account's details, and whether the records held already stay as they are. */
+export type DetailsUpdate = Partial<Omit<AccountDetails, 'validTokenObjects' | 'validTokenObjectsByToken'>> & {
+  bypassTokenCheck?: boolean;
+};
+
+const stamped = <Fields extends object>(fields: Fields) => ({ ...fields, lastUpdated: new Date().toISOString() });
+
+export const Account = {
+  updateRegisterData: (payload: CodeRequest) => stamped({ type: 'account/UPDATE_REGISTER', payload } as const),
+  updateLoginData: (payload: CodeRequest) => stamped({ type: 'account/UPDATE_LOGIN', payload } as const),
+  updateClaimData: (token: string, payload: CodeRequest) =>
+    stamped({ type: 'account/UPDATE_CLAIM', token, payload } as const),
+  updateAccountDetails: (payload: DetailsUpdate) => ({ type: 'account/UPDATE_DETAILS', payload }) as const,
+  updateAccountUpdateRequest: (kind: 'mobile' | 'email', verifytoken: string) =>
+    stamped({ type: 'account/UPDATE_ACCOUNTUPDATEREQUEST', kind, verifytoken } as const),
+  updateAccessToken: (accessToken: string) => ({ type: 'account/UPDATE_JWT', accessToken }) as const,
+  logout: (status = '') => ({ type: 'account/LOGOUT', status }) as const,
+  logFirstInstall: () => ({ type: 'account/LOGFIRST' }) as const,
+  tokenClaimed: (token: string, data: { accesstoken?: string }) =>
+    ({ type: 'account/CLAIMED_TOKEN', token, data }) as const,
+  removeToken: (token: string) => ({ type: 'account/REMOVE_TOKENS', token }) as const,
+  addTokenForRegister: (token: string) => ({ type: 'account/ADD_TOKEN_FOR_REGISTER', token }) as const,
+  removeTokenForRegister: () => ({ type: 'account/REMOVE_TOKEN_FOR_REGISTER' }) as const,
+  updateGenericAccountTypeData: (target: 'HCMLogin' | 'HCMClaim', value: MemberCodeRequest) =>
+    stamped({ type: 'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA', target, value } as const),
+};
+
+const initialState: AccountState = {
+  register: {},
+  tokenForRegister: '',
+  login: {},
+  claim: {},
+  details: { tokens: [], validTokenObjects: [], validTokenObjectsByToken: {}, partnerhmo: {} },
+  HCMLogin: {},
+  HCMClaim: {},
+  updateRequest: {},
+  tokens: [],
+  accessToken: '',
+  tokenExpiry: 0,
+  logoutStatus: '',
+  firstInstall: false,
+  accountId: '',
+  searchBotDetails: {},
+};
+
+export const accountReducer = reducerOf<AccountState, ActionsOf<typeof Account> | Restore>(initialState, {
+  // Which records are valid is worked out anew at each start, never taken from what was saved.
+  'store/RESTORE': (state, { saved }) => {
+    const account = saved.Account as Partial<AccountState> | undefined;
+    if (!account) return state;
+    const details = { ...state.details, ...account.details };
+    return { ...state, ...account, details: { ...details, ...withValidTokens(details.tokens) } };
+  },
+  'account/UPDATE_REGISTER': (state, { payload, lastUpdated }) => ({
+    ...state,
+    register: { ...payload, lastUpdated },
+    logoutStatus: '',
+  }),
+  'account/UPDATE_LOGIN': (state, { payload, lastUpdated }) => ({
+    ...state,
+    login: { ...payload, lastUpdated },
+    logoutStatus: '',
+  }),
+  'account/UPDATE_CLAIM': (state, { token, payload, lastUpdated }) => ({
+    ...state,
+    claim: { ...state.claim, [token]: { ...payload, lastUpdated } },
+  }),
+  'account/UPDATE_DETAILS': (state, { payload: { bypassTokenCheck, ...reply } }) => {
+    const records = bypassTokenCheck ? { tokens: state.details.tokens } : withValidTokens(reply.tokens ?? []);
+    return {
+      ...state,
+      details: { ...state.details, ...reply, blockbooking: reply.blockbooking ?? [], ...records },
+      searchBotDetails: knownForSearchBot(state.searchBotDetails, reply),
+      logoutStatus: '',
+    };
+  },
+  'account/UPDATE_ACCOUNTUPDATEREQUEST': (state, { kind, verifytoken, lastUpdated }) => ({
+    ...state,
+    updateRequest: { ...state.updateRequest, [kind]: { verifytoken, lastUpdated } },
+  }),
+  'account/UPDATE_JWT': (state, { accessToken }) => {
+    if (!accessToken || accessToken === state.accessToken) return state;
+    const { tokenExpiry, accountId } = extractAccountJWT(accessToken);
+    return { ...state, accessToken, tokenExpiry, accountId, tokenForRegister: '', logoutStatus: '' };
+  },
+  'account/LOGOUT': (_, { status }) => ({ ...initialState, logoutStatus: status }),
+  'account/LOGFIRST': (state) => ({ ...state, firstInstall: true }),
+  'account/CLAIMED_TOKEN': (state, { token, data }) => {
+    const { [token]: _, ...claim } = state.claim;
+    const others = state.details.tokens.filter((record) => record.token !== token);
+    return {
+      ...withRecords(state, [...others, { token, verified: true, accesstoken: data.accesstoken }]),
+      claim,
+      tokens: state.tokens.filter((pending) => pending !== token),
+    };
+  },
+  'account/REMOVE_TOKENS': (state, { token }) => ({
+    ...withRecords(
+      state,
+      state.details.tokens.filter((record) => record.token !== token),
+    ),
+    tokens: state.tokens.filter((pending) => pending !== token),
+  }),
+  'account/ADD_TOKEN_FOR_REGISTER': (state, { token }) => ({ ...state, tokenForRegister: token }),
+  'account/REMOVE_TOKEN_FOR_REGISTER': (state) => ({ ...state, tokenForRegister: '' }),
+  'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA': (state, { target, value, lastUpdated }) => ({
+    ...state,
+    [target]: { ...state[target], ...value, lastUpdated },
+  }),
+});
+
+const withValidTokens = (tokens: TokenObject[]) => ({ tokens, ...getValidTokensGrouped(tokens) });
+
+const withRecords = (state: AccountState, tokens: TokenObject[]): AccountState => ({
+  ...state,
+  details: { ...state.details, ...withValidTokens(tokens) },
+});
+
+/** What the health assistant's intake starts from; a reply without gender or birth date keeps the former ones. */
+const knownForSearchBot = (former: SearchBotDetails, reply: SearchBotDetails): SearchBotDetails => ({
+  firstname: reply.firstname,
+  lastname: reply.lastname,
+  gender: typeof reply.gender === 'number' ? reply.gender : former.gender,
+  birthdate: reply.birthdate || former.birthdate,
+});

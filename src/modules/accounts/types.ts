@@ -1,0 +1,59 @@
+import type { TokenObject } from '@/core/tokenObject';
+
+/** The account as the back end describes it, and what the app derives from it. */
+export type AccountDetails = {
+  firstname?: string;
+  middlename?: string;
+  lastname?: string;
+  gender?: number;
+  birthdate?: string;
+  mobilenumber?: string;
+  email?: string;
+  address?: unknown;
+  lastbookingdetails?: Record<string, { hmo?: string }>;
+  /** Insurer memberships: member ids by partner code. */
+  partnerhmo: Record<string, string[]>;
+  /** Doctors with whom this account may not book. */
+  blockbooking?: string[];
+  tokens: TokenObject[];
+  validTokenObjects: TokenObject[];
+  validTokenObjectsByToken: Record<string, TokenObject>;
+};
+
+/** The reply to a request that sends a code, kept until the code is typed. */
+export type CodeRequest = {
+  result?: number;
+  verifytoken?: string;
+  mobileverifytoken?: string;
+  emailverifytoken?: string;
+  claimverifytoken?: string;
+  /** Where the code went, masked. */
+  partialnum?: string;
+  partialemail?: string;
+  lastUpdated?: string;
+};
+
+/** A health-card member's pending code. */
+export type MemberCodeRequest = CodeRequest & { partnercode?: string; memberid?: string };
+
+export type SearchBotDetails = { firstname?: string; lastname?: string; gender?: number; birthdate?: string };
+
+export type AccountState = {
+  register: CodeRequest;
+  tokenForRegister: string;
+  login: CodeRequest;
+  /** By patient token. */
+  claim: Record<string, CodeRequest>;
+  details: AccountDetails;
+  HCMLogin: MemberCodeRequest;
+  HCMClaim: MemberCodeRequest;
+  /** By what is being changed. */
+  updateRequest: { mobile?: CodeRequest; email?: CodeRequest };
+  tokens: string[];
+  accessToken: string;
+  tokenExpiry: number;
+  logoutStatus: string;
+  firstInstall: boolean;
+  accountId: string;
+  searchBotDetails: SearchBotDetails;
+};
