@@ -1,6 +1,19 @@
-import type { ComponentType, ReactNode } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import {
+  type ComponentType,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useId,
+  useState,
+  useSyncExternalStore,
+} from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { Fading } from '@/components/widgets/Fading';
+
+import { useIsScreenFocused } from '../screen/useIsScreenFocused';
+import { SnackBar } from './SnackBar';
+import { SnackbarContext } from './SnackbarContextProvider';
 import type { SnackbarBodyProps } from './types';
 
 type Props = {
@@ -17,6 +30,69 @@ type Props = {
 };
 
 /** A place where messages show, just above or below its children. */
-export function SnackbarConsumer({ children }: Props) {
-  return children;
+export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }: Props) {
+  const { visible, message, ...reports } = useHost(props);
+  const position = props.position ?? message.position ?? 'top';
+  const Body = props.component ?? message.component ?? SnackBar;
+
+  const line = (
+    <View aria-live="polite" style={styles.line}>
+      <Fading
+        shown={visible}
+        content={message}
+        slideFrom={position === 'top' ? 12 : -12}
+        style={[
+          position === 'top' ? styles.above : styles.below,
+          { pointerEvents: props.pointerEvents ?? message.pointerEvents ?? 'none' },
+        ]}
+        {...reports}
+      >
+        <Body {...message} containerStyle={[snackbarContainerStyle, message.containerStyle]} />
+      </Fading>
+    </View>
+  );
+  return (
+    <>
+      {position === 'top' && line}
+      {children}
+      {position !== 'top' && line}
+    </>
+  );
 }
+
+/** Keeps the host open while its screen has the focus, and gives what it has to draw. */
+function useHost({ id, root, willConsumeExisting }: Props) {
+  const snackbars = useContext(SnackbarContext);
+  const ownId = useId();
+  const host = id ?? ownId;
+  const isCovered = useIsScreenFocused() === false;
+  const { visible, message } = useSyncExternalStore(snackbars.subscribe, () => snackbars.stateOf(host));
+  const [drawn, setDrawn] = useState(message);
+  if (message && message !== drawn) setDrawn(message);
+
+  useEffect(() => {
+    if (isCovered) return;
+    snackbars.open(host, { named: !!id, root, takesOver: willConsumeExisting });
+    return () => snackbars.close(host);
+  }, [snackbars, host, id, root, willConsumeExisting, isCovered]);
+
+  useEffect(() => {
+    if (visible && message) snackbars.appeared(host);
+  }, [snackbars, host, visible, message]);
+
+  return {
+    visible,
+    // A message that has left its host already is still drawn on its way out.
+    message: message ?? drawn ?? {},
+    onShown: () => snackbars.entered(host),
+    onGone: () => snackbars.left(host),
+  };
+}
+
+const edge = { position: 'absolute', left: 0, right: 0 } as const;
+
+const styles = StyleSheet.create({
+  line: { height: 0, width: '100%', zIndex: 100 },
+  above: { ...edge, bottom: 0 },
+  below: { ...edge, top: 0 },
+});

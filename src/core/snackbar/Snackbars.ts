@@ -1,0 +1,152 @@
+import type { SnackbarShowOptions } from './types';
+
+/** What a host holds. The message stays after hiding, until the host has been free for a moment. */
+export type HostState = { message?: SnackbarShowOptions; visible: boolean };
+
+const nothing: HostState = { visible: false };
+const timeOnScreen = 3000;
+const pauseAfter = 1000;
+
+type HostKind = { named: boolean; root?: boolean; takesOver?: boolean };
+
+/**
+ * Decides which host shows which message, and for how long. Hosts open and close with their screens, draw what they
+ * hold and report how far the drawing is.
+ */
+export class Snackbars {
+  private states = new Map<string, HostState>();
+  private waiting = new Map<string, SnackbarShowOptions>();
+  private timers = new Map<string, ReturnType<typeof setTimeout>>();
+  /** Hosts whose message has been drawn, so that it can't be replaced unseen. */
+  private drawn = new Set<string>();
+  private named = new Set<string>();
+  /** Nameless hosts, the newest first. */
+  private nameless: string[] = [];
+  private root?: string;
+  private listeners = new Set<() => void>();
+
+  subscribe = (listener: () => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
+  stateOf = (host: string) => this.states.get(host) ?? nothing;
+
+  show(options: SnackbarShowOptions) {
+    const host = this.hostFor(options);
+    if (!host) return;
+
+    const { message, visible } = this.stateOf(host);
+    const sameMessage = !!options.instanceID && options.instanceID === message?.instanceID;
+    if (visible && this.drawn.has(host) && !sameMessage) {
+      this.waiting.set(host, options);
+      this.hide(host);
+    } else {
+      this.put(host, { ...options });
+    }
+  }
+
+  hide(host = this.nameless[0]) {
+    if (!host || !this.stateOf(host).visible) return;
+    if (!this.drawn.has(host)) return this.free(host);
+    this.stopTimer(host);
+    this.stateOf(host).message?.componentWillHide?.();
+    this.set(host, { ...this.stateOf(host), visible: false });
+  }
+
+  open(host: string, { named, root, takesOver }: HostKind) {
+    if (root) this.root ??= host;
+    if (named) {
+      this.named.add(host);
+      this.fetchFromStandIn(host);
+      return;
+    }
+    const previous = this.nameless[0];
+    this.nameless = [host, ...this.nameless.filter((other) => other !== host)];
+    if (takesOver && previous && previous !== host) this.takeOver(previous, host);
+  }
+
+  close(host: string) {
+    const { message } = this.stateOf(host);
+    this.named.delete(host);
+    this.nameless = this.nameless.filter((other) => other !== host);
+    if (this.root === host) this.root = undefined;
+    if (message?.fallbackToRoot && this.root) this.put(this.root, message);
+    this.free(host);
+  }
+
+  /** The host has drawn its message, or an update of it. */
+  appeared(host: string) {
+    this.drawn.add(host);
+    this.stateOf(host).message?.componentWillShow?.();
+  }
+
+  /** The message has fully come in. */
+  entered(host: string) {
+    const { message } = this.stateOf(host);
+    message?.componentDidShow?.();
+    this.startTimer(host, message?.visibilityTime || timeOnScreen, () => this.hide(host));
+  }
+
+  /** The message has fully gone out. */
+  left(host: string) {
+    this.stateOf(host).message?.componentDidHide?.();
+    this.startTimer(host, pauseAfter, () => this.free(host));
+  }
+
+  /** Empties the host for the message that waits for it. */
+  private free(host: string) {
+    const next = this.waiting.get(host);
+    this.waiting.delete(host);
+    this.empty(host);
+    if (next) this.show(next);
+  }
+
+  private hostFor({ target, fallbackToGeneric }: SnackbarShowOptions) {
+    if (!target || (fallbackToGeneric && !this.named.has(target))) return this.nameless[0];
+    return target;
+  }
+
+  /** A message for a named host that wasn't open moves there from the host that stood in. */
+  private fetchFromStandIn(host: string) {
+    for (const [other, { message, visible }] of this.states) {
+      if (other === host || !visible || message?.target !== host || !message.fallbackToGeneric) continue;
+      this.empty(other);
+      this.put(host, message);
+    }
+  }
+
+  private takeOver(previous: string, host: string) {
+    const { message, visible } = this.stateOf(previous);
+    if (!visible || !message) return;
+    this.empty(previous);
+    if (!message.willClearPrevious) this.put(host, { ...message, fallbackToRoot: false });
+  }
+
+  private put(host: string, message: SnackbarShowOptions) {
+    this.stopTimer(host);
+    this.drawn.delete(host);
+    this.set(host, { message, visible: true });
+  }
+
+  private empty(host: string) {
+    this.stopTimer(host);
+    this.drawn.delete(host);
+    this.set(host, undefined);
+  }
+
+  private set(host: string, state: HostState | undefined) {
+    if (state) this.states.set(host, state);
+    else this.states.delete(host);
+    for (const listener of this.listeners) listener();
+  }
+
+  private startTimer(host: string, time: number, task: () => void) {
+    this.stopTimer(host);
+    this.timers.set(host, setTimeout(task, time));
+  }
+
+  private stopTimer(host: string) {
+    clearTimeout(this.timers.get(host));
+  }
+}

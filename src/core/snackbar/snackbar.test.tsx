@@ -1,0 +1,95 @@
+import { act, render, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+
+import { SnackbarConsumer } from './SnackbarConsumer';
+import { SnackbarContextProvider } from './SnackbarContextProvider';
+
+const { show } = SnackbarContextProvider;
+const send = (options: Parameters<typeof show>[0]) => act(() => show(options));
+const wait = (time: number) => act(() => jest.advanceTimersByTime(time));
+
+/** The messages on screen, by the host they stand in. */
+const shown = () =>
+  ['root', 'screen', 'code'].flatMap((host) => {
+    const text = screen.queryByTestId(host)?.textContent;
+    return text ? [`${host}: ${text}`] : [];
+  });
+
+function Phone({ hosts = ['root', 'screen'] }: { hosts?: string[] }) {
+  return (
+    <SnackbarContextProvider>
+      {hosts.map((host) => (
+        <Text key={host} testID={host}>
+          <SnackbarConsumer id={host === 'code' ? host : undefined} root={host === 'root'} />
+        </Text>
+      ))}
+    </SnackbarContextProvider>
+  );
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+describe('messages', () => {
+  it('follow one another without overlapping', () => {
+    render(<Phone />);
+    send({ message: 'Saved' });
+    wait(1000);
+    expect(shown()).toEqual(['screen: Saved']);
+
+    send({ message: 'Sent' });
+    expect(shown()).toEqual([]);
+    wait(1000);
+    expect(shown()).toEqual(['screen: Sent']);
+    wait(4000);
+    expect(shown()).toEqual([]);
+  });
+
+  it('that come at once leave the last one on screen', () => {
+    render(<Phone />);
+    act(() => {
+      show({ message: 'Saved' });
+      show({ message: 'Sent' });
+    });
+    wait(1000);
+    expect(shown()).toEqual(['screen: Sent']);
+    wait(4000);
+    expect(shown()).toEqual([]);
+  });
+
+  it('with the same identity take each other’s place at once, for the full time', () => {
+    render(<Phone />);
+    send({ message: '1 file sent', instanceID: 'upload' });
+    wait(2500);
+    send({ message: '2 files sent', instanceID: 'upload' });
+    expect(shown()).toEqual(['screen: 2 files sent']);
+    wait(2500);
+    expect(shown()).toEqual(['screen: 2 files sent']);
+    wait(1500);
+    expect(shown()).toEqual([]);
+  });
+
+  it('go on at the root when their screen closes, if they ask for it', () => {
+    const { rerender } = render(<Phone />);
+    send({ message: 'Order placed', fallbackToRoot: true });
+    wait(500);
+    rerender(<Phone hosts={['root']} />);
+    expect(shown()).toEqual(['root: Order placed']);
+  });
+
+  it('for a control that is not there show on the screen, and move to the control when it opens', () => {
+    const { rerender } = render(<Phone />);
+    send({ message: 'Wrong code', target: 'code', fallbackToGeneric: true });
+    expect(shown()).toEqual(['screen: Wrong code']);
+    rerender(<Phone hosts={['root', 'screen', 'code']} />);
+    wait(500);
+    expect(shown()).toEqual(['code: Wrong code']);
+  });
+
+  it('reach the main app again after another provider has closed', () => {
+    render(<Phone />);
+    render(<SnackbarContextProvider />).unmount();
+    send({ message: 'Saved' });
+    expect(shown()).toEqual(['screen: Saved']);
+  });
+});
