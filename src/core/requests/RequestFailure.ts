@@ -1,16 +1,33 @@
-import type { SentRequest } from './SentRequest';
+import { isAxiosError } from 'axios';
 
-/** What a failed request rejects with: the fields of the answer, if there was one, and of the failure itself. */
+import { Stopped } from './Flight';
+import { readBody } from './readBody';
+import { describeRequest, type SentRequest } from './SentRequest';
+import type { Request } from './send';
+
+/** What a failed request rejects with: the fields of the answer, if there was one, else the cause. */
 export type RequestFailure = {
   status?: number;
   data?: unknown;
-  headers?: Record<string, string>;
+  headers?: Record<string, unknown>;
   message?: string;
   config?: SentRequest;
-  /** The reason of a cancellation or time-out, else the client's own text. */
+  /** The reason why the app ended it, else the client's own text. */
   _message: string;
-  /** Replaced by a newer request or aborted: nobody is told. A time-out is no cancellation. */
+  /** Replaced by a newer request or aborted: nobody is told. A time-out is a failure like any other. */
   _isCancel: boolean;
   /** The address as the caller gave it. */
   _TARGURL: string;
 };
+
+export function failureOf(cause: unknown, request: Request): RequestFailure {
+  const answer = isAxiosError(cause) ? cause.response : undefined;
+  const message = cause instanceof Error ? cause.message : String(cause);
+  return {
+    ...(answer ? { status: answer.status, data: readBody(answer.data), headers: { ...answer.headers } } : { message }),
+    config: describeRequest(request),
+    _message: message,
+    _isCancel: cause instanceof Stopped && cause.silent,
+    _TARGURL: request.url,
+  };
+}

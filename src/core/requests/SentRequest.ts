@@ -1,13 +1,29 @@
-/** A request as it went out, without its credential: what a crash report may tell of it. */
+import { extractAccountJWT } from '@/modules/accounts/accessToken';
+
+import { apiBase } from './apiBase';
+import type { Request } from './send';
+
+/** A request as it went out, without its credentials: what a crash report may tell of it. */
 export type SentRequest = {
   method: string;
-  /** The address as the caller gave it. */
   url: string;
   baseURL: string;
-  headers: Record<string, string>;
+  headers: Record<string, unknown>;
   data?: unknown;
-  /** The word before the credential ("Access", "Token"), whose it was and until when it ran. */
+  /** Whose credential it carried, of which kind, and until when it runs. */
   finAuth: string;
   accountId: string;
   tokenExpiry: number;
 };
+
+export function describeRequest({ method, url, headers, body, options }: Request): SentRequest {
+  const { Authorization, apikey, ...harmless } = headers.toJSON();
+  return {
+    method,
+    url: options.reportedURL ?? url,
+    baseURL: apiBase(),
+    headers: harmless,
+    data: body,
+    ...extractAccountJWT(typeof Authorization === 'string' ? Authorization : ''),
+  };
+}

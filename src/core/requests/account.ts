@@ -1,9 +1,9 @@
+import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 
 /** The signed-in account's credential. */
-export const GetAccessToken = (): string | undefined => undefined;
+export const GetAccessToken = (): string | undefined => store.getState().Account.accessToken || undefined;
 
-/** The account's own entry for a patient record; null while the account holds no list. */
-export const getTokenObject = (_token: string): TokenObject | null | undefined => null;
-
-export const getValidAccountTokens = (): TokenObject[] => [];
+/** The account's own entry for a patient record. */
+export const getTokenObject = (token: string): TokenObject | undefined =>
+  store.getState().Account.details.tokens.find((entry) => entry.token === token);

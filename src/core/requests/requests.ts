@@ -1,15 +1,17 @@
 import type { Credential } from './authorization';
 import type { Method } from './constants';
+import { Flight } from './Flight';
+import { failureOf, type RequestFailure } from './RequestFailure';
+import { readBody } from './readBody';
+import { describeRequest, type SentRequest } from './SentRequest';
+import { prepare, type Request, type RequestOptions, send } from './send';
 
-export type Reply<Data = unknown> = { status: number; data: Data; headers: Record<string, string> };
-
-export type RequestOptions = {
-  /** How long a POST or PUT may take, 10 when missing. Every other request ends after 10 seconds at the latest. */
-  timeoutSeconds?: number;
-  'Content-Type'?: string;
-  /** They win over every other header; an empty one is not sent. */
-  headers?: Record<string, string | undefined>;
-  onUploadProgress?: (progress: { loaded: number; total?: number }) => void;
+/** The body is what the wire brought: read it with `readAs`. */
+export type Reply = {
+  status: number;
+  data: unknown;
+  headers: Record<string, unknown>;
+  config: SentRequest;
 };
 
 /** While `allowed` is false every request is refused before anything is sent. */
@@ -66,18 +68,46 @@ export const _head = (
   requestKey = '',
 ) => _REQUEST('HEAD', url, auth, undefined, options, cancelDuplicates, useTimeout, requestKey);
 
-export function _REQUEST(
-  _method: Method,
-  _url: string,
-  _auth?: Credential,
-  _body?: unknown,
-  _options: RequestOptions = {},
-  _cancelDuplicates = false,
-  _useTimeout = true,
-  _requestKey = '',
+/** The one road to every server. */
+export async function _REQUEST(
+  method: Method,
+  url: string,
+  auth?: Credential,
+  body: unknown = defaultBody,
+  options: RequestOptions = {},
+  cancelDuplicates = false,
+  useTimeout = true,
+  requestKey = '',
 ): Promise<Reply> {
-  return Promise.reject(new Error('Not connected yet.'));
+  if (!REQUEST_ALLOW_CONFIG.allowed) throw refusal(url);
+  const request = prepare(method, url, auth, body, options);
+  const flight = new Flight(requestKey || (cancelDuplicates ? keyOf(request) : ''), (signal) => send(request, signal));
+  const limit = timeLimit(request, useTimeout);
+  if (limit) flight.endAfter(limit);
+  if (cancelDuplicates) flight.replaceOlder(!requestKey);
+
+  try {
+    const { status, data, headers } = await flight.outcome;
+    return { status, data: readBody(data), headers: { ...headers }, config: describeRequest(request) };
+  } catch (cause) {
+    throw failureOf(cause, request);
+  }
 }
 
 /** Ends every request in flight; their callers are not told. */
-export function abortAllRequests(): void {}
+export const abortAllRequests = () => Flight.endAll();
+
+const keyOf = ({ method, address, headers, body }: Request) =>
+  JSON.stringify([method, address, headers.get('Authorization'), body]);
+
+/** In seconds; only an upload may take as long as it needs. */
+function timeLimit({ method, options: { timeoutSeconds = 10 } }: Request, useTimeout: boolean): number | undefined {
+  const isWrite = method === 'POST' || method === 'PUT';
+  if (!useTimeout) return isWrite ? undefined : 10;
+  return isWrite ? timeoutSeconds : Math.min(timeoutSeconds, 10);
+}
+
+function refusal(url: string): RequestFailure {
+  const message = 'REQUEST_ALLOW_CONFIG DISABLED';
+  return { message, _message: message, _isCancel: false, _TARGURL: url };
+}

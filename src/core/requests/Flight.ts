@@ -1,0 +1,72 @@
+import type { AxiosResponse } from 'axios';
+
+import { ABORT_MESSAGES } from './constants';
+
+type Answer = AxiosResponse<string>;
+
+/** The app itself ended the request. */
+export class Stopped extends Error {
+  constructor(
+    reason: string,
+    readonly silent: boolean,
+  ) {
+    super(reason);
+  }
+}
+
+const inTheAir = new Set<Flight>();
+
+/** A request on its way. Whoever waits for it gets an answer, or a cause why there is none. */
+export class Flight {
+  readonly outcome: Promise<Answer>;
+  private resolve: (answer: Answer) => void = () => {};
+  private reject: (cause: unknown) => void = () => {};
+  private readonly wire = new AbortController();
+
+  constructor(
+    private readonly key: string,
+    send: (signal: AbortSignal) => Promise<Answer>,
+  ) {
+    this.outcome = new Promise((resolve, reject) => {
+      this.resolve = resolve;
+      this.reject = reject;
+    });
+    inTheAir.add(this);
+    this.whenOver(() => inTheAir.delete(this));
+    // Once off the wire, what happens there says nothing about this request.
+    send(this.wire.signal).then(this.resolve, (cause) => this.wire.signal.aborted || this.reject(cause));
+  }
+
+  static endAll(): void {
+    for (const flight of inTheAir) flight.end(new Stopped(ABORT_MESSAGES.FORCE_ABORT, true));
+  }
+
+  endAfter(seconds: number): void {
+    const timeOut = new Stopped(ABORT_MESSAGES.APP_ERROR_TIMEOUT_ABORTED, false);
+    const timer = setTimeout(() => this.end(timeOut), seconds * 1000);
+    this.whenOver(() => clearTimeout(timer));
+  }
+
+  /** Takes the older requests under the same key off the wire. Where they share, they get this one's outcome. */
+  replaceOlder(share: boolean): void {
+    const older = [...inTheAir].filter((flight) => flight !== this && flight.key === this.key);
+    for (const flight of older) {
+      if (share) flight.follow(this);
+      else flight.end(new Stopped('canceled', true));
+    }
+  }
+
+  private end(cause: Stopped): void {
+    this.reject(cause);
+    this.wire.abort();
+  }
+
+  private follow(newer: Flight): void {
+    newer.outcome.then(this.resolve, this.reject);
+    this.wire.abort();
+  }
+
+  private whenOver(step: () => void): void {
+    this.outcome.then(step, step);
+  }
+}

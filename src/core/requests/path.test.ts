@@ -1,0 +1,31 @@
+import { orEmpty, path, query, withQuery } from './path';
+
+it('encodes every value of a path', () => {
+  expect(path`/token/${'../update?a=1#b'}/notes/${7}`).toBe('/token/..%2Fupdate%3Fa%3D1%23b/notes/7');
+});
+
+it.each(['', '.', '..', undefined as never])('refuses %j as a part', (part) => {
+  expect(() => path`/register/${part}`).toThrow('part of an address');
+});
+
+it('leaves a part empty only where that is meant', () => {
+  expect(path`/register/${orEmpty(undefined)}`).toBe('/register/');
+  expect(path`/register/${orEmpty('a b')}`).toBe('/register/a%20b');
+  expect(() => path`/register/${orEmpty('..')}`).toThrow('part of an address');
+});
+
+it.each([
+  [{}, ''],
+  [{ a: undefined, b: null }, ''],
+  [{ name: 'Ñ & co', page: 0, all: false, id: ['x', 'y'] }, '?name=%C3%91%20%26%20co&page=0&all=false&id=x&id=y'],
+])('builds a query of %j', (values, text) => {
+  expect(query(values)).toBe(text);
+});
+
+it.each([
+  ['https://a.ph/x', 'https://a.ph/x?b=2'],
+  ['https://a.ph/x?a=1', 'https://a.ph/x?a=1&b=2'],
+  ['https://a.ph/x#top?', 'https://a.ph/x?b=2#top?'],
+])('adds to the query of %s', (address, longer) => {
+  expect(withQuery(address, { b: 2 })).toBe(longer);
+});
