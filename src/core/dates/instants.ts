@@ -24,3 +24,9 @@ export const instantText = (time?: Time): string => toInstant(time).toISOString(
 
 /** Now by the server's clock; `delta` is how far it is ahead of the phone's, in milliseconds. */
 export const serverNow = (delta?: number | null): Dayjs => toInstant(Date.now() + (delta ?? 0));
+
+/** Reads a text that was written with one of the app's patterns, as that day in UTC. */
+export const readDate = (text: string, pattern: string): Dayjs => dayjs.utc(text, pattern, true);
+
+/** Added to the address of a file, it makes a fresh one. */
+export const getTimestamp = (): number => Date.now();

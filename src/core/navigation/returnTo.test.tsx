@@ -1,0 +1,108 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { type ParamListBase, useRoute } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { AppFrame } from '@test/openScreen';
+import { act, render, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+
+import { openTab } from './openTab';
+import { navigationRef } from './references';
+import { isOpen, type OpenRoute, returnTo } from './returnTo';
+
+const Root = createNativeStackNavigator<ParamListBase>();
+const Inner = createNativeStackNavigator<ParamListBase>();
+const Tabs = createBottomTabNavigator<ParamListBase>();
+
+/** Shows its route's own parameters, so that a test sees which of two equal screens is in front. */
+function Page() {
+  const { name, params } = useRoute();
+  return <Text>{`${name} ${JSON.stringify(params ?? {})}`}</Text>;
+}
+
+const Doctors = () => (
+  <Inner.Navigator screenOptions={{ headerShown: false }}>
+    <Inner.Screen name="Saved" component={Page} />
+    <Inner.Screen name="Search" component={Page} />
+  </Inner.Navigator>
+);
+
+const Tabbed = () => (
+  <Tabs.Navigator screenOptions={{ headerShown: false }}>
+    <Tabs.Screen name="Tabbed/Home" component={Page} />
+    <Tabs.Screen name="Tabbed/Doctors" component={Doctors} />
+  </Tabs.Navigator>
+);
+
+function openApp() {
+  render(
+    <AppFrame>
+      <Root.Navigator screenOptions={{ headerShown: false }}>
+        <Root.Screen name="Tabbed" component={Tabbed} />
+        <Root.Screen name="Form" component={Page} />
+        <Root.Screen name="Picker" component={Page} />
+      </Root.Navigator>
+    </AppFrame>,
+  );
+}
+
+const open = (name: string, params?: object) => act(() => navigationRef.current?.dispatch(push(name, params)));
+const push = (name: string, params?: object) => ({ type: 'PUSH', payload: { name, params } });
+const inFront = () => navigationRef.getCurrentRoute() as OpenRoute;
+const openNames = () => navigationRef.getRootState()?.routes.map((route) => route.name);
+
+it('answers the right one of two open screens of one route', async () => {
+  openApp();
+  open('Form', { patient: 'Ana', answer: 'old' });
+  const anasForm = inFront();
+  open('Form', { patient: 'Ben' });
+  open('Picker');
+
+  act(() => void expect(returnTo(anasForm, { answer: 'new' })).toBe(true));
+
+  expect(inFront()).toMatchObject({ key: anasForm.key, params: { patient: 'Ana', answer: 'new' } });
+  expect(openNames()).toEqual(['Tabbed', 'Form']);
+  expect(await screen.findByText('Form {"patient":"Ana","answer":"new"}')).toBeVisible();
+});
+
+it('finds a screen in the inner stack of another tab', async () => {
+  openApp();
+  act(() => void openTab('Tabbed/Doctors'));
+  open('Search', { city: 'Cebu' });
+  const search = inFront();
+  open('Saved');
+  act(() => void openTab('Tabbed/Home'));
+  open('Picker');
+
+  act(() => void returnTo(search, { chosen: 3 }));
+
+  expect(inFront()).toMatchObject({ key: search.key, params: { city: 'Cebu', chosen: 3 } });
+  expect(openNames()).toEqual(['Tabbed']);
+  expect(await screen.findByText('Search {"city":"Cebu","chosen":3}')).toBeVisible();
+});
+
+it('says when the screen is gone, and changes nothing', () => {
+  openApp();
+  open('Form');
+  const form = inFront();
+  act(() => navigationRef.goBack());
+  open('Form');
+  open('Picker');
+
+  expect(isOpen(form)).toBe(false);
+  expect(returnTo(form, { answer: 1 })).toBe(false);
+  expect(returnTo(undefined)).toBe(false);
+  expect(openNames()).toEqual(['Tabbed', 'Form', 'Picker']);
+});
+
+it('opens a tab from above the tabs, and the tabs as they were', () => {
+  openApp();
+  open('Form');
+
+  act(() => void openTab('Tabbed/Doctors', { screen: 'Search', params: { city: 'Cebu' } }));
+  expect(openNames()).toEqual(['Tabbed']);
+  expect(inFront()).toMatchObject({ name: 'Search', params: { city: 'Cebu' } });
+
+  open('Picker');
+  act(() => void openTab());
+  expect(inFront()).toMatchObject({ name: 'Search', params: { city: 'Cebu' } });
+});

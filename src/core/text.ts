@@ -1,0 +1,8 @@
+/** Makes typed text safe to stand in a search pattern. */
+export const escapeRegExp = (text: string): string => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+
+/** "ana MARIE santos-cruz" as "Ana Marie Santos-cruz". */
+export const toTitleCase = (text: string): string =>
+  text.replace(/\w\S*/g, (word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
+
+export const tokenStringPluralization = (count: number): string => (count === 1 ? 'profile' : 'profiles');
