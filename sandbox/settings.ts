@@ -24,5 +24,10 @@ export function settingsFor(sandbox: Sandbox): Settings {
     sessionProject: 'sandbox',
     pushSenderId: '',
     testMobileNumber: '',
+    pharmacyNumber: '0917 555 0100',
+    supportMobile: '0917 555 0101',
+    supportLandline: '(02) 8555 0102 loc. 103',
+    supportEmail: 'support@weighnow.example',
+    sensorPolicyURL: `${at('site')}sensor-privacy`,
   };
 }

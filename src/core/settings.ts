@@ -19,6 +19,11 @@ const kinds = {
   sessionProject: 'text',
   pushSenderId: 'optional text',
   testMobileNumber: 'optional text',
+  pharmacyNumber: 'text',
+  supportMobile: 'text',
+  supportLandline: 'text',
+  supportEmail: 'text',
+  sensorPolicyURL: 'address',
 } as const;
 
 export type SettingName = keyof typeof kinds;

@@ -21,4 +21,9 @@ export const givenSettings: Partial<Settings> = {
   sessionProject: process.env.EXPO_PUBLIC_sessionProject,
   pushSenderId: process.env.EXPO_PUBLIC_pushSenderId,
   testMobileNumber: process.env.EXPO_PUBLIC_testMobileNumber,
+  pharmacyNumber: process.env.EXPO_PUBLIC_pharmacyNumber,
+  supportMobile: process.env.EXPO_PUBLIC_supportMobile,
+  supportLandline: process.env.EXPO_PUBLIC_supportLandline,
+  supportEmail: process.env.EXPO_PUBLIC_supportEmail,
+  sensorPolicyURL: process.env.EXPO_PUBLIC_sensorPolicyURL,
 };

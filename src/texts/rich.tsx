@@ -1,4 +1,4 @@
-import { Children, Fragment, type ReactElement, type ReactNode } from 'react';
+import { Children, type ReactElement, type ReactNode } from 'react';
 
 import { classNames, type XClass } from '@/components/classStyles';
 import { StyledText } from '@/components/text/StyledText';
@@ -12,7 +12,7 @@ type Run = { xClass: string[]; pieces: Piece[]; link?: { name: LinkName; gives?:
 type Piece = string | Value | Run;
 
 /** Words with looks, links and the caller's values in them. A line break is written "\n". */
-export type RichText = Run & { numberOfLines?: number; /** Where the words without looks differ. */ plain?: string };
+export type RichText = Run & { numberOfLines?: number /** Where the words without looks differ. */; plain?: string };
 
 export const rich = (xClass: XClass<TextClass>, ...pieces: Piece[]): RichText => ({
   xClass: classNames(xClass),
@@ -24,15 +24,21 @@ export const span = (xClass: XClass<TextClass>, ...pieces: Piece[]): Run => rich
 export const bold = (...pieces: Piece[]): Run => span('bold', ...pieces);
 
 /** Words that call the caller's function of that name when pressed, with the value that they give, if any. */
-export const link = (name: LinkName, words: string, gives?: string): Run => ({
+export const link = (name: LinkName, words: Piece, gives?: string): Run => ({
   xClass: ['Hyperlink2', 'dodgerBlue'],
   pieces: [words],
   link: { name, gives },
 });
 
 /** The caller's text or number at this place of its list. */
-export const str = (index: number): Value => (args) => args.strings?.[index];
-export const num = (index: number): Value => (args) => args.numbers?.[index];
+export const str =
+  (index: number): Value =>
+  (args) =>
+    args.strings?.[index];
+export const num =
+  (index: number): Value =>
+  (args) =>
+    args.numbers?.[index];
 
 /** Whether it is the same for every caller. */
 export const isFixed = (piece: Piece): boolean =>
@@ -70,5 +76,5 @@ export function unstyled({ pieces, plain }: RichText, args: TextArgs = {}): Reac
   if (plain !== undefined) return plain;
   const parts = plainPieces(pieces, args);
   const isWords = parts.every((part) => typeof part === 'string' || typeof part === 'number');
-  return isWords ? parts.join('') : <Fragment>{Children.toArray(parts)}</Fragment>;
+  return isWords ? parts.join('') : Children.toArray(parts);
 }

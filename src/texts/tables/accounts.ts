@@ -1,9 +1,12 @@
+import { bold, link, num, rich, span, str } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const accounts = {
   txt030: 'Mobile No. Verification',
   txt332: 'Consent Form',
   txt333: 'Accept',
+  txt341: rich(['Body3', 'gray400'], 'Type the 6-digit code sent to ', span('dodgerBlue', str(0))),
+  txt342: rich(['Body1', 'gray400'], 'Code should arrive in ', num(0)),
   txt376: 'Invalid code. Please try again.',
   txt377: 'No code received?',
   txt572: 'Enter Code',
@@ -20,6 +23,13 @@ export const accounts = {
   txt642: 'Yes, delete',
   txt644: 'Delete Tessaline Account',
   txt953: 'Email Verification',
+  txt1180: 'Verify Your Account',
+  txt1181: 'Verify your account to get your sample coupon',
+  txt1182: rich('Paragraph1', 'Your sample coupon will be sent to ', bold(str(0)), '.'),
+  txt1183: 'Verify Now',
+  txt1184: 'Your account has been verified.',
   txt1185: 'Enter the last 8 characters\nfrom the invite code link you received',
+  txt1186: rich('Body5', 'Need Help? Click ', link('$1', 'here')),
   txt1187: 'Enter the 8 characters here',
+  txt1188: 'Invite Code',
 } satisfies TextTable;
