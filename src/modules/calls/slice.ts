@@ -1,7 +1,8 @@
+import type { CallRecord } from '@/core/navigation/callRecord';
 import { reducerOf } from '@/core/store/reducerOf';
 
 export type CallState = {
-  calls: unknown[];
+  calls: CallRecord[];
   activeSessionsList: unknown[];
   sessionsList: Record<string, unknown>;
   sessionsListLastUpdated: Record<string, unknown>;

@@ -1,0 +1,57 @@
+/** The keys under which the flag service knows the switches of the app. */
+export const KnownFeatures = {
+  app_vxpharmacyv35: 'app_vxpharmacyv35',
+  app_vxhpexpress: 'app_vxhpexpress',
+  app_vxconfig: 'app_vxconfig',
+  app_refund_gc_issuance: 'refund-gc-issuance',
+  app_featuredvideos: 'dodivede_featuredvideos',
+  app_ordernowbtn: 'app_ordernowbtn',
+  app_newhpcoupon: 'app_newhpcoupon',
+  app_vxbabybook: 'app_vxbabybook',
+  app_vxbabybook_AB: 'app_vxbabybook_AB',
+  app_vxodconfig: 'app_vxodconfig',
+  app_vxhmodirect: 'app_vxhmodirect',
+} as const;
+
+export type FeatureFlags = {
+  app_vxpharmacyv35: boolean;
+  app_vxhpexpress: boolean;
+  app_vxconfig: { fetchAccountOnForeground: boolean; showSecButton: boolean; allowBookingBypass: boolean };
+  'refund-gc-issuance': boolean;
+  dodivede_featuredvideos: { mainVideo: FeaturedVideo; videos: FeaturedVideo[] };
+  /** Which order button stands under an opened file; none for the plain one. */
+  app_ordernowbtn: string;
+  app_newhpcoupon: boolean;
+  app_vxodconfig: {
+    ODBannerTagText: string;
+    ODSpecialties: unknown[];
+    ODDoctorPreviewCount: number;
+    ODDoctorFetchLimit: number;
+  };
+  app_vxhmodirect: { AvailableHMOList: unknown[]; DemoList: Record<string, unknown> };
+  app_vxbabybook: boolean;
+  app_vxbabybook_AB: boolean;
+};
+
+type FeaturedVideo = { url?: string } & Record<string, unknown>;
+
+/**
+ * The flags as they stand, for code outside components; these are the values until others are known.
+ * The flag provider changes this very record in place.
+ */
+export const State_FeatureFlags: FeatureFlags = {
+  app_vxpharmacyv35: false,
+  app_vxhpexpress: false,
+  app_vxconfig: { fetchAccountOnForeground: false, showSecButton: false, allowBookingBypass: false },
+  'refund-gc-issuance': false,
+  dodivede_featuredvideos: { mainVideo: {}, videos: [] },
+  app_ordernowbtn: '',
+  app_newhpcoupon: false,
+  app_vxodconfig: { ODBannerTagText: '', ODSpecialties: [], ODDoctorPreviewCount: 5, ODDoctorFetchLimit: 10 },
+  app_vxhmodirect: { AvailableHMOList: [], DemoList: {} },
+  app_vxbabybook: false,
+  app_vxbabybook_AB: false,
+};
+
+/** Where the flags are saved. */
+export const StorageKey = 'featureFlags';

@@ -1,0 +1,95 @@
+import { Platform } from 'react-native';
+
+import { afterInteractions } from '@/core/hooks/afterInteractions';
+import { Navigation } from '@/core/slices/navigation';
+import { store } from '@/core/store/store';
+import { closeBrowserTab } from '@/platform/browserTab';
+
+import { openTab } from './openTab';
+import { getActiveCall } from './queueCalls';
+import { type Entry, getTokenFromQueue, Priority, type Source } from './queueEntry';
+import { authenticated, navigationRef } from './references';
+
+/** Whether a page is open in the browser tab over the app, and when the user leaves it. */
+export const WebviewState: { isActive: boolean; promise: Promise<unknown> } = {
+  isActive: false,
+  promise: Promise.resolve(),
+};
+
+/** These open without an account. */
+const openToAll = ['Flow__Accounts/AccountProfile', 'Modal__AppTrackingInfo'];
+
+/** This screen takes its entry out of the queue itself. */
+const incomingCall = 'Flow__Calls/IncomingCall';
+
+type Consents = Record<string, unknown>;
+
+export const cleanQueue = (source?: Source | '') => {
+  store.dispatch(Navigation.cleanQueue(source));
+};
+
+/** Gives a function that lets an entry wait for its navigation. During a call only those of its patient record may. */
+export const enqueue = (source: Source) => async (entry: Entry) => {
+  const call = await getActiveCall();
+  if (call && getTokenFromQueue(entry) !== call.token) return;
+  const route = navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined;
+  if (route && entry.excludedScreens?.includes(route)) return;
+  if (entry.name || entry.action) store.dispatch(Navigation.addQueue(entry, source));
+};
+
+/** Opens a route as soon as running touches and animations allow it; without an account or a screen it does nothing. */
+export function navigate(entry: Pick<Entry, 'name' | 'params'>, source: Source | '' = '', keepQueue = false) {
+  afterInteractions(() => {
+    // By now a newer entry may have taken its place, or a call may have ended.
+    if (!canOpen(entry.name) || (source && !isWaiting(entry, source))) return;
+    open(entry.name, { ...entry.params, _SOURCE: source });
+    if (!keepQueue) cleanQueue(source);
+  });
+}
+
+/** Goes back to the screen if it is open. The page of a tab is reached through the tabs. */
+function open(name: string, params: object) {
+  const isInRoot = navigationRef.getRootState().routeNames.includes(name);
+  if (!isInRoot && name.startsWith('Tabbed/')) openTab(name, params);
+  else navigationRef.navigate(name, params, { pop: true });
+}
+
+/**
+ * Performs the most important entry that can be performed, and drops the others that could have been.
+ * An entry waits for as long as its patient record has no consent, or nothing can be opened.
+ */
+export function navigateChecker(queue: Partial<Record<Source, Entry>>, consents: Consents) {
+  const ready = Priority.flatMap((source) => {
+    const entry = queue[source];
+    return entry && hasConsent(entry, consents) && (entry.action || canOpen(entry.name)) ? [{ source, entry }] : [];
+  });
+  const [first, ...others] = ready;
+  if (first) perform(first.entry, first.source);
+  for (const { source, entry } of others) if (isWaiting(entry, source)) cleanQueue(source);
+}
+
+const canOpen = (name: string | undefined): name is string =>
+  !!name && navigationRef.isReady() && (authenticated.current || openToAll.includes(name));
+
+const isWaiting = (entry: Entry, source: Source) => store.getState().Navigation.queue[source] === entry;
+
+function hasConsent(entry: Entry, consents: Consents) {
+  const token = getTokenFromQueue(entry);
+  return !token || Boolean(consents[token]) || entry.params?.bypassConsent === true;
+}
+
+function perform(entry: Entry, source: Source) {
+  if (entry.action === 'CLOSE_WEBVIEW') {
+    closeBrowserTab();
+    cleanQueue(source);
+    return;
+  }
+  const go = () => navigate(entry, source, entry.name === incomingCall);
+  // On iOS the screen would open behind the page from which a payment returns.
+  if (Platform.OS === 'ios' && entry.params?.__internalTODO === 'VXBRV' && WebviewState.isActive) {
+    closeBrowserTab();
+    WebviewState.promise.then(go, go);
+    return;
+  }
+  go();
+}

@@ -1,0 +1,43 @@
+/** The navigator of the main tabs, and its screens. */
+export const tabsFlowName = 'Tabbed';
+export const TabScreenNames = {
+  Home: 'Tabbed/Home',
+  Doctors: 'Tabbed/Doctors',
+  Records: 'Tabbed/Records',
+  Services: 'Tabbed/Services',
+  Messages: 'Tabbed/Messages',
+  Files: 'Tabbed/Files',
+  Profile: 'Tabbed/Profile',
+} as const;
+
+/** The navigator of the doctor directory, and its screens. */
+export const directoryFlowName = 'Native__BookingSearch';
+export const DirectoryScreenNames = {
+  SavedDoctors: 'Flow__NativeBooking/SavedDoctors',
+  FindADoctor: 'Flow__NativeBooking/FindADoctor',
+  SearchResults: 'Flow__NativeBooking/SearchResults',
+  DoctorProfile: 'Flow__NativeBooking/DoctorProfile',
+  DoctorSearch: 'Flow__NativeBooking/DoctorSearch',
+  SearchFilter: 'Flow__NativeBooking/SearchFilter',
+  FAQItems: 'Flow__NativeBooking/FAQItems',
+  LinkingDoctorSearch: 'Flow__Linking/LinkingDoctorSearch',
+  DirectoryHome: 'Flow__NativeBooking/DirectoryHome',
+} as const;
+
+/** What the find-a-doctor screen is called in the ids of its analytics events. */
+export const AnalyticsScreenIDs = { FindADoctor: 'DoctorsFindDoctor' } as const;
+
+/** Under which name a route is reported to analytics; any other goes by its own. */
+export const ScreenIDs: Readonly<Record<string, string>> = {
+  [TabScreenNames.Home]: 'Home',
+  [TabScreenNames.Doctors]: 'Doctors',
+  [TabScreenNames.Services]: 'Services',
+  [TabScreenNames.Files]: 'Files',
+  [TabScreenNames.Messages]: 'Messages',
+  [DirectoryScreenNames.DoctorSearch]: 'DoctorSearch',
+  [DirectoryScreenNames.SearchResults]: 'SearchResults',
+  [DirectoryScreenNames.DoctorProfile]: 'DoctorProfile',
+  'Flow__MedicineOrders/OrderDetails_HomeServiceLabs': 'HomeServiceBookingDetails',
+  'Flow__MedicineOrders/OrderDetails_VXHPExpress': 'VXHPExpressBookingDetails',
+  'Flow__MedicineOrders/LabOrderDetails': 'HPLabBookingDetails',
+};
