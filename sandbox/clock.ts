@@ -1,4 +1,4 @@
-/** The sandbox's own time: it runs like a real clock, and tests can move it. */
+/** The sandbox's own time: it runs like a real clock, and tests can set it. */
 export class Clock {
   private ahead = 0;
 
@@ -6,11 +6,11 @@ export class Clock {
     return Date.now() + this.ahead;
   }
 
-  move(milliseconds: number): void {
-    this.ahead += milliseconds;
-  }
-
   set(instant: number): void {
     this.ahead = instant - Date.now();
+  }
+
+  move(milliseconds: number): void {
+    this.ahead += milliseconds;
   }
 }

@@ -1,9 +1,13 @@
 import { control } from './features/control.ts';
+import { files } from './features/files.ts';
 import { insight } from './features/insight.ts';
+import { links } from './features/links.ts';
+import { push } from './features/push/push.ts';
+import { store } from './features/store.ts';
 import { time } from './features/time.ts';
 import { version } from './features/version.ts';
 import { web } from './features/web.ts';
 import type { Feature } from './sandbox.ts';
 
 /** Every feature of the stand-in back end, one line each. */
-export const features: Feature[] = [control, time, version, insight, web];
+export const features: Feature[] = [control, time, version, insight, files, links, push, store, web];

@@ -17,3 +17,11 @@ export type HostName = (typeof hostNames)[number];
 
 // Short links must not look like API addresses, so no host name may hold another one.
 export const originOf = (name: HostName, port: number) => `http://${name}.tessaline.localhost:${port}`;
+
+/** The host whose routes answer an address; plain "localhost" is the app, for whoever types it. */
+export function hostOf(address: string): HostName | undefined {
+  const { hostname } = new URL(address);
+  const name = hostname.split('.')[0] as HostName;
+  if (hostname === 'localhost' || hostname === '127.0.0.1') return 'app';
+  return hostNames.includes(name) ? name : undefined;
+}

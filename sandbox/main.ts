@@ -1,23 +1,30 @@
 import { Sandbox } from './sandbox.ts';
 
-const wanted = process.env.PORT ?? '4100';
-const port = Number(wanted);
-if (!Number.isInteger(port) || port < 0 || port > 65535) {
-  console.error(`The setting PORT is no port number: "${wanted}".`);
+const firstPort = 4100;
+
+try {
+  const sandbox = await start(process.env.PORT);
+  console.log(`Tessaline runs at ${sandbox.origin('app')}`);
+} catch (failure) {
+  console.error(failure instanceof Error ? failure.message : failure);
   process.exit(1);
 }
 
-const sandbox = await startOnFreePort(port);
-console.log(`Tessaline runs at ${sandbox.origin('app')}`);
-
-/** The wanted port, or the next one that nobody uses. */
-async function startOnFreePort(port: number): Promise<Sandbox> {
+/** On the wanted port or not at all; where none is wanted, on the next one that nobody uses. */
+async function start(wanted: string | undefined, port = wanted ? portOf(wanted) : firstPort): Promise<Sandbox> {
   const sandbox = new Sandbox();
   try {
     await sandbox.start(port);
     return sandbox;
   } catch (failure) {
-    if ((failure as NodeJS.ErrnoException).code !== 'EADDRINUSE' || process.env.PORT) throw failure;
-    return startOnFreePort(port + 1);
+    if ((failure as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw failure;
+    if (wanted) throw new Error(`The setting PORT names a port that is in use: ${port}.`);
+    return start(wanted, port + 1);
   }
+}
+
+function portOf(text: string): number {
+  const port = Number(text);
+  if (Number.isInteger(port) && port >= 0 && port <= 65535) return port;
+  throw new Error(`The setting PORT is no port number: "${text}".`);
 }

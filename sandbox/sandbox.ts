@@ -1,13 +1,15 @@
 import type { Server } from 'node:http';
-import type { AddressInfo } from 'node:net';
+import type { AddressInfo, Socket } from 'node:net';
 import { createAdaptorServer } from '@hono/node-server';
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 
+import { answerFailure, answerUnknown } from './answers.ts';
+import { CallLog } from './callLog.ts';
 import { Clock } from './clock.ts';
 import { answerWithFaults, Faults } from './faults.ts';
 import { features } from './features.ts';
-import { type HostName, hostNames, originOf } from './hosts.ts';
+import { type HostName, hostOf, originOf } from './hosts.ts';
 
 /** A feature of the stand-in back end: sets up its routes and samples, and returns what other features may use. */
 export type Feature<Offer = unknown> = (sandbox: Sandbox) => Offer;
@@ -16,16 +18,21 @@ export type Feature<Offer = unknown> = (sandbox: Sandbox) => Offer;
 export class Sandbox {
   readonly clock = new Clock();
   readonly faults = new Faults();
+  readonly calls = new CallLog();
   /** Plays the other side: reachable on every host under /control. */
-  readonly control = new Hono();
+  readonly control = routesWithAnswers();
+  /** The folder of the built app that this sandbox serves. */
+  readonly webBuild: string;
   port = 0;
-  /** The plain HTTP server, for what is not a request and an answer: sockets. */
-  server: Server | undefined;
 
   private readonly hosts = new Map<HostName, Hono>();
   private readonly installed = new Map<Feature, unknown>();
+  private readonly startListeners: ((server: Server) => void)[] = [];
+  private readonly connections = new Set<Socket>();
+  private server: Server | undefined;
 
-  constructor() {
+  constructor(webBuild = process.env.WEB_BUILD ?? 'dist') {
+    this.webBuild = webBuild;
     for (const feature of features) this.use(feature);
   }
 
@@ -33,7 +40,7 @@ export class Sandbox {
   host(name: HostName): Hono {
     const known = this.hosts.get(name);
     if (known) return known;
-    const host = new Hono();
+    const host = routesWithAnswers();
     this.hosts.set(name, host);
     return host;
   }
@@ -44,37 +51,55 @@ export class Sandbox {
     return this.installed.get(feature) as Offer;
   }
 
+  /** For what is no request with an answer, such as a socket: called with the plain server just before it listens. */
+  onStart(listener: (server: Server) => void): void {
+    this.startListeners.push(listener);
+  }
+
   /** The address of one host, without a slash at the end. */
   origin(name: HostName): string {
     return originOf(name, this.port);
   }
 
+  /** Listens on the port; 0 takes any free one. */
   async start(port: number): Promise<void> {
     const server = createAdaptorServer({ fetch: this.routes().fetch }) as Server;
+    server.on('connection', (connection: Socket) => {
+      this.connections.add(connection);
+      connection.once('close', () => this.connections.delete(connection));
+    });
+    for (const listener of this.startListeners) listener(server);
     await new Promise<void>((resolve, reject) => {
       server.once('error', reject);
-      server.listen(port, () => resolve());
+      server.listen(port, resolve);
     });
     this.server = server;
     this.port = (server.address() as AddressInfo).port;
   }
 
+  /** Cuts every connection, so that the app sees what it sees when the back end goes down. */
   async stop(): Promise<void> {
-    const server = this.server;
+    const { server } = this;
     if (!server) return;
-    server.closeAllConnections();
-    await new Promise((resolve) => server.close(resolve));
+    this.server = undefined;
+    const closed = new Promise((resolve) => server.close(resolve));
+    for (const connection of this.connections) connection.destroy();
+    await closed;
   }
 
   private routes(): Hono {
-    const routes = new Hono();
-    routes.use(cors({ origin: (origin) => origin || '*', credentials: false, maxAge: 600 }));
+    const routes = routesWithAnswers();
+    routes.use(cors({ origin: '*', exposeHeaders: ['*'], maxAge: 600 }));
     routes.route('/control', this.control);
-    routes.use(answerWithFaults(this.faults));
+    routes.use(this.calls.record, answerWithFaults(this.faults));
     routes.all('*', (call) => {
-      const name = new URL(call.req.url).hostname.split('.')[0] as HostName;
-      return hostNames.includes(name) ? this.host(name).fetch(call.req.raw, call.env) : call.notFound();
+      const name = hostOf(call.req.url);
+      if (!name) return call.notFound();
+      // Staging is the same back end under a second address.
+      return this.host(name === 'staging' ? 'api' : name).fetch(call.req.raw, call.env);
     });
     return routes;
   }
 }
+
+const routesWithAnswers = () => new Hono().onError(answerFailure).notFound(answerUnknown);

@@ -1,4 +1,4 @@
-import type { Fault } from '../sandbox/faults';
+import type { Call, Fault } from '../sandbox/controlTypes';
 
 declare global {
   /** Set by the test environment: asks the sandbox of this test file under /control. */
@@ -15,6 +15,8 @@ export const control = {
   post: <Answer>(path: string, body: unknown = {}) => ask<Answer>('POST', path, body),
   delete: <Answer>(path: string) => ask<Answer>('DELETE', path),
 
+  /** The calls to paths that begin so, as in `control.calls('/api/time')`. */
+  calls: (path: string) => ask<Call[]>('GET', `/calls?path=${encodeURIComponent(path)}`),
   /** Slows, refuses or drops the next call that fits. */
   fault: (fault: Fault) => ask<void>('POST', '/faults', fault),
   /** Moves the sandbox's clock forward. */

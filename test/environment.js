@@ -11,6 +11,12 @@ module.exports = class SandboxEnvironment extends JsdomEnvironment {
     // Has to be set out here: inside a test, process.env is only a copy.
     process.env.TZ = config.projectConfig.testEnvironmentOptions.timeZone;
     super(config, context);
+    // A request that fails is the app's matter; jsdom would print each one.
+    const { virtualConsole } = this.dom;
+    virtualConsole.removeAllListeners('jsdomError');
+    virtualConsole.on('jsdomError', (failure) => {
+      if (failure.type !== 'XMLHttpRequest') context.console.error(failure);
+    });
   }
 
   async setup() {

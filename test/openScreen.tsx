@@ -3,8 +3,10 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { render } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
 import type { Route } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
+import { store } from '@/core/store/store';
 
 const Stack = createNativeStackNavigator();
 const phone = { frame: { x: 0, y: 0, width: 360, height: 740 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
@@ -12,9 +14,11 @@ const phone = { frame: { x: 0, y: 0, width: 360, height: 740 }, insets: { top: 0
 /** What stands around every screen of the app: store, safe area, navigation. */
 export function AppFrame({ children }: { children: ReactNode }) {
   return (
-    <SafeAreaProvider initialMetrics={phone}>
-      <NavigationContainer ref={navigationRef}>{children}</NavigationContainer>
-    </SafeAreaProvider>
+    <Provider store={store}>
+      <SafeAreaProvider initialMetrics={phone}>
+        <NavigationContainer ref={navigationRef}>{children}</NavigationContainer>
+      </SafeAreaProvider>
+    </Provider>
   );
 }
 

@@ -1,13 +1,24 @@
+import { HTTPException } from 'hono/http-exception';
+
 import type { Sandbox } from '../sandbox.ts';
 
-/** The handles that belong to no feature: the clock, and slow, refused or failed calls. */
-export function control({ control, clock, faults }: Sandbox) {
+/** The handles that belong to no feature: the clock, the calls that came in, and slow, refused or failed calls. */
+export function control({ control, clock, faults, calls }: Sandbox) {
+  control.get('/clock', (call) => call.json({ now: clock.now() }));
   control.post('/clock', async (call) => {
-    const { move, set } = await call.req.json<{ move?: number; set?: string }>();
-    if (set) clock.set(Date.parse(set));
-    if (move) clock.move(move);
+    const { move = 0, set } = await call.req.json<{ move?: number; set?: string }>();
+    const instant = set === undefined ? clock.now() : Date.parse(set);
+    if (!Number.isFinite(instant + move)) throw new HTTPException(400, { message: 'That is no time.' });
+    clock.set(instant + move);
     return call.json({ now: clock.now() });
   });
+
+  control.get('/calls', (call) => call.json(calls.to(call.req.query('path') ?? '')));
+  control.delete('/calls', (call) => {
+    calls.clear();
+    return call.json({});
+  });
+
   control.post('/faults', async (call) => {
     faults.add(await call.req.json());
     return call.json({});

@@ -1,4 +1,5 @@
 import { existsSync } from 'node:fs';
+import { resolve } from 'node:path';
 import { serveStatic } from '@hono/node-server/serve-static';
 
 import type { Sandbox } from '../sandbox.ts';
@@ -12,8 +13,12 @@ export function web(sandbox: Sandbox) {
     call.header('cache-control', 'no-store');
     return call.body(`globalThis.tessalineSettings = ${JSON.stringify(settingsFor(sandbox))};`);
   });
-  const root = process.env.WEB_BUILD ?? 'dist';
-  if (!existsSync(`${root}/index.html`)) return;
+
+  const root = resolve(sandbox.webBuild);
+  if (!existsSync(`${root}/index.html`)) {
+    app.get('*', (call) => call.text(`No built app in ${root}: "npm run web" makes one.`, 404));
+    return;
+  }
   app.use(serveStatic({ root }));
   app.get('*', serveStatic({ path: `${root}/index.html` }));
 }

@@ -1,0 +1,36 @@
+import type { MiddlewareHandler } from 'hono';
+
+import type { Call } from './controlTypes.ts';
+import { hostOf } from './hosts.ts';
+
+const kept = 1000;
+
+/** The calls that came in, newest last, for tests that ask whether, how often and with which credential. */
+export class CallLog {
+  private calls: Call[] = [];
+
+  readonly record: MiddlewareHandler = async ({ req }, next) => {
+    // A preflight is the browser's own question, not a call of the app.
+    if (req.method !== 'OPTIONS') {
+      this.calls.push({
+        host: hostOf(req.url),
+        method: req.method,
+        path: req.path,
+        query: new URL(req.url).search,
+        authorization: req.header('authorization'),
+        contentType: req.header('content-type'),
+      });
+      if (this.calls.length > kept) this.calls.shift();
+    }
+    await next();
+  };
+
+  /** Those to paths that begin so. */
+  to(path: string): Call[] {
+    return this.calls.filter((call) => call.path.startsWith(path));
+  }
+
+  clear(): void {
+    this.calls = [];
+  }
+}

@@ -1,0 +1,20 @@
+import type { Sandbox } from '../sandbox.ts';
+
+/** Short links: each leads on to the address that a test, or another feature, has given it. */
+export function links(sandbox: Sandbox) {
+  const targets = new Map<string, string>();
+  const add = (code: string, target: string) => {
+    targets.set(code, target);
+    return `${sandbox.origin('go')}/${code}`;
+  };
+
+  sandbox.host('go').get('/:code', (call) => {
+    const target = targets.get(call.req.param('code'));
+    return target ? call.redirect(target) : call.notFound();
+  });
+  sandbox.control.post('/links', async (call) => {
+    const { code, target } = await call.req.json<{ code: string; target: string }>();
+    return call.json({ link: add(code, target) });
+  });
+  return { add };
+}

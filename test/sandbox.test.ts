@@ -1,0 +1,56 @@
+import axios, { type AxiosError } from 'axios';
+
+import { control } from './control';
+
+const address = (host: string, path: string) => {
+  const { origin } = new URL(globalThis.tessalineSettings?.productionURL ?? '');
+  return `${origin.replace('api.', `${host}.`)}${path}`;
+};
+const time = address('api', '/api/time');
+
+it('answers each host by its own routes', async () => {
+  const { data: now } = await axios.get(time);
+  const photo = await axios.head(address('files', '/samples/photo.jpg'));
+
+  expect(Date.parse(now.now)).toBeCloseTo(Date.now(), -4);
+  expect(photo.headers['content-type']).toBe('image/jpeg');
+  await expect(axios.get(address('pay', '/api/time'))).rejects.toMatchObject({ response: { status: 404 } });
+});
+
+it('moves its clock and keeps it running', async () => {
+  await control.post('/clock', { set: '2031-05-01T23:59:59.000Z' });
+  await control.moveClock(1000);
+
+  expect((await axios.get(time)).data.now).toMatch(/^2031-05-02T00:00:0/);
+  await expect(control.post('/clock', { set: 'soon' })).rejects.toThrow('That is no time.');
+});
+
+it('fails the next call that fits, and only that', async () => {
+  await control.fault({ path: '/api/time', method: 'GET', status: 503, body: { result: -9 } });
+  await control.fault({ path: '/api/time', status: 'drop' });
+
+  const outcome = (method: string) =>
+    axios({ method, url: time }).then(
+      ({ status }) => status,
+      (failure: AxiosError) => failure.response?.status ?? failure.code,
+    );
+
+  expect(await outcome('delete')).toBe('ERR_NETWORK');
+  expect(await outcome('get')).toBe(503);
+  expect(await outcome('get')).toBe(200);
+});
+
+it('tells which calls came in, with their credential', async () => {
+  await control.delete('/calls');
+  await axios.get(`${time}?page=2`, { headers: { Authorization: 'Access abc' } });
+
+  expect(await control.calls('/api')).toEqual([
+    { host: 'api', method: 'GET', path: '/api/time', query: '?page=2', authorization: 'Access abc' },
+  ]);
+});
+
+it('leads short links on', async () => {
+  const { link } = await control.post<{ link: string }>('/links', { code: 'abc', target: time });
+
+  expect((await axios.head(link)).request.responseURL).toBe(time);
+});
