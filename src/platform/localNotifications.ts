@@ -1,11 +1,11 @@
 import type { Channel, LocalNotification, LocalNotificationEvent } from './localNotifications.types';
-import { askPhone, onPhoneEvent, tellPhone } from './sandboxPhone';
+import { askPhone, onPhoneEvent } from './sandboxPhone';
 
 /** Notifications of one kind, which the user can silence together. Gives the id to show them with. */
 export const createChannel = (channel: Channel) => Promise.resolve(channel.id);
 
 export const showNotification = (notification: LocalNotification, channelId: string) =>
-  tellPhone<void>('notifications', { ...notification, channelId });
+  askPhone<void>('POST', 'notifications', { ...notification, channelId });
 
 /** Presses, and notifications that have just been shown. */
 export const onNotificationEvent = (listener: (event: LocalNotificationEvent) => void) =>
@@ -13,7 +13,7 @@ export const onNotificationEvent = (listener: (event: LocalNotificationEvent) =>
 
 /** The notification whose press started the app. */
 export const getOpeningNotification = () =>
-  askPhone<{ notification: LocalNotification } | null>('opening/notification').catch(() => null);
+  askPhone<LocalNotification | null>('GET', 'opening/notification').catch(() => null);
 
 /** Takes the notification out of the tray. */
-export const cancelNotification = (id: string) => tellPhone<void>('notifications/cancel', { id });
+export const cancelNotification = (id: string) => askPhone<void>('DELETE', `notifications/${encodeURIComponent(id)}`);

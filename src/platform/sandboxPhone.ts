@@ -17,8 +17,9 @@ export type PhoneEvents = {
 };
 type PhoneEvent = { kind: keyof PhoneEvents; value: unknown };
 
+const longestWait = 40_000;
 const pauseAfterFailure = 5000;
-const client = axios.create({ baseURL: `${settings.insightURL}phone/${phoneId()}/`, timeout: 40_000 });
+const client = axios.create({ baseURL: `${settings.insightURL}phone/${phoneId()}/` });
 
 const listeners = new Set<(event: PhoneEvent) => void>();
 let receiving = false;
@@ -31,10 +32,12 @@ function phoneId(): string {
   return id;
 }
 
-export const askPhone = async <Answer>(question: string) => (await client.get<Answer>(question)).data;
-
-export const tellPhone = async <Answer>(path: string, body: unknown = {}) =>
-  (await client.post<Answer>(path, body)).data;
+export const askPhone = async <Answer>(
+  method: 'GET' | 'POST' | 'PUT' | 'DELETE',
+  path: string,
+  data?: unknown,
+  timeout = 5000,
+) => (await client.request<Answer>({ method, url: path, data, timeout })).data;
 
 export function onPhoneEvent<Kind extends keyof PhoneEvents>(
   kind: Kind,
@@ -54,9 +57,10 @@ export function onPhoneEvent<Kind extends keyof PhoneEvents>(
 async function receive(): Promise<void> {
   receiving = true;
   while (listeners.size) {
-    const events = await askPhone<PhoneEvent[]>('events').catch(() => undefined);
+    const events = await askPhone<PhoneEvent[]>('GET', 'events', undefined, longestWait).catch(() => undefined);
     if (!events) await new Promise((resolve) => setTimeout(resolve, pauseAfterFailure));
-    for (const event of events ?? []) for (const listener of [...listeners]) listener(event);
+    // Apart from each other, so that a listener that throws stops nothing else.
+    for (const event of events ?? []) for (const listener of listeners) queueMicrotask(() => listener(event));
   }
   receiving = false;
 }

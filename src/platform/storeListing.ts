@@ -1,10 +1,13 @@
 import { settings } from '@/core/config';
+
 import { installedVersion } from './device';
 import { openLink } from './links';
 import { isListedNewer } from './listedVersion';
 
-/** Whether the store lists a build that the installed one should be updated to. */
-export const checkStore = async () => ({ isNeeded: await isListedNewer(settings.storeURL, installedVersion) });
+const page = `${settings.storeURL}store/apps/details?id=com.tessaline.app`;
+
+/** Whether the store lists a build that the installed one should be updated to. Fails when the store doesn't tell. */
+export const checkStore = async () => ({ isNeeded: await isListedNewer(page, installedVersion) });
 
 /** Opens the app's page in the store. */
-export const openStorePage = () => openLink(settings.storeURL);
+export const openStorePage = () => openLink(page);

@@ -1,0 +1,63 @@
+import { control } from '@test/control';
+
+import { sendEvent, sendScreenView, setAnalyticsUser, setUserProperty, stopCollection } from './analytics';
+import { logLine, recordError, setCrashUser } from './crashReports';
+import {
+  setSessionScreen,
+  setSessionTag,
+  setSessionUser,
+  startNewSession,
+  startSessionAnalytics,
+} from './sessionAnalytics';
+
+type Report = { kind: string };
+const reports = () => control.get<Report[]>('/insight');
+
+beforeEach(() => control.delete('/insight'));
+
+it('sends a crash with the lines logged since the last one', async () => {
+  setCrashUser('account-1');
+  logLine('LOGIN: LOG_START');
+  logLine('LOGIN_ERROBJECT: "refused"');
+  await recordError(Object.assign(new Error('LOGIN: "refused"'), { name: 'LOGIN' }));
+  await recordError(new Error('next'));
+
+  expect(await reports()).toMatchObject([
+    { kind: 'crash', name: 'LOGIN', log: ['LOGIN: LOG_START', 'LOGIN_ERROBJECT: "refused"'], userId: 'account-1' },
+    { kind: 'crash', message: 'next', log: [] },
+  ]);
+});
+
+it('reports sessions', async () => {
+  await startSessionAnalytics();
+  await startNewSession();
+  await setSessionUser('account-1');
+  await setSessionTag('isLoggedIn', 'yes');
+  await setSessionScreen('Home');
+
+  expect(await reports()).toMatchObject([
+    { kind: 'session-analytics', project: 'sandbox' },
+    { kind: 'session' },
+    { kind: 'session-user', userId: 'account-1' },
+    { kind: 'session-tag', name: 'isLoggedIn', value: 'yes' },
+    { kind: 'session-screen', name: 'Home' },
+  ]);
+});
+
+it('reports the use of the app until collection stops; a lost report changes nothing', async () => {
+  await control.fault({ host: 'insight', status: 500 });
+  await sendEvent('lost');
+  await sendEvent('login', { source: 'Home' });
+  await sendScreenView({ screen_name: 'Home' });
+  await setAnalyticsUser('account-1');
+  await setUserProperty('track_medicine_order', 'own');
+  stopCollection();
+  await sendEvent('late');
+
+  expect(await reports()).toMatchObject([
+    { kind: 'event', name: 'login', parameters: { source: 'Home' } },
+    { kind: 'screen-view', parameters: { screen_name: 'Home' } },
+    { kind: 'analytics-user', userId: 'account-1' },
+    { kind: 'user-property', name: 'track_medicine_order', value: 'own' },
+  ]);
+});
