@@ -1,10 +1,19 @@
-import type { ReactNode, Ref } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react';
 
+import { ModalStack } from './contexts';
+import { createModalStack } from './createModalStack';
+import { ModalLayer } from './ModalLayer';
 import type { ModalController } from './types';
 
-export function ModalStackProvider({ children }: { children?: ReactNode; ref?: Ref<ModalController> }) {
-  return children;
-}
+/** Lets everything below it open modals, and draws them over it. */
+export function ModalStackProvider({ children, ref }: { children?: ReactNode; ref?: Ref<ModalController> }) {
+  const [modals] = useState(createModalStack);
+  useImperativeHandle(ref, () => modals, [modals]);
 
-/** The controller of the stack that was mounted last. */
-ModalStackProvider.getRef = (): ModalController | null => null;
+  return (
+    <ModalStack value={modals}>
+      {children}
+      <ModalLayer modals={modals} />
+    </ModalStack>
+  );
+}

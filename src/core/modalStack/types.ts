@@ -20,22 +20,27 @@ export type ModalSettings = ModalInput & {
   name: string;
   component: ComponentType<ModalContentProps>;
   /** Tells two open modals of one name apart. */
-  getId?: (input: ModalInput) => string | number | undefined;
+  getId?: (input: ModalInput) => string | number | null | undefined;
+  /** Where the content stands; centred by default. */
   containerProps?: StyleProp<ViewStyle>;
-  modalRenderer?: ComponentType<ModalRendererProps>;
 };
 
-export type ModalEntry = ModalSettings & { key: string };
-
-export type ModalRendererProps = ModalEntry & { index: number; showScrim: boolean };
+export type ModalEntry = ModalSettings & {
+  key: string;
+  params: ModalFields;
+  options: ModalOptions;
+  /** Back to the field in which the person was writing. */
+  giveFocusBack?: () => void;
+};
 
 export type ModalController = {
   /** Opens a modal; one that is open already comes to the top with the new parameters and options. */
   show: (modal: ModalSettings, input?: ModalInput) => void;
   push: (modal: ModalSettings, input?: ModalInput) => void;
   pop: (count?: number) => void;
+  /** Closes the modal at a place in the stack, or the top one. */
   close: (place?: { index?: number }) => void;
-  replace: (index: number, entry: ModalEntry) => void;
+  replace: (index: number, modal: ModalSettings) => void;
   updateOptions: (index: number, options: ModalOptions) => void;
   getStack: () => readonly ModalEntry[];
 };
@@ -47,6 +52,6 @@ export type ModalContext = {
   options: ModalOptions;
   getStack: ModalController['getStack'];
   close: () => void;
-  replace: (entry: ModalEntry) => void;
+  replace: (modal: ModalSettings) => void;
   updateOptions: (options: ModalOptions) => void;
 };

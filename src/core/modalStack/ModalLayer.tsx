@@ -1,0 +1,62 @@
+import { useState, useSyncExternalStore } from 'react';
+import { KeyboardAvoidingView, Platform, StyleSheet } from 'react-native';
+
+import { Theme } from '@/components/theme/Theme';
+import { Fading } from '@/components/widgets/Fading';
+
+import { useBackKey } from '../hooks/useBackKey';
+import type { OpenModals } from './createModalStack';
+import { ModalFrame } from './ModalFrame';
+import type { ModalEntry } from './types';
+
+/** The open modals, over a dimmed screen. */
+export function ModalLayer({ modals }: { modals: OpenModals }) {
+  const stack = useSyncExternalStore(modals.subscribe, modals.getStack);
+  const [drawn, forgetClosed] = useDrawn(stack);
+  const isOpen = stack.length > 0;
+
+  const leave = () => {
+    const top = modals.getStack().at(-1);
+    if (!top || top.options.disableBackgroundExit === true) return;
+    top.options.onModalClose?.();
+    modals.close({ index: modals.getStack().indexOf(top) });
+  };
+
+  useBackKey(() => {
+    leave();
+    return true;
+  }, isOpen);
+
+  return (
+    <Fading shown={isOpen} onGone={forgetClosed} style={[styles.layer, { pointerEvents: isOpen ? 'auto' : 'none' }]}>
+      <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'height' : undefined} style={styles.fill}>
+        {drawn.map((entry, index) => (
+          <ModalFrame
+            key={entry.key}
+            entry={entry}
+            index={index}
+            isOpen={stack.includes(entry)}
+            modals={modals}
+            onLeave={leave}
+            onGone={forgetClosed}
+          />
+        ))}
+      </KeyboardAvoidingView>
+    </Fading>
+  );
+}
+
+/** The open modals, then the closed ones that are still fading out. */
+function useDrawn(stack: readonly ModalEntry[]) {
+  const [drawn, setDrawn] = useState(stack);
+  const closed = drawn.filter(({ key }) => !stack.some((open) => open.key === key));
+  const next = [...stack, ...closed];
+  if (next.length !== drawn.length || next.some((entry, place) => entry !== drawn[place])) setDrawn(next);
+
+  return [next, () => setDrawn(stack)] as const;
+}
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, zIndex: 1000, backgroundColor: Theme.Colors.brand.scrim },
+  fill: { flex: 1 },
+});
