@@ -1,30 +1,58 @@
+import { appVersions } from '@/core/config';
+import { instantText } from '@/core/dates/instants';
+import { Debug } from '@/core/slices/debug';
+import { store } from '@/core/store/store';
+import { sendEvent, sendScreenView } from '@/platform/analytics';
+import { logLine, recordError } from '@/platform/crashReports';
+
+import { crashError, crashLines, isExpected } from './crashReport';
+import { redactedText } from './redact';
+import { screenIDOf } from './ScreenIDs';
+import { buildSearchParams, type SearchFilters } from './searchParameters';
+
 export { COMMON_TAG_MESSAGES, CustomDimensions } from './vocabulary';
 
 type Parameters = Record<string, unknown>;
 
 export const logEvent =
-  (_name: string) =>
-  (_parameters?: Parameters): void => {};
+  (name: string) =>
+  (parameters: Parameters = {}): void => {
+    const accountid = store.getState().Account.accountId || parameters.accountid || 'null';
+    const appVersion = `${appVersions.internalVersion}_${appVersions.codepushVersion}`;
+    const sent = { ...parameters, appVersion, accountid };
+    keepForDebugMenu(eventName(name), sent);
+    void sendEvent(eventName(name), sent);
+  };
 
+export function screenTracker(routeName: string, parameters: Parameters = {}): void {
+  const screen = screenIDOf(routeName);
+  keepForDebugMenu('screen_view', { analytics_screen: screen, ...parameters });
+  void sendScreenView({ screen_class: screen, screen_name: screen, ...parameters });
+}
+
+export function logDoctorSearch(filters: SearchFilters): void {
+  const parameters = buildSearchParams(filters);
+  keepForDebugMenu('search_doctor', parameters);
+  void sendEvent('search_doctor', parameters);
+}
+
+/**
+ * Reports that something failed: `logCrash('GET_COUPONS')(failure)`. The first half alone serves as a failure handler.
+ * Credentials, personal details and the contents of requests stay out of the report.
+ */
 export const logCrash =
-  (_tag: string, _message: unknown = '') =>
-  (_failure?: unknown, _extras?: unknown): void => {};
+  (tag: string, message: unknown = '') =>
+  (failure?: unknown, extras: unknown = []): void => {
+    if (isExpected(failure)) return;
+    const said = message ? redactedText(message) : '';
+    crashLines(tag, said, failure, [extras].flat()).forEach(logLine);
+    void recordError(crashError(tag, said, failure));
+  };
 
-export function screenTracker(_routeName: string, _parameters?: Parameters): void {}
+/** The analytics service takes names of at most 40 characters that begin with a letter. */
+const eventName = (name: string) => (/^\p{L}/u.test(name) ? name : `a${name}`).slice(0, 40);
 
-export function logDoctorSearch(_filters: Parameters): void {}
-
-/** A name for an analytics event with something added, as long as such a name may be. */
-export const appendEventName = (name: string, suffix = ''): string =>
-  (suffix ? `${name}_${suffix}` : name).slice(0, 40);
-
-/** A reply as the extras of a crash report. */
-export const requestObjectsToArray = (response?: { data?: unknown; status?: number } | null): unknown[] =>
-  response ? [response.data, response.status, 'rota_spread'] : [];
-
-/** Tells a crash report whether a patient record had its credential, without showing it. */
-export const logTokenObject = (tokenObject?: { token?: string; accesstoken?: string | null } | null): string => {
-  const { token, accesstoken } = tokenObject ?? {};
-  const facts = { token, hasAccess: !!accesstoken, accessTokenLength: accesstoken?.length ?? 0 };
-  return `TOKEN_DETAILS: ${JSON.stringify(facts)}`;
-};
+function keepForDebugMenu(name: string, parameters: Parameters): void {
+  if (!store.getState().Debug.debugFeatures.LogEvents?.enabled) return;
+  store.dispatch(Debug.saveLogEvent({ name, parameters, timestamp: instantText() }));
+}

@@ -1,4 +1,7 @@
+import { NavigationRouteContext } from '@react-navigation/native';
 import { createContext, type ReactNode, useContext } from 'react';
+
+import { screenIDOf } from './ScreenIDs';
 
 const AnalyticsScreenIDContext = createContext('');
 
@@ -6,7 +9,12 @@ type Props = { screenID: string; children: ReactNode };
 
 /** Tells everything inside which screen it is shown in, for the ids in its analytics events. */
 export function AnalyticsScreenIDProvider({ screenID, children }: Props) {
-  return <AnalyticsScreenIDContext value={screenID}>{children}</AnalyticsScreenIDContext>;
+  return <AnalyticsScreenIDContext value={screenIDOf(screenID)}>{children}</AnalyticsScreenIDContext>;
 }
 
-export const useAnalyticsScreenID = (suffix = ''): string => `${useContext(AnalyticsScreenIDContext)}${suffix}`;
+/** The screen's analytics id with something added; where no provider tells it, the open route does. */
+export function useAnalyticsScreenID(suffix = ''): string {
+  const given = useContext(AnalyticsScreenIDContext);
+  const route = useContext(NavigationRouteContext);
+  return `${given || screenIDOf(route?.name ?? '')}${suffix}`;
+}
