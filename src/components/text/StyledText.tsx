@@ -1,3 +1,5 @@
+import '../theme/typeFaces';
+
 import { type ComponentProps, memo } from 'react';
 import { Text as PlatformText, type StyleProp, type TextStyle } from 'react-native';
 
