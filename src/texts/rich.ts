@@ -1,4 +1,4 @@
-import { Children, type ReactElement, type ReactNode } from 'react';
+import { createElement, Fragment, type ReactElement, type ReactNode } from 'react';
 
 import { classNames, type XClass } from '@/components/classStyles';
 import { StyledText } from '@/components/text/StyledText';
@@ -12,7 +12,11 @@ type Run = { xClass: string[]; pieces: Piece[]; link?: { name: LinkName; gives?:
 type Piece = string | Value | Run;
 
 /** Words with looks, links and the caller's values in them. A line break is written "\n". */
-export type RichText = Run & { numberOfLines?: number /** Where the words without looks differ. */; plain?: string };
+export type RichText = Run & {
+  numberOfLines?: number;
+  /** The words without looks, where they differ. */
+  plain?: string;
+};
 
 export const rich = (xClass: XClass<TextClass>, ...pieces: Piece[]): RichText => ({
   xClass: classNames(xClass),
@@ -30,22 +34,20 @@ export const link = (name: LinkName, words: Piece, gives?: string): Run => ({
   link: { name, gives },
 });
 
-/** The caller's text or number at this place of its list. */
-export const str =
-  (index: number): Value =>
-  (args) =>
-    args.strings?.[index];
-export const num =
-  (index: number): Value =>
-  (args) =>
-    args.numbers?.[index];
+/** The caller's text at this place of its list. */
+export function str(index: number): Value {
+  return ({ strings }) => strings?.[index];
+}
+
+export function num(index: number): Value {
+  return ({ numbers }) => numbers?.[index];
+}
 
 /** Whether it is the same for every caller. */
 export const isFixed = (piece: Piece): boolean =>
   typeof piece === 'string' || (typeof piece === 'object' && !piece.link && piece.pieces.every(isFixed));
 
-export function styled({ pieces, link: pressed, ...look }: RichText, args: TextArgs = {}): ReactElement {
-  const { xClass, numberOfLines } = look;
+export function styled({ xClass, pieces, link: pressed, numberOfLines }: RichText, args: TextArgs = {}): ReactElement {
   const press = pressed && args.functions?.[pressed.name];
   // A text inside another one starts from the default look, so it repeats the classes around it.
   const inner = (piece: Piece) => {
@@ -53,15 +55,9 @@ export function styled({ pieces, link: pressed, ...look }: RichText, args: TextA
     if (typeof piece === 'function') return piece(args);
     return styled({ ...piece, xClass: [...xClass, ...piece.xClass] }, args);
   };
-  return (
-    <StyledText
-      xClass={xClass}
-      numberOfLines={numberOfLines}
-      {...(press && { role: 'link', onPress: pressed.gives ? () => press(pressed.gives) : press })}
-    >
-      {Children.toArray(pieces.map(inner))}
-    </StyledText>
-  );
+  const onPress = press && (pressed.gives ? () => press(pressed.gives) : press);
+  const look = { xClass, numberOfLines, ...(onPress && ({ role: 'link', onPress } as const)) };
+  return createElement(StyledText, look, ...pieces.map(inner));
 }
 
 const plainPieces = (pieces: Piece[], args: TextArgs): ReactNode[] =>
@@ -76,5 +72,5 @@ export function unstyled({ pieces, plain }: RichText, args: TextArgs = {}): Reac
   if (plain !== undefined) return plain;
   const parts = plainPieces(pieces, args);
   const isWords = parts.every((part) => typeof part === 'string' || typeof part === 'number');
-  return isWords ? parts.join('') : Children.toArray(parts);
+  return isWords ? parts.join('') : createElement(Fragment, null, ...parts);
 }
