@@ -61,6 +61,14 @@ export class Sandbox {
     return originOf(name, this.port);
   }
 
+  /** Calls /control from within this process. As text, which any side can read. */
+  async ask(method: string, path: string, body?: string): Promise<string> {
+    const answer = await this.control.request(path, { method, body });
+    const text = await answer.text();
+    if (!answer.ok) throw new Error(`${method} /control${path} gave ${answer.status}: ${text}`);
+    return text;
+  }
+
   /** Listens on the port; 0 takes any free one. */
   async start(port: number): Promise<void> {
     const server = createAdaptorServer({ fetch: this.routes().fetch }) as Server;

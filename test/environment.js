@@ -26,13 +26,7 @@ module.exports = class SandboxEnvironment extends JsdomEnvironment {
     this.sandbox = new Sandbox();
     await this.sandbox.start(0);
     this.global.tessalineSettings = settingsFor(this.sandbox);
-    // As text, since an object made out here is of another kind than one made in the test.
-    this.global.askSandbox = async (method, path, body) => {
-      const answer = await this.sandbox.control.request(path, { method, body });
-      const text = await answer.text();
-      if (!answer.ok) throw new Error(`The sandbox refused ${method} /control${path}: ${answer.status} ${text}`);
-      return text;
-    };
+    this.global.askSandbox = (...call) => this.sandbox.ask(...call);
   }
 
   async teardown() {
