@@ -49,7 +49,7 @@ export function navigate(entry: Pick<Entry, 'name' | 'params'>, source: Source |
 
 /** Goes back to the screen if it is open. The page of a tab is reached through the tabs. */
 function open(name: string, params: object) {
-  const isInRoot = navigationRef.getRootState().routeNames.includes(name);
+  const isInRoot = navigationRef.getRootState()?.routeNames.includes(name);
   if (!isInRoot && name.startsWith('Tabbed/')) openTab(name, params);
   else navigationRef.navigate(name, params, { pop: true });
 }

@@ -1,5 +1,6 @@
 import type { CallRecord } from '@/core/navigation/callRecord';
-import { reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import type { Restore } from '@/core/store/restore';
 
 export type CallState = {
   calls: CallRecord[];
@@ -21,6 +22,15 @@ const initialState: CallState = {
   hmoConsultsLastUpdated: {},
 };
 
-export const Call = {};
+export const Call = {
+  incomingCall: (payload: CallRecord) => ({ type: 'call/incoming_call', payload }) as const,
+};
 
-export const callReducer = reducerOf<CallState, never>(initialState, {});
+export const callReducer = reducerOf<CallState, ActionsOf<typeof Call> | Restore>(initialState, {
+  // No call outlives the app.
+  'store/RESTORE': (state, { saved }) => ({ ...state, ...(saved.Call as CallState | undefined), calls: [] }),
+  'call/incoming_call': (state, { payload }) => ({
+    ...state,
+    calls: [...state.calls.filter(({ token }) => token !== payload.token), payload],
+  }),
+});
