@@ -3,7 +3,7 @@ import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
 
 import { outline } from './outline';
-import { redactedText, withoutQuery } from './redact';
+import { redactedText, withoutQueries, withoutQuery } from './redact';
 
 type Failure = Partial<RequestFailure> & { stack?: string };
 
@@ -29,7 +29,7 @@ export function crashLines(tag: string, message: string, failure: unknown, extra
     ...(message ? [`${tag} | TAG MESSAGE: ${message}`] : []),
     ...(tokens.length ? [`Token List: ${redactedText(tokens)}`] : []),
     ...(failure ? failureLines(tag, failure) : []),
-    ...extras.filter(isFilled).map((extra) => `${tag}__OTHERMES: ${redactedText(extra)}`),
+    ...extras.filter(isFilled).map((extra) => `${tag}__OTHERMES: ${redactedText(factsOf(extra))}`),
   ];
 }
 
@@ -37,30 +37,28 @@ export function crashError(tag: string, message: string, failure: unknown): Erro
   const said = message && `: ${message}`;
   const error = new Error(`${tag}${said}___VERSIONS:${redactedText(appVersions)}`);
   error.name = tag;
-  if (failure instanceof Error) error.stack = failure.stack;
+  if (failure instanceof Error) {
+    // A stack begins with the message. Its own addresses are left whole, since they end in the line's number.
+    error.stack = failure.stack?.replace(failure.message, () => withoutQueries(failure.message));
+  }
   return error;
 }
 
 function failureLines(tag: string, failure: unknown): string[] {
   const { config, message } = failure as Failure;
-  const facts = config?.url
-    ? `${tag}_NETWORK: ${redactedText(networkFacts(failure as Failure))}`
-    : `${tag}_ERROBJECT: ${redactedText(failure)}`;
+  const facts = `${tag}${config?.url ? '_NETWORK' : '_ERROBJECT'}: ${redactedText(factsOf(failure))}`;
   return message ? [facts, `${tag}: ${redactedText(message)}`] : [facts];
 }
 
-function networkFacts({ config, data, message, status }: Failure) {
-  if (!config) return;
-  const { headers, tokenExpiry, accountId, finAuth, baseURL, url, method } = config;
+/** Of a reply or a failed request the outlines; anything else as it is. */
+function factsOf(value: unknown): unknown {
+  const { config, data, message, status } = value as Failure;
+  if (!config?.url) return value;
+  const { headers, url, ...request } = config;
   return {
     ...headers,
-    tokenExpiry,
-    accountId,
-    finAuth,
-    baseURL,
+    ...request,
     url: withoutQuery(url),
-    method,
-    payload: outline(config.data),
     responseData: outline(data),
     errMessage: message,
     status,

@@ -6,7 +6,7 @@ import { sendEvent, sendScreenView } from '@/platform/analytics';
 import { logLine, recordError } from '@/platform/crashReports';
 
 import { crashError, crashLines, isExpected } from './crashReport';
-import { redactedText } from './redact';
+import { redactedText, withoutQueries } from './redact';
 import { screenIDOf } from './ScreenIDs';
 import { buildSearchParams, type SearchFilters } from './searchParameters';
 
@@ -19,9 +19,7 @@ export const logEvent =
   (parameters: Parameters = {}): void => {
     const accountid = store.getState().Account.accountId || parameters.accountid || 'null';
     const appVersion = `${appVersions.internalVersion}_${appVersions.codepushVersion}`;
-    const sent = { ...parameters, appVersion, accountid };
-    keepForDebugMenu(eventName(name), sent);
-    void sendEvent(eventName(name), sent);
+    send(eventName(name), { ...withPlainAddresses(parameters), appVersion, accountid });
   };
 
 export function screenTracker(routeName: string, parameters: Parameters = {}): void {
@@ -31,9 +29,7 @@ export function screenTracker(routeName: string, parameters: Parameters = {}): v
 }
 
 export function logDoctorSearch(filters: SearchFilters): void {
-  const parameters = buildSearchParams(filters);
-  keepForDebugMenu('search_doctor', parameters);
-  void sendEvent('search_doctor', parameters);
+  send('search_doctor', buildSearchParams(filters));
 }
 
 /**
@@ -51,6 +47,19 @@ export const logCrash =
 
 /** The analytics service takes names of at most 40 characters that begin with a letter. */
 const eventName = (name: string) => (/^\p{L}/u.test(name) ? name : `a${name}`).slice(0, 40);
+
+function send(name: string, parameters: Parameters): void {
+  keepForDebugMenu(name, parameters);
+  void sendEvent(name, parameters);
+}
+
+const withPlainAddresses = (parameters: Parameters): Parameters =>
+  Object.fromEntries(
+    Object.entries(parameters).map(([name, value]) => [
+      name,
+      typeof value === 'string' ? withoutQueries(value) : value,
+    ]),
+  );
 
 function keepForDebugMenu(name: string, parameters: Parameters): void {
   if (!store.getState().Debug.debugFeatures.LogEvents?.enabled) return;

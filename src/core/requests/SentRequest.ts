@@ -1,15 +1,17 @@
+import { outline } from '@/core/logging/outline';
 import { extractAccountJWT } from '@/modules/accounts/accessToken';
 
 import { apiBase } from './apiBase';
 import type { Request } from './send';
 
-/** A request as it went out, without its credentials: what a crash report may tell of it. */
+/** A request as it went out, without credentials and contents: what a crash report may tell of it. */
 export type SentRequest = {
   method: string;
   url: string;
   baseURL: string;
   headers: Record<string, unknown>;
-  data?: unknown;
+  /** Which fields the body had. */
+  payload: unknown;
   /** Whose credential it carried, of which kind, and until when it runs. */
   finAuth: string;
   accountId: string;
@@ -23,7 +25,7 @@ export function describeRequest({ method, url, headers, body, options }: Request
     url: options.reportedURL ?? url,
     baseURL: apiBase(),
     headers: harmless,
-    data: body,
+    payload: outline(body),
     ...extractAccountJWT(typeof Authorization === 'string' ? Authorization : ''),
   };
 }

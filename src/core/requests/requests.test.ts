@@ -6,6 +6,7 @@ import { store } from '@/core/store/store';
 import { Account } from '@/modules/accounts/slice';
 
 import { chooseEnvironment } from './apiBase';
+import { cancelWrapper } from './cancelWrapper';
 import { _delete, _get, _head, _post, _put, abortAllRequests, REQUEST_ALLOW_CONFIG } from './requests';
 
 const arrived = () => waitFor(async () => expect(await control.calls('/')).toHaveLength(1));
@@ -110,7 +111,7 @@ describe('a request without an answer of its own', () => {
     await control.fault({ path: '/api/time', delay: 1000 });
     jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask', 'performance', 'Date'] });
     const ended = jest.fn();
-    ask().catch(ended);
+    ask().catch(cancelWrapper({ action: ended }));
 
     await jest.advanceTimersByTimeAsync(seconds * 1000 - 1);
     expect(ended).not.toHaveBeenCalled();

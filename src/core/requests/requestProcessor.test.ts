@@ -1,0 +1,21 @@
+import { control } from '@test/control';
+import { waitFor } from '@testing-library/react';
+
+import { requestProcessor } from './requestProcessor';
+
+it('tells the caller only that it failed, and reports the rest', async () => {
+  const { requestPromise, errorLogger } = requestProcessor('BasketService', true)('addItem');
+  errorLogger({ result: -1 });
+  await expect(requestPromise).rejects.toBeUndefined();
+
+  await waitFor(async () => expect(await control.get('/insight')).toHaveLength(2));
+  expect(await control.get('/insight')).toEqual(
+    expect.arrayContaining([
+      expect.objectContaining({ kind: 'crash', name: 'BasketService_addItem' }),
+      expect.objectContaining({
+        name: 'error_logging',
+        parameters: expect.objectContaining({ source: 'BasketService_addItem' }),
+      }),
+    ]),
+  );
+});

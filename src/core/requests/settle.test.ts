@@ -1,0 +1,55 @@
+import { readAs } from './readAs';
+import type { Reply } from './requests';
+import { settle } from './settle';
+import { flag, listOf, number, optional, or, recordOf, text } from './shapes';
+
+const reply = (status: number, data: unknown) => ({ status, data, headers: {}, config: { url: '/x' } }) as Reply;
+
+it.each([
+  ['an answer', Promise.resolve(1), ['success 1', 'any', 'finally']],
+  ['a failure', Promise.reject({ _message: 'x' }), ['catch', 'any', 'finally']],
+  ['an overtaken request', Promise.reject({ _isCancel: true }), ['any', 'finally']],
+])('a call ends once: %s', async (_, work, expected) => {
+  const heard: string[] = [];
+  await new Promise<void>((finished) => {
+    settle(work, {
+      success: (value) => heard.push(`success ${value}`),
+      catch: () => heard.push('catch'),
+      any: () => heard.push('any'),
+      finally: () => {
+        heard.push('finally');
+        finished();
+      },
+    });
+  });
+  expect(heard).toEqual(expected);
+});
+
+const doctor = recordOf({
+  id: text,
+  name: or(text, 'Doctor'),
+  fee: optional(number),
+  clinics: or(listOf(recordOf({ open: flag })), []),
+});
+
+it.each([
+  ['every field', { id: 'd', name: 'Ana', fee: 5 }, { id: 'd', name: 'Ana', fee: 5, clinics: [] }],
+  ['what may be missing or wrong', { id: 'd', name: null, fee: '5' }, { id: 'd', name: 'Doctor', clinics: [] }],
+  ['fields that nobody named', { id: 'd', tag: 1 }, { id: 'd', name: 'Doctor', tag: 1, clinics: [] }],
+  ['a list without its bad entries', { id: 'd', clinics: [{}, null, { open: true }] }, { clinics: [{ open: true }] }],
+])('a reply is read with %s', (_, data, expected) => {
+  const read = readAs(doctor)(reply(200, data));
+  expect(read).toMatchObject(expected);
+  expect(read).not.toHaveProperty('fee', '5');
+});
+
+it.each([
+  ['another status', 201, { id: 'd' }],
+  ['no body', 200, null],
+  ['a field missing', 200, { name: 'Ana' }],
+  ['another kind of body', 200, [{ id: 'd' }]],
+])('a reply with %s is a failure', (_, status, data) => {
+  expect(() => readAs(doctor)(reply(status, data))).toThrow(
+    expect.objectContaining({ status, data, _message: 'BAD_RESPONSE', _isCancel: false, _TARGURL: '/x' }),
+  );
+});
