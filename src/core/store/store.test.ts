@@ -1,0 +1,126 @@
+import { type RootState, rootReducer } from './rootReducer';
+
+type Start = typeof import('./store') & typeof import('./ActionCreators');
+
+/** Starts the app's store anew, over whatever the former one saved. */
+function start(): Start {
+  let modules = {} as Start;
+  jest.isolateModules(() => {
+    modules = { ...require('./store'), ...require('./ActionCreators') };
+  });
+  return modules;
+}
+
+const record = (slice: string) => JSON.parse(localStorage.getItem(`state:${slice}`) ?? 'null');
+const write = (slice: string, text: string) => localStorage.setItem(`state:${slice}`, text);
+const initial = rootReducer(undefined, { type: '' });
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  localStorage.clear();
+});
+afterEach(() => {
+  jest.clearAllTimers();
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+it('brings back what is saved, and only that', async () => {
+  const { store, ActionCreators } = start();
+  store.dispatch(ActionCreators.NewMarker.updateNewFeature('labs', '2026-01-01'));
+  store.dispatch(ActionCreators.System.updateSettings('guide', true));
+  store.dispatch(ActionCreators.Time.updateServerTime({ delta: 5 }));
+  store.dispatch(ActionCreators.Call.incomingCall({ token: 'A' }));
+  jest.runOnlyPendingTimers();
+
+  const next = start();
+  await next.rehydration();
+  const state = next.store.getState();
+  expect(state.NewMarker.feature).toEqual({ labs: '2026-01-01' });
+  expect(state.System).toMatchObject({ settings: { guide: true }, refreshed: true });
+  expect([state.Time, state.Call]).toEqual([initial.Time, initial.Call]);
+});
+
+it('lays a record over the initial fields, each field whole', () => {
+  write('Files', '{"cache":{"all":{"u1":{}}},"id":{"A":{}}}');
+  write('HealthUpdate', '{"progress":{"r1":0.5}}');
+  const { Files, HealthUpdate } = start().store.getState();
+  expect(Files).toEqual({ ...initial.Files, cache: { all: { u1: {} } }, id: { A: {} } });
+  expect(HealthUpdate).toEqual({ ...initial.HealthUpdate, progress: { r1: 0.5 } });
+});
+
+it('loses no more than the slice that cannot be read, and tells of it', () => {
+  write('Chat', '{"chatItems":{"A"');
+  write('Unread', '[1]');
+  write('System', 'null');
+  write('NewMarker', '{"feature":{"labs":1}}');
+  const { store, persistor } = start();
+  const lost = jest.fn();
+  persistor.onFailure(lost);
+
+  const { Chat, Unread, System, NewMarker } = store.getState();
+  expect({ Chat, Unread, System }).toEqual({ Chat: initial.Chat, Unread: initial.Unread, System: initial.System });
+  expect(NewMarker.feature).toEqual({ labs: 1 });
+  expect(lost.mock.calls.map(([slice]) => slice).sort()).toEqual(['Chat', 'System', 'Unread']);
+
+  jest.runOnlyPendingTimers();
+  expect(record('Chat')).toEqual(initial.Chat);
+});
+
+it('writes a changed slice and no other, once for changes that come together', () => {
+  start();
+  jest.runOnlyPendingTimers();
+  const { store, ActionCreators } = start();
+  jest.runOnlyPendingTimers();
+
+  const written = jest.spyOn(Storage.prototype, 'setItem');
+  store.dispatch(ActionCreators.NewMarker.updateNewFeature('a', 1));
+  store.dispatch(ActionCreators.NewMarker.updateNewFeature('b', 2));
+  store.dispatch(ActionCreators.Connection.updateStatus({ target: 'internetConnection', value: false }));
+  expect(written).not.toHaveBeenCalled();
+  jest.runOnlyPendingTimers();
+  expect(written.mock.calls).toEqual([['state:NewMarker', '{"feature":{"a":1,"b":2}}']]);
+});
+
+it('writes again what the device refused', () => {
+  const { store, ActionCreators } = start();
+  jest.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new Error('full');
+  });
+  store.dispatch(ActionCreators.NewMarker.updateNewFeature('a', 1));
+  jest.runOnlyPendingTimers();
+  expect(record('NewMarker')).toBeNull();
+
+  jest.restoreAllMocks();
+  store.dispatch(ActionCreators.System.updateTopics(['news']));
+  jest.runOnlyPendingTimers();
+  expect(record('NewMarker')).toEqual({ feature: { a: 1 } });
+});
+
+describe.each(['system/reset', 'debug__reset', 'account/LOGOUT'])('%s', (type) => {
+  const reset = { type, status: 'expired' };
+
+  it('returns every slice to its beginning', () => {
+    const used = Object.fromEntries(Object.entries(initial).map(([name, slice]) => [name, { ...slice, used: true }]));
+    const { Account, ...others } = rootReducer(used as unknown as RootState, reset);
+    const { Account: newAccount, ...initialOthers } = initial;
+    expect(others).toEqual(initialOthers);
+    expect(Object.keys(others)).toHaveLength(33);
+    expect(Account).toEqual({ ...newAccount, logoutStatus: type === 'account/LOGOUT' ? 'expired' : '' });
+  });
+
+  it('leaves nothing on the device, and saving goes on', () => {
+    write('HealthUpdate', '{"progress":{"r1":0.5}}');
+    write('NewMarker', '{"feature":{"labs":1}}');
+    const { store, ActionCreators } = start();
+    store.dispatch(reset);
+    expect([record('HealthUpdate').progress, record('NewMarker')]).toEqual([
+      initial.HealthUpdate.progress,
+      initial.NewMarker,
+    ]);
+
+    store.dispatch(ActionCreators.NewMarker.updateNewFeature('b', 2));
+    jest.runOnlyPendingTimers();
+    expect(record('NewMarker')).toEqual({ feature: { b: 2 } });
+  });
+});
