@@ -3,6 +3,7 @@ import { createContext, type ReactNode, use } from 'react';
 import { type Locale, locales, localeTables } from './locales';
 import { isFixed, styled } from './rich';
 import type { TextArgs } from './TextArgs';
+import { findText } from './TextTable';
 
 type Preference = { currentLocale: Locale; lastLocale: Locale };
 
@@ -21,8 +22,7 @@ export function LangText({ textID, ...args }: { textID: string } & TextArgs) {
 }
 
 function textIn(locale: Locale, id: string, args: TextArgs): ReactNode {
-  const table = localeTables[locale];
-  const text = table && Object.hasOwn(table, id) ? table[id] : undefined;
+  const text = findText(localeTables[locale] ?? [], id);
   if (typeof text !== 'object') return text;
   // A text with a look of its own that nobody fills in has no place inside another one.
   return isFixed(text) ? undefined : styled(text, args);

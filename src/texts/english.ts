@@ -21,28 +21,28 @@ import { selectors } from './tables/selectors';
 import { tabs } from './tables/tabs';
 import { wallet } from './tables/wallet';
 
-/** Every text of the app by its id. */
-export const allTexts = {
-  ...accounts,
-  ...appointments,
-  ...booking,
-  ...calls,
-  ...checkout,
-  ...common,
-  ...directory,
-  ...doctors,
-  ...feedback,
-  ...files,
-  ...forms,
-  ...hmoDirect,
-  ...labs,
-  ...messaging,
-  ...modals,
-  ...orderDetails,
-  ...orders,
-  ...programs,
-  ...queueTokens,
-  ...selectors,
-  ...tabs,
-  ...wallet,
-};
+/** The English texts: one table an area. */
+export const english = [
+  accounts,
+  appointments,
+  booking,
+  calls,
+  checkout,
+  common,
+  directory,
+  doctors,
+  feedback,
+  files,
+  forms,
+  hmoDirect,
+  labs,
+  messaging,
+  modals,
+  orderDetails,
+  orders,
+  programs,
+  queueTokens,
+  selectors,
+  tabs,
+  wallet,
+] as const;
