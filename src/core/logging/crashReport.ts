@@ -5,7 +5,7 @@ import { store } from '@/core/store/store';
 import { outline } from './outline';
 import { redactedText, withoutQueries, withoutQuery } from './redact';
 
-type Failure = Partial<RequestFailure> & { stack?: string };
+type Failure = Partial<RequestFailure>;
 
 /** Failures that say no more than that the connection was bad, or that nobody wanted the answer any more. */
 const expected = [

@@ -7,7 +7,7 @@ import { logLine, recordError } from '@/platform/crashReports';
 
 import { crashError, crashLines, isExpected } from './crashReport';
 import { redactedText, withoutQueries } from './redact';
-import { screenIDOf } from './ScreenIDs';
+import { screenIDOf } from './screenIDOf';
 import { buildSearchParams, type SearchFilters } from './searchParameters';
 
 export { COMMON_TAG_MESSAGES, CustomDimensions } from './vocabulary';

@@ -1,7 +1,7 @@
 import { NavigationRouteContext } from '@react-navigation/native';
 import { createContext, type ReactNode, useContext } from 'react';
 
-import { screenIDOf } from './ScreenIDs';
+import { screenIDOf } from './screenIDOf';
 
 const AnalyticsScreenIDContext = createContext('');
 
