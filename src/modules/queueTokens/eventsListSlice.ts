@@ -1,4 +1,4 @@
-import { reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 
 export type EventsListState = {
   now: Record<string, unknown>;
@@ -24,6 +24,20 @@ const initialState: EventsListState = {
   requirements: {},
 };
 
-export const EventsList = {};
+type Buckets = Partial<Pick<EventsListState, 'now' | 'future' | 'pending' | 'denied'>>;
 
-export const eventsListReducer = reducerOf<EventsListState, never>(initialState, {});
+export const EventsList = {
+  addToAll2: (token: string, data: Buckets, lastUpdated = new Date().toISOString()) =>
+    ({ type: 'appointments/append_toAll', token, data, lastUpdated }) as const,
+};
+
+export const eventsListReducer = reducerOf<EventsListState, ActionsOf<typeof EventsList>>(initialState, {
+  'appointments/append_toAll': (state, { token, data, lastUpdated }) => {
+    const buckets = (['now', 'future', 'pending', 'denied'] as const).filter((name) => name in data);
+    return {
+      ...state,
+      ...Object.fromEntries(buckets.map((name) => [name, { ...state[name], [token]: data[name] }])),
+      lastUpdated: { ...state.lastUpdated, [token]: lastUpdated },
+    };
+  },
+});
