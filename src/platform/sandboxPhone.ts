@@ -17,9 +17,8 @@ export type PhoneEvents = {
 };
 type PhoneEvent = { kind: keyof PhoneEvents; value: unknown };
 
-const longestWait = 40_000;
 const pauseAfterFailure = 5000;
-const client = axios.create({ baseURL: `${settings.insightURL}phone/${phoneId()}/` });
+const client = axios.create({ baseURL: `${settings.insightURL}phone/${phoneId()}/`, timeout: 5000 });
 
 const listeners = new Set<(event: PhoneEvent) => void>();
 let receiving = false;
@@ -32,12 +31,8 @@ function phoneId(): string {
   return id;
 }
 
-export const askPhone = async <Answer>(
-  method: 'GET' | 'POST' | 'PUT' | 'DELETE',
-  path: string,
-  data?: unknown,
-  timeout = 5000,
-) => (await client.request<Answer>({ method, url: path, data, timeout })).data;
+export const askPhone = async <Answer>(method: 'GET' | 'POST' | 'PUT' | 'DELETE', path: string, data?: unknown) =>
+  (await client.request<Answer>({ method, url: path, data })).data;
 
 export function onPhoneEvent<Kind extends keyof PhoneEvents>(
   kind: Kind,
@@ -53,14 +48,19 @@ export function onPhoneEvent<Kind extends keyof PhoneEvents>(
   };
 }
 
-/** Each question stays open until there is something to tell, so that it arrives at once. */
 async function receive(): Promise<void> {
   receiving = true;
   while (listeners.size) {
-    const events = await askPhone<PhoneEvent[]>('GET', 'events', undefined, longestWait).catch(() => undefined);
+    const events = await nextEvents().catch(() => undefined);
     if (!events) await new Promise((resolve) => setTimeout(resolve, pauseAfterFailure));
     // Apart from each other, so that a listener that throws stops nothing else.
     for (const event of events ?? []) for (const listener of listeners) queueMicrotask(() => listener(event));
   }
   receiving = false;
+}
+
+/** The question stays open until there is something to tell, so that it arrives at once. */
+async function nextEvents(): Promise<PhoneEvent[] | undefined> {
+  const { data } = await client.get('events', { timeout: 0 });
+  return Array.isArray(data) ? data : undefined;
 }
