@@ -1,0 +1,27 @@
+import { existsSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { type Browser, chromium } from 'playwright-core';
+
+const names = ['chromium', 'chromium-browser', 'google-chrome'];
+
+/** The browser named by the setting CHROMIUM, else the first one on the PATH. */
+function findBrowser(): string {
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  const found = process.env.CHROMIUM ?? names.flatMap((name) => folders.map((at) => join(at, name))).find(existsSync);
+  if (!found) throw new Error('No Chromium on the PATH: install it, or name it in the setting CHROMIUM.');
+  if (!existsSync(found)) throw new Error(`The setting CHROMIUM names no file: "${found}".`);
+  return found;
+}
+
+export const openBrowser = (): Promise<Browser> =>
+  chromium.launch({ executablePath: findBrowser(), args: ['--disable-gpu', '--disable-background-networking'] });
+
+/** A phone of middling size, where it is used. */
+export const phone = {
+  viewport: { width: 360, height: 740 },
+  deviceScaleFactor: 2,
+  hasTouch: true,
+  isMobile: true,
+  locale: 'en-PH',
+  timezoneId: 'Asia/Manila',
+};
