@@ -2,6 +2,7 @@ import { control } from './features/control.ts';
 import { files } from './features/files.ts';
 import { insight } from './features/insight.ts';
 import { links } from './features/links.ts';
+import { policyPages } from './features/policyPages.ts';
 import { push } from './features/push/push.ts';
 import { store } from './features/store.ts';
 import { time } from './features/time.ts';
@@ -10,4 +11,4 @@ import { web } from './features/web.ts';
 import type { Feature } from './sandbox.ts';
 
 /** Every feature of the stand-in back end, one line each. */
-export const features: Feature[] = [control, time, version, insight, files, links, push, store, web];
+export const features: Feature[] = [control, time, version, insight, files, links, policyPages, push, store, web];

@@ -1,0 +1,18 @@
+import type { HostName } from '../hosts.ts';
+import type { Sandbox } from '../sandbox.ts';
+
+const pages: [HostName, path: string, title: string][] = [
+  ['site', '/terms-of-use', 'Terms of Use'],
+  ['site', '/privacy', 'Privacy Policy'],
+  ['site', '/sensor-privacy/', 'Privacy Policy of the sensor program'],
+  ['api', '/terms-of-use/', 'Terms of Use'],
+  ['api', '/privacy-policy/', 'Privacy Policy'],
+  ['files', '/programs/weigh-now-saxenda-tc.html', 'WeighNow Terms of Participation'],
+];
+
+/** The pages that agreements and footers lead to. */
+export function policyPages(sandbox: Sandbox) {
+  for (const [host, path, title] of pages) {
+    sandbox.host(host).get(path, (call) => call.html(`<!doctype html><title>${title}</title><h1>${title}</h1>`));
+  }
+}
