@@ -1,73 +1,77 @@
-import type { ComponentRef, ReactNode, Ref } from 'react';
-import { ScrollView, type ScrollViewProps, type StyleProp, View, type ViewStyle } from 'react-native';
+import { KeyboardAvoidingView, Platform, type ScrollViewProps, StyleSheet, View } from 'react-native';
 
-import type { ModalController } from '../modalStack/types';
-import { fill, type Slot } from './Slot';
-import { TopBarComponent, type TopBarProps } from './TopBar';
+import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
+import { Theme } from '@/components/theme/Theme';
 
-export type PlainScreenProps = Pick<
-  TopBarProps,
-  | 'title'
-  | 'headType'
-  | 'head'
-  | 'showHead'
-  | 'onPress'
-  | 'buttonProps'
-  | 'tailType'
-  | 'tail'
-  | 'showTail'
-  | 'tailOnPress'
-  | 'showNetworkStatus'
-  | 'rootContainerStyle'
-> & {
-  showTopBar?: boolean;
-  /** "floating" (the default) lies over the body; "default" has a place of its own above it. */
-  topBarType?: 'floating' | 'default';
-  /** The body is a white card on a grey screen. */
-  useCardish?: boolean;
-  /** Drawn inside the bar, under the title. */
-  topBarContent?: Slot;
-  /** False leaves the bar's right side where it is; it otherwise stands 12 points further to the right. */
-  adjustRightSide?: boolean;
-  /** Called after a tap on the bar has closed the keyboard. */
-  touchableWithoutFeedbackOnPress?: () => void;
+import { LoadingOverlay } from '../modalStack/LoadingOverlay';
+import { ModalStackProvider } from '../modalStack/ModalStackProvider';
+import { SnackbarConsumer } from '../snackbar/SnackbarConsumer';
+import type { PlainScreenProps } from './PlainScreen.types';
+import { ScreenBar } from './ScreenBar';
+import { ScreenBody } from './ScreenBody';
+import { fill } from './Slot';
 
-  /** Children or spinner; without it the screen is ready a moment after it opens. */
-  ready?: boolean | null;
-  showLogo?: boolean;
-  activityLoaderCacheID?: string;
-  disableScroll?: boolean;
-  animatedScroll?: boolean;
-  scrollProps?: ScrollViewProps & { ref?: Ref<ComponentRef<typeof ScrollView>> };
-  mainContainerStyle?: StyleProp<ViewStyle>;
-  backgroundColor?: string;
-  showTopBarBuffer?: boolean;
-  children?: ReactNode;
-
-  firstComponent?: Slot;
-  /** The bottom area: buttons and bars. Messages of the screen rise from its upper edge. */
-  lastComponent?: Slot;
-  /** True (the default) lays the bottom area over the body's end; false gives it a place of its own. */
-  lastComponentFloating?: boolean;
-  lastComponentWrapperStyle?: StyleProp<ViewStyle>;
-  showLoading?: boolean;
-  /** Covers the whole frame ("overlay", the default) or only the body ("inner") while `showLoading` is set. */
-  loadingScreenType?: 'overlay' | 'inner';
-  /** Gives the screen a modal stack of its own. */
-  useModal?: boolean;
-  modalRef?: Ref<ModalController>;
-  showSafeAreaBottom?: boolean;
-};
-
+/** The scrolled content fills at least the visible height. */
 export const commonScrollViewProps: ScrollViewProps = { contentContainerStyle: { flexGrow: 1 } };
 
 /** The frame of a screen: top bar, body, bottom area. */
-export function PlainScreen({ children, lastComponent, disableScroll, scrollProps, ...bar }: PlainScreenProps) {
+export function PlainScreen({ useModal: hasModals, modalRef, ...frame }: PlainScreenProps) {
+  if (!hasModals) return <Frame {...frame} />;
   return (
-    <View style={{ flex: 1 }}>
-      <TopBarComponent {...bar} />
-      {disableScroll ? children : <ScrollView {...(scrollProps ?? commonScrollViewProps)}>{children}</ScrollView>}
+    <ModalStackProvider ref={modalRef}>
+      <Frame {...frame} />
+    </ModalStackProvider>
+  );
+}
+
+function Frame(props: PlainScreenProps) {
+  const { showTopBar = true, topBarType, useCardish, disableScroll, showTopBarBuffer, showNetworkStatus } = props;
+  const { backgroundColor = useCardish ? styles.grey.backgroundColor : 'white', mainContainerStyle } = props;
+  const { showLoading, loadingScreenType = 'overlay', showSafeAreaBottom, lastComponent } = props;
+  const barFloats = !useCardish && topBarType !== 'default';
+
+  return (
+    <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.frame}>
+      {fill(props.firstComponent)}
+      <View style={[styles.fill, { backgroundColor }]}>
+        {showTopBar && <ScreenBar {...props} floats={barFloats} />}
+        <View style={mainContainerStyle ?? (useCardish ? styles.card : styles.body)}>
+          <ScreenBody
+            {...props}
+            scrollProps={props.scrollProps ?? commonScrollViewProps}
+            showTopBarBuffer={showTopBarBuffer || (showTopBar && barFloats && !disableScroll)}
+            showNetworkStatus={showNetworkStatus}
+          />
+          {showLoading && loadingScreenType === 'inner' && <LoadingOverlay />}
+        </View>
+        {lastComponent ? <BottomArea {...props} /> : null}
+      </View>
+      {showSafeAreaBottom !== false && <SafeAreaBottom />}
+      {showLoading && loadingScreenType === 'overlay' && <LoadingOverlay />}
+    </KeyboardAvoidingView>
+  );
+}
+
+function BottomArea({ lastComponent, lastComponentFloating, lastComponentWrapperStyle }: PlainScreenProps) {
+  return (
+    <View style={lastComponentWrapperStyle ?? (lastComponentFloating === false ? undefined : styles.floating)}>
+      <SnackbarConsumer position="top" />
       {fill(lastComponent)}
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, backgroundColor: 'white' },
+  fill: { flex: 1 },
+  grey: { backgroundColor: Theme.Colors.brand.background },
+  body: { flex: 1, backgroundColor: 'white' },
+  card: {
+    flex: 1,
+    overflow: 'hidden',
+    borderTopLeftRadius: 15,
+    borderTopRightRadius: 15,
+    backgroundColor: 'white',
+  },
+  floating: { position: 'absolute', bottom: 0, left: 0, right: 0, zIndex: 99, pointerEvents: 'box-none' },
+});

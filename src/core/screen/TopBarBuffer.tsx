@@ -1,8 +1,16 @@
 import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BAR_HEIGHT } from './buttonTypes';
+import { NetworkStatus } from './NetworkStatus';
 
-/** As tall as a floating top bar, to keep what follows clear of it. */
-export function TopBarBuffer(_: { showNetworkStatus?: boolean }) {
-  return <View style={{ height: BAR_HEIGHT }} />;
+/** As tall as a floating top bar at this moment, to keep what follows clear of it. */
+export function TopBarBuffer({ showNetworkStatus }: { showNetworkStatus?: boolean }) {
+  const { top } = useSafeAreaInsets();
+  return (
+    <View aria-hidden style={{ paddingTop: top, opacity: 0, zIndex: -1, pointerEvents: 'none' }}>
+      {showNetworkStatus !== false && <NetworkStatus showType="internet" />}
+      <View style={{ height: BAR_HEIGHT }} />
+    </View>
+  );
 }

@@ -1,3 +1,4 @@
+/** The buttons that lead out of a screen. */
 export const ButtonTypes = { back: 'back', close: 'close', chevron: 'chevron' } as const;
 export type ButtonType = keyof typeof ButtonTypes;
 

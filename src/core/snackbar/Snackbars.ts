@@ -62,7 +62,9 @@ export class Snackbars {
       return;
     }
     const previous = this.nameless[0];
-    this.nameless = [host, ...this.nameless.filter((other) => other !== host)];
+    const others = this.nameless.filter((other) => other !== host);
+    // The root serves where no other host does, also when it opens after them.
+    this.nameless = root ? [...others, host] : [host, ...others];
     if (takesOver && previous && previous !== host) this.takeOver(previous, host);
   }
 

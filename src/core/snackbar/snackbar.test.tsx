@@ -15,7 +15,7 @@ const shown = () =>
     return text ? [`${host}: ${text}`] : [];
   });
 
-function Phone({ hosts = ['root', 'screen'] }: { hosts?: string[] }) {
+function Phone({ hosts = ['screen', 'root'] }: { hosts?: string[] }) {
   return (
     <SnackbarContextProvider>
       {hosts.map((host) => (
@@ -81,7 +81,7 @@ describe('messages', () => {
     const { rerender } = render(<Phone />);
     send({ message: 'Wrong code', target: 'code', fallbackToGeneric: true });
     expect(shown()).toEqual(['screen: Wrong code']);
-    rerender(<Phone hosts={['root', 'screen', 'code']} />);
+    rerender(<Phone hosts={['screen', 'root', 'code']} />);
     wait(500);
     expect(shown()).toEqual(['code: Wrong code']);
   });

@@ -1,0 +1,80 @@
+import { useNavigation } from '@react-navigation/native';
+import { openScreen } from '@test/openScreen';
+import { act, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { useState } from 'react';
+import { Button, Text } from 'react-native';
+
+import { Connection, type SocketStatus } from '../slices/connection';
+import { store } from '../store/store';
+import { PlainScreen } from './PlainScreen';
+
+function Orders() {
+  const navigation = useNavigation<{ navigate: (name: string) => void }>();
+  return (
+    <PlainScreen title="Orders" tailType={['settings', 'help']}>
+      <Button title="Open order" onPress={() => navigation.navigate('Order')} />
+    </PlainScreen>
+  );
+}
+
+function Order() {
+  const [ready, setReady] = useState(false);
+  return (
+    <PlainScreen
+      title="Order 12"
+      headType="close"
+      ready={ready}
+      tail={<Button title="Load" onPress={() => setReady(true)} />}
+    >
+      <Text>2 boxes of paracetamol</Text>
+    </PlainScreen>
+  );
+}
+
+const routes = [
+  { name: 'Orders', getComponent: () => Orders },
+  { name: 'Order', getComponent: () => Order },
+  {
+    name: 'FormScreen',
+    getComponent:
+      () =>
+      ({ route }: { route: { params: object } }) => <Text>{JSON.stringify(route.params)}</Text>,
+  },
+];
+
+describe('the frame of a screen', () => {
+  it('shows a spinner until the screen is ready', async () => {
+    openScreen(routes);
+    expect(screen.getByRole('progressbar')).toBeVisible();
+    await userEvent.click(await screen.findByText('Open order'));
+
+    // The second screen says itself when it is ready.
+    await act(() => new Promise((resolve) => setTimeout(resolve, 200)));
+    expect(screen.queryByText('2 boxes of paracetamol')).not.toBeInTheDocument();
+    await userEvent.click(screen.getByText('Load'));
+    expect(screen.getByText('2 boxes of paracetamol')).toBeVisible();
+    expect(screen.queryByRole('progressbar')).not.toBeInTheDocument();
+  });
+
+  it('leads back, and to the places of its icons', async () => {
+    openScreen(routes);
+    await userEvent.click(await screen.findByText('Open order'));
+    await userEvent.click(screen.getByRole('button', { name: 'Close' }));
+    expect(screen.queryByText('Order 12')).not.toBeInTheDocument();
+
+    await userEvent.click(screen.getByRole('button', { name: 'Help' }));
+    expect(screen.getByText('{"formType":"HelpCenter"}')).toBeVisible();
+  });
+
+  it('tells while the connection is lost', () => {
+    const report = (value: SocketStatus) =>
+      act(() => void store.dispatch(Connection.updateStatus({ target: 'socketConnection', value })));
+    openScreen(routes);
+    expect(screen.queryByRole('status')).not.toBeInTheDocument();
+    report('reconnecting');
+    expect(screen.getByRole('status')).toHaveTextContent('NO CONNECTION');
+    report('connected');
+    expect(screen.queryByRole('status')).not.toBeInTheDocument();
+  });
+});

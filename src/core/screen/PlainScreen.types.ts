@@ -1,0 +1,53 @@
+import type { ComponentRef, ReactNode, Ref } from 'react';
+import type { ScrollView, ScrollViewProps, StyleProp, ViewStyle } from 'react-native';
+
+import type { ModalController } from '../modalStack/types';
+import type { Slot } from './Slot';
+import type { TopBarProps } from './TopBar';
+
+export type ScreenBarProps = Omit<TopBarProps, 'children' | 'rightSideStyle'> & {
+  /** "floating" (the default) lies over the body; "default" has a place of its own above it. */
+  topBarType?: 'floating' | 'default';
+  /** The body is a white card on a grey screen. */
+  useCardish?: boolean;
+  /** Drawn inside the bar, under the title. */
+  topBarContent?: Slot;
+  /** False leaves the bar's right side where it is; it otherwise stands 12 points further to the right. */
+  adjustRightSide?: boolean;
+  /** Called after a tap on the bar has closed the keyboard. */
+  touchableWithoutFeedbackOnPress?: () => void;
+};
+
+export type ScreenBodyProps = {
+  /** Children or spinner; without it the screen is ready a moment after it opens. */
+  ready?: boolean | null;
+  showLogo?: boolean;
+  activityLoaderCacheID?: string;
+  disableScroll?: boolean;
+  /** Scrolls in an `Animated.ScrollView`. */
+  animatedScroll?: boolean;
+  scrollProps?: ScrollViewProps & { ref?: Ref<ComponentRef<typeof ScrollView>> };
+  mainContainerStyle?: StyleProp<ViewStyle>;
+  showTopBarBuffer?: boolean;
+  children?: ReactNode;
+};
+
+export type PlainScreenProps = ScreenBarProps &
+  ScreenBodyProps & {
+    showTopBar?: boolean;
+    backgroundColor?: string;
+    firstComponent?: Slot;
+    /** The bottom area: buttons and bars. Messages of the screen rise from its upper edge. */
+    lastComponent?: Slot;
+    /** True (the default) lays the bottom area over the body's end; false gives it a place of its own. */
+    lastComponentFloating?: boolean;
+    /** Takes the place of the bottom area's own style, floating or not. */
+    lastComponentWrapperStyle?: StyleProp<ViewStyle>;
+    showLoading?: boolean;
+    /** Covers the whole frame ("overlay", the default) or only the body ("inner") while `showLoading` is set. */
+    loadingScreenType?: 'overlay' | 'inner';
+    /** Gives the screen a modal stack of its own. */
+    useModal?: boolean;
+    modalRef?: Ref<ModalController>;
+    showSafeAreaBottom?: boolean;
+  };

@@ -1,0 +1,51 @@
+import { useEffect, useState } from 'react';
+import { Animated, ScrollView, StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+
+import type { ScreenBodyProps } from './PlainScreen.types';
+import { TopBarBuffer } from './TopBarBuffer';
+
+/** The content of a screen, or a spinner until the screen is ready. */
+export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolean }) {
+  const { disableScroll, animatedScroll, scrollProps, showLogo, children } = props;
+  const isReady = useReadiness(props.ready);
+
+  const content = (
+    <>
+      {props.showTopBarBuffer && <TopBarBuffer showNetworkStatus={props.showNetworkStatus} />}
+      {isReady ? (
+        children
+      ) : (
+        <View style={styles.spinner}>
+          <ActivityIndicator
+            showLogo={showLogo}
+            size={showLogo ? undefined : 'large'}
+            loaderCacheID={props.activityLoaderCacheID}
+          />
+        </View>
+      )}
+    </>
+  );
+
+  if (disableScroll) return content;
+  const Scroll = animatedScroll ? Animated.ScrollView : ScrollView;
+  return <Scroll {...scrollProps}>{content}</Scroll>;
+}
+
+/** Unless it is told, a screen is ready a moment after it opens: the way in stays smooth. */
+function useReadiness(told?: boolean | null): boolean {
+  const [settled, setSettled] = useState(told ?? false);
+
+  useEffect(() => {
+    if (settled) return;
+    const timer = setTimeout(() => setSettled(true), 133);
+    return () => clearTimeout(timer);
+  }, [settled]);
+
+  return told ?? settled;
+}
+
+const styles = StyleSheet.create({
+  spinner: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});
