@@ -1,28 +1,27 @@
 import { logCrash } from '@/core/logging/logging';
+import { readAs } from '@/core/requests/readAs';
+import { reported } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
 import type { RequestOptions } from '@/core/requests/send';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 
-import { ask } from './ask';
 import { RESULT_CLAIM_COMMON, RESULT_CLAIM_VERIFY } from './constants';
 import { ENDPOINTS } from './endpoints';
+import { codeReply, verifyReply } from './replies';
 import { Account } from './slice';
 import { validTokensFilter } from './tokens';
-import type { CodeRequest } from './types';
 
-type ClaimVerifyReply = { result?: number; token?: string; accesstoken?: string };
-
-const claimBody = (patienttoken: string, captchatoken: string) => ({ patienttoken, captchatoken, agent: 'mobile' });
+const askFor = (address: string, patienttoken: string, captchatoken: string) =>
+  _post(address, undefined, { patienttoken, captchatoken, agent: 'mobile' }).then(readAs(codeReply));
 
 /** Whether a patient record can be claimed; changes nothing. */
 export const AccountClaimCheck = (patientToken: string, captchatoken: string) =>
-  ask<CodeRequest>('ClaimCheck', _post(ENDPOINTS.claimCheck, undefined, claimBody(patientToken, captchatoken)));
+  reported('ClaimCheck', askFor(ENDPOINTS.claimCheck, patientToken, captchatoken));
 
 /** Asks for the code that adds a patient record to the account. */
-export async function AccountClaim(patientToken: string, captchatoken: string): Promise<CodeRequest> {
-  const body = claimBody(patientToken, captchatoken);
-  const reply = await ask<CodeRequest>('Claim', _post(ENDPOINTS.claim, undefined, body));
+export async function AccountClaim(patientToken: string, captchatoken: string) {
+  const reply = await reported('Claim', askFor(ENDPOINTS.claim, patientToken, captchatoken));
   const { SUCCESS, PENDING_VERIF } = RESULT_CLAIM_COMMON;
   if (reply.result === SUCCESS || reply.result === PENDING_VERIF) {
     store.dispatch(Account.updateClaimData(patientToken, { verifytoken: reply.claimverifytoken, ...reply }));
@@ -33,15 +32,9 @@ export async function AccountClaim(patientToken: string, captchatoken: string): 
 }
 
 /** Checks the code; with a good one the account holds the record from now on. */
-export async function AccountClaimVerify(
-  code: string,
-  verifytoken: string,
-  options?: RequestOptions,
-): Promise<ClaimVerifyReply> {
-  const reply = await ask<ClaimVerifyReply>(
-    'AccountClaimVerify',
-    _post(ENDPOINTS.claimVerify, undefined, { verifytoken, code }, options),
-  );
+export async function AccountClaimVerify(code: string, verifytoken: string, options?: RequestOptions) {
+  const request = _post(ENDPOINTS.claimVerify, undefined, { verifytoken, code }, options);
+  const reply = await reported('AccountClaimVerify', request.then(readAs(verifyReply)));
   if (reply.result === RESULT_CLAIM_VERIFY.SUCCESS && reply.accesstoken && reply.token) {
     store.dispatch(Account.tokenClaimed(reply.token, reply));
   }

@@ -1,13 +1,15 @@
 import { getFirebaseToken } from '@/core/deviceToken';
 import { logCrash } from '@/core/logging/logging';
+import { readAs } from '@/core/requests/readAs';
+import { reported } from '@/core/requests/reported';
 import { _delete, _get } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 
-import { ask } from './ask';
 import { LOGOUT_STATUS, RESULT_REMOVE_TOKEN } from './constants';
 import { ENDPOINTS } from './endpoints';
+import { detailsReply, resultReply } from './replies';
 import { AccountLogout } from './signOut';
-import { Account, type DetailsUpdate } from './slice';
+import { Account } from './slice';
 import { isAllSame } from './tokens';
 
 let started = 0;
@@ -17,19 +19,17 @@ let newestTakenOver = 0;
  * Fetches the account's details into the store. Replies may overtake one another: one to an earlier question than the
  * last that was taken over changes nothing. The first fetch after a start always takes over the patient records.
  */
-export async function FetchAccountDetails({ firstAttempt = false } = {}): Promise<DetailsUpdate> {
+export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   if (!store.getState().Account.accessToken) return Promise.reject();
   started += 1;
   const order = started;
-  const details = await ask<DetailsUpdate>(
-    'FetchAccountDetails',
-    _get(ENDPOINTS.accountDetails, undefined, {}, false),
-  ).catch((failure) => {
+  const request = _get(ENDPOINTS.accountDetails, undefined, {}, false);
+  const details = await reported('FetchAccountDetails', request.then(readAs(detailsReply))).catch((failure) => {
     if (failure?.status === 403) void AccountLogout(LOGOUT_STATUS.expired);
     return Promise.reject(failure);
   });
   const known = store.getState().Account.details.tokens;
-  const bypassTokenCheck = !firstAttempt && isAllSame(details.tokens ?? [], known);
+  const bypassTokenCheck = !firstAttempt && isAllSame(details.tokens, known);
   if (order > newestTakenOver) {
     newestTakenOver = order;
     store.dispatch(Account.updateAccountDetails({ ...details, bypassTokenCheck }));
@@ -41,7 +41,8 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}): Promis
 export async function AccountRemovePatientToken(token: string): Promise<void> {
   const address = ENDPOINTS.removePatientToken(token);
   const fcmtoken = await getFirebaseToken(token, 'randomid');
-  const reply = await ask<{ result?: number }>('AccountRemovePatientToken', _delete(address, undefined, { fcmtoken }));
+  const request = _delete(address, undefined, { fcmtoken });
+  const reply = await reported('AccountRemovePatientToken', request.then(readAs(resultReply)));
   const { SUCCESS, DOES_NOT_EXIST } = RESULT_REMOVE_TOKEN;
   if (reply.result !== SUCCESS && reply.result !== DOES_NOT_EXIST) {
     logCrash('AccountRemovePatientToken', 'RESULT_NOT_1')(reply);

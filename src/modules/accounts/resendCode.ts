@@ -1,10 +1,12 @@
+import { readAs } from '@/core/requests/readAs';
+import { reported } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
 import type { RequestOptions } from '@/core/requests/send';
 import { store } from '@/core/store/store';
 
-import { ask } from './ask';
 import { type CodeKind, RESULT_LOGIN_RESEND, RESULT_RESEND } from './constants';
 import { ENDPOINTS } from './endpoints';
+import { codeReply } from './replies';
 import { Account } from './slice';
 import type { CodeRequest } from './types';
 
@@ -26,7 +28,8 @@ export async function AccountResendTypeRequest(
   verifyTokenKey: keyof CodeRequest = 'verifytoken',
   options?: RequestOptions,
 ): Promise<CodeRequest> {
-  const reply = await ask<CodeRequest>('AccountResendTypeRequest', _post(addresses[kind], undefined, body, options));
+  const request = _post(addresses[kind], undefined, body, options);
+  const reply = await reported('AccountResendTypeRequest', request.then(readAs(codeReply)));
   const sent = reply.result === RESULT_RESEND.SUCCESS;
   const { Account: account } = store.getState();
 

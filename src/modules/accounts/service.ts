@@ -1,20 +1,16 @@
 import { getFirebaseToken } from '@/core/deviceToken';
 import { logCrash, logEvent } from '@/core/logging/logging';
 import { chooseEnvironment } from '@/core/requests/apiBase';
+import { ABORT_MESSAGES } from '@/core/requests/constants';
+import { readAs } from '@/core/requests/readAs';
+import { reported } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 
-import { ask } from './ask';
 import { type ContactKind, GoodLoginResponses, GoodRegisterResponses, isTestAccount, RESULT_VERIFY } from './constants';
 import { ENDPOINTS } from './endpoints';
+import { codeReply, loginReply, registerReply, resultReply, validatedReply, verifyReply } from './replies';
 import { Account } from './slice';
-import type { CodeRequest } from './types';
-
-/** The back end refuses some requests with a status of its own in place of a result. */
-type WithRefusal = { result?: number; status?: number };
-type LoginReply = CodeRequest & WithRefusal & { accesstoken?: string };
-type RegisterReply = CodeRequest & WithRefusal & { hasboundapptconfirmation?: boolean };
-type VerifyReply = { result?: number; accesstoken?: string };
 
 export type Registration = {
   firstname: string;
@@ -30,28 +26,23 @@ export type Registration = {
   agent: 'mobile';
 };
 
-const isRefused = ({ result, status }: WithRefusal) => result === undefined && status === -9;
+const agent = 'mobile';
+
+const isRefused = ({ result, status }: { result?: number; status?: number }) => result === undefined && status === -9;
 
 /** Exchanges the answer to a captcha for the token that the next request carries. */
 export async function AccountValidate(answer: string): Promise<string> {
-  const body = { agent: 'mobile', captchatoken: answer };
-  const { token } = await ask<{ token?: string }>(
-    'AccountValidate',
-    _post(ENDPOINTS.accountValidate, undefined, body, { timeoutSeconds: 35 }),
-  );
-  if (token) return token;
-  logCrash('AccountValidate', 'BAD_RESPONSE')();
-  return Promise.reject();
+  const request = _post(ENDPOINTS.accountValidate, undefined, { agent, captchatoken: answer }, { timeoutSeconds: 35 });
+  const { token } = await reported('AccountValidate', request.then(readAs(validatedReply)));
+  return token;
 }
 
 /** Asks for a sign-in code; the reply says whether one is on its way. */
-export async function AccountLogin(mobilenumber: string, captchatoken: string): Promise<LoginReply> {
+export async function AccountLogin(mobilenumber: string, captchatoken: string) {
   const isTest = isTestAccount(mobilenumber);
   chooseEnvironment(isTest ? 'staging' : 'production');
-  const reply = await ask<LoginReply>(
-    'Login',
-    _post(ENDPOINTS.login, undefined, { mobilenumber, captchatoken, agent: 'mobile' }),
-  );
+  const request = _post(ENDPOINTS.login, undefined, { mobilenumber, captchatoken, agent });
+  const reply = await reported('Login', request.then(readAs(loginReply)));
   if (isRefused(reply)) return Promise.reject(reply);
   if (isTest && reply.accesstoken) store.dispatch(Account.updateAccessToken(reply.accesstoken));
   else if (GoodLoginResponses.includes(reply.result)) store.dispatch(Account.updateLoginData(reply));
@@ -59,16 +50,14 @@ export async function AccountLogin(mobilenumber: string, captchatoken: string): 
 }
 
 /** Registers a new account; with a patient token, the claim of that record follows the code. */
-export async function AccountRegister(registration: Registration, patientToken = ''): Promise<RegisterReply> {
-  const reply = await ask<RegisterReply>(
-    'Register',
-    Promise.resolve().then(() => _post(ENDPOINTS.register(patientToken), undefined, registration)),
-  );
+export async function AccountRegister(registration: Registration, patientToken = '') {
+  const request = _post(ENDPOINTS.register(patientToken), undefined, registration);
+  const reply = await reported('Register', request.then(readAs(registerReply)));
   if (isRefused(reply)) return Promise.reject(reply);
   if (reply.hasboundapptconfirmation) logEvent('appt_confirmation_redirect')({ source: 'Token Claimed' });
   if (GoodRegisterResponses.includes(reply.result)) store.dispatch(Account.updateRegisterData(reply));
   if (reply.claimverifytoken && patientToken) {
-    store.dispatch(Account.updateClaimData(patientToken, { verifytoken: reply.claimverifytoken, ...reply, result: 1 }));
+    store.dispatch(Account.updateClaimData(patientToken, { verifytoken: reply.claimverifytoken, ...reply }));
   }
   return reply;
 }
@@ -79,15 +68,14 @@ export async function AccountVerifyAccess(
   code: string,
   verifytoken: string | undefined,
   onlyProve = false,
-): Promise<VerifyReply> {
+) {
   if (!verifytoken) {
-    logCrash('AccountService', 'AccountVerifyAccess')(undefined, [kind, 'empty apparently']);
-    return Promise.reject({ message: 'UNKNOWN_CAUSE' });
+    logCrash('AccountService', 'AccountVerifyAccess')(undefined, [kind, 'no verify token']);
+    return Promise.reject({ message: ABORT_MESSAGES.UNKNOWN_CAUSE });
   }
   const address = kind === 'login' ? ENDPOINTS.loginVerify : ENDPOINTS.registerVerify;
-  const reply = await ask<VerifyReply>('AccountVerifyAccess', _post(address, undefined, { code, verifytoken })).catch(
-    (failure) => Promise.reject(failure ?? { message: 'UNKNOWN_CAUSE' }),
-  );
+  const request = _post(address, undefined, { code, verifytoken });
+  const reply = await reported('AccountVerifyAccess', request.then(readAs(verifyReply)));
   if (reply.result === RESULT_VERIFY.SUCCESS && reply.accesstoken && !onlyProve) {
     store.dispatch(Account.updateAccessToken(reply.accesstoken));
   }
@@ -95,35 +83,26 @@ export async function AccountVerifyAccess(
 }
 
 /** Asks for the code that a new mobile number or e-mail address needs. */
-export async function AccountUpdateTypeRequest(
-  value: string,
-  kind: ContactKind,
-  updatetoken: string,
-): Promise<CodeRequest> {
+export async function AccountUpdateTypeRequest(value: string, kind: ContactKind, updatetoken: string) {
   const body = { [kind === 'mobile' ? 'mobilenumber' : 'email']: value, updatetoken };
-  const reply = await ask<CodeRequest>(
-    'AccountUpdateTypeRequest',
-    _post(ENDPOINTS.accountUpdateRequest(kind), undefined, body),
-  );
-  if (reply.result === undefined) {
-    logCrash('AccountUpdateTypeRequest', 'BAD_RESPONSE')(reply);
-    return Promise.reject();
+  const request = _post(ENDPOINTS.accountUpdateRequest(kind), undefined, body);
+  const reply = await reported('AccountUpdateTypeRequest', request.then(readAs(codeReply)));
+  if (reply.result === 1 && reply.verifytoken) {
+    store.dispatch(Account.updateAccountUpdateRequest(kind, reply.verifytoken));
   }
-  if (reply.result === 1) store.dispatch(Account.updateAccountUpdateRequest(kind, reply.verifytoken ?? ''));
   return reply;
 }
 
-export const AccountUpdateTypeVerify = (code: string, verifytoken: string, kind: ContactKind) =>
-  ask<{ result?: number }>(
-    'AccountUpdateTypeVerify',
-    _post(ENDPOINTS.accountUpdateVerify(kind), undefined, { code, verifytoken }),
-  );
+export const AccountUpdateTypeVerify = (code: string, verifytoken: string, kind: ContactKind) => {
+  const request = _post(ENDPOINTS.accountUpdateVerify(kind), undefined, { code, verifytoken });
+  return reported('AccountUpdateTypeVerify', request.then(readAs(resultReply)));
+};
 
 /** Changes names and birth date. */
 export const AccountUpdateRequest = (details: Partial<Registration>) =>
-  ask<{ result?: number }>('AccountUpdateRequest', _post(ENDPOINTS.accountUpdate, undefined, details));
+  reported('AccountUpdateRequest', _post(ENDPOINTS.accountUpdate, undefined, details).then(readAs(resultReply)));
 
-export const AccountDelete = () => ask<{ result?: number }>('AccountDelete', _post(ENDPOINTS.accountDelete));
+export const AccountDelete = () => reported('AccountDelete', _post(ENDPOINTS.accountDelete).then(readAs(resultReply)));
 
 /** Tells the account where this phone can be reached. */
 export async function AccountRegisterFCM(): Promise<void> {

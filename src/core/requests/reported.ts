@@ -1,0 +1,12 @@
+import { COMMON_TAG_MESSAGES, logCrash } from '@/core/logging/logging';
+
+import type { RequestFailure } from './RequestFailure';
+
+/** Hands the work's outcome on; a failure goes into a crash report under the operation's name first. */
+export const reported = <Value>(operation: string, work: Promise<Value>): Promise<Value> =>
+  work.catch((failure: RequestFailure | undefined) => {
+    const isBadReply = failure?._message === COMMON_TAG_MESSAGES.BAD_RESPONSE;
+    const reason = isBadReply ? COMMON_TAG_MESSAGES.BAD_RESPONSE : COMMON_TAG_MESSAGES.UNEXPECTED_ERROR;
+    logCrash(operation, reason)(failure);
+    throw failure;
+  });

@@ -1,0 +1,42 @@
+import { anything, flag, listOf, number, optional, or, recordOf, tableOf, text } from '@/core/requests/shapes';
+
+const result = { result: number };
+
+/** What only says how it went. */
+export const resultReply = recordOf(result);
+
+/** The reply to a request that sends a code. */
+const codeFields = {
+  verifytoken: optional(text),
+  mobileverifytoken: optional(text),
+  emailverifytoken: optional(text),
+  claimverifytoken: optional(text),
+  partialnum: optional(text),
+  partialemail: optional(text),
+};
+export const codeReply = recordOf({ ...result, ...codeFields });
+
+/** Sign-in and registration may be refused with a status of their own in place of a result. */
+const maybeRefused = { result: optional(number), status: optional(number) };
+export const loginReply = recordOf({ ...maybeRefused, ...codeFields, accesstoken: optional(text) });
+export const registerReply = recordOf({ ...maybeRefused, ...codeFields, hasboundapptconfirmation: optional(flag) });
+
+export const validatedReply = recordOf({ token: text });
+export const verifyReply = recordOf({ ...result, token: optional(text), accesstoken: optional(text) });
+
+const tokenObject = recordOf({ token: text, verified: optional(flag), accesstoken: optional(text) });
+
+export const detailsReply = recordOf({
+  firstname: optional(text),
+  middlename: optional(text),
+  lastname: optional(text),
+  gender: optional(number),
+  birthdate: optional(text),
+  mobilenumber: optional(text),
+  email: optional(text),
+  lastbookingdetails: optional(tableOf(recordOf({ hmo: optional(text) }))),
+  partnerhmo: or(tableOf(listOf(text)), {}),
+  blockbooking: or(listOf(text), []),
+  tokens: or(listOf(tokenObject), []),
+  address: optional(anything),
+});
