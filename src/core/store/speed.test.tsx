@@ -45,13 +45,15 @@ it('brings a long-standing account back within a tenth of a second', () => {
   expect(duration).toBeLessThan(100);
 });
 
+const drawn: string[] = [];
+
+function Reader({ name, read }: { name: string; read: (state: RootState) => unknown }) {
+  useAppSelector(read);
+  drawn.push(name);
+  return null;
+}
+
 it('draws again only what reads the changed value', () => {
-  const drawn: string[] = [];
-  function Reader({ name, read }: { name: string; read: (state: RootState) => unknown }) {
-    useAppSelector(read);
-    drawn.push(name);
-    return null;
-  }
   render(
     <Provider store={store}>
       <Reader name="delta" read={({ Time }) => Time.delta} />
