@@ -8,8 +8,8 @@ const pace = Easing.inOut(Easing.ease);
 const keyframes = (angle: (progress: number) => number) =>
   Object.fromEntries(
     progressSteps.map((time) => [
-      `${(time * 100).toFixed(3)}%`,
-      { transform: [{ rotate: `${angle(pace(time)).toFixed(2)}deg` }] },
+      `${(time * 100).toFixed(2)}%`,
+      { transform: `rotate(${angle(pace(time)).toFixed(2)}deg)` },
     ]),
   );
 

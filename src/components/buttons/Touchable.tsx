@@ -1,12 +1,12 @@
 import type { ComponentProps } from 'react';
-import { StyleSheet, TouchableOpacity, View, type ViewProps } from 'react-native';
+import { type StyleProp, StyleSheet, TouchableOpacity, View, type ViewProps, type ViewStyle } from 'react-native';
 
 import { Theme } from '../theme/Theme';
 import { TouchArea } from './TouchArea';
 
 const SMALLEST_TARGET = 44;
 
-export type TouchableProps = ComponentProps<typeof TouchableOpacity>;
+export type TouchableProps = Omit<ComponentProps<typeof TouchableOpacity>, 'style'> & { style?: StyleProp<ViewStyle> };
 
 /** The app's press feedback, role and smallest touch target. Without a handler it is a plain box. */
 export function Touchable({ hitSlop, children, ...rest }: TouchableProps) {

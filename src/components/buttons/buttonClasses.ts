@@ -90,7 +90,7 @@ const table = {
   },
   btn004Disabled: { button: ['btn', 'btn004', 'secondary', 'border', 'borderGray100'], text: ['Button2', 'gray200'] },
   btn005Left: { button: ['btn', 'btn005Left', 'secondary'], text: ['Button4', 'black', 'underlined'] },
-  btn005LeftDisabled: { button: ['btn', 'btn005Left', 'secondary'], text: ['Button4', 'gray100', 'underlined'] },
+  btn005LeftDisabled: { button: ['btn', 'btn005Left', 'secondary'], text: ['Button4', 'gray200', 'underlined'] },
   btn005Right: { button: ['btn', 'btn005Right', 'primary'], text: ['Button4', 'primary'] },
   btn005RightDisabled: { button: ['btn', 'btn005Right', 'btnDisabled'], text: ['Button4', 'primary', 'disabled'] },
   btn006: { button: ['btn', 'btn006'], text: 'Button2' },

@@ -177,5 +177,6 @@ export const labelStyles: StyleTable = {
   nocaps: asWritten,
   titleCase: { textTransform: 'capitalize' },
   underlined: { textDecorationLine: 'underline' },
-  disabled: { opacity: 0.5 },
+  // White at half strength cannot be read on the pale blue of a disabled button.
+  disabled: { color: brand.black, opacity: 0.5 },
 };

@@ -5,12 +5,7 @@ type Shadow = Pick<
   'elevation' | 'boxShadow' | 'backgroundColor' | 'shadowColor' | 'shadowOffset' | 'shadowOpacity' | 'shadowRadius'
 >;
 
-const topShadow: Shadow = {
-  shadowColor: '#000',
-  shadowOffset: { width: 0, height: -4 },
-  shadowOpacity: 0.1,
-  shadowRadius: 8,
-};
+const topShadow = { boxShadow: '0px -4px 8px rgba(0, 0, 0, 0.1)' };
 
 type Name = 'default' | 'topShadow' | 'noShadow' | 'listItem';
 
@@ -36,7 +31,7 @@ export const Shadows: Record<Name, Shadow> = Platform.select({
   // A browser knows no elevation: these are its look there.
   web: {
     default: { boxShadow: '0px 1px 3px rgba(0, 0, 0, 0.2)' },
-    topShadow: { boxShadow: '0px -4px 8px rgba(0, 0, 0, 0.1)' },
+    topShadow,
     noShadow: { boxShadow: 'none' },
     listItem: {},
   },

@@ -1,0 +1,44 @@
+import { useNavigation } from '@react-navigation/native';
+import { type ReactNode, useRef } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+type ModalWrapperProps = {
+  children?: ReactNode;
+  /** Style of the view that holds the children. */
+  containerProps?: StyleProp<ViewStyle>;
+  disableBackgroundExit?: boolean;
+  /** Leaves in the modal's own way: it gets the step back and decides when to take it. */
+  goBack?: (leave: () => void) => void;
+};
+
+/** The frame of a modal that is a screen of its own: a press beside its panel leaves it, once. */
+export function ModalWrapper({ children, containerProps, disableBackgroundExit, goBack }: ModalWrapperProps) {
+  const navigation = useNavigation();
+  const isLeaving = useRef(false);
+
+  const leaveOnce = () => {
+    if (isLeaving.current) return;
+    isLeaving.current = true;
+    const leave = () => navigation.goBack();
+    if (goBack) goBack(leave);
+    else leave();
+  };
+
+  return (
+    <View style={styles.flex}>
+      <Pressable
+        aria-hidden
+        tabIndex={-1}
+        style={StyleSheet.absoluteFill}
+        onPress={disableBackgroundExit === true ? undefined : leaveOnce}
+      />
+      <View style={[containerProps ?? styles.flexCenter, styles.untouched]}>{children}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  flex: { flex: 1, width: '100%' },
+  flexCenter: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
+  untouched: { pointerEvents: 'box-none' },
+});
