@@ -1,0 +1,26 @@
+import { closeBrowserTab, openBrowserTab } from './browserTab';
+
+const newTab = () => ({ closed: false, opener: window, location: { href: '' } });
+
+afterEach(() => jest.restoreAllMocks());
+
+it.each([
+  ['the user closes the tab', (tab: ReturnType<typeof newTab>) => Object.assign(tab, { closed: true })],
+  ['the app closes it', () => closeBrowserTab()],
+])('settles when %s', async (_, end) => {
+  const tab = newTab();
+  jest.spyOn(window, 'open').mockReturnValue(tab as unknown as Window);
+  const left = jest.fn();
+  const leaving = openBrowserTab('https://example.org/').then(left);
+
+  expect(tab).toMatchObject({ opener: null, location: { href: 'https://example.org/' } });
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  expect(left).not.toHaveBeenCalled();
+  end(tab);
+  await leaving;
+});
+
+it('fails when the browser blocks the tab', async () => {
+  jest.spyOn(window, 'open').mockReturnValue(null);
+  await expect(openBrowserTab('https://example.org/')).rejects.toThrow();
+});
