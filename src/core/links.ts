@@ -1,0 +1,69 @@
+import { canOpenLink, openLink } from '@/platform/links';
+
+import { type AddressConfig, isAllowedAddress, isWebAddress, parseURL } from './addresses';
+import { logCrash, logEvent } from './logging/logging';
+import { withoutQuery } from './logging/redact';
+
+type LinkingSettings = {
+  url?: string | null;
+  config?: AddressConfig;
+  /** Under which tag failures are reported, and a word for the caller in front of the message. */
+  tagName?: string;
+  tagMessage?: string;
+  suppressError?: boolean;
+  /** Called instead of opening what can be opened. */
+  supportedFunc?: () => void;
+  unsupportedFunc?: () => void;
+  genericErrorFunc?: () => void;
+};
+
+/** Opens an address outside the app: a page, a number, a mail address, a profile in its network's own app. */
+export function LinkingOpen(settings: LinkingSettings): void {
+  void open(settings);
+}
+
+export const goToDialler = (number: string): void =>
+  LinkingOpen({ url: number, tagMessage: 'goToDialler', config: { type: 'phonecall', prompt: true } });
+
+async function open(settings: LinkingSettings): Promise<void> {
+  const { tagName, tagMessage, supportedFunc, unsupportedFunc, genericErrorFunc } = settings;
+  const report = (message: string, failure?: unknown) => {
+    if (settings.suppressError) return;
+    const said = tagMessage ? `${tagMessage} -- ${message}` : message;
+    logCrash(tagName || 'UTIL__LINKING', said)(failure, settings);
+  };
+
+  const written = settings.url?.trim();
+  if (!written) return;
+  let address: string | undefined;
+  try {
+    address = await findOpenable(written, settings.config);
+  } catch (failure) {
+    report('Linking.canOpenURL - ERROR', failure);
+    return genericErrorFunc?.();
+  }
+  if (!address) {
+    report('Linking.canOpenURL - NOT_SUPPORTED');
+    return unsupportedFunc?.();
+  }
+  if (supportedFunc) return supportedFunc();
+
+  try {
+    await openLink(address);
+  } catch (failure) {
+    // An iPhone reports it as a failure when the person decides not to call.
+    if (/^telprompt:/i.test(address)) return;
+    report('Linking.openURL - ERROR', failure);
+    return genericErrorFunc?.();
+  }
+  const name = [tagName, tagMessage].filter(Boolean).join('__');
+  logEvent('LinkingOpen')({ url: withoutQuery(address), name });
+}
+
+/** The best form of an address that something here can open. Without a network's app that is its web page. */
+async function findOpenable(written: string, config?: AddressConfig): Promise<string | undefined> {
+  const forms = [parseURL(written, config), ...(isWebAddress(written) ? [written] : [])];
+  for (const form of forms) {
+    if (isAllowedAddress(form) && (await canOpenLink(form.toLowerCase()))) return form;
+  }
+}

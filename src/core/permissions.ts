@@ -1,0 +1,69 @@
+import { systemName } from '@/platform/device';
+import { checkPermission, requestPermission } from '@/platform/permissions';
+import type { Permission, PermissionStatus } from '@/platform/permissions.types';
+
+export { openSettings } from '@/platform/permissions';
+
+type CameraAndMic = { cameraStatus: PermissionStatus; micStatus: PermissionStatus };
+
+/** The system's question would come up in the middle of the screen's own opening. */
+const pause = () => new Promise((resolve) => setTimeout(resolve, 650));
+
+export const assureGranted = (statuses: PermissionStatus[]): boolean =>
+  statuses.every((status) => status === 'granted');
+
+export const getCameraAndMicPermissionsStatus = async (): Promise<CameraAndMic> => ({
+  cameraStatus: await checkPermission('camera'),
+  micStatus: await checkPermission('microphone'),
+});
+
+export const getCameraAndMicPermissionsStatusBool = async (): Promise<boolean> =>
+  areGranted(await getCameraAndMicPermissionsStatus());
+
+/** Asks for what isn't granted yet. Rejects with the statuses unless both are granted in the end. */
+export async function getCameraAndMicPermissions(): Promise<CameraAndMic> {
+  const found = await getCameraAndMicPermissionsStatus();
+  if (areGranted(found)) return found;
+
+  await pause();
+  const answered = {
+    cameraStatus: await askUnlessGranted('camera', found.cameraStatus),
+    micStatus: await askUnlessGranted('microphone', found.micStatus),
+  };
+  return areGranted(answered) ? answered : Promise.reject(answered);
+}
+
+export const getPhotosPermissionsStatusBool = async (): Promise<boolean> => isEnough(await checkPermission('photos'));
+
+export async function getPhotosPermissionsAndBool(): Promise<boolean> {
+  if (await getPhotosPermissionsStatusBool()) return true;
+  await pause();
+  return isEnough(await requestPermission('photos'));
+}
+
+export const getBluetoothPermissionStatusBool = async (): Promise<boolean> =>
+  (await checkPermission('bluetooth')) === 'granted';
+
+export async function getBluetoothPermission(): Promise<PermissionStatus> {
+  if (await getBluetoothPermissionStatusBool()) return 'granted';
+  await pause();
+  return requestPermission('bluetooth');
+}
+
+/** Whether the system can still ask for the consent to be tracked (`native`); only an iPhone does. */
+export async function requestAppTracking(): Promise<{ native: boolean; result: PermissionStatus | null }> {
+  const result = systemName === 'ios' ? await checkPermission('tracking').catch(() => null) : null;
+  return { native: result === 'denied', result };
+}
+
+export async function requestAppTrackPermissions(): Promise<void> {
+  if (systemName === 'ios') await requestPermission('tracking').catch(() => null);
+}
+
+const areGranted = ({ cameraStatus, micStatus }: CameraAndMic) => assureGranted([cameraStatus, micStatus]);
+
+/** Some photos are better than none. */
+const isEnough = (status: PermissionStatus) => status === 'granted' || status === 'limited';
+
+const askUnlessGranted = async (permission: Permission, found: PermissionStatus) =>
+  found === 'granted' ? found : requestPermission(permission);
