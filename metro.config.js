@@ -1,7 +1,19 @@
 const { getDefaultConfig } = require('expo/metro-config');
 
+const { checkSettings, settingNames } = require('./src/core/settings.ts');
+
 const config = getDefaultConfig(__dirname);
 config.transformer.babelTransformerPath = require.resolve('react-native-svg-transformer/expo');
 config.resolver.assetExts = config.resolver.assetExts.filter((ext) => ext !== 'svg');
 config.resolver.sourceExts = [...config.resolver.sourceExts, 'svg'];
+
+// A phone's bundle holds its settings, so a missing one has to end the bundling. The web build gets them from its page.
+const transformOptions = config.transformer.getTransformOptions;
+config.transformer.getTransformOptions = (entryPoints, options, ...rest) => {
+  if (options.platform !== 'web') {
+    checkSettings(Object.fromEntries(settingNames.map((name) => [name, process.env[`EXPO_PUBLIC_${name}`]])));
+  }
+  return transformOptions(entryPoints, options, ...rest);
+};
+
 module.exports = config;
