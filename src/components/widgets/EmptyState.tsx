@@ -1,11 +1,13 @@
 import type { ComponentType, ReactNode } from 'react';
-import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { Text } from '../text/StyledText';
 
 export type EmptyStateProps = {
-  /** A drawing that needs no props. */
+  /** A drawing that needs no props; it fills the place it gets. */
   icon: ComponentType;
   textContent?: ReactNode;
-  /** "centered" keeps drawing and message together; else they share the room in two halves. */
+  /** "centered" keeps drawing and message together; else they meet in the middle of the room they have. */
   type?: 'centered' | 'default';
   contentStyle?: StyleProp<ViewStyle>;
   iconStyle?: StyleProp<ViewStyle>;
@@ -15,12 +17,38 @@ export type EmptyStateProps = {
 };
 
 /** What a list or page shows when it has nothing to show. */
-export function EmptyState({ icon: Icon, textContent, children }: EmptyStateProps) {
-  return (
-    <View>
+export function EmptyState(props: EmptyStateProps) {
+  const { icon: Icon, textContent, type, contentStyle, iconStyle, fixedIconSize, children } = props;
+  const isCentered = type === 'centered';
+  const size = isCentered && (fixedIconSize ? { width: fixedIconSize, height: fixedIconSize } : styles.large);
+
+  const drawing = (
+    <View aria-hidden style={[styles.icon, size, iconStyle]}>
       <Icon />
-      <Text>{textContent}</Text>
+    </View>
+  );
+  const message = (
+    <>
+      <Text xClass={['Paragraph1', 'gray200', 'textCenter']}>{textContent}</Text>
       {children}
+    </>
+  );
+  return (
+    <View style={styles.room}>
+      <View style={[styles.content, contentStyle]}>
+        {isCentered ? drawing : <View style={[styles.half, styles.upper]}>{drawing}</View>}
+        <View style={[styles.message, !isCentered && styles.half]}>{message}</View>
+      </View>
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  room: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  content: { flex: 1, width: '50%', minWidth: 180, alignItems: 'center', justifyContent: 'center' },
+  half: { flex: 1, width: '100%' },
+  upper: { alignItems: 'center', justifyContent: 'flex-end' },
+  icon: { width: 120, height: 120, alignItems: 'center', justifyContent: 'flex-end' },
+  large: { width: 150, height: 150, justifyContent: 'center' },
+  message: { paddingTop: 20 },
+});

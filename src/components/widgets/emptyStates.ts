@@ -1,3 +1,10 @@
+import EmptyListDrawing from '@/assets/emptyStates/emptyList.svg';
+import NoConsultationsDrawing from '@/assets/emptyStates/noConsultations.svg';
+import NoDoctorsDrawing from '@/assets/emptyStates/noDoctors.svg';
+import NoResultsDrawing from '@/assets/emptyStates/noResults.svg';
+import OfflineDrawing from '@/assets/emptyStates/offline.svg';
+import { Language } from '@/texts/Language';
+
 import type { EmptyStateProps } from './EmptyState';
 
 export const EmptyStateConstants = {
@@ -15,9 +22,29 @@ export const EmptyStateConstants = {
 
 type EmptyStateName = (typeof EmptyStateConstants)[keyof typeof EmptyStateConstants];
 
-const nothing = { icon: () => null };
-
 /** Ready-made props for `EmptyState`, by the values of `EmptyStateConstants`. */
-export const EmptyStateInfo = Object.fromEntries(
-  Object.values(EmptyStateConstants).map((name) => [name, nothing]),
-) as unknown as Record<EmptyStateName, EmptyStateProps>;
+export const EmptyStateInfo: Record<EmptyStateName, EmptyStateProps> = {
+  'Services Results': {
+    type: 'centered',
+    icon: NoResultsDrawing,
+    textContent: Language.get('txt138'),
+    contentStyle: { width: '100%' },
+  },
+  'No Internet': { icon: OfflineDrawing, textContent: Language.get('txt074') },
+  OngoingServices: {
+    icon: EmptyListDrawing,
+    textContent: Language.get('txt172'),
+    contentStyle: { alignItems: 'center' },
+  },
+  PastServices: {
+    icon: EmptyListDrawing,
+    textContent: Language.get('txt285'),
+    contentStyle: { alignItems: 'center' },
+  },
+  Files: { icon: EmptyListDrawing, textContent: Language.get('txt075') },
+  LabRequests: { icon: EmptyListDrawing, textContent: Language.get('txt159') },
+  Appointments: { icon: NoConsultationsDrawing, textContent: Language.get('txt008') },
+  Doctors: { icon: NoDoctorsDrawing, textContent: Language.get('txt288') },
+  MessagesDoctors: { icon: NoDoctorsDrawing, textContent: Language.get('txt314') },
+  MessagesServices: { icon: EmptyListDrawing, textContent: Language.get('txt312') },
+};

@@ -1,6 +1,7 @@
-import { KeyboardAvoidingView, Platform, type ScrollViewProps, StyleSheet, View } from 'react-native';
+import { type ScrollViewProps, StyleSheet, View } from 'react-native';
 
 import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
+import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Theme } from '@/components/theme/Theme';
 
 import { LoadingOverlay } from '../modalStack/LoadingOverlay';
@@ -31,7 +32,7 @@ function Frame(props: PlainScreenProps) {
   const barFloats = !useCardish && topBarType !== 'default';
 
   return (
-    <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.frame}>
+    <KeyboardAV style={styles.frame}>
       {fill(props.firstComponent)}
       <View style={[styles.fill, { backgroundColor }]}>
         {showTopBar && <ScreenBar {...props} floats={barFloats} />}
@@ -48,7 +49,7 @@ function Frame(props: PlainScreenProps) {
       </View>
       {showSafeAreaBottom !== false && <SafeAreaBottom />}
       {showLoading && loadingScreenType === 'overlay' && <LoadingOverlay />}
-    </KeyboardAvoidingView>
+    </KeyboardAV>
   );
 }
 
