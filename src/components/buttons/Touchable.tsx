@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { type StyleProp, StyleSheet, TouchableOpacity, View, type ViewProps, type ViewStyle } from 'react-native';
 
 import { Theme } from '../theme/Theme';
-import { TouchArea } from './TouchArea';
+import { ButtonBody, useButtonRole } from './ButtonBody';
 
 const SMALLEST_TARGET = 44;
 
@@ -10,14 +10,14 @@ export type TouchableProps = Omit<ComponentProps<typeof TouchableOpacity>, 'styl
 
 /** The app's press feedback, role and smallest touch target. Without a handler it is a plain box. */
 export function Touchable({ hitSlop, children, ...rest }: TouchableProps) {
+  const buttonRole = useButtonRole();
   if (!rest.onPress && !rest.onLongPress) {
     return <View {...(rest as ViewProps)}>{children}</View>;
   }
   const slop = hitSlop ?? missingHeight(rest.style);
   return (
-    <TouchableOpacity role="button" activeOpacity={Theme.activeOpacity} hitSlop={slop} {...rest}>
-      <TouchArea slop={slop} />
-      {children}
+    <TouchableOpacity {...buttonRole} activeOpacity={Theme.activeOpacity} hitSlop={slop} {...rest}>
+      <ButtonBody slop={slop}>{children}</ButtonBody>
     </TouchableOpacity>
   );
 }

@@ -66,12 +66,9 @@ export function TouchablePanel({
   const look = plainMode ? style : componentStyle({ Styles: tables[__type], xClass: own, style, includeDefaultStyle });
   const showsSpinner = isLoading && __type === 'button';
 
+  const labelLook = componentStyle({ Styles: labelStyles, xClass: ownLabel, style: textStyle, includeDefaultStyle });
   const label = !plainMode && !!title && (
-    <StyledText
-      xClass={textClass}
-      style={componentStyle({ Styles: labelStyles, xClass: ownLabel, style: textStyle, includeDefaultStyle })}
-      numberOfLines={numberOfLines}
-    >
+    <StyledText xClass={textClass} style={labelLook} numberOfLines={numberOfLines ?? linesThatFit(look, labelLook)}>
       {title}
     </StyledText>
   );
@@ -107,6 +104,12 @@ export function TouchablePanel({
       )}
     </Touchable>
   );
+}
+
+/** A long label is cut at the edge of a touchable of fixed height, not drawn over it. */
+function linesThatFit(look: StyleProp<ViewStyle>, { fontSize = 16 }: TextStyle): number | undefined {
+  const { height } = StyleSheet.flatten(look) ?? {};
+  return typeof height === 'number' ? Math.max(1, Math.floor(height / (1.2 * fontSize))) : undefined;
 }
 
 /** The box in which a label keeps its place while the touchable grows over the bottom strip. */

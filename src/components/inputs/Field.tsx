@@ -32,7 +32,10 @@ export const Field = memo(function Field(props: FieldProps) {
         </StyledText>
       )}
       {!!message && (
-        <StyledText role={error === 2 ? 'alert' : undefined} style={[{ color: messageColor(error) }, messageStyle]}>
+        <StyledText
+          role={error === 2 ? 'alert' : undefined}
+          style={[styles.message, { color: messageColor(error) }, messageStyle]}
+        >
           {message}
         </StyledText>
       )}
@@ -49,4 +52,8 @@ function messageColor(error: number): string {
   return error === 2 ? text.error : text.ok;
 }
 
-const styles = StyleSheet.create({ field: { marginBottom: 13 }, label: { marginLeft: 6 } });
+const styles = StyleSheet.create({
+  field: { marginBottom: 13 },
+  label: { marginLeft: 6 },
+  message: { marginBottom: 6 },
+});

@@ -77,6 +77,7 @@ export function textInputStyle({ style, textStyle }: Pick<TextInputProps, 'style
       color: Colors.text.default,
       // The panel shows the focus.
       outlineWidth: 0,
+      outlineStyle: 'solid',
       ...StyleSheet.flatten(textStyle),
     } satisfies TextStyle,
   };

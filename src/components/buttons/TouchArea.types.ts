@@ -1,3 +1,0 @@
-import type { Insets } from 'react-native';
-
-export type TouchAreaProps = { slop?: Insets | number | null };
