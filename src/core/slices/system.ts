@@ -2,6 +2,11 @@ import { appVersions } from '@/core/config';
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 import type { Restore } from '@/core/store/restore';
 import { uuid } from '@/core/uuid';
+import { toObjectEnum } from '@/core/values';
+
+/** Settings that several features share; any other is known to its own feature only. */
+export const SystemSettingKeys = toObjectEnum(['isAccountDeleting']);
+export const debugKeys = toObjectEnum(['shouldAlwaysShowModal', 'shouldShowModalButton']);
 
 type PatientsOfDoctor = { patients?: Record<string, unknown> };
 

@@ -1,9 +1,9 @@
 import type { KeyValueStore } from '@/platform/storage.types';
 
+import type { SavingFailure } from './readState';
+import { toRecords } from './records';
 import type { RootState } from './rootReducer';
 import { type SavedSlice, savedNames } from './slices';
-
-export type SavingFailure = (slice: SavedSlice, failure: unknown) => void;
 
 /** Changes that come within this time are written together. */
 const delay = 300;
@@ -15,40 +15,54 @@ export function keepState(
   asWritten: Partial<RootState>,
   report: SavingFailure,
 ) {
-  let written = asWritten;
+  let slices = asWritten;
+  let records = new Map<string, unknown>();
+  for (const name of Object.keys(asWritten) as SavedSlice[]) {
+    for (const [key, value] of toRecords(name, getState())) records.set(key, value);
+  }
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   function write(name: SavedSlice, state: RootState) {
-    try {
-      storage.set(name, JSON.stringify(savedPart(name, state)));
-      written = { ...written, [name]: state[name] };
-    } catch (failure) {
-      // It counts as unwritten, so the next change tries again.
-      report(name, failure);
+    const present = toRecords(name, state);
+    for (const [key, value] of present) {
+      if (records.get(key) === value) continue;
+      storage.set(key, JSON.stringify(value));
+      records.set(key, value);
     }
+    for (const key of records.keys()) {
+      if (!key.startsWith(`${name}/`) || present.has(key)) continue;
+      storage.remove(key);
+      records.delete(key);
+    }
+    slices = { ...slices, [name]: state[name] };
   }
 
   function flush() {
     clearTimeout(timer);
     timer = undefined;
     const state = getState();
-    for (const name of savedNames) if (state[name] !== written[name]) write(name, state);
+    for (const name of savedNames) {
+      if (state[name] === slices[name]) continue;
+      try {
+        write(name, state);
+      } catch (failure) {
+        // It counts as unwritten, so the next change tries again.
+        report(name, failure);
+      }
+    }
   }
 
   return {
     /** Writes at once whatever has changed. */
     flush,
-    /** Erases what is written. What changes from now on is written as ever. */
+    /** Erases all that is written. The whole state is written again with its next change. */
     purge() {
       storage.clear();
-      written = getState();
+      records = new Map();
+      slices = {};
     },
     saveSoon() {
       timer ??= setTimeout(flush, delay);
     },
   };
 }
-
-/** The answers of a health update are fetched anew; only how far the patient came is kept. */
-const savedPart = (name: SavedSlice, state: RootState) =>
-  name === 'HealthUpdate' ? { progress: state.HealthUpdate.progress } : state[name];

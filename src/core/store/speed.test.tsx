@@ -3,7 +3,6 @@ import { Provider } from 'react-redux';
 
 import { NewMarker } from '@/core/slices/newMarker';
 import { Time } from '@/core/slices/time';
-
 import { openStorage } from '@/platform/storage';
 
 import { readState } from './readState';
@@ -27,12 +26,15 @@ function saveLongStandingAccount() {
   });
   const records = {
     Account: { details: { tokens: tokens.map((token) => ({ token, verified: true, accesstoken: token.repeat(20) })) } },
-    Chat: { chatItems: forEach((token) => Array.from({ length: 50 }, (_, index) => message(token, index))) },
     DoctorPatientsList: {
       data: forEach((token) => ({ patient: token, doctor: token })),
       consents: forEach(() => 'now'),
     },
   };
+  for (const token of tokens) {
+    const messages = Array.from({ length: 50 }, (_, index) => message(token, index));
+    localStorage.setItem(`state:Chat/${token}`, JSON.stringify(messages));
+  }
   for (const [name, record] of Object.entries(records)) localStorage.setItem(`state:${name}`, JSON.stringify(record));
 }
 

@@ -1,3 +1,6 @@
+import { openStorage } from '@/platform/storage';
+
+import { keepState } from './keepState';
 import { type RootState, rootReducer } from './rootReducer';
 
 type Start = typeof import('./store') & typeof import('./ActionCreators');
@@ -50,7 +53,9 @@ it('lays a record over the initial fields, each field whole', () => {
 });
 
 it('loses no more than the slice that cannot be read, and tells of it', () => {
-  write('Chat', '{"chatItems":{"A"');
+  write('Chat', '{"lastFetch":{"A"');
+  write('Chat/A', '[{"id":1}]');
+  write('Chat/B', '[{"id":');
   write('Unread', '[1]');
   write('System', 'null');
   write('NewMarker', '{"feature":{"labs":1}}');
@@ -59,12 +64,13 @@ it('loses no more than the slice that cannot be read, and tells of it', () => {
   persistor.onFailure(lost);
 
   const { Chat, Unread, System, NewMarker } = store.getState();
-  expect({ Chat, Unread, System }).toEqual({ Chat: initial.Chat, Unread: initial.Unread, System: initial.System });
+  expect(Chat).toEqual({ ...initial.Chat, chatItems: { A: [{ id: 1 }] } });
+  expect([Unread, System]).toEqual([initial.Unread, initial.System]);
   expect(NewMarker.feature).toEqual({ labs: 1 });
   expect(lost.mock.calls.map(([slice]) => slice).sort()).toEqual(['Chat', 'System', 'Unread']);
 
   jest.runOnlyPendingTimers();
-  expect(record('Chat')).toEqual(initial.Chat);
+  expect(record('Unread')).toEqual(initial.Unread);
 });
 
 it('writes a changed slice and no other, once for changes that come together', () => {
@@ -80,6 +86,24 @@ it('writes a changed slice and no other, once for changes that come together', (
   expect(written).not.toHaveBeenCalled();
   jest.runOnlyPendingTimers();
   expect(written.mock.calls).toEqual([['state:NewMarker', '{"feature":{"a":1,"b":2}}']]);
+});
+
+it('writes only the conversation that a message belongs to', () => {
+  write('Chat/A', '[{"id":1}]');
+  write('Chat/B', '[{"id":2}]');
+  const chat = start().store.getState().Chat;
+  let state = { ...initial, Chat: chat };
+  const storage = openStorage('state');
+  const { flush } = keepState(storage, () => state, state, jest.fn());
+
+  const written = jest.spyOn(Storage.prototype, 'setItem');
+  state = { ...state, Chat: { ...chat, chatItems: { ...chat.chatItems, B: [] } } };
+  flush();
+  expect(written.mock.calls.map(([key]) => key)).toEqual(['state:Chat', 'state:Chat/B']);
+
+  state = { ...state, Chat: { ...chat, chatItems: { B: [] } } };
+  flush();
+  expect(storage.keys().filter((key) => key.startsWith('Chat/'))).toEqual(['Chat/B']);
 });
 
 it('writes again what the device refused', () => {
@@ -112,8 +136,11 @@ describe.each(['system/reset', 'debug__reset', 'account/LOGOUT'])('%s', (type) =
   it('leaves nothing on the device, and saving goes on', () => {
     write('HealthUpdate', '{"progress":{"r1":0.5}}');
     write('NewMarker', '{"feature":{"labs":1}}');
+    write('Chat/A', '[{"id":1}]');
+    write('Chat/B', '[{"id":');
     const { store, ActionCreators } = start();
     store.dispatch(reset);
+    expect([record('Chat/A'), record('Chat/B')]).toEqual([null, null]);
     expect([record('HealthUpdate').progress, record('NewMarker')]).toEqual([
       initial.HealthUpdate.progress,
       initial.NewMarker,

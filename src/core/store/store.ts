@@ -3,13 +3,12 @@ import { legacy_createStore as createStore } from 'redux';
 
 import { openStorage } from '@/platform/storage';
 
-import { keepState, type SavingFailure } from './keepState';
-import { readState } from './readState';
+import { keepState } from './keepState';
+import { readState, type SavingFailure } from './readState';
 import type { Action } from './reducerOf';
 import { isReset, type RootState, rootReducer } from './rootReducer';
-import type { SavedSlice } from './slices';
 
-const failures = new Map<SavedSlice, unknown>();
+const failures = new Map<string, unknown>();
 let tell: SavingFailure | undefined;
 
 /** The first failure of each slice; the log needs the store, so it listens once both stand. */
@@ -29,8 +28,11 @@ export const store = {
   ...plainStore,
   dispatch<Sent extends Action>(action: Sent): Sent {
     plainStore.dispatch(action);
-    // The app may be started anew right after a sign-out; nothing of the former account may be found then.
-    if (isReset(action)) flush();
+    if (isReset(action)) {
+      // At once, since the app may start anew right after a sign-out; and all of it, also what could not be read.
+      purge();
+      flush();
+    }
     return action;
   },
 };
