@@ -1,3 +1,5 @@
+import { accounts } from './features/accounts/accounts.ts';
+import { captcha } from './features/captcha/captcha.ts';
 import { control } from './features/control.ts';
 import { files } from './features/files.ts';
 import { insight } from './features/insight.ts';
@@ -11,4 +13,17 @@ import { web } from './features/web.ts';
 import type { Feature } from './sandbox.ts';
 
 /** Every feature of the stand-in back end, one line each. */
-export const features: Feature[] = [control, time, version, insight, files, links, policyPages, push, store, web];
+export const features: Feature[] = [
+  control,
+  time,
+  version,
+  insight,
+  files,
+  links,
+  policyPages,
+  push,
+  store,
+  captcha,
+  accounts,
+  web,
+];

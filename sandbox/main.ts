@@ -1,3 +1,4 @@
+import { samplePatient } from './features/accounts/accounts.ts';
 import { Sandbox } from './sandbox.ts';
 
 const firstPort = 4100;
@@ -5,6 +6,7 @@ const firstPort = 4100;
 try {
   const sandbox = await start(process.env.PORT);
   console.log(`Tessaline runs at ${sandbox.origin('app')}`);
+  console.log(`Sign in with ${samplePatient.mobilenumber}; the code is ${samplePatient.code}.`);
 } catch (failure) {
   console.error(failure instanceof Error ? failure.message : failure);
   process.exit(1);

@@ -1,0 +1,47 @@
+import type { Hono } from 'hono';
+
+import { textsOf } from '../../fields.ts';
+import type { Account } from './AccountBook.ts';
+import type { Office } from './accounts.ts';
+
+/** What a guarded call gets that brings no good captcha pass. */
+export const captchaWanted = { status: -9 };
+
+/** Signing in by mobile number and code. A number that was never proved gets a registration's code. */
+export function signIn(routes: Hono, { book, captcha, codes, sessions }: Office) {
+  const codesFor = (account: Account) => (account.verified ? codes.login : codes.register);
+  const send = (account: Account) => codesFor(account).send(account.mobilenumber, account, account.fixedCode);
+
+  routes.post('/login', async (call) => {
+    const { mobilenumber, captchatoken } = await textsOf(call, 'mobilenumber', 'captchatoken');
+    if (!captcha.passes.take(captchatoken)) return call.json(captchaWanted);
+    const account = book.withNumber(mobilenumber);
+    if (!account) return call.json({ result: 0 });
+    const recent = codesFor(account).recent(mobilenumber);
+    const { verifytoken } = recent ?? send(account);
+    return call.json({ result: account.verified ? (recent ? -1 : 1) : 2, verifytoken });
+  });
+
+  for (const kind of ['login', 'register'] as const) {
+    routes.post(`/${kind}/resend`, async (call) => {
+      const { mobilenumber, captchatoken } = await textsOf(call, 'mobilenumber', 'captchatoken');
+      if (!captcha.passes.take(captchatoken)) return call.json(captchaWanted);
+      const account = book.withNumber(mobilenumber);
+      if (!account || (kind === 'register' && account.verified)) return call.json({ result: 0 });
+      if (codesFor(account).recent(mobilenumber)) return call.json({ result: -1 });
+      return call.json({
+        result: account.verified || kind === 'register' ? 1 : 2,
+        verifytoken: send(account).verifytoken,
+      });
+    });
+
+    routes.post(`/${kind}/verify`, async (call) => {
+      const { code, verifytoken } = await textsOf(call, 'code', 'verifytoken');
+      const checked = codes[kind].check(verifytoken, code);
+      if (typeof checked === 'string') return call.json({ result: checked === 'expired' ? -1 : 0 });
+      const account = checked.purpose;
+      account.verified = true;
+      return call.json({ result: 1, accesstoken: sessions.start(account) });
+    });
+  }
+}

@@ -1,0 +1,38 @@
+import type { Sandbox } from '../../sandbox.ts';
+import { challengePage } from './page.ts';
+import { Tickets } from './Tickets.ts';
+
+const minute = 60_000;
+
+/**
+ * The check that a person sits before the app. The challenge page gives an answer; the app has the API exchange it for
+ * a pass, which goes along with the guarded call. A few calls take the answer itself.
+ */
+export function captcha(sandbox: Sandbox) {
+  const answers = new Tickets(sandbox.clock, 2 * minute);
+  const passes = new Tickets(sandbox.clock, 10 * minute);
+  let nextOutcome = 'token';
+
+  const host = sandbox.host('captcha');
+  host.get('/', (call) => call.html(challengePage));
+  host.post('/answers', (call) => {
+    const kind = call.req.query('sitekey') ? nextOutcome : 'error';
+    nextOutcome = 'token';
+    return call.json(kind === 'token' ? { kind, token: answers.issue() } : { kind });
+  });
+
+  sandbox.host('api').post('/api/patient/account/login/validate', async (call) => {
+    const { captchatoken } = await call.req.json<{ captchatoken?: string }>();
+    return answers.take(captchatoken ?? '') ? call.json({ token: passes.issue() }) : call.json({}, 403);
+  });
+
+  /** Passes the challenge at once: the answer that its page would give, and the pass for another one. */
+  sandbox.control.post('/captcha', (call) => call.json({ answer: answers.issue(), pass: passes.issue() }));
+  /** How the next challenge ends: "expired" or "error". */
+  sandbox.control.post('/captcha/next', async (call) => {
+    nextOutcome = (await call.req.json<{ kind: string }>()).kind;
+    return call.json({});
+  });
+
+  return { answers, passes };
+}

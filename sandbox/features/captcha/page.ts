@@ -1,0 +1,33 @@
+/**
+ * The challenge as the app shows it, in a frame or a web view. It tells whoever shows it one record: `kind` is "token",
+ * "cancel", "expired" or "error", and with "token" comes the answer as `token`. A web view gets the record as a text.
+ */
+export const challengePage = `<!doctype html>
+<html lang="en">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>Are you human?</title>
+<style>
+  body { margin: 0; min-height: 100vh; display: grid; place-items: center; font: 16px/1.4 sans-serif; color: #333 }
+  main { width: 260px; padding: 20px; background: #fff; border: 1px solid #ddd; border-radius: 8px; box-shadow: 0 2px 12px #0002 }
+  label { display: flex; align-items: center; gap: 12px; padding: 8px 0 20px; cursor: pointer }
+  input { width: 24px; height: 24px; margin: 0 }
+  button { border: 0; padding: 0; background: none; color: dodgerblue; font: inherit; cursor: pointer }
+</style>
+<main>
+  <label><input type="checkbox" id="human"> I am human</label>
+  <button type="button" id="cancel">Cancel</button>
+</main>
+<script>
+  const tell = (message) =>
+    window.ReactNativeWebView
+      ? window.ReactNativeWebView.postMessage(JSON.stringify(message))
+      : (window.opener ?? window.parent).postMessage(message, '*');
+  const answer = () =>
+    fetch('answers' + location.search, { method: 'POST' }).then((reply) => reply.json()).catch(() => ({ kind: 'error' }));
+
+  document.getElementById('human').onchange = async () => tell(await answer());
+  document.getElementById('cancel').onclick = () => tell({ kind: 'cancel' });
+</script>
+</html>
+`;

@@ -1,0 +1,14 @@
+import type { Context } from 'hono';
+
+/** These fields of a call's body, each as a text without blanks around it; empty where it is missing or no text. */
+export async function textsOf<Name extends string>(call: Context, ...names: Name[]): Promise<Record<Name, string>> {
+  const body = await fieldsOf(call);
+  const textOf = (value: unknown) => (typeof value === 'string' ? value.trim() : '');
+  return Object.fromEntries(names.map((name) => [name, textOf(body[name])])) as Record<Name, string>;
+}
+
+/** The whole body as a record; empty where there is none. */
+export async function fieldsOf(call: Context): Promise<Record<string, unknown>> {
+  const body: unknown = JSON.parse((await call.req.text()) || '{}');
+  return body && typeof body === 'object' ? (body as Record<string, unknown>) : {};
+}
