@@ -2,6 +2,7 @@ import { accounts } from './features/accounts/accounts.ts';
 import { captcha } from './features/captcha/captcha.ts';
 import { control } from './features/control.ts';
 import { files } from './features/files.ts';
+import { flags } from './features/flags.ts';
 import { insight } from './features/insight.ts';
 import { links } from './features/links.ts';
 import { policyPages } from './features/policyPages.ts';
@@ -23,6 +24,7 @@ export const features: Feature[] = [
   policyPages,
   push,
   store,
+  flags,
   captcha,
   accounts,
   web,

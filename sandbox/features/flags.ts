@@ -1,0 +1,24 @@
+import type { Sandbox } from '../sandbox.ts';
+
+/** The flag service. It defines a flag once somebody has set it; until then the app keeps its own value. */
+export function flags(sandbox: Sandbox) {
+  const values = new Map<string, unknown>();
+  const set = (flags: Record<string, unknown>) => {
+    for (const [name, value] of Object.entries(flags)) values.set(name, value);
+  };
+
+  sandbox.host('flags').get('/api/features/:key', (call) => {
+    const features = Object.fromEntries([...values].map(([name, defaultValue]) => [name, { defaultValue }]));
+    return call.json({ status: 200, features, dateUpdated: new Date(sandbox.clock.now()).toISOString() });
+  });
+  /** As in `{ app_newhpcoupon: true }`; the other flags stay. */
+  sandbox.control.post('/flags', async (call) => {
+    set(await call.req.json());
+    return call.json({});
+  });
+  sandbox.control.delete('/flags', (call) => {
+    values.clear();
+    return call.json({});
+  });
+  return { set };
+}
