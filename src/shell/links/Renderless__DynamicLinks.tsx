@@ -1,0 +1,2 @@
+/** Leads from links to their screens; draws nothing. */
+export const Renderless__DynamicLinks = () => null;

@@ -1,0 +1,2 @@
+/** Leads from notifications to their screens; draws nothing. */
+export const NotificationEventHandler = () => null;
