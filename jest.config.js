@@ -11,7 +11,6 @@ const compiled = [
   '@expo',
   '@gorhom',
   'immer',
-  '@reduxjs',
   'react-redux',
   'redux',
   'reselect',
