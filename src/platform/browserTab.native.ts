@@ -1,0 +1,35 @@
+import { dismissBrowser, openBrowserAsync } from 'expo-web-browser';
+import { AppState, Linking, Platform } from 'react-native';
+
+import { appAddress } from './appAddress';
+
+/** Opens a page over the app. Settles when the user has left it, or the app has closed it. */
+export async function openBrowserTab(address: string): Promise<void> {
+  // On Android that is done as soon as the page is open, and the app then waits behind it.
+  const appIsBack = waitForApp();
+  try {
+    await openBrowserAsync(address, { createTask: false });
+    if (Platform.OS === 'android') await appIsBack.promise;
+  } finally {
+    appIsBack.stop();
+  }
+}
+
+export function closeBrowserTab(): void {
+  // Android closes what lies over the app when the app is called to the front.
+  if (Platform.OS === 'android') void Linking.openURL(appAddress).catch(() => undefined);
+  else void dismissBrowser();
+}
+
+function waitForApp() {
+  let stop = () => {};
+  const promise = new Promise<void>((resolve) => {
+    let wasAway = false;
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state !== 'active') wasAway = true;
+      else if (wasAway) resolve();
+    });
+    stop = () => subscription.remove();
+  });
+  return { promise, stop };
+}

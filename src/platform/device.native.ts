@@ -1,0 +1,16 @@
+import { nativeApplicationVersion, nativeBuildVersion } from 'expo-application';
+import { getPlatformFeaturesAsync } from 'expo-device';
+import { Platform } from 'react-native';
+
+export const systemName = Platform.OS as 'android' | 'ios';
+
+/** The API level on Android, the version's text on iOS. */
+export const systemVersion = String(Platform.Version);
+
+/** The installed build, as people read it. */
+export const installedVersion = [nativeApplicationVersion, nativeBuildVersion].filter(Boolean).join('.');
+
+/** Phones that come with Google's services name features of Google's. */
+export const hasGoogleServices = async (): Promise<boolean> =>
+  Platform.OS !== 'android' ||
+  (await getPlatformFeaturesAsync()).some((feature) => feature.startsWith('com.google.android.feature.'));

@@ -1,0 +1,92 @@
+import {
+  addNotificationReceivedListener,
+  addPushTokenListener,
+  getDevicePushTokenAsync,
+  getPermissionsAsync,
+  IosAuthorizationStatus,
+  type Notification,
+  setNotificationHandler,
+  subscribeToTopicAsync,
+  unregisterForNotificationsAsync,
+  unsubscribeFromTopicAsync,
+} from 'expo-notifications';
+import { Platform } from 'react-native';
+
+import { isPush, onPress, takeOpening } from './notificationResponses';
+import type { PushData, PushMessage } from './push.types';
+
+// While the app is in front it shows messages itself, as notifications of its own.
+setNotificationHandler({
+  handleNotification: async (notification) => {
+    const shows = !isPush(notification);
+    return { shouldShowBanner: shows, shouldShowList: shows, shouldPlaySound: shows, shouldSetBadge: false };
+  },
+});
+
+/** Above 0: messages are allowed. */
+export async function getPushPermission(): Promise<number> {
+  const { granted, canAskAgain, ios } = await getPermissionsAsync();
+  if (granted) return 1;
+  if (ios?.status === IosAuthorizationStatus.PROVISIONAL) return 2;
+  return canAskAgain ? -1 : 0;
+}
+
+/** Makes the device ready to receive messages; needed before a token on some systems. */
+export async function registerDevice(): Promise<void> {
+  if (Platform.OS === 'ios') await getDevicePushTokenAsync();
+}
+
+/** The device's address for messages. */
+export const getPushToken = async (): Promise<string> => (await getDevicePushTokenAsync()).data;
+
+/** The next question for the token gives a new one. */
+export const deletePushToken = unregisterForNotificationsAsync;
+
+export function onPushToken(listener: (token: string) => void): () => void {
+  let known = '';
+  // The system also tells the old token again whenever somebody asks for it.
+  const subscription = addPushTokenListener(({ data }) => {
+    if (data === known) return;
+    known = data;
+    listener(data);
+  });
+  return () => subscription.remove();
+}
+
+export const subscribeToTopic = async (topic: string): Promise<void> => {
+  await subscribeToTopicAsync(topic);
+};
+
+export const unsubscribeFromTopic = async (topic: string): Promise<void> => {
+  await unsubscribeFromTopicAsync(topic);
+};
+
+/** Messages that arrive while the app is in front. */
+export function onPushMessage(listener: (message: PushMessage) => void): () => void {
+  const subscription = addNotificationReceivedListener((notification) => {
+    if (isPush(notification)) listener(messageOf(notification));
+  });
+  return () => subscription.remove();
+}
+
+/** Messages that arrive while the app is not in front. Nothing wakes the app for them yet: that takes a background task. */
+export const onBackgroundMessage = (_listener: (message: PushMessage) => void) => () => {};
+
+/** Messages that the system showed and the user pressed while the app was running. */
+export const onPushOpened = (listener: (message: PushMessage) => void) =>
+  onPress(true, (notification) => listener(messageOf(notification)));
+
+/** The message whose press started the app. */
+export async function getOpeningMessage(): Promise<PushMessage | null> {
+  const notification = takeOpening(true);
+  return notification && messageOf(notification);
+}
+
+function messageOf({ request: { content, trigger } }: Notification): PushMessage {
+  const remote = trigger && 'remoteMessage' in trigger ? trigger.remoteMessage : undefined;
+  const { title, body } = remote ? (remote.notification ?? {}) : content;
+  return {
+    notification: title || body ? { title: title ?? '', body: body ?? '' } : undefined,
+    data: remote?.data ?? (content.data as PushData),
+  };
+}
