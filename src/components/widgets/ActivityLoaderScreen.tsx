@@ -1,7 +1,25 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator, type ActivityIndicatorProps } from '../busy/ActivityIndicator';
 
 /** Fills its parent with a centred spinner; touches beside it reach what lies below. */
-export function ActivityLoaderScreen({ children }: { loaderCacheID?: string; children?: ReactNode }) {
-  return <View style={{ flex: 1, pointerEvents: 'box-none' }}>{children}</View>;
+export function ActivityLoaderScreen({ loaderCacheID, children }: { loaderCacheID?: string; children?: ReactNode }) {
+  return (
+    <View style={[styles.centred, { pointerEvents: 'box-none' }]}>
+      <ActivityIndicator loaderCacheID={loaderCacheID} />
+      {children}
+    </View>
+  );
 }
+
+/** The same for a tab; the indicator gets all props. */
+export function BottomTabbedActivityLoader(props: ActivityIndicatorProps) {
+  return (
+    <View style={styles.centred}>
+      <ActivityIndicator {...props} showLogo />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ centred: { flex: 1, alignItems: 'center', justifyContent: 'center' } });

@@ -1,21 +1,44 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+
+import type { XClass } from '../classStyles';
+import { Text } from '../text/StyledText';
+import type { TextClass } from '../text/textClasses';
+import { Theme } from '../theme/Theme';
 
 type Props = {
-  /** "error" has a look of its own. */
+  /** "error" has a look of its own, whatever the caller's styles. */
   type?: string;
   textString?: ReactNode;
-  textClass?: string | string[];
+  textClass?: XClass<TextClass>;
   textStyle?: StyleProp<TextStyle>;
   componentStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
-export function Note({ textString, textStyle, componentStyle, children }: Props) {
+export function Note({ type, textString, textClass = usualText, textStyle, componentStyle, children }: Props) {
+  const isError = type === 'error';
   return (
-    <View style={componentStyle}>
+    <View style={isError ? [styles.box, styles.error] : (componentStyle ?? styles.box)}>
       {children}
-      <Text style={textStyle}>{textString}</Text>
+      {textString ? (
+        <Text xClass={isError ? [...usualText, 'white'] : textClass} style={textStyle}>
+          {textString}
+        </Text>
+      ) : null}
     </View>
   );
 }
+
+const usualText = ['Body4', 'textCenter'] as const;
+
+const styles = StyleSheet.create({
+  box: {
+    width: '100%',
+    minHeight: 36,
+    padding: 10,
+    borderRadius: 5,
+    backgroundColor: Theme.Colors.brand.gray50,
+  },
+  error: { backgroundColor: Theme.Colors.brand.crimson },
+});

@@ -1,4 +1,8 @@
-import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { Fragment } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { Text } from '../text/StyledText';
+import { Theme } from '../theme/Theme';
 
 export type ProgressStep = string | { label?: string; name?: string };
 
@@ -10,10 +14,50 @@ type Props = {
   containerStyle?: StyleProp<ViewStyle>;
 };
 
-export function StepByStepProgress({ steps, containerStyle }: Props) {
+const { gray100, gray400, mountainGreen } = Theme.Colors.brand;
+
+const looks = {
+  done: { color: gray100, number: 'whiteColor', label: 'gray100' },
+  current: { color: mountainGreen, number: 'whiteColor', label: 'greenColor' },
+  toCome: { color: gray400, number: 'gray400', label: 'gray400' },
+};
+
+/** Numbered circles in a row, joined by lines: what is done, the current step, what is to come. */
+export function StepByStepProgress({ steps, currentStep = Number.POSITIVE_INFINITY, containerStyle }: Props) {
+  if (!steps?.length) return null;
+
+  const ownStyle = [styles.row, steps.length === 2 && styles.rowOfTwo];
   return (
-    <View style={containerStyle}>
-      <Text>{steps?.length}</Text>
+    <View role="list" style={containerStyle ?? ownStyle}>
+      {steps.map((step, index) => {
+        const state = index > currentStep ? 'toCome' : index === currentStep ? 'current' : 'done';
+        const { color, number, label } = looks[state];
+        const text = typeof step === 'string' ? step : (step.label ?? step.name);
+        return (
+          <Fragment key={text}>
+            <View role="listitem" aria-current={state === 'current' ? 'step' : undefined} style={styles.step}>
+              <View style={[styles.circle, state === 'toCome' ? styles.empty : { backgroundColor: color }]}>
+                <Text xClass={['Body1', 'textCenter', number]}>{index + 1}</Text>
+              </View>
+              <Text xClass={['Label1', 'textCenter', label]} style={styles.label}>
+                {text}
+              </Text>
+            </View>
+            {index < steps.length - 1 && <View style={[styles.line, { backgroundColor: color }]} />}
+          </Fragment>
+        );
+      })}
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  row: { width: '100%', flexDirection: 'row', justifyContent: 'center' },
+  rowOfTwo: { paddingHorizontal: 20 },
+  step: { width: 30, marginHorizontal: 10 },
+  circle: { width: 30, height: 30, borderRadius: 15, alignItems: 'center', justifyContent: 'center' },
+  empty: { borderWidth: 1, borderColor: gray400, backgroundColor: 'white' },
+  label: { marginTop: 3, marginHorizontal: -25 },
+  // At the height of the circles' centres.
+  line: { flex: 1, height: 1, marginTop: 14.5 },
+});

@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { type StyledTextProps, Text } from '../text/StyledText';
+import { Theme } from '../theme/Theme';
+
+type Props = {
+  title?: string;
+  containerStyle?: StyleProp<ViewStyle>;
+  /** Takes the place of the lines' own style. */
+  lineStyle?: StyleProp<ViewStyle>;
+  /** Takes the place of the middle's own style. */
+  contentStyle?: StyleProp<ViewStyle>;
+  textProps?: StyledTextProps;
+  children?: ReactNode;
+};
+
+/** A line, or two with something between them. */
+export function Divider({ title, containerStyle, lineStyle, contentStyle, textProps, children }: Props) {
+  const line = <View style={lineStyle ?? styles.line} />;
+  return (
+    <View style={[styles.row, containerStyle]}>
+      {line}
+      {title || children ? (
+        <View style={contentStyle ?? styles.middle}>
+          {title ? (
+            <Text xClass={['Body5', 'gray200']} {...textProps}>
+              {title}
+            </Text>
+          ) : null}
+          {children}
+        </View>
+      ) : null}
+      {line}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { width: 180, minHeight: 36, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  middle: { marginHorizontal: 10 },
+  line: { flex: 1, borderBottomWidth: 0.5, borderBottomColor: Theme.Colors.brand.gray200 },
+});

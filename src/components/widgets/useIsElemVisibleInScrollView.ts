@@ -1,0 +1,40 @@
+import { type ComponentRef, type RefObject, useEffect, useReducer, useRef, useState } from 'react';
+import type { View } from 'react-native';
+
+type Measurable = Pick<ComponentRef<typeof View>, 'measureInWindow'>;
+
+/**
+ * Whether an element of a scrolling page is in sight: its top edge and at least the upper 30 % of it.
+ * It is measured a moment after the page has opened, begun or ended to scroll, or changed its size.
+ */
+export function useIsElemVisibleInScrollView<Area extends Measurable>(
+  /** The view whose box is the visible part of the page. */
+  scrollRef: RefObject<Area | null> | undefined,
+  isScrollViewParentScrolling?: boolean,
+  /** Changes with the size of the page's content. */
+  dimensionKey?: string,
+) {
+  const viewRef = useRef<ComponentRef<typeof View>>(null);
+  const [isSeen, setIsSeen] = useState<boolean | null>(null);
+  const [turn, toggle] = useReducer((count: number) => count + 1, 0);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them calls for a new measurement
+  useEffect(() => {
+    let isOld = false;
+    const timer = setTimeout(() => {
+      const [element, area] = [viewRef.current, scrollRef?.current];
+      if (!element || !area) return;
+      element.measureInWindow((_left, top, _width, height) => {
+        area.measureInWindow((_areaLeft, areaTop, _areaWidth, areaHeight) => {
+          if (!isOld) setIsSeen(top >= areaTop && top + 0.3 * height <= areaTop + areaHeight);
+        });
+      });
+    }, 90);
+    return () => {
+      isOld = true;
+      clearTimeout(timer);
+    };
+  }, [scrollRef, isScrollViewParentScrolling, dimensionKey, turn]);
+
+  return { viewRef, scrollRef, isSeen, toggle };
+}
