@@ -27,6 +27,7 @@ export function ModalWrapper({ children, containerProps, disableBackgroundExit, 
   return (
     <View style={styles.flex}>
       <Pressable
+        testID="besideModal"
         aria-hidden
         tabIndex={-1}
         style={StyleSheet.absoluteFill}

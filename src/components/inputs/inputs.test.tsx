@@ -1,0 +1,58 @@
+import { control } from '@test/control';
+import { render, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { useState } from 'react';
+import { PixelRatio } from 'react-native';
+
+import { Dates, DatesZeroBased } from './calendarNames';
+import { Field } from './Field';
+import { Switch } from './Switch';
+import { textInputStyle } from './TextInput';
+
+it('a field is found by its label, takes text and counts the touch', async () => {
+  const onChangeText = jest.fn();
+  render(<Field type="input" label="Code" analyticsID="Link_Code" onChangeText={onChangeText} />);
+  await userEvent.type(screen.getByRole('textbox', { name: 'Code' }), 'ab');
+
+  expect(onChangeText).toHaveBeenLastCalledWith('ab');
+  await waitFor(async () =>
+    expect(await control.get('/insight')).toMatchObject([{ name: 'Click', parameters: { origin: 'Link_Code' } }]),
+  );
+});
+
+it.each([
+  [0, '#798084'],
+  [1, '#04CECE'],
+  [2, '#FF4B54'],
+])('a message of level %s is drawn in %s', (error, color) => {
+  render(<Field type="input" message="Hear this" error={error} />);
+  expect(screen.getByText('Hear this')).toHaveStyle({ color });
+  expect(screen.queryAllByRole('alert')).toHaveLength(error === 2 ? 1 : 0);
+});
+
+it.each([
+  [1, 16],
+  [1.6, 10],
+])('with a font scale of %s an input asks for size %s', (scale, size) => {
+  jest.spyOn(PixelRatio, 'getFontScale').mockReturnValue(scale);
+  expect(textInputStyle({}).textStyle.fontSize).toBe(size);
+});
+
+function Setting() {
+  const [isOn, setIsOn] = useState(false);
+  return <Switch aria-label="Reminders" value={isOn} onValueChange={setIsOn} />;
+}
+
+it('a switch turns and tells its new value', async () => {
+  render(<Setting />);
+  const reminders = screen.getByRole('switch', { name: 'Reminders' });
+  await userEvent.click(reminders);
+  expect(reminders).toBeChecked();
+  await userEvent.click(reminders);
+  expect(reminders).not.toBeChecked();
+});
+
+it('weeks begin on Monday for clinics and on Sunday for the date library', () => {
+  expect(Dates.short.day[0]).toBe('Mon');
+  expect(DatesZeroBased.short.day).toEqual(['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat']);
+});

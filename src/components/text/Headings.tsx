@@ -1,0 +1,59 @@
+import { memo, type ReactNode } from 'react';
+import { Text as PlatformText, type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { StyledText, type StyledTextProps } from './StyledText';
+import type { TextClass } from './textClasses';
+
+type HeadingsProps = {
+  containerStyle?: StyleProp<ViewStyle>;
+  headingContainerStyle?: StyleProp<ViewStyle>;
+  heading?: ReactNode;
+  headingTextProps?: StyledTextProps;
+  /** Draws more after the heading, in its row. */
+  headingComponent?: () => ReactNode;
+  subheading?: ReactNode;
+  subheadingTextProps?: StyledTextProps;
+  subheadingComponent?: () => ReactNode;
+  subheadingContainerStyle?: StyleProp<ViewStyle>;
+};
+
+export const TextClasses = {
+  heading: ['Title1'],
+  subheading: ['Body3', 'gray400'],
+} satisfies Record<string, TextClass[]>;
+
+export const Styles = { subheadingContainerStyle: { paddingTop: 5 } };
+
+/** A heading with an optional subheading below. */
+export const Headings = memo(function Headings(props: HeadingsProps) {
+  const { heading, headingComponent, subheading, subheadingComponent } = props;
+  const { subheadingContainerStyle = Styles.subheadingContainerStyle } = props;
+  return (
+    <View style={props.containerStyle}>
+      <View style={props.headingContainerStyle}>
+        <Words xClass={TextClasses.heading} {...props.headingTextProps}>
+          {heading}
+        </Words>
+        {headingComponent?.()}
+      </View>
+      {!!(subheading || subheadingComponent) && (
+        <View style={subheadingContainerStyle}>
+          <Words xClass={TextClasses.subheading} {...props.subheadingTextProps}>
+            {subheading}
+          </Words>
+          {subheadingComponent?.()}
+        </View>
+      )}
+    </View>
+  );
+});
+
+function Words({ children, xClass, ...rest }: StyledTextProps) {
+  if (!children) return null;
+  if (typeof children !== 'string') return <PlatformText {...rest}>{children}</PlatformText>;
+  return (
+    <StyledText xClass={xClass} {...rest}>
+      {children}
+    </StyledText>
+  );
+}
