@@ -1,9 +1,9 @@
 import type { ReactNode, Ref } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { PixelRatio, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { ActivityIndicator } from '../busy/ActivityIndicator';
 import { componentStyle, multipleStyleExtractor, type XClass } from '../classStyles';
-import { StyledText } from '../text/StyledText';
+import { MAX_FONT_SIZE_MULTIPLIER, StyledText } from '../text/StyledText';
 import type { TextClass } from '../text/textClasses';
 import { type ButtonClass, componentClasses } from './buttonClasses';
 import { buttonStyles, labelStyles, panelStyles } from './buttonStyles';
@@ -109,7 +109,8 @@ export function TouchablePanel({
 /** A long label is cut at the edge of a touchable of fixed height, not drawn over it. */
 function linesThatFit(look: StyleProp<ViewStyle>, { fontSize = 16 }: TextStyle): number | undefined {
   const { height } = StyleSheet.flatten(look) ?? {};
-  return typeof height === 'number' ? Math.max(1, Math.floor(height / (1.2 * fontSize))) : undefined;
+  const line = 1.2 * fontSize * Math.min(PixelRatio.getFontScale(), MAX_FONT_SIZE_MULTIPLIER);
+  return typeof height === 'number' ? Math.max(1, Math.floor(height / line)) : undefined;
 }
 
 /** The box in which a label keeps its place while the touchable grows over the bottom strip. */

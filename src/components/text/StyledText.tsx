@@ -1,9 +1,9 @@
 import '../theme/typeFaces';
 
 import { type ComponentProps, memo } from 'react';
-import { Text as PlatformText, type StyleProp, type TextStyle } from 'react-native';
+import { Text as PlatformText, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 
-import { componentStyle, type XClass } from '../classStyles';
+import { classNames, componentStyle, type XClass } from '../classStyles';
 import { Typography } from '../theme/Typography';
 import { type TextClass, textClasses } from './textClasses';
 
@@ -16,14 +16,27 @@ export type StyledTextProps = Omit<ComponentProps<typeof PlatformText>, 'style'>
   style?: StyleProp<TextStyle>;
 };
 
-const face = { fontFamily: Typography.TypeFaces.DDIN };
+const lookOf = (xClass: XClass, style?: StyleProp<TextStyle>): TextStyle => ({
+  fontFamily: Typography.TypeFaces.DDIN,
+  ...componentStyle({ Styles: textClasses, xClass, style }),
+});
+
+const registered = new Map<string, TextStyle>();
+
+/** Most texts have no style of their own: their few looks are registered once, which draws long lists faster. */
+function registeredLook(xClass: XClass): TextStyle {
+  const key = classNames(xClass).join(' ');
+  const look = registered.get(key) ?? StyleSheet.create({ look: lookOf(xClass) }).look;
+  registered.set(key, look);
+  return look;
+}
 
 export const StyledText = memo(function StyledText({ xClass, style, ...rest }: StyledTextProps) {
   return (
     <PlatformText
       maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
       {...rest}
-      style={[face, componentStyle({ Styles: textClasses, xClass, style })]}
+      style={style ? lookOf(xClass, style) : registeredLook(xClass)}
     />
   );
 });
