@@ -4,19 +4,28 @@ import { render } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
+
+import { ModalStackProvider } from '@/core/modalStack/ModalStackProvider';
 import type { Route } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
+import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { store } from '@/core/store/store';
 
 const Stack = createNativeStackNavigator();
 const phone = { frame: { x: 0, y: 0, width: 360, height: 740 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
 
-/** What stands around every screen of the app: store, safe area, navigation. */
+/** What stands around every screen of the app: store, safe area, navigation, messages, dialogs. */
 export function AppFrame({ children }: { children: ReactNode }) {
   return (
     <Provider store={store}>
       <SafeAreaProvider initialMetrics={phone}>
-        <NavigationContainer ref={navigationRef}>{children}</NavigationContainer>
+        <NavigationContainer ref={navigationRef}>
+          <SnackbarContextProvider>
+            <ModalStackProvider>{children}</ModalStackProvider>
+            <SnackbarConsumer root position="top" />
+          </SnackbarContextProvider>
+        </NavigationContainer>
       </SafeAreaProvider>
     </Provider>
   );

@@ -6,13 +6,14 @@ import { useState } from 'react';
 import { Button, Text } from 'react-native';
 
 import { Connection, type SocketStatus } from '../slices/connection';
+import { SnackbarContextProvider } from '../snackbar/SnackbarContextProvider';
 import { store } from '../store/store';
 import { PlainScreen } from './PlainScreen';
 
 function Orders() {
   const navigation = useNavigation<{ navigate: (name: string) => void }>();
   return (
-    <PlainScreen title="Orders" tailType={['settings', 'help']}>
+    <PlainScreen title="Orders" tailType={['settings', 'help']} lastComponent={<Text>Total</Text>}>
       <Button title="Open order" onPress={() => navigation.navigate('Order')} />
     </PlainScreen>
   );
@@ -25,6 +26,7 @@ function Order() {
       title="Order 12"
       headType="close"
       ready={ready}
+      lastComponent={<Text>Pay</Text>}
       tail={<Button title="Load" onPress={() => setReady(true)} />}
     >
       <Text>2 boxes of paracetamol</Text>
@@ -65,6 +67,18 @@ describe('the frame of a screen', () => {
 
     await userEvent.click(screen.getByRole('button', { name: 'Help' }));
     expect(screen.getByText('{"formType":"HelpCenter"}')).toBeVisible();
+  });
+
+  it('shows messages above the bottom area of the screen in front', async () => {
+    const send = (message: string) => act(() => SnackbarContextProvider.show({ message }));
+    openScreen(routes);
+    await userEvent.click(await screen.findByText('Open order'));
+    send('Order placed');
+    expect(document.body).toHaveTextContent('Order placedPay');
+
+    await userEvent.click(screen.getByRole('button', { name: 'Close' }));
+    send('Order removed');
+    expect(document.body).toHaveTextContent('Order removedTotal');
   });
 
   it('tells while the connection is lost', () => {
