@@ -1,0 +1,45 @@
+import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+
+import { generateStyle } from '../layout/Panel';
+import { Theme } from '../theme/Theme';
+import type { TextFieldProps } from './TextField';
+import { unscaled } from './textSize';
+
+const { brand } = Theme.Colors;
+
+type State = Pick<TextFieldProps, 'editable' | 'disabled' | 'isFocused' | 'valid' | 'optional' | 'value'>;
+
+function borderColor({ editable, disabled, isFocused, valid, optional, value }: State): string {
+  if (editable === false && disabled === undefined) return brand.gray50;
+  if (isFocused) return brand.purple;
+  if (valid === false) return optional && !value ? brand.gray200 : brand.crimson;
+  return value ? brand.gray400 : brand.gray200;
+}
+
+export function textInputStyle(props: TextFieldProps) {
+  const panel = {
+    borderWidth: 1,
+    borderRadius: 10,
+    minHeight: 34,
+    minWidth: 110,
+    padding: 9,
+    borderColor: borderColor(props),
+  } satisfies ViewStyle;
+  return {
+    panelStyle: generateStyle({ type: props.panelType, style: [panel, props.style] }).panelStyle,
+    textStyle: {
+      flex: 1,
+      minWidth: 0,
+      padding: 0,
+      color: brand.rgbBlack,
+      fontFamily: Theme.Typography.TypeFaces.DDIN,
+      fontSize: unscaled(15),
+      // The panel's border shows the focus.
+      outlineWidth: 0,
+      outlineStyle: 'solid',
+      ...StyleSheet.flatten(props.textStyle),
+    } satisfies TextStyle,
+    leadStyle: { marginEnd: 10, ...StyleSheet.flatten(props.leadStyle) } satisfies ViewStyle,
+    tailStyle: { marginStart: 10, ...StyleSheet.flatten(props.tailStyle) } satisfies ViewStyle,
+  };
+}

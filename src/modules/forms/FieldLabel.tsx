@@ -1,0 +1,49 @@
+import type { ReactNode } from 'react';
+
+import { StyledText } from '@/components/text/StyledText';
+
+import type { FormItem } from './types';
+
+type FieldLabelProps = {
+  item: FormItem;
+  isPreview: boolean;
+  isRequired: boolean;
+  isInvalid: boolean;
+  isFocused: boolean;
+};
+
+/** The line over a field: what it asks for, whether it has to be filled in, and what is wrong with it. */
+export function FieldLabel(props: FieldLabelProps) {
+  const { item, isPreview, isRequired, isInvalid } = props;
+  const { label } = item;
+  const message = item.validatorErrorMessage || 'This is a required field';
+  const words = typeof label === 'function' ? label(props) : label;
+
+  if (isPreview) return <StyledText xClass={looks.gray}>{words}</StyledText>;
+  if (item.validatorMessageOnly) return isInvalid && <ErrorText>{message}</ErrorText>;
+  return (
+    <StyledText xClass={looks[lookOf(props)]} style={{ marginBottom: 5 }}>
+      {words}
+      {isRequired && <StyledText xClass={looks.error}>*</StyledText>}
+      {isInvalid && <ErrorText> ({message})</ErrorText>}
+    </StyledText>
+  );
+}
+
+const ErrorText = ({ children }: { children: ReactNode }) => (
+  <StyledText role="alert" xClass={looks.error}>
+    {children}
+  </StyledText>
+);
+
+const looks = {
+  gray: ['Label1', 'gray400'],
+  dark: ['darkText', 'Label1'],
+  error: ['Label1', 'errorColor'],
+} as const;
+
+function lookOf({ item, isInvalid, isFocused }: FieldLabelProps): keyof typeof looks {
+  if (item.type === 'options') return 'dark';
+  if (isInvalid) return 'error';
+  return item.value == null && !isFocused ? 'dark' : 'gray';
+}

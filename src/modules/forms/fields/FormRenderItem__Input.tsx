@@ -1,0 +1,25 @@
+import { Field } from '@/components/inputs/Field';
+
+import type { FieldProps } from '../types';
+import { nameOf } from './words';
+
+/** A text that reaches its holder with every key. */
+export function FormRenderItem__Input(props: FieldProps) {
+  const { item, setValue, targetData = '' } = props;
+  const { id, value, placeholder, autoTrim, fieldProps } = item;
+  // Its own types for what a text input takes, without what only a field with sides has.
+  const { ref: _, onEndEditing: __, ...settings } = fieldProps ?? {};
+  return (
+    <Field
+      type="input"
+      aria-label={nameOf(props)}
+      fieldStyle={{ marginBottom: 0 }}
+      style={{ width: '100%', borderRadius: 10, minHeight: 40 }}
+      textStyle={{ textAlign: 'left' }}
+      placeholder={typeof placeholder === 'string' ? placeholder : undefined}
+      value={String(value ?? '')}
+      onChangeText={(text) => setValue?.(targetData, id)?.(autoTrim ? text.trim() : text)}
+      {...settings}
+    />
+  );
+}

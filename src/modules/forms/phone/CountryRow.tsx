@@ -1,0 +1,44 @@
+import { StyleSheet } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { StyledText } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+
+import type { Country } from './countries';
+
+/** With the gap to the next row. */
+export const rowHeight = 58;
+const gap = 4;
+
+type Props = { country: Country; isChosen: boolean; onPress: () => void };
+
+export function CountryRow({ country, isChosen, onPress }: Props) {
+  const { flag, name, callingCode } = country;
+  return (
+    <Touchable aria-selected={isChosen} onPress={onPress} style={[styles.row, isChosen && styles.chosen]}>
+      <StyledText allowFontScaling={false} style={styles.flag}>
+        {flag}
+      </StyledText>
+      <StyledText numberOfLines={2} xClass="flexShrink">
+        {name}
+        {!!callingCode && <StyledText xClass="gray400"> (+{callingCode})</StyledText>}
+      </StyledText>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    height: rowHeight - gap,
+    marginBottom: gap,
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderRadius: 10,
+    borderColor: 'transparent',
+  },
+  chosen: { borderColor: Theme.Colors.brand.dodgerblue },
+  flag: { fontFamily: 'System', fontSize: 16 },
+});

@@ -1,0 +1,85 @@
+import {
+  BottomSheetFlatList,
+  type BottomSheetFlatListMethods,
+  type BottomSheetModal,
+  BottomSheetTextInput,
+} from '@gorhom/bottom-sheet';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { TextField } from '@/components/inputs/TextField';
+import { BottomSheetModalWrapper } from '@/components/widgets/BottomSheetModalWrapper';
+import { SearchIcon } from '@/components/widgets/SearchIcon';
+
+import { CountryRow, rowHeight } from './CountryRow';
+import { filterCountry, getSortedCountriesData } from './countries';
+
+export type CountrySheetProps = {
+  /** The country chosen now. */
+  countryCode: string;
+  onSelectCountry: (countryCode: string, callingCode: string) => void;
+  onClose: () => void;
+};
+
+/** All countries in a sheet over the lower part of the screen. */
+export function CountrySheet({ countryCode, onSelectCountry, onClose }: CountrySheetProps) {
+  const [countries] = useState(getSortedCountriesData);
+  const [text, setText] = useState('');
+  const search = useSettled(text, 600);
+  const found = text && search ? countries.filter((country) => filterCountry(country, search)) : countries;
+
+  const sheet = useRef<BottomSheetModal>(null);
+  const list = useRef<BottomSheetFlatListMethods>(null);
+  useEffect(() => {
+    sheet.current?.present();
+    const index = countries.findIndex((country) => country.countryCode === countryCode);
+    const timer = setTimeout(() => index >= 0 && list.current?.scrollToIndex({ index, animated: true }), 1000);
+    return () => clearTimeout(timer);
+  }, [countries, countryCode]);
+
+  return (
+    <BottomSheetModalWrapper ref={sheet} snapPoints={['75%']} enableDynamicSizing={false} onDismiss={onClose}>
+      <View style={styles.search}>
+        <TextField
+          aria-label="Enter country/region name"
+          placeholder="Enter country/region name"
+          lead={<SearchIcon width={20} height={20} />}
+          value={text}
+          onChangeText={setText}
+          autoCorrect={false}
+          TextInputComponent={BottomSheetTextInput}
+        />
+      </View>
+      <BottomSheetFlatList
+        ref={list}
+        data={found}
+        keyExtractor={(country) => country.countryCode}
+        getItemLayout={(_, index) => ({ length: rowHeight, offset: rowHeight * index, index })}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.list}
+        renderItem={({ item }) => (
+          <CountryRow
+            country={item}
+            isChosen={item.countryCode === countryCode}
+            onPress={() => {
+              onSelectCountry(item.countryCode, item.callingCode);
+              sheet.current?.dismiss();
+            }}
+          />
+        )}
+      />
+    </BottomSheetModalWrapper>
+  );
+}
+
+/** The value once it has stayed the same for a while. */
+function useSettled(value: string, delay: number) {
+  const [settled, setSettled] = useState(value);
+  useEffect(() => {
+    const timer = setTimeout(() => setSettled(value), delay);
+    return () => clearTimeout(timer);
+  }, [value, delay]);
+  return settled;
+}
+
+const styles = StyleSheet.create({ search: { padding: 20, paddingBottom: 10 }, list: { paddingHorizontal: 20 } });

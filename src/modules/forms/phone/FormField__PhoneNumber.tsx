@@ -1,0 +1,75 @@
+import { useRef } from 'react';
+
+import { TextField, type TextFieldRef } from '@/components/inputs/TextField';
+import { logEvent } from '@/core/logging/logging';
+
+import { nameOf, placeholderOf } from '../fields/words';
+import type { FieldProps } from '../types';
+import { ClearButton } from './ClearButton';
+import { CountryPickerBottomSheet } from './CountryPickerBottomSheet';
+import { usePhoneNumber } from './usePhoneNumber';
+
+export type PhoneNumberFieldProps = FieldProps & {
+  showClearButton?: boolean;
+  /** Under which names touches of the text and of the country are counted. */
+  analyticsIDObj?: { input?: string; country?: string };
+};
+
+/**
+ * A mobile number with its country. In a form or alone on a screen, it gives
+ * `setValue(targetData, id)(formattedNumber, result)`: the number as "+639171234567", or an empty text with
+ * `result.validatorErrorMessage` while it isn't one.
+ */
+export function FormField__PhoneNumber(props: PhoneNumberFieldProps) {
+  const { item, isFocused, onFocus, onBlur, showClearButton, analyticsIDObj } = props;
+  const { number, countryCode, code, valid, type, chooseCountry, clear, finishTyping } = usePhoneNumber(props);
+  const field = useRef<TextFieldRef>(null);
+
+  const countOpening = () => {
+    if (analyticsIDObj?.country) logEvent('Click')({ origin: analyticsIDObj.country });
+  };
+  return (
+    <TextField
+      ref={field}
+      aria-label={nameOf(props) || 'Mobile Number'}
+      placeholder={placeholderOf(props) ?? ' '}
+      autoFocus={item.autoFocus}
+      autoComplete="tel"
+      textContentType="telephoneNumber"
+      disabled={item.disabled}
+      {...item.textInputProps}
+      value={number}
+      valid={valid}
+      isFocused={isFocused}
+      analyticsID={analyticsIDObj?.input}
+      keyboardType="phone-pad"
+      inputMode="tel"
+      textStyle={{ maxHeight: 40 }}
+      onChangeText={type}
+      onEndEditing={finishTyping}
+      onFocus={onFocus}
+      onBlur={onBlur}
+      lead={
+        <CountryPickerBottomSheet
+          countryCode={countryCode}
+          callingCode={code}
+          onSelectCountry={chooseCountry}
+          disabled={item.singleCode || item.disabled}
+          showFlag={!item.singleCode}
+          onOpen={countOpening}
+        />
+      }
+      tail={
+        showClearButton &&
+        number !== '' && (
+          <ClearButton
+            onPress={() => {
+              clear();
+              field.current?.onPress();
+            }}
+          />
+        )
+      }
+    />
+  );
+}

@@ -1,0 +1,94 @@
+import {
+  type CountryCode,
+  getCountryCallingCode,
+  isSupportedCountry,
+  parsePhoneNumberFromString,
+} from 'libphonenumber-js/max';
+
+import { isTestAccount } from '@/modules/accounts/constants';
+
+import type { PhoneNumberSettings } from './types';
+
+export const HOME_COUNTRY = 'PH';
+
+const messages = { invalid: 'Please enter a valid mobile number', unsupported: 'Unsupported number' };
+
+/** Philippine mobile numbers that are in use and that the library's lists don't know yet. */
+const newPrefixes = /^\+639(?:04|00|13|40|80|82|41)\d{7}$/;
+
+/** "63" for "PH"; empty for a country without telephones of its own. */
+export const callingCodeOf = (countryCode: string) =>
+  isSupportedCountry(countryCode) ? getCountryCallingCode(countryCode) : '';
+
+/** The flag is a pair of letters from an alphabet of its own. */
+export const flagOf = (countryCode: string) =>
+  String.fromCodePoint(...[...countryCode].map((letter) => 0x1f1e6 + letter.charCodeAt(0) - 'A'.charCodeAt(0)));
+
+/** Whether a value holds a number, good or not. */
+export const isReadable = (value: unknown): value is string =>
+  typeof value === 'string' && !!parsePhoneNumberFromString(value, HOME_COUNTRY);
+
+type Reading =
+  { error: string } | { error?: undefined; formattedNumber: string; number: string; countryCode: string; code: string };
+
+/** Reads a mobile number as people write it. One that begins with "+" belongs to its own country, not to the given one. */
+export function readMobileNumber(typed: string, countryCode: string): Reading {
+  const parsed = parsePhoneNumberFromString(typed.trim(), {
+    defaultCountry: countryCode as CountryCode,
+    extract: false,
+  });
+  const isNew = !!parsed && newPrefixes.test(parsed.number);
+  if (!parsed || !(isNew || parsed.isValid())) return { error: messages.invalid };
+  if (!isNew && !['MOBILE', 'FIXED_LINE_OR_MOBILE'].includes(parsed.getType() ?? '')) {
+    return { error: messages.unsupported };
+  }
+  return {
+    formattedNumber: parsed.number,
+    number: parsed.nationalNumber,
+    countryCode: parsed.country ?? countryCode,
+    code: parsed.countryCallingCode,
+  };
+}
+
+export type PhoneNumberCheck = Required<
+  Pick<PhoneNumberSettings, 'code' | 'countryCode' | 'number' | 'formattedNumber'>
+> & {
+  valid: boolean | null;
+  validatorErrorMessage: string;
+  value: string;
+};
+
+type Asked = Pick<
+  PhoneNumberSettings,
+  'countryCode' | 'strictCountryCode' | 'strictCode' | 'strictCodeErrorMessage' | 'allowTestAccount'
+>;
+
+/** Checks what stands in a phone number's field against what its item asks for. */
+export function checkPhoneNumber(typed: string, asked: Asked): PhoneNumberCheck {
+  const { strictCountryCode, strictCodeErrorMessage = '' } = asked;
+  const chosen = strictCountryCode || asked.countryCode || HOME_COUNTRY;
+  const reading = readMobileNumber(typed, chosen);
+  const error = reading.error ?? refusal(reading, asked);
+  if (reading.error === undefined && error === undefined) {
+    return { ...reading, value: reading.formattedNumber, valid: true, validatorErrorMessage: '' };
+  }
+  return {
+    ...unread(typed, chosen),
+    valid: false,
+    validatorErrorMessage: strictCountryCode ? strictCodeErrorMessage : (error ?? ''),
+  };
+}
+
+function refusal({ formattedNumber, countryCode }: { formattedNumber: string; countryCode: string }, asked: Asked) {
+  if (asked.strictCountryCode && countryCode !== asked.strictCountryCode) return messages.invalid;
+  return isTestAccount(formattedNumber) && !asked.allowTestAccount ? messages.invalid : undefined;
+}
+
+/** A text that is no number, or none yet, as the field goes on showing it and the form keeps it. */
+export function unread(typed: string, countryCode: string): PhoneNumberCheck {
+  const code = callingCodeOf(countryCode);
+  const rest = typed.replace(`+${code}`, '');
+  const number = rest === '+' ? '' : rest;
+  const value = !number || number.startsWith('+') ? number : `+${code}${number}`;
+  return { code, countryCode, number, value, formattedNumber: '', valid: null, validatorErrorMessage: '' };
+}

@@ -1,0 +1,57 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { useLateWrite } from '../fields/useLateWrite';
+import { usePendingWrite } from '../pendingWrites';
+import type { FieldProps, FormItem } from '../types';
+import { evaluateOptionalProperty } from '../validateItem';
+import { checkPhoneNumber, HOME_COUNTRY, isReadable, type PhoneNumberCheck, unread } from './phoneNumbers';
+
+/** What the field of a phone number shows, and what can be done in it. */
+export function usePhoneNumber({ item, setValue, targetData, formData, sharedData }: FieldProps) {
+  const [shown, setShown] = useState(() => firstShown(item));
+  const { writeSoon, writeNow, drop } = useLateWrite();
+  usePendingWrite(writeNow);
+
+  // The item's value as this field last gave or took it: any other one comes from outside.
+  const known = useRef<unknown>(undefined);
+
+  const report = (result: PhoneNumberCheck) => {
+    drop();
+    known.current = result.value;
+    setShown(result);
+    setValue?.(targetData, item.id)?.(result.formattedNumber, result);
+  };
+  const check = (typed: string, countryCode: string) => {
+    const mayBeEmpty = !typed && evaluateOptionalProperty(item, formData, sharedData);
+    report(
+      mayBeEmpty ? { ...unread('', countryCode), valid: true } : checkPhoneNumber(typed, { ...item, countryCode }),
+    );
+  };
+
+  const takeOver = useEffectEvent((value: unknown) => {
+    if (value === known.current) return;
+    drop();
+    known.current = value;
+    const start = firstShown(item);
+    setShown(start);
+    if (start.number) check(start.number, start.countryCode);
+  });
+  useEffect(() => takeOver(item.value), [item.value]);
+
+  return {
+    ...shown,
+    type: (number: string) => {
+      setShown({ ...shown, number });
+      writeSoon(() => check(number, shown.countryCode));
+    },
+    chooseCountry: (countryCode: string) => check(shown.number, countryCode),
+    clear: () => report(unread('', shown.countryCode)),
+    finishTyping: writeNow,
+  };
+}
+
+/** The item's own value before it is checked; one that is no number leaves the field empty. */
+function firstShown({ value, valid = null, strictCountryCode, countryCode }: FormItem): PhoneNumberCheck {
+  const text = isReadable(value) ? value : '';
+  return { ...unread(text, strictCountryCode || countryCode || HOME_COUNTRY), valid };
+}

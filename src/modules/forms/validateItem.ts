@@ -1,0 +1,21 @@
+import { standardValidator } from './itemTypes';
+import type { FormItem, FormItems, ValidatorResult } from './types';
+
+const noItems: FormItems = {};
+
+export const evaluateOptionalProperty = (item: FormItem, formData: FormItems = noItems, sharedData?: unknown) =>
+  Boolean(typeof item.optional === 'function' ? item.optional(item, formData, sharedData) : item.optional);
+
+const isEmpty = (value: unknown) => value == null || value === '' || (Array.isArray(value) && value.length === 0);
+
+/** Whether the item may stay empty, and is. */
+export const isItemOptional = (item: FormItem, formData?: FormItems, sharedData?: unknown) =>
+  isEmpty(item.value) && evaluateOptionalProperty(item, formData, sharedData);
+
+/** Checks one item as it stands: by its own check, else by that of its type, else by whether it holds anything. */
+export function validateItem(item: FormItem, formData: FormItems = noItems, sharedData?: unknown): ValidatorResult {
+  if (isItemOptional(item, formData, sharedData)) return { valid: true };
+  const standard = standardValidator(item);
+  const check = item.validator ?? standard;
+  return check ? check(item, standard, formData, sharedData) : { valid: Boolean(item.value) };
+}
