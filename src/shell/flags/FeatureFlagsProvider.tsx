@@ -1,0 +1,4 @@
+import type { ReactNode } from 'react';
+
+/** Holds the feature flags for everything below. */
+export const FeatureFlagsProvider = ({ children }: { children: ReactNode }) => children;

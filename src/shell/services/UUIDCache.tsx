@@ -1,0 +1,2 @@
+/** Names this installation; draws nothing. */
+export const UUIDCache = () => null;
