@@ -14,7 +14,7 @@ export function Touchable({ hitSlop, children, ...rest }: TouchableProps) {
   if (!rest.onPress && !rest.onLongPress) {
     return <View {...(rest as ViewProps)}>{children}</View>;
   }
-  const slop = hitSlop ?? missingHeight(rest.style);
+  const slop = hitSlop ?? missingReach(rest.style);
   return (
     <TouchableOpacity {...buttonRole} activeOpacity={Theme.activeOpacity} hitSlop={slop} {...rest}>
       <ButtonBody slop={slop}>{children}</ButtonBody>
@@ -22,9 +22,14 @@ export function Touchable({ hitSlop, children, ...rest }: TouchableProps) {
   );
 }
 
-function missingHeight(style: TouchableProps['style']) {
-  const { height } = StyleSheet.flatten(style) ?? {};
-  if (typeof height !== 'number' || height >= SMALLEST_TARGET) return undefined;
-  const each = (SMALLEST_TARGET - height) / 2;
-  return { top: each, bottom: each };
+/** What a small touchable lacks, where its style tells its size. */
+function missingReach(style: TouchableProps['style']) {
+  const { height, maxHeight, width, aspectRatio } = StyleSheet.flatten(style) ?? {};
+  const tall = height ?? maxHeight;
+  const vertical = missing(tall);
+  const horizontal = missing(width ?? (aspectRatio && tall));
+  if (!vertical && !horizontal) return undefined;
+  return { top: vertical, bottom: vertical, left: horizontal, right: horizontal };
 }
+
+const missing = (size: unknown) => (typeof size === 'number' ? Math.max(0, (SMALLEST_TARGET - size) / 2) : 0);

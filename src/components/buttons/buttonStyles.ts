@@ -72,6 +72,7 @@ export const buttonStyles: StyleTable = {
     paddingHorizontal: 15,
     paddingVertical: 12.5,
     minWidth: 150,
+    maxWidth: '100%',
     minHeight: 30,
     alignSelf: 'center',
     flexDirection: 'row',
