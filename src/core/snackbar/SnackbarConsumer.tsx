@@ -8,6 +8,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { Fading } from '@/components/widgets/Fading';
 
@@ -33,6 +34,7 @@ type Props = {
 export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }: Props) {
   const { visible, message, ...reports } = useHost(props);
   const position = props.position ?? message.position ?? 'top';
+  const insets = useContext(SafeAreaInsetsContext);
   const Body = props.component ?? message.component ?? SnackBar;
 
   const line = (
@@ -43,6 +45,8 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
         slideFrom={position === 'top' ? 12 : -12}
         style={[
           position === 'top' ? styles.above : styles.below,
+          // The root stands at the edge of the screen, where the phone has a strip of its own.
+          props.root && { marginBottom: insets?.bottom },
           { pointerEvents: props.pointerEvents ?? message.pointerEvents ?? 'none' },
         ]}
         {...reports}
