@@ -1,5 +1,75 @@
-/** The phone's address for push messages, or the fallback where it has none. Never rejects. */
-export const getFirebaseToken = async (_label = '', fallback = ''): Promise<string> => fallback;
+import { hasGoogleServices } from '@/platform/device';
+import { deletePushToken, getPushPermission, getPushToken } from '@/platform/push';
+import { openStorage } from '@/platform/storage';
 
-/** Lets go of the phone's address for push messages, so that the next registration brings a new one. */
-export const refreshFCMToken = async (): Promise<void> => {};
+import { logCrash, logEvent } from './logging/logging';
+
+const attempts = 5;
+const pause = 450;
+const unknownStatus = -99;
+
+/** Outlives the app and a sign-out. */
+const storage = openStorage('push');
+const mark = 'isDeleting';
+let deletion: Promise<void> | undefined;
+
+/**
+ * The phone's address for push messages; empty where it can have none. One that is to be let go of is never given:
+ * the next account would get the messages of the former one.
+ */
+export async function getToken(): Promise<string> {
+  if (!(await hasGoogleServices())) return '';
+  if (storage.get(mark)) await deleteToken();
+  return getPushToken();
+}
+
+/** The phone's address for push messages, or the fallback where it has none. Never rejects. */
+export async function getFirebaseToken(label = '', fallback = ''): Promise<string> {
+  let status = unknownStatus;
+  try {
+    if (!(await hasGoogleServices())) return fallback;
+    status = await getPushPermission();
+    const token = status > 0 && (await askRepeatedly());
+    if (token) return token;
+    reportNoToken(label, status, status > 0 ? 'Attempt Limit Reached' : "App doesn't have permissions");
+  } catch (failure) {
+    if (status === unknownStatus) reportNoToken(label, status, failure);
+    else logCrash('MESSAGING_TOKEN_RETRIEVAL')(failure);
+  }
+  return fallback;
+}
+
+/**
+ * Lets go of the phone's address for push messages, so that the next registration brings a new one. What fails now,
+ * for want of a connection perhaps, is made up for before the address is next asked for. Never rejects.
+ */
+export async function refreshFCMToken(): Promise<void> {
+  storage.set(mark, 'true');
+  if (await hasGoogleServices()) await deleteToken().catch(logCrash('refreshFCMToken', 'delete token'));
+}
+
+/** One at a time, since a second one could hit the new address. */
+function deleteToken(): Promise<void> {
+  deletion ??= deletePushToken()
+    .then(() => storage.remove(mark))
+    .finally(() => {
+      deletion = undefined;
+    });
+  return deletion;
+}
+
+/** The service may need a moment after the start. */
+async function askRepeatedly(): Promise<string> {
+  for (let attempt = 1; ; attempt += 1) {
+    const token = await getToken();
+    if (token || attempt === attempts) return token;
+    await new Promise((resolve) => setTimeout(resolve, pause));
+  }
+}
+
+function reportNoToken(label: string, status: number, reason: unknown): void {
+  const overall = `_${label}__${status}`;
+  logEvent('NO_NOTIFICATIONS_PERMISSION')({ reason: `_${status}`, ...(label && { token: `T_${label}`, overall }) });
+  const named = label ? [`Token: ${label}`, `Overall: ${overall}`] : [];
+  logCrash('MESSAGING_PERMISSION')(reason, [`Reason: ${status}`, ...named]);
+}
