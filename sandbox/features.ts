@@ -7,6 +7,8 @@ import { insight } from './features/insight.ts';
 import { links } from './features/links.ts';
 import { policyPages } from './features/policyPages.ts';
 import { push } from './features/push/push.ts';
+import { records } from './features/records/records.ts';
+import { samplePatients } from './features/samplePatients/samplePatients.ts';
 import { store } from './features/store.ts';
 import { time } from './features/time.ts';
 import { version } from './features/version.ts';
@@ -27,5 +29,7 @@ export const features: Feature[] = [
   flags,
   captcha,
   accounts,
+  records,
+  samplePatients,
   web,
 ];

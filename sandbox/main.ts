@@ -1,4 +1,4 @@
-import { samplePatient } from './features/accounts/accounts.ts';
+import { samplePatient } from './features/samplePatients/samplePatients.ts';
 import { Sandbox } from './sandbox.ts';
 
 const firstPort = 4100;

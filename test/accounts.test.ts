@@ -1,13 +1,12 @@
 import axios from 'axios';
 
-import { callAPI, captchaPass, lastCode } from './api';
+import { callAPI, captchaPass, lastCode, newAccount } from './api';
 import { control } from './control';
 
 const minute = 60_000;
 const post = (path: string, body: object, credential?: string) =>
   callAPI('post', `/patient/account${path}`, body, credential);
 const guarded = async (path: string, body: object) => post(path, { ...body, captchatoken: await captchaPass() });
-const newAccount = () => control.post<{ mobilenumber: string; accesstoken: string; accountid: string }>('/accounts');
 
 it('signs in through the challenge page, a pass and a code', async () => {
   const challenge = `${globalThis.tessalineSettings?.captchaURL}answers?sitekey=sandbox`;
@@ -84,4 +83,44 @@ it('shows an account only to its own session, until that ends', async () => {
 
   await control.delete(`/accounts/${mobilenumber}/sessions`);
   expect(await details(`Access ${accesstoken}`)).toEqual({ status: 403 });
+});
+
+it('claims a record by its invitation, with a code to the contact that the clinic noted', async () => {
+  const { accesstoken, records } = await newAccount();
+  const access = `Access ${accesstoken}`;
+  const [invited] = records.invited;
+  const { token } = await post('/invitecode', { code: invited?.invitecode }, access);
+  const claim = { patienttoken: token, captchatoken: await captchaPass() };
+  expect(await post('/claim/check', claim)).toEqual({ result: -5 });
+  expect(await post('/claim/check', claim, access)).toEqual({ result: 1 });
+
+  const number = invited?.patient.mobilenumber ?? '';
+  const { claimverifytoken, ...sent } = await post('/claim/request', claim, access);
+  expect(sent).toEqual({ result: 1, partialnum: number.slice(-4) });
+  const proof = { verifytoken: claimverifytoken, code: await lastCode(number) };
+  const someoneElse = await newAccount();
+  expect(await post('/claim/verify', proof)).toEqual({ status: 401 });
+  expect(await post('/claim/verify', { ...proof, code: '' }, `Access ${someoneElse.accesstoken}`)).toEqual({
+    result: 0,
+  });
+  expect(await post('/claim/verify', proof, access)).toEqual({ result: 1, token, accesstoken: invited?.accesstoken });
+
+  const { tokens } = await callAPI('get', '/patient/account', undefined, access);
+  expect(tokens).toContainEqual({ token, verified: true, accesstoken: invited?.accesstoken });
+  expect(await callAPI('post', '/details', {}, `Token ${invited?.accesstoken}`)).toMatchObject({ result: 1 });
+  expect(await callAPI('post', '/details', {}, access)).toEqual({ status: 403 });
+});
+
+it('adds a record that a clinic made for the number once name and birth date fit', async () => {
+  const { accesstoken, records } = await newAccount();
+  const access = `Access ${accesstoken}`;
+  const list = () => callAPI('get', '/patient/account/unverifiedtokens', undefined, access);
+  const { token, patient } = records.waiting;
+  expect((await list()).tokens).toMatchObject([{ token, patient: { firstname: patient.firstname } }]);
+
+  const [year, month, day] = patient.birthdate.split('-');
+  const given = { token, lastname: patient.lastname.toUpperCase(), birthdate: `${month}-${day}-${year}` };
+  expect(await post('/claimbind', { ...given, birthdate: '01-01-2000' }, access)).toEqual({ result: 0 });
+  expect(await post('/claimbind', given, access)).toEqual({ result: 1 });
+  expect(await list()).toEqual({ result: 1, tokens: [] });
 });

@@ -2,15 +2,16 @@ import type { Sandbox } from '../sandbox.ts';
 
 /** Short links: each leads on to the address that a test, or another feature, has given it. */
 export function links(sandbox: Sandbox) {
-  const targets = new Map<string, string>();
-  const add = (code: string, target: string) => {
+  const targets = new Map<string, string | (() => string)>();
+  /** Samples are made before the sandbox knows its port, so they give a function in place of the address. */
+  const add = (code: string, target: string | (() => string)) => {
     targets.set(code, target);
     return `${sandbox.origin('go')}/${code}`;
   };
 
   sandbox.host('go').get('/:code', (call) => {
     const target = targets.get(call.req.param('code'));
-    return target ? call.redirect(target) : call.notFound();
+    return target ? call.redirect(typeof target === 'string' ? target : target()) : call.notFound();
   });
   sandbox.control.post('/links', async (call) => {
     const { code, target } = await call.req.json<{ code: string; target: string }>();

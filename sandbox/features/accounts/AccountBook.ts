@@ -1,4 +1,4 @@
-import { randomUUID } from 'node:crypto';
+import { Random } from '../../random.ts';
 
 export type Account = {
   id: string;
@@ -14,7 +14,7 @@ export type Account = {
   email: string;
   /** 0 male, 1 female. */
   gender?: number;
-  address?: Record<string, unknown>;
+  address?: string;
   /** Insurer memberships: member ids by partner code. */
   partnerhmo: Record<string, string[]>;
   /** Doctors with whom this account may not book, by usertag. */
@@ -28,10 +28,11 @@ export type Account = {
 
 export class AccountBook {
   private accounts: Account[] = [];
+  private readonly random = new Random('accounts');
 
   add(details: Partial<Account> & { mobilenumber: string }): Account {
     const account: Account = {
-      id: randomUUID(),
+      id: this.random.id(24),
       verified: false,
       firstname: '',
       middlename: '',

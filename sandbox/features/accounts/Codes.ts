@@ -7,18 +7,22 @@ const lifetime = 10 * minute;
 const waitBetween = minute;
 const allowedMistakes = 5;
 
+const randomCode = () => String(randomInt(1_000_000)).padStart(6, '0');
+
 /** A one-time code on its way to somebody, and what it is for. */
 export type SentCode<Purpose = unknown> = {
   verifytoken: string;
   /** A mobile number or an e-mail address. */
   to: string;
+  /** What sets it apart from other codes of its kind to the same contact. */
+  about: string;
   code: string;
   sentAt: number;
   mistakes: number;
   purpose: Purpose;
 };
 
-/** The one-time codes of one kind, as for signing in. A newer code to the same contact ends the one before. */
+/** The one-time codes of one kind, as for signing in. A newer code for the same thing ends the one before. */
 export class Codes<Purpose> {
   private sent: SentCode<Purpose>[] = [];
   private readonly clock: Clock;
@@ -30,13 +34,15 @@ export class Codes<Purpose> {
   }
 
   /** The code that went to this contact within the last minute; until then no other one is sent. */
-  recent(to: string): SentCode<Purpose> | undefined {
-    return this.sent.find((code) => code.to === to && this.clock.now() - code.sentAt < waitBetween);
+  recent(to: string, about = ''): SentCode<Purpose> | undefined {
+    return this.sent.find(
+      (code) => code.to === to && code.about === about && this.clock.now() - code.sentAt < waitBetween,
+    );
   }
 
-  send(to: string, purpose: Purpose, code = String(randomInt(1_000_000)).padStart(6, '0')): SentCode<Purpose> {
-    const sent = { verifytoken: randomUUID(), to, code, sentAt: this.clock.now(), mistakes: 0, purpose };
-    this.sent = [...this.sent.filter((former) => former.to !== to), sent];
+  send(to: string, purpose: Purpose, { about = '', code = randomCode() } = {}): SentCode<Purpose> {
+    const sent = { verifytoken: randomUUID(), to, about, code, sentAt: this.clock.now(), mistakes: 0, purpose };
+    this.sent = [...this.sent.filter((former) => former.to !== to || former.about !== about), sent];
     this.deliver(sent);
     return sent;
   }

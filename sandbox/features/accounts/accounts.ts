@@ -1,17 +1,17 @@
 import type { Sandbox } from '../../sandbox.ts';
 import { captcha } from '../captcha/captcha.ts';
+import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
 import { type Account, AccountBook } from './AccountBook.ts';
 import { Codes, type SentCode } from './Codes.ts';
+import { claims } from './claims.ts';
 import { accountControl } from './control.ts';
 import { details } from './details.ts';
 import { registration } from './registration.ts';
 import { Sessions } from './Sessions.ts';
 import { signIn } from './signIn.ts';
+import { unverified } from './unverified.ts';
 
 type ContactChange = { account: Account; contact: string };
-
-/** The number to sign in with for whoever tries the app, and its code. */
-export const samplePatient = { mobilenumber: '+639175550150', code: '123456' };
 
 function openOffice(sandbox: Sandbox) {
   const { clock } = sandbox;
@@ -20,11 +20,13 @@ function openOffice(sandbox: Sandbox) {
   const codesOf = <Purpose>() => new Codes<Purpose>(clock, (code) => delivered.push(code));
   return {
     book: new AccountBook(),
+    records: sandbox.use(recordBook),
     sessions: new Sessions(clock),
     captcha: sandbox.use(captcha),
     codes: {
       login: codesOf<Account>(),
       register: codesOf<Account>(),
+      claim: codesOf<{ account: Account; record: PatientRecord }>(),
       mobile: codesOf<ContactChange>(),
       email: codesOf<ContactChange>(),
     },
@@ -35,26 +37,11 @@ function openOffice(sandbox: Sandbox) {
 
 export type Office = ReturnType<typeof openOffice>;
 
-/** Accounts: signing in and registering, the account's own details, and what proves who calls. */
+/** Accounts: signing in and registering, the account's own details and records, and what proves who calls. */
 export function accounts(sandbox: Sandbox) {
   const office = openOffice(sandbox);
   const routes = sandbox.host('api').basePath('/api/patient/account');
-  signIn(routes, office);
-  registration(routes, office);
-  details(routes, office);
+  for (const part of [signIn, registration, details, claims, unverified]) part(routes, office);
   accountControl(sandbox.control, office);
-
-  office.book.add({
-    mobilenumber: samplePatient.mobilenumber,
-    fixedCode: samplePatient.code,
-    verified: true,
-    firstname: 'Maria Teresa',
-    middlename: 'Villanueva',
-    lastname: 'Santos',
-    birthdate: '1986-03-14',
-    email: 'tess.santos@mail.example',
-    gender: 1,
-  });
-
   return office;
 }

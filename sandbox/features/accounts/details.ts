@@ -4,10 +4,12 @@ import { textsOf } from '../../fields.ts';
 import type { Office } from './accounts.ts';
 
 /** The signed-in person's own details. */
-export function details(routes: Hono, { book, captcha, codes, sessions }: Office) {
+export function details(routes: Hono, { book, captcha, codes, records, sessions }: Office) {
   routes.get('/', (call) => {
-    const { id: _, verified, devices, fixedCode, ...shown } = sessions.require(call);
-    return call.json({ ...shown, tokens: [] });
+    const account = sessions.require(call);
+    const { id, verified, devices, fixedCode, ...shown } = account;
+    const tokens = records.heldBy(account).map(({ token, accesstoken }) => ({ token, verified: true, accesstoken }));
+    return call.json({ ...shown, tokens });
   });
 
   routes.post('/update', async (call) => {
@@ -28,7 +30,7 @@ export function details(routes: Hono, { book, captcha, codes, sessions }: Office
       // This call takes the captcha's answer as it is.
       if (!captcha.answers.take(updatetoken) || !contact) return call.json({ result: 0 });
       if (book.isTaken(contact)) return call.json({ result: -1 });
-      const { verifytoken } = codes[kind].send(contact, { account, contact });
+      const { verifytoken } = codes[kind].send(contact, { account, contact }, { code: account.fixedCode });
       return call.json({ result: 1, verifytoken });
     });
 

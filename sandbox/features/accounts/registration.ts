@@ -1,11 +1,15 @@
 import type { Hono } from 'hono';
 
 import { fieldsOf, textsOf } from '../../fields.ts';
+import type { Account } from './AccountBook.ts';
 import type { Office } from './accounts.ts';
+import { sendClaimCode } from './claims.ts';
 import { captchaWanted } from './signIn.ts';
 
 /** Registering a new account. It can be used once its number is proved. */
-export function registration(routes: Hono, { book, captcha, codes }: Office) {
+export function registration(routes: Hono, office: Office) {
+  const { book, captcha, codes } = office;
+
   routes.post('/register/:token{.*}', async (call) => {
     const { captchatoken, ...person } = await textsOf(
       call,
@@ -17,18 +21,30 @@ export function registration(routes: Hono, { book, captcha, codes }: Office) {
       'birthdate',
       'email',
     );
-    const { gender } = await fieldsOf(call);
+    const { mobilenumber, firstname, lastname, email } = person;
     if (!captcha.passes.take(captchatoken)) return call.json(captchaWanted);
-    if (!/^\+\d{8,15}$/.test(person.mobilenumber) || !person.firstname || !person.lastname)
-      return call.json({ result: -9 });
-    if ([person.mobilenumber, person.email].some((contact) => contact && book.isTaken(contact)))
-      return call.json({ result: -1 });
+    if (!/^\+\d{8,15}$/.test(mobilenumber) || !firstname || !lastname) return call.json({ result: -9 });
+    if (book.isTaken(mobilenumber) || (email && book.isTaken(email))) return call.json({ result: -1 });
 
-    const former = book.withNumber(person.mobilenumber);
+    const { gender } = await fieldsOf(call);
     const details = { ...person, gender: typeof gender === 'number' ? gender : undefined };
+    const former = book.withNumber(mobilenumber);
     const account = former ? Object.assign(former, details) : book.add(details);
-    const { verifytoken } =
-      codes.register.recent(person.mobilenumber) ?? codes.register.send(person.mobilenumber, account);
-    return call.json({ result: 2, mobileverifytoken: verifytoken });
+    const { verifytoken } = codes.register.recent(mobilenumber) ?? codes.register.send(mobilenumber, account);
+    return call.json({ mobileverifytoken: verifytoken, ...takeAlong(office, account, call.req.param('token')) });
   });
+}
+
+/** What becomes of the clinic's record whose link led to the registration. */
+function takeAlong(office: Office, account: Account, token: string) {
+  const record = office.records.find(token);
+  const { mobilenumber = '', email = '' } = record?.patient ?? {};
+  if (!record || !(mobilenumber || email)) return { result: 2 };
+  if (mobilenumber === account.mobilenumber) {
+    // The code that opens the account goes to the very number that the clinic noted.
+    record.holders.add(account.id);
+    return { result: 1 };
+  }
+  const { verifytoken, parts } = sendClaimCode(office, account, record);
+  return { result: 3, claimverifytoken: verifytoken, ...parts };
 }

@@ -10,7 +10,7 @@ export const captchaWanted = { status: -9 };
 /** Signing in by mobile number and code. A number that was never proved gets a registration's code. */
 export function signIn(routes: Hono, { book, captcha, codes, sessions }: Office) {
   const codesFor = (account: Account) => (account.verified ? codes.login : codes.register);
-  const send = (account: Account) => codesFor(account).send(account.mobilenumber, account, account.fixedCode);
+  const send = (account: Account) => codesFor(account).send(account.mobilenumber, account, { code: account.fixedCode });
 
   routes.post('/login', async (call) => {
     const { mobilenumber, captchatoken } = await textsOf(call, 'mobilenumber', 'captchatoken');

@@ -1,0 +1,35 @@
+import type { Hono } from 'hono';
+
+import { textsOf } from '../../fields.ts';
+import type { Office } from './accounts.ts';
+
+/** Records that clinics have made for the account's number: the patient takes each by name and birth date, or refuses. */
+export function unverified(routes: Hono, { records, sessions }: Office) {
+  routes.get('/unverifiedtokens', (call) => {
+    const tokens = records.waitingFor(sessions.require(call)).map(({ token, patient, doctor }) => ({
+      token,
+      patient: { firstname: patient.firstname },
+      doctor: { fullname: doctor.name, mainspecialty: doctor.mainspecialty, profile_url: doctor.profile_url },
+    }));
+    return call.json({ result: 1, tokens });
+  });
+
+  routes.delete('/unverifiedtokens/:token?', (call) => {
+    const account = sessions.require(call);
+    const token = call.req.param('token');
+    const refused = records.waitingFor(account).filter((record) => !token || record.token === token);
+    for (const record of refused) record.declined.add(account.id);
+    return call.json({ result: token && !refused.length ? 0 : 1 });
+  });
+
+  routes.post('/claimbind', async (call) => {
+    const account = sessions.require(call);
+    const { token, lastname, birthdate } = await textsOf(call, 'token', 'lastname', 'birthdate');
+    const record = records.waitingFor(account).find((waiting) => waiting.token === token);
+    const [year, month, day] = record?.patient.birthdate.split('-') ?? [];
+    const fits =
+      record?.patient.lastname.toLowerCase() === lastname.toLowerCase() && birthdate === `${month}-${day}-${year}`;
+    if (fits) record?.holders.add(account.id);
+    return call.json({ result: fits ? 1 : 0 });
+  });
+}

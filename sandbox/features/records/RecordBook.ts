@@ -1,0 +1,84 @@
+import { Random } from '../../random.ts';
+import type { Doctor } from '../../samples/doctor.ts';
+
+export type Person = {
+  firstname: string;
+  middlename: string;
+  lastname: string;
+  /** YYYY-MM-DD. */
+  birthdate: string;
+  /** 0 male, 1 female. */
+  gender: number;
+  /** What the clinic noted, which is where codes for this record go; either may be empty. */
+  mobilenumber: string;
+  email: string;
+  address: string;
+};
+
+/** A patient's record at one doctor. Whoever holds its access token may act for the patient there. */
+export type PatientRecord = {
+  token: string;
+  accesstoken: string;
+  patientid: string;
+  doctor: Doctor;
+  patient: Person;
+  /** The clinic has put this record together with another one. */
+  merged: boolean;
+  blockbooking: boolean;
+  blockmessage: boolean;
+  /** The accounts that have proved their right to it, by id, and those that don't want it. */
+  holders: Set<string>;
+  declined: Set<string>;
+  /** The last characters of an invitation, which the patient types. */
+  invitecode?: string;
+  /** The last characters of the record's short link, likewise. */
+  linkcode?: string;
+};
+
+export class RecordBook {
+  private readonly records: PatientRecord[] = [];
+  private readonly random = new Random('records');
+
+  add(record: { doctor: Doctor; patient: Person } & Partial<PatientRecord>): PatientRecord {
+    const added: PatientRecord = {
+      token: this.random.id(),
+      accesstoken: this.random.id(32),
+      patientid: `patient${this.records.length + 1}`,
+      merged: false,
+      blockbooking: false,
+      blockmessage: false,
+      holders: new Set(),
+      declined: new Set(),
+      ...record,
+    };
+    this.records.push(added);
+    return added;
+  }
+
+  find(token: string): PatientRecord | undefined {
+    return this.records.find((record) => record.token === token);
+  }
+
+  withAccess(accesstoken: string): PatientRecord | undefined {
+    return this.records.find((record) => record.accesstoken === accesstoken);
+  }
+
+  withInvite(code: string): PatientRecord | undefined {
+    return this.records.find((record) => code && record.invitecode === code);
+  }
+
+  heldBy(account: { id: string }): PatientRecord[] {
+    return this.records.filter(({ holders }) => holders.has(account.id));
+  }
+
+  /** What clinics have made for the account's number, and the account has neither taken nor refused. */
+  waitingFor({ id, mobilenumber }: { id: string; mobilenumber: string }): PatientRecord[] {
+    return this.records.filter(
+      ({ patient, holders, declined }) =>
+        patient.mobilenumber === mobilenumber && !holders.has(id) && !declined.has(id),
+    );
+  }
+}
+
+/** The patient records of every clinic; accounts and appointments both build on them. */
+export const recordBook = () => new RecordBook();

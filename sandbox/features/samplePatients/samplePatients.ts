@@ -1,0 +1,74 @@
+import { fieldsOf } from '../../fields.ts';
+import type { Sandbox } from '../../sandbox.ts';
+import type { Account } from '../accounts/AccountBook.ts';
+import { accounts } from '../accounts/accounts.ts';
+import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
+import { records } from '../records/records.ts';
+import { type Family, makeFamily } from './family.ts';
+
+const outline = ({ token, accesstoken, patient, doctor, invitecode, linkcode }: PatientRecord) => {
+  return { token, accesstoken, patient, usertag: doctor.usertag, invitecode, linkcode };
+};
+
+/** The number to sign in with for whoever tries the app, and its code. */
+export const samplePatient = { mobilenumber: '+639175550150', code: '123456' };
+
+/** Accounts with everything that the app can show: one to try it with, and a new one for each test that asks. */
+export function samplePatients(sandbox: Sandbox) {
+  const { book, sessions } = sandbox.use(accounts);
+  const { link } = sandbox.use(records);
+  const families: Family[] = [];
+  const listeners: ((family: Family) => void)[] = [];
+
+  const add = (details: Partial<Account> & { mobilenumber: string }, more?: number) => {
+    const account = book.add({ verified: true, ...details });
+    const family = makeFamily(account, families.length + 1, sandbox.use(recordBook), more);
+    if (family.linked.linkcode) link(family.linked.linkcode, family.linked);
+    families.push(family);
+    for (const listener of listeners) listener(family);
+    return family;
+  };
+
+  add({
+    mobilenumber: samplePatient.mobilenumber,
+    fixedCode: samplePatient.code,
+    firstname: 'Maria Teresa',
+    middlename: 'Villanueva',
+    lastname: 'Santos',
+    birthdate: '1986-03-14',
+    email: 'tess.santos@mail.example',
+    gender: 1,
+    address: '14 Sampaguita Street, Barangay Kamuning, Quezon City',
+  });
+
+  /** A new account that is signed in. Any detail of it can be given; `more` adds so many patient records. */
+  sandbox.control.post('/accounts', async (call) => {
+    const { more, ...details } = await fieldsOf(call);
+    const { account, ...family } = add(
+      {
+        mobilenumber: `+63917556${String(families.length * 10).padStart(4, '0')}`,
+        firstname: 'Liza',
+        middlename: 'Abad',
+        lastname: 'Reyes',
+        birthdate: '1990-07-02',
+        email: `liza.reyes${families.length}@mail.example`,
+        gender: 1,
+        ...details,
+      },
+      Number(more ?? 0),
+    );
+    const { id: accountid, mobilenumber } = account;
+    const records = Object.fromEntries(
+      Object.entries(family).map(([name, found]) => [name, Array.isArray(found) ? found.map(outline) : outline(found)]),
+    );
+    return call.json({ mobilenumber, accountid, accesstoken: sessions.start(account), records });
+  });
+
+  return {
+    /** Adds a feature's own samples to every sample account, those made already and those to come. */
+    fill(listener: (family: Family) => void) {
+      families.forEach(listener);
+      listeners.push(listener);
+    },
+  };
+}

@@ -1,0 +1,14 @@
+const hour = 3_600_000;
+const day = 24 * hour;
+const offset = 8 * hour;
+
+/** The calendar day of an instant in the Philippines, so many days on: "2026-03-01". */
+export const philippineDay = (instant: number, daysOn = 0): string =>
+  new Date(instant + offset + daysOn * day).toISOString().slice(0, 10);
+
+/** The instant at which a Philippine day reaches this time, as a text in UTC. */
+export const philippineInstant = (dayID: string, time = '00:00'): string =>
+  new Date(`${dayID}T${time}:00+08:00`).toISOString();
+
+/** The weekday as schedules count it: 0 is Monday. */
+export const weekdayOf = (dayID: string): number => (new Date(dayID).getUTCDay() + 6) % 7;

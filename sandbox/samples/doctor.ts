@@ -1,0 +1,86 @@
+import type { Clinic } from './clinic.ts';
+
+type Degree = { name: string; year: string };
+
+/** A doctor, with the field names that the API and the directory share. */
+export type Doctor = ReturnType<typeof doctor>;
+
+type DoctorFacts = {
+  id: string;
+  /** Short enough to be typed: it also ends the address of the doctor's page. */
+  usertag: string;
+  names: [first: string, middle: string, last: string];
+  gender: 'male' | 'female';
+  title?: string;
+  specialty: string;
+  subspecialties?: string[];
+  since: number;
+  clinics: Clinic[];
+  about: string;
+  school: Degree;
+  residency: Degree;
+  ages?: { min?: number; max?: number };
+  bookable?: boolean;
+};
+
+export function doctor({ id, usertag, names, gender, specialty, clinics, ...facts }: DoctorFacts) {
+  const [firstname, middlename, lastname] = names;
+  const { title = 'MD', subspecialties = [], bookable = true, ages = {} } = facts;
+  return {
+    id,
+    doctorid: id,
+    usertag,
+    profiletag: usertag,
+    uri: usertag,
+    name: `${firstname} ${lastname}`,
+    firstname,
+    middlename,
+    lastname,
+    title,
+    gender,
+    image: '',
+    profile_url: '',
+    status: 'active',
+    provider: false,
+    hideSalutation: false,
+    mainspecialty: specialty,
+    professional: {
+      mainspecialty: specialty,
+      specialty: [specialty],
+      subspecialty: subspecialties,
+      practicingSince: facts.since,
+    },
+    description: facts.about,
+    education: { medicalschool: facts.school, residency: facts.residency },
+    fellowship: [],
+    localcertification: [{ name: `Philippine Board of ${specialty}` }],
+    internationalcertification: [],
+    organization: ['Philippine Medical Association'],
+    faqs: [],
+    badges: [],
+    bookable,
+    PreventBooking: bookable ? '0' : '1',
+    hasAnnouncement: false,
+    BookingReplyTimeGuarantee: 24,
+    BookingMinMaxAge: ages,
+    LatestBookingTimeNoSlotReference: 'ends',
+    LatestBookingTimeNoSlotMinutes: 60,
+    clinics,
+    hmos: cardsOf(clinics),
+  };
+}
+
+/** By card, where and on which days it counts: bit 0 is Monday. */
+function cardsOf(clinics: Clinic[]) {
+  const codes = [...new Set(clinics.flatMap((clinic) => clinic.hmos))];
+  const daysOf = ({ schedule }: Clinic) => schedule.reduce((days, { dayofweek }) => days | (1 << dayofweek), 0);
+  const scheduleOf = (code: string) =>
+    clinics
+      .filter((clinic) => clinic.hmos.includes(code))
+      .map((clinic) => ({
+        clinicid: clinic.clinicid,
+        f2favailability: clinic.onsite ? daysOf(clinic) : 0,
+        virtualavailability: clinic.virtual ? daysOf(clinic) : 0,
+      }));
+  return Object.fromEntries(codes.map((hmocode) => [hmocode, { hmocode, schedule: scheduleOf(hmocode) }]));
+}
