@@ -1,0 +1,50 @@
+import type { RouteProp } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { StyledText } from '@/components/text/StyledText';
+import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
+import { useBackKey } from '@/core/hooks/useBackKey';
+
+import { CaptchaPage } from './CaptchaPage';
+import type { CaptchaParams } from './types';
+import { useCaptcha } from './useCaptcha';
+
+type Props = { route: RouteProp<{ captcha: CaptchaParams }> };
+
+/** Puts the challenge before somebody, and gives its code to the screen that asked. */
+export function Modal__Captcha({ route }: Props) {
+  const { state, settle, retry, cancel } = useCaptcha(route.params);
+  useBackKey(() => {
+    cancel();
+    return true;
+  });
+
+  return (
+    <ModalWrapper containerProps={styles.whole} goBack={cancel}>
+      {state === 'error' ? (
+        <View style={styles.error}>
+          <StyledText role="alert" xClass="whiteColor">
+            An error has occurred, please try again.
+          </StyledText>
+          <Button title="Retry" onPress={retry} />
+        </View>
+      ) : (
+        <>
+          <ActivityLoaderScreen />
+          {state === 'challenge' && (
+            <View style={StyleSheet.absoluteFill}>
+              <CaptchaPage siteKey={route.params.params?.siteKey} onOutcome={settle} />
+            </View>
+          )}
+        </>
+      )}
+    </ModalWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  whole: { width: '100%', height: '100%' },
+  error: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 10, pointerEvents: 'box-none' },
+});

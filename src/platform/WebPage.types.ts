@@ -1,0 +1,12 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+
+export type WebPageProps = {
+  address: string;
+  /** What a screen reader calls the page. */
+  title: string;
+  /** Gets what the page posts, as a record or a text; nothing from any other origin. */
+  onMessage?: (message: unknown) => void;
+  /** The page could not be loaded. */
+  onError?: () => void;
+  style?: StyleProp<ViewStyle>;
+};
