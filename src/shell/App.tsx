@@ -1,5 +1,29 @@
-import { StartScreen } from './StartScreen';
+import { StatusBar } from 'expo-status-bar';
 
-export function App() {
-  return <StartScreen />;
+import { DebugModeButton } from './debug/DebugModeButton';
+import { Renderless__DynamicLinks } from './links/Renderless__DynamicLinks';
+import { NotificationAppWrapper } from './notifications/NotificationAppWrapper';
+import { NotificationEventHandler } from './notifications/NotificationEventHandler';
+import { TopicsSubscribe } from './notifications/TopicsSubscribe';
+import { Providers } from './Providers';
+import { RootStack } from './RootStack';
+import { UpdateGate } from './UpdateGate';
+
+/** The whole app. A phone that starts it headless wants a message handled and nothing drawn. */
+export function App({ isHeadless = false }: { isHeadless?: boolean }) {
+  if (isHeadless) return null;
+  return (
+    <NotificationAppWrapper>
+      <UpdateGate>
+        <StatusBar style="dark" />
+        <Providers>
+          <NotificationEventHandler />
+          <TopicsSubscribe />
+          <Renderless__DynamicLinks />
+          <RootStack />
+          <DebugModeButton />
+        </Providers>
+      </UpdateGate>
+    </NotificationAppWrapper>
+  );
 }

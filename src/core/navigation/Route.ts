@@ -12,3 +12,12 @@ export type Route = {
   // biome-ignore lint/suspicious/noExplicitAny: as above
   getId?: (route: { params: any }) => string | undefined;
 };
+
+/** All screens of one feature, by who can open them. */
+export type FeatureRoutes = {
+  signedIn?: Route[];
+  signedOut?: Route[];
+  openToAll?: Route[];
+  /** Open to all too, and drawn over the screen that opened them. */
+  modals?: Route[];
+};

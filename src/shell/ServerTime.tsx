@@ -1,9 +1,6 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
-import Logo from '@/assets/logo.svg';
 import { Text } from '@/components/text/StyledText';
-import { Theme } from '@/components/theme/Theme';
 import { dateWithTimeFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { readAs } from '@/core/requests/readAs';
@@ -13,23 +10,17 @@ import { recordOf, text } from '@/core/requests/shapes';
 const timeReply = recordOf({ now: text });
 const milliSecondsBetweenQuestions = 1000;
 
-export function StartScreen() {
+/** The server's time on Philippine clocks, or that the server is gone. */
+export function ServerTime() {
   const now = useServerTime();
-
   return (
-    <View style={styles.screen}>
-      <Logo width={72} height={72} />
-      <Text xClass="Headline" accessibilityRole="header">
-        Tessaline
-      </Text>
-      <Text xClass="Body1" accessibilityLiveRegion="polite">
-        {now === null ? 'The server does not answer. Trying again…' : toPhil(now, dateWithTimeFormat)}
-      </Text>
-    </View>
+    <Text xClass="Body1" aria-live="polite">
+      {now === null ? 'The server does not answer. Trying again…' : toPhil(now, dateWithTimeFormat)}
+    </Text>
   );
 }
 
-/** The server's time, kept up to date; null for as long as the server does not answer. */
+/** Kept up to date; null for as long as the server does not answer. */
 function useServerTime() {
   const [now, setNow] = useState<string | null>();
 
@@ -53,13 +44,3 @@ function useServerTime() {
 
   return now;
 }
-
-const styles = StyleSheet.create({
-  screen: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: Theme.Spacing.BASE,
-    backgroundColor: Theme.Colors.brand.white,
-  },
-});

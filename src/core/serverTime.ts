@@ -1,0 +1,26 @@
+import { toInstant } from './dates/instants';
+import { readAs } from './requests/readAs';
+import { reported } from './requests/reported';
+import { _get } from './requests/requests';
+import { recordOf, text } from './requests/shapes';
+import { Time } from './slices/time';
+import { store } from './store/store';
+
+const reply = recordOf({ now: text });
+
+/** How far the server is ahead of the phone, in milliseconds, as its answer arrives. */
+export const getDelta = (serverNow: string): number => toInstant(serverNow).valueOf() - Date.now();
+
+/** Asks the server for its time and keeps it. After a failure the last known difference still counts. */
+export async function getServerTime(): Promise<{ now: string; delta: number }> {
+  try {
+    const request = _get('/time', undefined, { timeoutSeconds: 5 });
+    const { now } = await reported('SERVER_TIME', request.then(readAs(reply)));
+    const time = { now, delta: getDelta(now) };
+    store.dispatch(Time.updateServerTime(time));
+    return time;
+  } catch (failure) {
+    store.dispatch(Time.updateServerTime({ now: null }));
+    throw failure;
+  }
+}

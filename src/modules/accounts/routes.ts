@@ -1,0 +1,17 @@
+import type { FeatureRoutes } from '@/core/navigation/Route';
+
+export const ScreenFlowName = 'Flow__Accounts';
+
+export const ScreenNames = {
+  Login: 'Flow__Accounts/Login',
+  Register: 'Flow__Accounts/Register',
+  HealthCareMemberLoginScreen: 'Flow__Accounts/Screen__HealthCareMemberLogin',
+  AccountProfile: 'Flow__Accounts/AccountProfile',
+  ClaimTokens: 'Flow__Accounts/ClaimTokens',
+  ClaimTokenProfile: 'Flow__Accounts/ClaimTokenProfile',
+} as const;
+
+export const accountRoutes: FeatureRoutes = {
+  signedOut: [],
+  signedIn: [],
+};

@@ -1,0 +1,38 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+
+import * as coming from './comingScreens';
+
+const features = Object.values(coming).flatMap((set) => Object.entries(set));
+
+/** Stands under the route names of screens that the app doesn't have yet. */
+export function ComingScreen() {
+  const navigation = useNavigation();
+  const { name } = useRoute();
+  const [feature = name] = features.find(([, names]) => names.includes(name)) ?? [];
+
+  return (
+    <View style={styles.screen}>
+      <Text xClass="Headline3" role="heading">
+        {feature}
+      </Text>
+      <Text xClass="Body1">This part of the app is not here yet.</Text>
+      {navigation.canGoBack() && <Button xClass="primary" title="Back" onPress={navigation.goBack} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Theme.Spacing.BASE,
+    padding: Theme.Spacing.LARGE,
+    backgroundColor: Theme.Colors.brand.white,
+  },
+});

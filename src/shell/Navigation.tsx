@@ -1,0 +1,22 @@
+import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
+import { type ReactNode, useEffect } from 'react';
+
+import { Theme } from '@/components/theme/Theme';
+import { navigationRef } from '@/core/navigation/references';
+
+import { watchScreens } from './screenWatch';
+
+const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: Theme.Colors.brand.white } };
+
+/**
+ * Holds the app's navigation. In a browser no screen has an address of its own: parameters hold credentials, which
+ * would stand in the history.
+ */
+export function Navigation({ children }: { children: ReactNode }) {
+  useEffect(watchScreens, []);
+  return (
+    <NavigationContainer ref={navigationRef} theme={theme} documentTitle={{ enabled: false }}>
+      {children}
+    </NavigationContainer>
+  );
+}

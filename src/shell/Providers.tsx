@@ -1,0 +1,72 @@
+import type { ComponentType, ReactNode } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider as ReduxProvider } from 'react-redux';
+
+import { ModalStackProvider } from '@/core/modalStack/ModalStackProvider';
+import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { store } from '@/core/store/store';
+
+import { AccountChecker } from './account/AccountChecker';
+import { ErrorBoundary } from './ErrorBoundary';
+import { FeatureFlagsProvider } from './flags/FeatureFlagsProvider';
+import { RemoteFlagClient } from './flags/RemoteFlagClient';
+import { TempForceChange } from './flags/TempForceChange';
+import { Navigation } from './Navigation';
+import { AccountDeletionFlow } from './services/AccountDeletionFlow';
+import { AnalyticsTrackOrders } from './services/AnalyticsTrackOrders';
+import { BreakpointProvider } from './services/BreakpointProvider';
+import { FirebaseUser } from './services/FirebaseUser';
+import { Renderless__SettingsResetter } from './services/Renderless__SettingsResetter';
+import { TileDimensionsProvider } from './services/TileDimensionsProvider';
+import { TooltipViewProvider } from './services/TooltipViewProvider';
+import { UUIDCache } from './services/UUIDCache';
+import { AppVersionCheck } from './version/AppVersionCheck';
+
+type Props = { children: ReactNode };
+
+const StoreProvider = ({ children }: Props) => <ReduxProvider store={store}>{children}</ReduxProvider>;
+
+/** They go on while an account deletion stands in place of the app. */
+const LastingServices = ({ children }: Props) => (
+  <>
+    <UUIDCache />
+    <FirebaseUser />
+    <AnalyticsTrackOrders />
+    <Renderless__SettingsResetter />
+    {children}
+  </>
+);
+
+const Snackbars = ({ children }: Props) => (
+  <SnackbarContextProvider>
+    {children}
+    <SnackbarConsumer root position="top" />
+  </SnackbarContextProvider>
+);
+
+/** What stands around every screen, from the outside in. */
+const providers: ComponentType<Props>[] = [
+  ErrorBoundary,
+  SafeAreaProvider,
+  StoreProvider,
+  LastingServices,
+  AccountDeletionFlow,
+  Navigation,
+  BreakpointProvider,
+  FeatureFlagsProvider,
+  AppVersionCheck,
+  AccountChecker,
+  Snackbars,
+  TileDimensionsProvider,
+  ModalStackProvider,
+  TooltipViewProvider,
+  TempForceChange,
+  RemoteFlagClient,
+];
+
+export function Providers({ children }: Props) {
+  let tree = children;
+  for (const Provider of [...providers].reverse()) tree = <Provider>{tree}</Provider>;
+  return tree;
+}

@@ -1,0 +1,50 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+
+import { useForeground } from '@/core/hooks/useForeground';
+import { useAppSelector } from '@/core/store/useAppSelector';
+
+import { checkSession, forgetAccount, hasExpired, tagSession } from './session';
+
+const minute = 60_000;
+
+/** After a sign-out, what was still at work for the account has this long to end before everything is erased. */
+const pause = 500;
+
+/** Shows the app to one account: at a sign-out all of it closes, and opens anew once the account is forgotten. */
+export function AccountChecker({ children }: { children: ReactNode }) {
+  const accessToken = useAppSelector((state) => state.Account.accessToken);
+  const isExpired = useAppSelector((state) => hasExpired(state.Account.tokenExpiry));
+  const isForgotten = useForgetting(!accessToken);
+
+  useEffect(() => {
+    void tagSession();
+    if (!accessToken) return;
+    checkSession();
+    const timer = setInterval(checkSession, minute);
+    return () => clearInterval(timer);
+  }, [accessToken]);
+  useForeground(checkSession);
+
+  const isReady = accessToken ? !isExpired : isForgotten;
+  return isReady ? children : null;
+}
+
+/** Forgets the account whenever there is none any more, and at a start without one; true once that is done. */
+function useForgetting(isSignedOut: boolean): boolean {
+  const [isForgotten, setIsForgotten] = useState(false);
+  if (isForgotten && !isSignedOut) setIsForgotten(false);
+
+  const wait = useRef(0);
+  useEffect(() => {
+    const timer = isSignedOut
+      ? setTimeout(() => {
+          forgetAccount();
+          setIsForgotten(true);
+        }, wait.current)
+      : undefined;
+    wait.current = pause;
+    return () => clearTimeout(timer);
+  }, [isSignedOut]);
+
+  return isForgotten;
+}

@@ -1,0 +1,46 @@
+import { instantNow } from '@/core/clock';
+import { toInstant } from '@/core/dates/instants';
+import { chooseEnvironment } from '@/core/requests/apiBase';
+import { REQUEST_ALLOW_CONFIG } from '@/core/requests/requests';
+import { storage } from '@/core/storage';
+import { store } from '@/core/store/store';
+import { isTestAccount, LOGOUT_STATUS } from '@/modules/accounts/constants';
+import { AccountLogout } from '@/modules/accounts/signOut';
+import { Account } from '@/modules/accounts/slice';
+import { setSessionTag, setSessionUser, startNewSession } from '@/platform/sessionAnalytics';
+import { registerFCMToAccount } from '@/shell/notifications/registerFCMToAccount';
+
+/** So many minutes after its end an access token counts as expired. */
+const grace = 5;
+
+/** The end is in seconds; 0 is none. */
+export const hasExpired = (end: number): boolean =>
+  end > 0 && toInstant(end * 1000).isBefore(instantNow().subtract(grace, 'minute'));
+
+/** Signs out whose session has expired, and keeps in order what hangs on any other. */
+export function checkSession(): void {
+  const { accessToken, tokenExpiry, details } = store.getState().Account;
+  if (!accessToken) return;
+  if (hasExpired(tokenExpiry)) {
+    void AccountLogout(LOGOUT_STATUS.expired);
+    return;
+  }
+  chooseEnvironment(isTestAccount(details.mobilenumber) ? 'staging' : 'production');
+  registerFCMToAccount();
+}
+
+/** Leaves nothing of the last account but the reason why it was signed out. */
+export function forgetAccount(): void {
+  storage.remove('HMODirect_LOGIN');
+  chooseEnvironment('production');
+  store.dispatch(Account.logout(store.getState().Account.logoutStatus));
+  REQUEST_ALLOW_CONFIG.allowed = true;
+}
+
+/** Lets session analytics begin anew for whoever uses the app now. */
+export async function tagSession(): Promise<void> {
+  await startNewSession();
+  const { Account: account, System } = store.getState();
+  void setSessionUser(account.accountId || System.uuid);
+  void setSessionTag('isLoggedIn', account.accountId ? 'yes' : 'no');
+}

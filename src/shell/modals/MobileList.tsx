@@ -1,0 +1,67 @@
+import { type RouteProp, useNavigation } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Icon } from '@/components/icons/Icon';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { goToDialler } from '@/core/links';
+
+export type MobileListParams = {
+  mobileList?: string[];
+  title?: string;
+  /** Called in place of the dialler. */
+  DialButton?: (number: string) => void;
+  /** Called when the list is closed by its icon or the back key. */
+  CancelButton?: () => void;
+};
+
+type Props = { route: RouteProp<{ list: MobileListParams | undefined }> };
+
+export function MobileList({ route }: Props) {
+  const { mobileList = [], title, DialButton = goToDialler, CancelButton } = route.params ?? {};
+  const navigation = useNavigation();
+  const isLeaving = useRef(false);
+
+  const cancel = () => {
+    if (isLeaving.current) return true;
+    isLeaving.current = true;
+    CancelButton?.();
+    navigation.goBack();
+    return true;
+  };
+  useBackKey(cancel);
+
+  const isEmpty = mobileList.length === 0;
+  useEffect(() => {
+    if (isEmpty) navigation.goBack();
+  }, [isEmpty, navigation]);
+
+  return (
+    <ModalWrapper>
+      <ModalPanel>
+        <Touchable aria-label="Close" style={styles.close} onPress={cancel}>
+          <Icon name="close" size={24} />
+        </Touchable>
+        <Text xClass={['Title3', 'mb10']} style={styles.title}>
+          {title || 'Select a number to dial'}
+        </Text>
+        {mobileList.filter(Boolean).map((number) => (
+          <Touchable key={number} style={styles.number} onPress={() => DialButton(number)}>
+            <Text xClass={['Hyperlink1', 'linkColor']}>{number}</Text>
+          </Touchable>
+        ))}
+      </ModalPanel>
+    </ModalWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  close: { position: 'absolute', top: Theme.Spacing.MEDIUM, right: Theme.Spacing.MEDIUM, height: 24, zIndex: 1 },
+  title: { marginRight: 24 },
+  number: { height: 44, justifyContent: 'center' },
+});

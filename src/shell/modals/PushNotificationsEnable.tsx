@@ -1,0 +1,18 @@
+import { Button } from '@/components/buttons/Button';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { Text } from '@/components/text/StyledText';
+import { openNotificationSettings } from '@/platform/permissions';
+
+export function PushNotificationsEnable() {
+  return (
+    <ModalWrapper>
+      <ModalPanel>
+        <Text xClass={['Body1', 'textCenter', 'mb10']}>
+          Push notifications allows us to send you updates of your consultations, calls, and messages from your doctor.
+        </Text>
+        <Button xClass="warning" title="Enable Notifications" onPress={openNotificationSettings} />
+      </ModalPanel>
+    </ModalWrapper>
+  );
+}

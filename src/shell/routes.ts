@@ -1,0 +1,21 @@
+import type { FeatureRoutes, Route } from '@/core/navigation/Route';
+import { accountRoutes } from '@/modules/accounts/routes';
+import { modalRoutes } from '@/modules/modals/routes';
+
+import { comingRoutes } from './comingRoutes';
+import { shellRoutes } from './shellRoutes';
+
+/** One line a feature. */
+const features: FeatureRoutes[] = [
+  shellRoutes, //
+  accountRoutes,
+  modalRoutes,
+  comingRoutes,
+];
+
+const all = (set: keyof FeatureRoutes): Route[] => features.flatMap((feature) => feature[set] ?? []);
+
+export const signedInRoutes = all('signedIn');
+export const signedOutRoutes = all('signedOut');
+export const openToAllRoutes = all('openToAll');
+export const Modals = all('modals');

@@ -1,0 +1,48 @@
+import type { NavigationState, PartialState } from '@react-navigation/native';
+import { Keyboard } from 'react-native';
+
+import { screenTracker } from '@/core/logging/logging';
+import { navigationRef, routeNameRef } from '@/core/navigation/references';
+import { setSessionScreen, startSessionAnalytics } from '@/platform/sessionAnalytics';
+
+/** The first screen is recorded once it has settled. */
+const firstDelay = 1500;
+
+/** Keeps the path of open routes up to date and reports each screen that comes to the front. */
+export function watchScreens(): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const begin = () => {
+    void startSessionAnalytics();
+    timer = setTimeout(() => {
+      if (!navigationRef.isReady()) return;
+      routeNameRef.current = pathOf(navigationRef.getRootState());
+      void setSessionScreen(nameOf(routeNameRef.current));
+    }, firstDelay);
+  };
+  const stopState = navigationRef.addListener('state', ({ data }) => followTo(pathOf(data.state)));
+  const stopReady = navigationRef.isReady() ? undefined : navigationRef.addListener('ready', begin);
+  if (!stopReady) begin();
+
+  return () => {
+    clearTimeout(timer);
+    stopReady?.();
+    stopState();
+  };
+}
+
+function followTo(path: string[]): void {
+  const former = routeNameRef.current;
+  routeNameRef.current = path;
+  if (path.length === former.length && path.at(-1) === former.at(-1)) return;
+  Keyboard.dismiss();
+  void setSessionScreen(nameOf(path));
+  screenTracker(nameOf(path));
+}
+
+const nameOf = (path: string[]) => path.at(-1) ?? 'UNKNOWN_SCREEN';
+
+/** The names of the focused routes, from the root to the screen that is seen. */
+function pathOf(state: NavigationState | PartialState<NavigationState> | undefined): string[] {
+  const route = state?.routes[state.index ?? 0];
+  return route ? [route.name, ...pathOf(route.state)] : [];
+}

@@ -1,0 +1,16 @@
+import type { FeatureRoutes } from '@/core/navigation/Route';
+
+/** The screens that belong to no feature. */
+export const shellRoutes: FeatureRoutes = {
+  signedIn: [{ name: 'Tabbed', getComponent: () => require('./HomePage').HomePage }],
+  openToAll: [{ name: 'WarningScreen', getComponent: () => require('./support/WarningScreen').WarningScreen }],
+  modals: [
+    {
+      name: 'Modal__PushNotificationsEnable',
+      getComponent: () => require('./modals/PushNotificationsEnable').PushNotificationsEnable,
+    },
+    { name: 'Modal__FileSizeExceeded', getComponent: () => require('./modals/FileSizeExceeded').FileSizeExceeded },
+    { name: 'Modal__OldVersion', getComponent: () => require('./version/OldVersion').OldVersion },
+    { name: 'Modal__MobileList', getComponent: () => require('./modals/MobileList').MobileList },
+  ],
+};

@@ -1,0 +1,108 @@
+import { NavigationContext } from '@react-navigation/native';
+import { useContext } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Icon } from '@/components/icons/Icon';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { settings } from '@/core/config';
+import { genericCopy } from '@/core/genericCopy';
+import { LinkingOpen } from '@/core/links';
+import { useAppSelector } from '@/core/store/useAppSelector';
+
+import { isUnsupported, minimumLabel, type PhoneSystem, systemLabel, thisPhone } from './systemSupport';
+
+type Props = {
+  /** A line that leads to the whole text. */
+  compact?: boolean;
+  /** The app no longer runs here at all. */
+  permanent?: boolean;
+  phone?: PhoneSystem;
+};
+
+/** Tells people with an old phone that the app leaves it behind; draws nothing for anybody else. */
+export function SupportWarning({ compact = true, permanent = false, phone = thisPhone }: Props) {
+  if (!isUnsupported(phone)) return null;
+  if (permanent) return <Ended phone={phone} />;
+  return compact ? <Notice phone={phone} /> : <Announcement phone={phone} />;
+}
+
+function Notice({ phone }: { phone: PhoneSystem }) {
+  const navigation = useContext(NavigationContext);
+  return (
+    <Touchable style={[styles.box, styles.row]} onPress={() => navigation?.navigate('WarningScreen')}>
+      <Icon name="triangle" color={Theme.Colors.brand.error} />
+      <View style={styles.words}>
+        <Text xClass="bold">Important announcement. Please read.</Text>
+        <Text xClass="Body3">For {systemLabel(phone)} users, tap here to read.</Text>
+      </View>
+    </Touchable>
+  );
+}
+
+function Announcement({ phone }: { phone: PhoneSystem }) {
+  return (
+    <View style={styles.box}>
+      <Greeting />
+      <Text>
+        This device's current platform and version is <Text xClass="bold">{systemLabel(phone)}.</Text>
+      </Text>
+      <Text>
+        Unfortunately, we have to increase the minimum supported version to{' '}
+        <Text xClass="bold">{minimumLabel(phone)}</Text>.
+      </Text>
+      <Text>
+        This means we have to drop support for this version of the platform, and as a result the app may no longer
+        function properly, and it will be behind future features and fixes.
+      </Text>
+      <Text>
+        The next major version of the Tessaline app will implement the changes, and it is expected to be released on{' '}
+        <Text xClass="bold">September 29, 2025</Text>.
+      </Text>
+    </View>
+  );
+}
+
+function Ended({ phone }: { phone: PhoneSystem }) {
+  return (
+    <View style={styles.box}>
+      <Greeting />
+      <Text>
+        This device is currently on <Text xClass="bold">{systemLabel(phone)}</Text>, and unfortunately, it is no longer
+        supported.
+      </Text>
+      <Text>
+        The minimum version that the app supports is <Text xClass="bold">{minimumLabel(phone)}</Text>. Please update to
+        this version to continue using the app.
+      </Text>
+      <Text>
+        You may continue using some of our services through the{' '}
+        <Text xClass={['bold', 'linkColor']} role="link" onPress={openPortal}>
+          Tessaline Portal ({portal.replace(/^https?:\/\//, '')}).
+        </Text>
+      </Text>
+    </View>
+  );
+}
+
+function Greeting() {
+  const name = useAppSelector((state) => state.Account.details.firstname);
+  return <Text>Hello, {name || 'beloved user'}!</Text>;
+}
+
+const portal = `${settings.publicSiteURL}portal`;
+
+const openPortal = () => genericCopy(portal, { componentDidShow: () => LinkingOpen({ url: portal }) });
+
+const styles = StyleSheet.create({
+  box: {
+    gap: Theme.Spacing.MEDIUM,
+    padding: Theme.Spacing.BASE,
+    borderWidth: 1,
+    borderRadius: 10,
+    borderColor: Theme.Colors.brand.error,
+  },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  words: { flexShrink: 1 },
+});

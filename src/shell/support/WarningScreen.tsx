@@ -1,0 +1,17 @@
+import { View } from 'react-native';
+
+import { Theme } from '@/components/theme/Theme';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+
+import { SupportWarning } from './SupportWarning';
+
+/** Everything that the app has to warn about on this phone. */
+export function WarningScreen() {
+  return (
+    <PlainScreen headType="close" topBarType="default">
+      <View style={{ padding: Theme.Spacing.LARGE }}>
+        <SupportWarning compact={false} />
+      </View>
+    </PlainScreen>
+  );
+}

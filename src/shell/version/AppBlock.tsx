@@ -1,0 +1,45 @@
+import { StatusBar } from 'expo-status-bar';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Button } from '@/components/buttons/Button';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { SupportWarning } from '@/shell/support/SupportWarning';
+
+import { openStore } from './versionCheck';
+import { getAppVersionString } from './versions';
+
+/** Stands in place of the whole app once this build, or the phone's system, is too old for it. */
+export function AppBlock({ permanent = false }: { permanent?: boolean }) {
+  const { top } = useSafeAreaInsets();
+  return (
+    <SnackbarContextProvider>
+      <StatusBar style="light" />
+      <View style={[styles.statusBar, { height: top }]} />
+      <SnackbarConsumer root position="top" />
+      <ScrollView style={styles.screen} contentContainerStyle={styles.content}>
+        <Text xClass={['Headline3', 'textCenter']} role="heading">
+          Update Required
+        </Text>
+        <View>
+          <Text xClass={['Body1', 'textCenter']}>Support for this version of the app has ended.</Text>
+          <Text xClass={['Body1', 'textCenter']}>
+            Please update your app by downloading the latest version from the app store.
+          </Text>
+        </View>
+        <Button xClass="primary" title="Update to a new version" onPress={openStore} />
+        <Text xClass={['Body3', 'textCenter']}>Current Version: {getAppVersionString()}</Text>
+        <SupportWarning compact={false} permanent={permanent} />
+      </ScrollView>
+    </SnackbarContextProvider>
+  );
+}
+
+const styles = StyleSheet.create({
+  statusBar: { backgroundColor: Theme.Colors.brand.error },
+  screen: { flex: 1, backgroundColor: Theme.Colors.brand.white },
+  content: { flexGrow: 1, justifyContent: 'center', gap: Theme.Spacing.BASE, padding: Theme.Spacing.BASE },
+});

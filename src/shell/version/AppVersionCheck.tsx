@@ -1,0 +1,27 @@
+import { type ReactNode, useEffect, useState } from 'react';
+
+import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
+import { getServerTime } from '@/core/serverTime';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { shouldBlockAppDueToDeadline } from '@/shell/support/systemSupport';
+
+import { AppBlock } from './AppBlock';
+import { getLatestVersion } from './versionCheck';
+import { isForcedBlock } from './versions';
+
+/** Lets the app through once it is known that the back end still works with this build. */
+export function AppVersionCheck({ children }: { children: ReactNode }) {
+  const [hasChecked, setHasChecked] = useState(false);
+  const remoteVersion = useAppSelector((state) => state.System.remoteVersion);
+  const serverTime = useAppSelector((state) => state.Time.now);
+
+  useEffect(() => {
+    void getLatestVersion().then(() => setHasChecked(true));
+    getServerTime().catch(() => {});
+  }, []);
+
+  if (!hasChecked) return <ActivityLoaderScreen />;
+  const isTooLate = shouldBlockAppDueToDeadline(serverTime);
+  if (isTooLate || isForcedBlock(remoteVersion)) return <AppBlock permanent={isTooLate} />;
+  return children;
+}

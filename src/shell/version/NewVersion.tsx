@@ -1,0 +1,44 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { LineIcon } from '@/components/widgets/LineIcon';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { Language } from '@/texts/Language';
+
+import { openStore } from './versionCheck';
+import { isAppOutdated } from './versions';
+
+/** A card that leads to the store while a newer build is there. */
+export function NewVersion() {
+  const isOutdated = useAppSelector((state) => isAppOutdated(state.System));
+  if (!isOutdated) return null;
+  return (
+    <Touchable style={styles.card} onPress={openStore}>
+      <View style={styles.picture}>
+        <LineIcon
+          fill="white"
+          path="M7 2h10a2 2 0 0 1 2 2v16a2 2 0 0 1-2 2H7a2 2 0 0 1-2-2V4a2 2 0 0 1 2-2M12 7v8M9 12l3 3 3-3M9 18h6"
+        />
+      </View>
+      <View style={styles.words}>
+        <Text xClass={['Title3', 'white']}>{Language.get('txt315')}</Text>
+        <Text xClass={['Body3', 'white']}>{Language.get('txt316')}</Text>
+      </View>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Theme.Spacing.BASE,
+    width: '100%',
+    padding: Theme.Spacing.BASE,
+    backgroundColor: Theme.Colors.brand.crimson,
+  },
+  picture: { width: 44, height: 44 },
+  words: { flex: 1 },
+});

@@ -1,0 +1,21 @@
+import { appConfig, appVersions } from '@/core/config';
+import { installedVersion, systemName } from '@/platform/device';
+
+/** By how much the internal version grows with a release. */
+export const InternalAppVersionIncrementValue = { MAJOR: 50, MINOR: 5, PATCH: 1 } as const;
+
+type KnownVersions = { appVersion: number; remoteVersion: number; fromStoreStatus: boolean };
+
+/** Whether the back end no longer works with this build. */
+export const isForcedBlock = (remoteVersion: number): boolean => appVersions.internalVersion < remoteVersion;
+
+/** Whether a newer build is worth telling about. */
+export const isAppOutdated = ({ appVersion, remoteVersion, fromStoreStatus }: KnownVersions): boolean =>
+  fromStoreStatus || remoteVersion - appVersion >= InternalAppVersionIncrementValue.MINOR;
+
+/** The version as the person reads it to the support. */
+export function getAppVersionString(): string {
+  const { internalVersion, codepushVersion } = appVersions;
+  const beta = appConfig.debugMode ? ' (!BETA!)' : '';
+  return `${installedVersion}${systemName.charAt(0)}_${internalVersion}_${codepushVersion}${beta}`;
+}
