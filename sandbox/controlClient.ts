@@ -1,4 +1,4 @@
-import type { Call, Fault } from './controlTypes.ts';
+import type { Call, Fault, SampleAccount } from './controlTypes.ts';
 
 /** Sends a call under /control and gives the answer's text; throws when the sandbox refuses. */
 export type AskSandbox = (method: string, path: string, body?: string) => Promise<string>;
@@ -13,6 +13,8 @@ export function controlClient(askSandbox: AskSandbox) {
     post: <Answer>(path: string, body: unknown = {}) => ask<Answer>('POST', path, body),
     delete: <Answer>(path: string) => ask<Answer>('DELETE', path),
 
+    /** Makes an account and signs it in; any of its details can be given, and `more` adds so many patient records. */
+    newAccount: (details: object = {}) => ask<SampleAccount>('POST', '/accounts', details),
     /** The calls to paths that begin so, as in `control.calls('/api/time')`. */
     calls: (path: string) => ask<Call[]>('GET', `/calls?path=${encodeURIComponent(path)}`),
     /** Slows, refuses or drops the next call that fits. */

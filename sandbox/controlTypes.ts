@@ -25,3 +25,23 @@ export type Call = {
   authorization?: string;
   contentType?: string;
 };
+
+/** One patient at one doctor. */
+export type SampleRecord = {
+  token: string;
+  accesstoken: string;
+  patient: { firstname: string; lastname: string; birthdate: string };
+  /** The doctor's. */
+  usertag: string;
+  invitecode?: string;
+  linkcode?: string;
+};
+
+/** A new account that is signed in, with its patient records: some held, some to be claimed. */
+export type SampleAccount = {
+  mobilenumber: string;
+  accountid: string;
+  accesstoken: string;
+  records: Record<'own' | 'daughters' | 'merged' | 'waiting' | 'linked', SampleRecord> &
+    Record<'invited' | 'more', SampleRecord[]>;
+};

@@ -15,7 +15,7 @@ import { store } from '@/core/store/store';
 const Stack = createNativeStackNavigator();
 const phone = { frame: { x: 0, y: 0, width: 360, height: 740 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
 
-/** What stands around every screen of the app: store, safe area, navigation, messages, dialogs. */
+/** What stands around every screen of the app, less the gates and services that only a start needs. */
 export function AppFrame({ children }: { children: ReactNode }) {
   return (
     <Provider store={store}>
@@ -33,7 +33,8 @@ export function AppFrame({ children }: { children: ReactNode }) {
 
 /**
  * Opens a screen as the app does: the real one, with the real store and navigation, against this file's sandbox.
- * Pass every route that the test goes on to; the first one opens unless another is named.
+ * Pass every route that the test goes on to; the first one opens unless another is named. With an account it needs
+ * `await signIn()` first.
  */
 export function openScreen(routes: readonly Route[], name = routes[0]?.name, params?: object) {
   return render(
