@@ -1,4 +1,5 @@
 import { accounts } from './features/accounts/accounts.ts';
+import { appointments } from './features/appointments/appointments.ts';
 import { captcha } from './features/captcha/captcha.ts';
 import { control } from './features/control.ts';
 import { files } from './features/files.ts';
@@ -31,5 +32,6 @@ export const features: Feature[] = [
   accounts,
   records,
   samplePatients,
+  appointments,
   web,
 ];

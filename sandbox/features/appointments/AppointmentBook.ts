@@ -1,0 +1,68 @@
+import { Random } from '../../random.ts';
+import type { PatientRecord } from '../records/RecordBook.ts';
+import { type Booking, isOpen, isTaken } from './Booking.ts';
+
+type NewBooking = Pick<Booking, 'accountid' | 'doctor' | 'clinic' | 'patient' | 'day'> & Partial<Booking>;
+
+export class AppointmentBook {
+  private readonly bookings: Booking[] = [];
+  private readonly random = new Random('appointments');
+
+  add(booking: NewBooking): Booking {
+    const added: Booking = {
+      id: this.random.id(),
+      time: '',
+      virtual: booking.clinic.virtual,
+      status: 'Pending',
+      reason: '',
+      complaint: '',
+      invitetoken: '',
+      ahead: 0,
+      ...booking,
+    };
+    this.bookings.push(added);
+    return added;
+  }
+
+  find(id: string): Booking | undefined {
+    return this.bookings.find((booking) => booking.id === id);
+  }
+
+  ofRecord(record: PatientRecord): Booking[] {
+    return this.bookings.filter((booking) => booking.record === record);
+  }
+
+  /** What an account has asked for as a new patient, until the clinic takes it on. */
+  newRequestsOf(account: { id: string }): Booking[] {
+    return this.bookings.filter(({ accountid, record }) => accountid === account.id && !record);
+  }
+
+  withReminder(id: string): Booking | undefined {
+    return this.bookings.find(({ reminder }) => reminder?.id === id);
+  }
+
+  withReminderAccess(accesstoken: string): Booking | undefined {
+    return this.bookings.find(({ reminder }) => reminder?.accesstoken === accesstoken);
+  }
+
+  withBill(bill: string): Booking | undefined {
+    return this.bookings.find((booking) => booking.bill?.id === bill);
+  }
+
+  reminded(): Booking[] {
+    return this.bookings.filter(({ reminder }) => reminder);
+  }
+
+  /** Whether this person waits for an answer of the doctor already, or has an appointment at the clinic that day. */
+  isBooked({ doctor, clinic, patient, day }: Pick<Booking, 'doctor' | 'clinic' | 'patient' | 'day'>): boolean {
+    return this.bookings.some(
+      (known) =>
+        nameOf(known.patient) === nameOf(patient) &&
+        ((isOpen(known) && known.doctor === doctor) ||
+          (isTaken(known) && known.clinic === clinic && known.day === day && known.status !== 'Cancel')),
+    );
+  }
+}
+
+const nameOf = ({ firstname, lastname, birthdate }: Booking['patient']) =>
+  `${firstname} ${lastname} ${birthdate}`.toLowerCase();

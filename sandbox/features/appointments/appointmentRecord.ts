@@ -1,0 +1,57 @@
+import { philippineInstant } from '../../philippineDays.ts';
+import type { Sandbox } from '../../sandbox.ts';
+import type { Booking, Reminder } from './Booking.ts';
+
+const reminderStatus: Record<Reminder['status'], number> = { pending: 0, confirmed: 1, rejected: 2, rescheduled: 3 };
+
+/** A booking as the app gets it, in lists and by itself. */
+export function appointmentRecord(sandbox: Sandbox, booking: Booking) {
+  const { id, record, doctor, clinic, patient, day, time, virtual, letter, bill, reminder, invitetoken } = booking;
+  const date = philippineInstant(day);
+  return {
+    ...(record ? { requestid: id, token: record.token, pqeid: `queue-${id}` } : { requesttoken: id }),
+    matchtype: record ? 'existing' : 'new',
+    status: booking.status,
+    reason: booking.reason,
+    date,
+    appointmentdate: date,
+    ...(time && { starttime: philippineInstant(day, time) }),
+    clinicid: clinic.clinicid,
+    clinicname: clinic.name,
+    virtual,
+    virtualconsult: virtual,
+    chiefcomplaint: booking.complaint,
+    numpatients: booking.ahead,
+    paymentmode: letter ? 'HMO' : 'direct',
+    ...(letter && {
+      hmo: letter.hmo,
+      memberid: letter.memberid,
+      loacode: letter.loacode,
+      loafileurl: letter.loafileid && `${sandbox.origin('files')}/samples/photo.jpg`,
+      loaverificationstatus: letter.verification,
+      loarequeststatus: letter.request,
+    }),
+    ...(bill && {
+      subtotal: bill.fee,
+      service_charge: bill.servicecharge,
+      billid: bill.id,
+      billurl: billPage(sandbox, bill.id),
+      billingsettlementdate: bill.settledAt,
+    }),
+    ...(invitetoken && { bookinginvite: invitetoken }),
+    ...(reminder && { reminderid: reminder.id, confirmationstatus: reminderStatus[reminder.status] }),
+    usertag: doctor.usertag,
+    displayname: `Dr. ${doctor.name}`,
+    doctorname: doctor.name,
+    doctorfirstname: doctor.firstname,
+    doctormiddlename: doctor.middlename,
+    doctorlastname: doctor.lastname,
+    profile_url: doctor.profile_url,
+    mainspecialty: doctor.mainspecialty,
+    firstname: patient.firstname,
+    middlename: patient.middlename,
+    lastname: patient.lastname,
+  };
+}
+
+export const billPage = (sandbox: Sandbox, bill: string) => `${sandbox.origin('pay')}/checkout/${bill}`;

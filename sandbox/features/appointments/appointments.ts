@@ -1,0 +1,61 @@
+import { doctorWith } from '../../samples/doctors.ts';
+import type { Sandbox } from '../../sandbox.ts';
+import { accounts } from '../accounts/accounts.ts';
+import { push } from '../push/push.ts';
+import { recordBook } from '../records/RecordBook.ts';
+import { records } from '../records/records.ts';
+import { samplePatients } from '../samplePatients/samplePatients.ts';
+import { AppointmentBook } from './AppointmentBook.ts';
+import { blockOffsOf } from './blockOff.ts';
+import { clinicControl } from './clinic.ts';
+import { InviteBook, inviteRoutes } from './invites.ts';
+import { letterRoutes } from './letters.ts';
+import { listRoutes } from './lists.ts';
+import { reminderRoutes } from './reminders.ts';
+import { bookingRoutes } from './requests.ts';
+import { addSamples } from './samples.ts';
+
+function openPractice(sandbox: Sandbox) {
+  const { book, sessions } = sandbox.use(accounts);
+  return {
+    sandbox,
+    now: () => sandbox.clock.now(),
+    book: new AppointmentBook(),
+    invites: new InviteBook(),
+    accounts: book,
+    sessions,
+    records: sandbox.use(records),
+    recordBook: sandbox.use(recordBook),
+    push: sandbox.use(push),
+  };
+}
+
+export type Practice = ReturnType<typeof openPractice>;
+
+/** Booking requests, appointments, invitations and reminders. */
+export function appointments(sandbox: Sandbox) {
+  const practice = openPractice(sandbox);
+  const { book, invites, now, sessions } = practice;
+  const api = sandbox.host('api').basePath('/api');
+  for (const part of [listRoutes, bookingRoutes, letterRoutes, reminderRoutes]) part(api, practice);
+  inviteRoutes(api, invites, sessions, now);
+  clinicControl(practice);
+
+  sandbox.host('directory').get('/api/appointments/blockoff/v2', (call) => {
+    const doctor = doctorWith(call.req.query('usertag') ?? '');
+    return call.json({ statusCode: 0, payload: doctor ? blockOffsOf(doctor, now()) : [] });
+  });
+  sandbox.use(samplePatients).fill((family) => addSamples(practice, family));
+
+  return {
+    book,
+    /** The booking fee was paid at the payment gateway: the request goes on to the clinic. */
+    settleBill(bill: string): boolean {
+      const booking = book.withBill(bill);
+      if (!booking?.bill) return false;
+      booking.bill.settledAt = new Date(now()).toISOString();
+      if (booking.status === 'payment') booking.status = 'Pending';
+      return true;
+    },
+  };
+}

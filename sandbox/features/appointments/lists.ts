@@ -1,0 +1,43 @@
+import type { Hono } from 'hono';
+
+import { textsOf } from '../../fields.ts';
+import { philippineDay } from '../../philippineDays.ts';
+import { appointmentRecord } from './appointmentRecord.ts';
+import type { Practice } from './appointments.ts';
+import { type Booking, isOpen, isRefused, isTaken } from './Booking.ts';
+import { ownBooking } from './ownBooking.ts';
+
+/** What is booked, asked for and refused, by patient record or for a new patient; and taking a request back. */
+export function listRoutes(api: Hono, practice: Practice) {
+  const { book, now, records, sandbox, sessions } = practice;
+  const shown = (booking: Booking) => appointmentRecord(sandbox, booking);
+
+  api.get('/appointments', (call) => {
+    const taken = book.ofRecord(records.require(call)).filter(isTaken);
+    const today = philippineDay(now());
+    const current = taken.find(({ day }) => day === today);
+    return call.json({ now: current && shown(current), future: taken.filter(({ day }) => day > today).map(shown) });
+  });
+  api.get('/appointments/requests', (call) =>
+    call.json(book.ofRecord(records.require(call)).filter(isOpen).map(shown)),
+  );
+  api.get('/appointments/denied', (call) =>
+    call.json(book.ofRecord(records.require(call)).filter(isRefused).map(shown)),
+  );
+  api.get('/appointments/newrequests', (call) => call.json(book.newRequestsOf(sessions.require(call)).map(shown)));
+
+  for (const path of ['/appointments/apprequest', '/appointments/verificationrequest'])
+    api.get(`${path}/:id`, (call) => {
+      const booking = ownBooking(call, practice, call.req.param('id'));
+      return call.json(booking ? shown(booking) : { result: -9 });
+    });
+
+  for (const path of ['/appointments/cancel', '/patient/cancel'])
+    api.post(path, async (call) => {
+      const { requestid, requesttoken, reason } = await textsOf(call, 'requestid', 'requesttoken', 'reason');
+      const booking = ownBooking(call, practice, requestid || requesttoken);
+      if (!booking || !isOpen(booking)) return call.json({ result: -9 });
+      Object.assign(booking, { status: 'cancelled', reason });
+      return call.json({ result: 1 });
+    });
+}
