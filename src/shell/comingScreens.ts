@@ -128,8 +128,6 @@ export const signedIn: Coming = {
 };
 
 export const signedOut: Coming = {
-  'Sign-in': ['Flow__Accounts/Login'],
-  Registration: ['Flow__Accounts/Register'],
   'Health-card sign-in': ['Flow__Accounts/Screen__HealthCareMemberLogin'],
 };
 

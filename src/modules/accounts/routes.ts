@@ -12,6 +12,9 @@ export const ScreenNames = {
 } as const;
 
 export const accountRoutes: FeatureRoutes = {
-  signedOut: [],
+  signedOut: [
+    { name: ScreenNames.Login, getComponent: () => require('./screens/login/LoginScreen').LoginScreen },
+    { name: ScreenNames.Register, getComponent: () => require('./screens/register/RegisterScreen').RegisterScreen },
+  ],
   signedIn: [],
 };
