@@ -10,6 +10,7 @@ export function settingsFor(sandbox: Sandbox): Settings {
     directoryURL: at('directory'),
     directoryAnalyticsURL: at('insight'),
     shortLinkURL: at('go'),
+    dynamicLinkURL: at('go'),
     paymentURL: at('pay'),
     paymentKey: 'sandbox',
     publicSiteURL: at('site'),

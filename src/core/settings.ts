@@ -5,6 +5,7 @@ const kinds = {
   directoryURL: 'address',
   directoryAnalyticsURL: 'address',
   shortLinkURL: 'address',
+  dynamicLinkURL: 'address',
   paymentURL: 'address',
   paymentKey: 'text',
   publicSiteURL: 'address',

@@ -7,6 +7,7 @@ export const givenSettings: Partial<Settings> = {
   directoryURL: process.env.EXPO_PUBLIC_directoryURL,
   directoryAnalyticsURL: process.env.EXPO_PUBLIC_directoryAnalyticsURL,
   shortLinkURL: process.env.EXPO_PUBLIC_shortLinkURL,
+  dynamicLinkURL: process.env.EXPO_PUBLIC_dynamicLinkURL,
   paymentURL: process.env.EXPO_PUBLIC_paymentURL,
   paymentKey: process.env.EXPO_PUBLIC_paymentKey,
   publicSiteURL: process.env.EXPO_PUBLIC_publicSiteURL,

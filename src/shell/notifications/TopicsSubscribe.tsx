@@ -1,2 +1,11 @@
+import { useEffect } from 'react';
+
+import { subscribeToTopics } from './topics';
+
 /** Lets the phone receive what is sent to everybody with its system and version; draws nothing. */
-export const TopicsSubscribe = () => null;
+export function TopicsSubscribe() {
+  useEffect(() => {
+    void subscribeToTopics();
+  }, []);
+  return null;
+}

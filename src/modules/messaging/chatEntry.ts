@@ -1,0 +1,8 @@
+import type { Entry } from '@/core/navigation/queueEntry';
+
+/** Leads to a patient record's chat with its doctor. */
+export const PN__ChatScreen = (token: string): Entry => ({
+  name: 'Flow__Chat/ChatScreen',
+  params: { token, selectedToken: token },
+  merge: true,
+});

@@ -1,0 +1,20 @@
+import type { Entry } from '@/core/navigation/queueEntry';
+import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
+
+import type { Link } from './Link';
+
+export type PageLink = Link & {
+  /** The path, part by part. */
+  segments: string[];
+};
+
+/**
+ * A site's pages by the beginning of their path: the longest that fits counts, and what follows it makes no difference.
+ * "" is the site itself, "*" any other page.
+ */
+export type Pages = Record<string, (link: PageLink) => Entry | undefined>;
+
+export const tab = (name: keyof typeof TabScreenNames): Entry => ({
+  name: tabsFlowName,
+  params: { screen: TabScreenNames[name] },
+});

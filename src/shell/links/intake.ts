@@ -1,0 +1,49 @@
+import { logCrash } from '@/core/logging/logging';
+import { finalAddressOf, getOpeningLink } from '@/platform/links';
+
+import { followLink } from './followLink';
+import { isAcceptable } from './sites';
+
+/** Of several links within this time only the last is followed. */
+const pause = 150;
+/** So long after one was followed, others are ignored: the system may tell of the same link twice. */
+const rest = 1000;
+
+let following: ReturnType<typeof setTimeout> | undefined;
+let resting: ReturnType<typeof setTimeout> | undefined;
+let isBusy = false;
+let isOpeningTaken = false;
+
+/** Gives the function that follows a link, or the bare query of one. */
+export const URLProcessor = () => (address: string) => {
+  clearTimeout(following);
+  following = setTimeout(() => {
+    void followLink(address);
+    clearTimeout(resting);
+    resting = setTimeout(() => {
+      isBusy = false;
+    }, rest);
+  }, pause);
+};
+
+/** Follows a link that reached the app from outside, if it belongs to one of our sites, also after all redirects. */
+export async function takeLink(address: string): Promise<void> {
+  if (isBusy || !isAcceptable(address)) return;
+  isBusy = true;
+  try {
+    const final = await finalAddressOf(address);
+    if (final && isAcceptable(final)) URLProcessor()(final);
+    else isBusy = false;
+  } catch (failure) {
+    isBusy = false;
+    logCrash('FBDLLink')(failure);
+  }
+}
+
+/** Once only: after a sign-out the screens stand anew, and the next account has nothing to do with this link. */
+export async function takeOpeningLink(): Promise<void> {
+  if (isOpeningTaken) return;
+  isOpeningTaken = true;
+  const address = await getOpeningLink().catch(logCrash('RNLink'));
+  if (address) await takeLink(address);
+}

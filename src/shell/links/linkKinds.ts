@@ -1,0 +1,29 @@
+import { enqueue } from '@/core/navigation/queue';
+
+import type { Link } from './Link';
+import { followRecordLink } from './recordLinks';
+
+type LinkKind = {
+  /** A link is of this kind when its query has a value for each of these. */
+  keys: string[];
+  follow: (link: Link) => unknown;
+};
+
+const open = enqueue('DYNAMICLINKS');
+
+/** What links do that say it in their query. The first kind that fits counts; a feature adds its own. */
+export const linkKinds: LinkKind[] = [
+  {
+    keys: ['token', 'fulfillmenttransactionid'],
+    follow({ address, values }) {
+      const { fulfillmenttransactionid: params = '' } = values;
+      return followRecordLink({ address, values: { ...values, type: 'loyaltypoints', params } });
+    },
+  },
+  {
+    keys: ['healthupdateresponseid'],
+    follow: ({ values }) =>
+      open({ name: 'profile/healthUpdate', params: { responseid: values.healthupdateresponseid } }),
+  },
+  { keys: ['token'], follow: followRecordLink },
+];

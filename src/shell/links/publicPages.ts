@@ -1,0 +1,40 @@
+import { State_FeatureFlags } from '@/core/featureFlags';
+import { DirectoryScreenNames, TabScreenNames } from '@/core/screenNames';
+import { LINKING_FILTERS_REFS } from '@/modules/directory/linkFilters';
+
+import { type Pages, tab } from './Page';
+
+/** "/city" lists the cities, "/city/manila" finds the doctors of one. */
+const filterPages: Pages = Object.fromEntries(
+  Object.entries(LINKING_FILTERS_REFS).map(([filterKey, referenceIndex]) => [
+    filterKey,
+    ({ segments: [, filterValue] }) =>
+      filterValue
+        ? { name: DirectoryScreenNames.LinkingDoctorSearch, params: { filterKey, filterValue } }
+        : { name: DirectoryScreenNames.DirectoryHome, params: { referenceIndex } },
+  ]),
+);
+
+/** The doctor directory and the patients' portal on the web. */
+export const publicPages: Pages = {
+  '': () => ({ name: TabScreenNames.Doctors, params: { screen: DirectoryScreenNames.FindADoctor } }),
+  '*': () => tab('Home'),
+  ...filterPages,
+  search: ({ address }) => ({
+    name: DirectoryScreenNames.LinkingDoctorSearch,
+    params: { isSearch: true, __originalURL: address },
+  }),
+  'portal/doctors': () => tab('Doctors'),
+  'portal/doctors/findspecialist': () => ({
+    name: 'SpecializationBot__BasicInfo',
+    params: { screen: TabScreenNames.Doctors },
+  }),
+  'portal/files': () => tab('Files'),
+  'portal/messages': () => tab('Messages'),
+  'portal/services': () => tab('Services'),
+  'portal/services/home-services': () => ({ name: 'FormScreen', params: { formType: 'Services__HomeService' } }),
+  'portal/services/pharmacy-orders': () =>
+    State_FeatureFlags.app_vxpharmacyv35
+      ? { name: 'Pharmacy/PharmacyLanding' }
+      : { name: 'FormScreen', params: { formType: 'MedicineOrders' } },
+};

@@ -1,0 +1,52 @@
+import { enqueue } from '@/core/navigation/queue';
+import type { Entry } from '@/core/navigation/queueEntry';
+import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
+import { appointmentsOf, loyaltyPoints } from '@/shell/entries';
+
+import type { Link } from './Link';
+import { withAccount } from './withAccount';
+
+type RecordLinkType = {
+  /** Opens during a call with the same record, too. */
+  inCall?: true;
+  open: (values: Link['values']) => Entry | undefined;
+};
+
+const appointments: RecordLinkType = { inCall: true, open: ({ token = '' }) => appointmentsOf(token) };
+
+/** What a link to one of the account's patient records opens, by its type; a feature adds its own. */
+const recordLinkTypes: Record<string, RecordLinkType> = {
+  bookingaccept: appointments,
+  bookingdenied: appointments,
+  note: {
+    open: ({ token = '', uploadid }) => (uploadid?.includes('.') ? file(token, uploadid) : PN__ChatScreen(token)),
+  },
+  loyaltypoints: { inCall: true, open: () => loyaltyPoints },
+};
+
+const file = (token: string, uploadid: string): Entry => ({
+  name: 'Rezid__Viewers/FileViewer',
+  params: { uploadid, token, cloudFileType: 'session', sender: 'doctor', __shouldFetchTokenFiles: true },
+  merge: true,
+});
+
+/** A record that the account doesn't hold yet is claimed first; then the same link is followed again. */
+const claim = (token: string, returnURL: string): Entry => ({
+  name: 'Flow__Accounts/ClaimTokens',
+  params: { token, returnURL, bypassConsent: true, bypassRegister: true },
+});
+
+export const followRecordLink = ({ address, values }: Link) =>
+  withAccount(values.token ?? '', async (records, inCall) => {
+    const { token = '' } = values;
+    const isHeld = records.some((record) => record.token === token && record.verified);
+    const entry = isHeld ? findEntry(values, inCall) : claim(token, address);
+    // During a call the queue takes only what names the call's own record.
+    if (entry) await enqueue('DYNAMICLINKS')(inCall ? { ...entry, token } : entry);
+  });
+
+function findEntry(values: Link['values'], inCall: boolean): Entry | undefined {
+  const name = values.type?.toLowerCase() ?? '';
+  const type = Object.hasOwn(recordLinkTypes, name) ? recordLinkTypes[name] : undefined;
+  return type && values.params && (type.inCall || !inCall) ? type.open(values) : undefined;
+}

@@ -1,0 +1,51 @@
+import { logEvent } from '@/core/logging/logging';
+import type { Entry } from '@/core/navigation/queueEntry';
+import { reminder } from '@/shell/entries';
+import { isSoundID } from '@/shell/ids';
+
+import { type PageLink, type Pages, tab } from './Page';
+
+/** An open page in the browser tab has to go first. */
+const fromBrowserTab = { __internalTODO: 'VXBRV' };
+
+type Payment = { id?: string; open: (values: PageLink['values']) => Entry };
+
+/** Where a payment returns to, by what was paid; `id` is the key under which analytics finds it. */
+const payments: Record<string, Payment> = {
+  ondemand: {
+    id: 'bookingid',
+    open: ({ bookingid }) => ({ name: 'OnDemand/StatusPage', params: { ...fromBrowserTab, sessionID: bookingid } }),
+  },
+  order: {
+    id: 'orderid',
+    open: ({ orderid }) => ({ name: 'Pharmacy/OrderScreen', params: { ...fromBrowserTab, orderid } }),
+  },
+  hpexpress: {
+    id: 'orderid',
+    open: ({ orderid }) => ({
+      name: 'Flow__MedicineOrders/OrderDetails_VXHPExpress',
+      params: { fromPayment: true, orderid },
+    }),
+  },
+  apptconfirmation: { open: ({ reminderid }) => reminder(reminderid) },
+};
+
+function paymentReturn({ segments: [outcome, ...more], values }: PageLink): Entry {
+  if (more.length) return tab('Home');
+  const { type = '' } = values;
+  const payment = Object.hasOwn(payments, type) ? payments[type] : undefined;
+  if (payment?.id) logEvent(`payment_${outcome}`)({ id: values[payment.id] });
+  if (payment) return payment.open(values);
+  const isOnlyOutcome = /^(success|error|cancel)$/.test(Object.keys(values).join());
+  return isOnlyOutcome ? { action: 'CLOSE_WEBVIEW' } : tab('Home');
+}
+
+/** The pages of the API's own site, to which payments and reminders lead back. */
+export const returnPages: Pages = {
+  '': () => tab('Home'),
+  '*': paymentReturn,
+  apptreminder({ segments: [, id] }) {
+    if (!id) return tab('Home');
+    return isSoundID(id) ? reminder(id) : undefined;
+  },
+};

@@ -1,0 +1,31 @@
+import { settings } from '@/core/config';
+import { hasSoundIDs } from '@/shell/ids';
+
+import { publicPages } from './publicPages';
+import { readQuery } from './query';
+import { returnPages } from './returnPages';
+
+const originOf = (address: string) => new URL(address).origin;
+const publicSite = originOf(settings.directoryURL);
+
+/** The sites whose pages the app shows as screens of its own. Scheme and host have to be exactly these. */
+const pagesBySite = new Map([
+  [publicSite, publicPages],
+  [publicSite.replace('://', '://www.'), publicPages],
+  [originOf(settings.productionURL), returnPages],
+  [originOf(settings.stagingURL), returnPages],
+]);
+
+const shorteners = [settings.shortLinkURL, settings.dynamicLinkURL].map(originOf);
+
+export const pagesOf = (address: URL) => pagesBySite.get(address.origin);
+
+/** Whether a link from outside may do anything here. */
+export function isAcceptable(address: string): boolean {
+  try {
+    const { origin } = new URL(address);
+    return (pagesBySite.has(origin) || shorteners.includes(origin)) && hasSoundIDs(readQuery(address));
+  } catch {
+    return false;
+  }
+}

@@ -1,0 +1,40 @@
+import { GetAccessToken } from '@/core/requests/account';
+import { optional, recordOf, text } from '@/core/requests/shapes';
+import { systemName } from '@/platform/device';
+import { createChannel, showNotification } from '@/platform/localNotifications';
+import { checkPermission, requestPermission } from '@/platform/permissions';
+import type { PushMessage } from '@/platform/push.types';
+
+const channel = { id: 'Tessaline', name: 'Tessaline', description: 'Tessaline by Brevimond' };
+const readWords = recordOf({ title: optional(text), body: optional(text) });
+
+/** Shows a push message as the app's own notification, unless nobody is signed in or notifications are off. */
+export async function displayNotification({ notification, data = {} }: PushMessage): Promise<void> {
+  const isWorded = notification?.title || notification?.body || !data.notificationBody;
+  const words = isWorded ? notification : (wordsIn(data.notificationBody) ?? notification);
+  if (!words || !GetAccessToken()) return;
+  try {
+    if (!(await isAllowed())) return;
+    const { title = '', body = '' } = words;
+    await showNotification({ title, body, data }, await createChannel(channel));
+  } catch {
+    // The message itself is in the app; nobody misses a notification that couldn't be shown.
+  }
+}
+
+/** What the system doesn't show by itself while the app is out of sight. */
+export async function displayInBackground(message: PushMessage): Promise<void> {
+  if (!message.notification && message.data?.notificationBody) await displayNotification(message);
+}
+
+function wordsIn(json = '') {
+  try {
+    return readWords(JSON.parse(json));
+  } catch {
+    return;
+  }
+}
+
+/** An iPhone asks the user the first time. */
+const isAllowed = async () =>
+  (await (systemName === 'ios' ? requestPermission : checkPermission)('notifications')) === 'granted';

@@ -1,0 +1,54 @@
+import { COMMON_TAG_MESSAGES, logCrash } from '@/core/logging/logging';
+import { enqueue } from '@/core/navigation/queue';
+import { getActiveCall } from '@/core/navigation/queueCalls';
+import { cancelNotification } from '@/platform/localNotifications';
+import type { LocalNotificationEvent } from '@/platform/localNotifications.types';
+import type { PushData } from '@/platform/push.types';
+
+import { holdsRecord } from './holdsRecord';
+import { readNotification, typeOf } from './notificationData';
+import { notificationTypes } from './notificationTypes';
+
+const pressed = 1;
+
+/** Leads from a notification to its screen; a silent one only brings the app's data up to date. */
+export async function notificationHandler(notification: { data?: PushData }, silent = false): Promise<void> {
+  const data = readNotification(notification.data);
+  if (!data) {
+    // Its words may be about somebody's health, so only the names of its fields are reported.
+    const fields = Object.keys(notification.data ?? {});
+    if (!silent) logCrash('NOTIFICATION', COMMON_TAG_MESSAGES.NO_DATA)(undefined, fields);
+    return;
+  }
+  try {
+    const call = await getActiveCall();
+    if (!call || call.token === data.token) await follow(data, Boolean(call), silent);
+  } catch (failure) {
+    logCrash('NOTIFICATION')(failure);
+  }
+}
+
+async function follow(data: PushData, inCall: boolean, silent: boolean): Promise<void> {
+  const name = typeOf(data);
+  const type = Object.hasOwn(notificationTypes, name) ? notificationTypes[name] : undefined;
+  if (!type) return;
+  const refreshed = type.refresh?.(data);
+  if (!silent && (type.anyRecord || holdsRecord(data.token)) && (type.inCall || !inCall)) {
+    const entry = type.open(data);
+    // During a call the queue takes only what names the call's own record.
+    if (entry) await enqueue('PUSHNOTIF')(inCall ? { ...entry, token: data.token } : entry);
+  }
+  await refreshed;
+}
+
+/** What happens to a notification that the app itself has shown. */
+export async function notifeeEventHandler({ type, detail }: LocalNotificationEvent): Promise<void> {
+  const { notification } = detail;
+  if (!notification) return;
+  if (type === pressed) {
+    await notificationHandler(notification);
+    await cancelNotification(notification.id ?? '');
+  } else {
+    await notificationHandler(notification, true);
+  }
+}

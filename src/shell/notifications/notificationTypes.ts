@@ -1,0 +1,75 @@
+import { logEvent } from '@/core/logging/logging';
+import type { Entry } from '@/core/navigation/queueEntry';
+import { FetchAccountDetails } from '@/modules/accounts/details';
+import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
+import type { PushData } from '@/platform/push.types';
+import { appointmentsOf, loyaltyPoints, reminder } from '@/shell/entries';
+import { findLinkEntry } from '@/shell/links/deepLinks';
+
+import { holdsRecord } from './holdsRecord';
+
+export type NotificationType = {
+  /** Opens although it names none of the account's patient records. */
+  anyRecord?: true;
+  /** Opens during a call, too, if that is with the same patient record. */
+  inCall?: true;
+  /** Fetches what has changed: as soon as the notification is shown, and when it is pressed. */
+  refresh?: (data: PushData) => unknown;
+  /** Where a press leads. */
+  open: (data: PushData) => Entry | undefined;
+};
+
+const babyBook: NotificationType = {
+  anyRecord: true,
+  inCall: true,
+  open({ token = '', type }) {
+    logEvent('babybook_push_notification_tap')({ token, type });
+    return { name: 'profile/dashboard', params: { babyToken: token }, merge: true };
+  },
+};
+
+/** What each type of notification does; a feature adds its own here. */
+export const notificationTypes: Record<string, NotificationType> = {
+  note: { open: ({ token = '' }) => PN__ChatScreen(token) },
+  bookingaccept: {
+    refresh: ({ token = '' }) => (holdsRecord(token) ? undefined : FetchAccountDetails()),
+    open: ({ token = '' }) => appointmentsOf(token),
+  },
+  bookingdenied: { open: ({ token = '' }) => appointmentsOf(token) },
+  orders: {
+    anyRecord: true,
+    open: ({ token, orderid }) => ({
+      name: 'Flow__Chat/OrderChatScreen',
+      params: { token, selectedToken: token, orderid },
+      merge: true,
+    }),
+  },
+  program: { anyRecord: true, open: ({ refUrl, programparams }) => programPage(refUrl, programparams) },
+  vx_advertisement: { anyRecord: true, open: ({ url }) => findLinkEntry(url) },
+  invite: {
+    anyRecord: true,
+    open: ({ invitetoken }) => ({ name: 'Flow__Appointments/BookingInvite', params: { invitetoken } }),
+  },
+  appointmentconfirmationreminder: {
+    anyRecord: true,
+    open({ reminderid }) {
+      logEvent('appt_confirmation')({ source: 'Push Notification View Consultation Details' });
+      return reminder(reminderid);
+    },
+  },
+  'babybook-newmilestone': babyBook,
+  'babybook-visitsummary': babyBook,
+  'vx-loyalty-pending-points': { anyRecord: true, inCall: true, open: () => loyaltyPoints },
+  // Nothing but a patient record is the sign of a message in its chat.
+  '': {
+    anyRecord: true,
+    open: (data) => (data.token && Object.keys(data).length === 1 ? PN__ChatScreen(data.token) : undefined),
+  },
+};
+
+function programPage(address = '', parameters = ''): Entry | undefined {
+  if (!/^https:\/\//i.test(address)) return;
+  const joint = address.includes('?') ? '&' : '?';
+  const url = parameters ? address + joint + parameters : address;
+  return { name: 'Flow__Viewers/OldWebview', params: { url, title: 'Tessaline', showBottomBar: false } };
+}
