@@ -1,5 +1,5 @@
 import type { ComponentType, ReactNode } from 'react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider as ReduxProvider } from 'react-redux';
 
 import { ModalStackProvider } from '@/core/modalStack/ModalStackProvider';
@@ -25,6 +25,10 @@ import { AppVersionCheck } from './version/AppVersionCheck';
 
 type Props = { children: ReactNode };
 
+const SafeArea = ({ children }: Props) => (
+  <SafeAreaProvider initialMetrics={initialWindowMetrics}>{children}</SafeAreaProvider>
+);
+
 const StoreProvider = ({ children }: Props) => <ReduxProvider store={store}>{children}</ReduxProvider>;
 
 /** They go on while an account deletion stands in place of the app. */
@@ -48,7 +52,7 @@ const Snackbars = ({ children }: Props) => (
 /** What stands around every screen, from the outside in. */
 const providers: ComponentType<Props>[] = [
   ErrorBoundary,
-  SafeAreaProvider,
+  SafeArea,
   StoreProvider,
   LastingServices,
   AccountDeletionFlow,

@@ -16,13 +16,16 @@ export function AccountChecker({ children }: { children: ReactNode }) {
   const isExpired = useAppSelector((state) => hasExpired(state.Account.tokenExpiry));
   const isForgotten = useForgetting(!accessToken);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each account begins a session of its own
+  useEffect(() => void tagSession(), [accessToken]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: an expiry must not wait for the next minute
   useEffect(() => {
-    void tagSession();
     if (!accessToken) return;
     checkSession();
     const timer = setInterval(checkSession, minute);
     return () => clearInterval(timer);
-  }, [accessToken]);
+  }, [accessToken, isExpired]);
   useForeground(checkSession);
 
   const isReady = accessToken ? !isExpired : isForgotten;

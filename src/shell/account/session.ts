@@ -1,5 +1,4 @@
 import { instantNow } from '@/core/clock';
-import { toInstant } from '@/core/dates/instants';
 import { chooseEnvironment } from '@/core/requests/apiBase';
 import { REQUEST_ALLOW_CONFIG } from '@/core/requests/requests';
 import { storage } from '@/core/storage';
@@ -10,12 +9,11 @@ import { Account } from '@/modules/accounts/slice';
 import { setSessionTag, setSessionUser, startNewSession } from '@/platform/sessionAnalytics';
 import { registerFCMToAccount } from '@/shell/notifications/registerFCMToAccount';
 
-/** So many minutes after its end an access token counts as expired. */
-const grace = 5;
+/** So long after its end an access token counts as expired. */
+const grace = 5 * 60_000;
 
 /** The end is in seconds; 0 is none. */
-export const hasExpired = (end: number): boolean =>
-  end > 0 && toInstant(end * 1000).isBefore(instantNow().subtract(grace, 'minute'));
+export const hasExpired = (end: number): boolean => end > 0 && end * 1000 + grace < instantNow().valueOf();
 
 /** Signs out whose session has expired, and keeps in order what hangs on any other. */
 export function checkSession(): void {

@@ -1,0 +1,25 @@
+import { isUnsupported, type PhoneSystem, shouldBlockAppDueToDeadline, systemLabel } from './systemSupport';
+
+const android = (version: number): PhoneSystem => ({ name: 'android', version });
+const ios = (version: number): PhoneSystem => ({ name: 'ios', version });
+
+it.each([
+  [android(20), 'Android (20)', true, '2022-11-13'],
+  [android(22), 'Android 5.1 - Lollipop (22)', true, '2023-07-02'],
+  [android(25), 'Android 7.1 - Nougat (25)', true, '2025-09-29'],
+  [android(26), 'Android (26)', false, undefined],
+  [ios(12.3), 'iOS 12.3', true, '2022-11-13'],
+  [ios(15), 'iOS 15', true, '2025-09-29'],
+  [ios(15.1), 'iOS 15.1', false, undefined],
+])('%j', (phone, label, unsupported, blockedFrom) => {
+  expect(systemLabel(phone)).toBe(label);
+  expect(isUnsupported(phone)).toBe(unsupported);
+  expect(shouldBlockAppDueToDeadline('2040-01-01T00:00:00Z', phone)).toBe(Boolean(blockedFrom));
+  if (!blockedFrom) return;
+
+  // The day begins by the phone's zone, and the block with the UTC day in which that is.
+  const start = new Date(`${blockedFrom}T00:00:00`).toISOString().slice(0, 10);
+  const before = new Date(Date.parse(start) - 1).toISOString();
+  expect(shouldBlockAppDueToDeadline(start, phone)).toBe(true);
+  expect(shouldBlockAppDueToDeadline(before, phone)).toBe(false);
+});
