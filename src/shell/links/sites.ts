@@ -6,14 +6,16 @@ import { readQuery } from './query';
 import { returnPages } from './returnPages';
 
 const originOf = (address: string) => new URL(address).origin;
-const publicSite = originOf(settings.directoryURL);
+
+/** The web knows these sites with and without "www". */
+const publicSites = [settings.directoryURL, settings.publicSiteURL].map(originOf);
 
 /** The sites whose pages the app shows as screens of its own. Scheme and host have to be exactly these. */
 const pagesBySite = new Map([
-  [publicSite, publicPages],
-  [publicSite.replace('://', '://www.'), publicPages],
-  [originOf(settings.productionURL), returnPages],
-  [originOf(settings.stagingURL), returnPages],
+  ...publicSites.flatMap((site) =>
+    [site, site.replace('://', '://www.')].map((origin) => [origin, publicPages] as const),
+  ),
+  ...[settings.productionURL, settings.stagingURL].map((address) => [originOf(address), returnPages] as const),
 ]);
 
 const shorteners = [settings.shortLinkURL, settings.dynamicLinkURL].map(originOf);

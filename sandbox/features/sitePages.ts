@@ -1,0 +1,16 @@
+import type { HostName } from '../hosts.ts';
+import type { Sandbox } from '../sandbox.ts';
+
+const filters = 'city|hospital|specialty|specializations|conditions|services|hmo';
+
+const paths: Partial<Record<HostName, string[]>> = {
+  site: ['/', '/search', '/portal/*', `/:filter{${filters}}/*`],
+  api: ['/:outcome{success|error|cancel}', '/apptreminder/*'],
+};
+
+/** Pages that the app shows as screens of its own when a link leads to them. */
+export function sitePages(sandbox: Sandbox) {
+  for (const [host, pages] of Object.entries(paths)) {
+    sandbox.host(host as HostName).on('GET', pages, (call) => call.html('<!doctype html><title>Tessaline</title>'));
+  }
+}
