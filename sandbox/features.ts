@@ -6,13 +6,20 @@ import { files } from './features/files.ts';
 import { flags } from './features/flags.ts';
 import { insight } from './features/insight.ts';
 import { links } from './features/links.ts';
+import { onlineSessions } from './features/onlineSessions.ts';
+import { orders } from './features/orders.ts';
+import { partners } from './features/partners.ts';
 import { policyPages } from './features/policyPages.ts';
+import { profiles } from './features/profiles.ts';
 import { push } from './features/push/push.ts';
+import { receivedFiles } from './features/receivedFiles.ts';
 import { records } from './features/records/records.ts';
 import { samplePatients } from './features/samplePatients/samplePatients.ts';
+import { sitePages } from './features/sitePages.ts';
 import { store } from './features/store.ts';
 import { time } from './features/time.ts';
 import { version } from './features/version.ts';
+import { wallet } from './features/wallet.ts';
 import { web } from './features/web.ts';
 import type { Feature } from './sandbox.ts';
 
@@ -25,6 +32,7 @@ export const features: Feature[] = [
   files,
   links,
   policyPages,
+  sitePages,
   push,
   store,
   flags,
@@ -33,5 +41,11 @@ export const features: Feature[] = [
   records,
   samplePatients,
   appointments,
+  profiles,
+  partners,
+  orders,
+  onlineSessions,
+  receivedFiles,
+  wallet,
   web,
 ];
