@@ -1,0 +1,86 @@
+import { checkPhoneNumber } from './phoneNumbers';
+
+const invalid = 'Please enter a valid mobile number';
+
+it.each([
+  ['0917 123 4567', '+639171234567'],
+  ['9171234567', '+639171234567'],
+  [' 917-123-4567 ', '+639171234567'],
+  ['+63 917 123 4567', '+639171234567'],
+  ['+63 (0917) 123 4567', '+639171234567'],
+  ['63 917 123 4567', '+639171234567'],
+  // In use, but missing from the library's lists.
+  ['9041234567', '+639041234567'],
+  ['0900 123 4567', '+639001234567'],
+  ['+63 913 123 4567', '+639131234567'],
+  ['09401234567', '+639401234567'],
+  ['09801234567', '+639801234567'],
+  ['09821234567', '+639821234567'],
+  ['09411234567', '+639411234567'],
+])('reads the Philippine number %j', (typed, formattedNumber) => {
+  expect(checkPhoneNumber(typed, { countryCode: 'PH' })).toEqual({
+    code: '63',
+    countryCode: 'PH',
+    number: formattedNumber.slice(3),
+    formattedNumber,
+    value: formattedNumber,
+    valid: true,
+    validatorErrorMessage: '',
+  });
+});
+
+it.each([
+  ['+1 917 555 1234', 'PH', 'US', '1', '+19175551234'],
+  ['917 555 1234', 'US', 'US', '1', '+19175551234'],
+  ['+65 9123 4567', 'PH', 'SG', '65', '+6591234567'],
+  ['+63 917 123 4567', 'US', 'PH', '63', '+639171234567'],
+])('gives %j, typed under %s, to the country %s', (typed, chosen, countryCode, code, formattedNumber) => {
+  const result = checkPhoneNumber(typed, { countryCode: chosen });
+  expect(result).toMatchObject({ valid: true, countryCode, code, formattedNumber });
+  // The form checks once more what the field has found.
+  expect(checkPhoneNumber(result.value, result)).toEqual(result);
+});
+
+it.each([
+  ['', invalid, '', ''],
+  ['+', invalid, '', ''],
+  ['917 123', invalid, '917 123', '+63917 123'],
+  ['+63917123', invalid, '917123', '+63917123'],
+  ['0904 123 456', invalid, '0904 123 456', '+630904 123 456'],
+  ['+95 9 123', invalid, '+95 9 123', '+95 9 123'],
+  ['call me', invalid, 'call me', '+63call me'],
+  ['(02) 8123 4567', 'Unsupported number', '(02) 8123 4567', '+63(02) 8123 4567'],
+])('refuses %j and keeps what was typed', (typed, validatorErrorMessage, number, value) => {
+  expect(checkPhoneNumber(typed, {})).toEqual({
+    code: '63',
+    countryCode: 'PH',
+    number,
+    value,
+    formattedNumber: '',
+    valid: false,
+    validatorErrorMessage,
+  });
+});
+
+it.each([
+  ['0917 123 4567', true],
+  ['+1 917 555 1234', false],
+  ['917', false],
+])('takes %j where only Philippine numbers are: %s', (typed, valid) => {
+  const asked = { strictCountryCode: 'PH', strictCode: '63', strictCodeErrorMessage: 'Philippine numbers only' };
+  expect(checkPhoneNumber(typed, asked)).toMatchObject({
+    valid,
+    code: '63',
+    countryCode: 'PH',
+    validatorErrorMessage: valid ? '' : 'Philippine numbers only',
+  });
+});
+
+it('takes the test account only where it may sign in', () => {
+  globalThis.tessalineSettings = { ...globalThis.tessalineSettings, testMobileNumber: '+639990000001' };
+  jest.isolateModules(() => {
+    const fresh = require('./phoneNumbers') as typeof import('./phoneNumbers');
+    expect(fresh.checkPhoneNumber('0999 000 0001', {})).toMatchObject({ valid: false, validatorErrorMessage: invalid });
+    expect(fresh.checkPhoneNumber('0999 000 0001', { allowTestAccount: true })).toMatchObject({ valid: true });
+  });
+});
