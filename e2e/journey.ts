@@ -2,13 +2,17 @@ import { existsSync } from 'node:fs';
 import type { Browser, Page } from 'playwright-core';
 
 import { controlClient } from '../sandbox/controlClient.ts';
+import type { SampleAccount } from '../sandbox/controlTypes.ts';
 import { Sandbox } from '../sandbox/sandbox.ts';
 import { phone } from './browser.ts';
+import { signedInTo, startApp } from './startApp.ts';
 
-/** What a journey gets: the app open on a phone of its own, with a back end of its own. */
+/** What a journey gets: a phone of its own, with a back end of its own. */
 export type Journey = {
   page: Page;
   sandbox: Sandbox;
+  /** Starts the app, signed in to this account where one is given: `await start(await control.newAccount())`. */
+  start: (account?: SampleAccount) => Promise<void>;
   /** Plays the other side. */
   control: ReturnType<typeof controlClient>;
   /** Keeps what the screen shows now, for somebody to look at. */
@@ -19,7 +23,7 @@ export type Traveller = (journey: Journey) => Promise<void>;
 
 export const pictures = new URL('pictures/', import.meta.url).pathname;
 
-/** Goes one journey from a fresh start of the app; fails also when the app reports an error on the way. */
+/** Goes one journey; fails also when the app reports an error on the way. */
 export async function go(name: string, travel: Traveller, browser: Browser): Promise<void> {
   const sandbox = new Sandbox();
   if (!existsSync(`${sandbox.webBuild}/index.html`)) throw new Error('There is no built app: "npm run web" makes one.');
@@ -29,13 +33,14 @@ export async function go(name: string, travel: Traveller, browser: Browser): Pro
   page.setDefaultTimeout(10_000);
   const errors: Error[] = [];
   page.on('pageerror', (error) => errors.push(error));
+  const start = (account?: SampleAccount) => startApp(page, sandbox.origin('app'), account && signedInTo(account));
+  const control = controlClient((...call) => sandbox.ask(...call));
   const picture = async (at: string) => {
     await page.screenshot({ path: `${pictures}${name}-${at}.png` });
   };
 
   try {
-    await page.goto(sandbox.origin('app'));
-    await travel({ page, sandbox, control: controlClient((...call) => sandbox.ask(...call)), picture });
+    await travel({ page, sandbox, start, control, picture });
   } catch (failure) {
     await picture('failed');
     throw errors[0] ?? failure;
