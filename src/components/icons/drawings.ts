@@ -18,6 +18,7 @@ export const lines = {
   'down-arrow': 'M5 9l7 7 7-7',
   doctors: 'M16 7.5a4 4 0 1 1-8 0a4 4 0 0 1 8 0M4 21c0-4.5 3.4-7 8-7s8 2.5 8 7M12 16.8v3.4M10.3 18.5h3.4',
   clinic: 'M5 21V4h14v17M3 21h18M12 7v6M9 10h6M10 21v-4h4v4',
+  calendar: 'M4 6h16v14H4zM4 10.5h16M8 3.5v4M16 3.5v4',
   clock: 'M21 12a9 9 0 1 1-18 0a9 9 0 0 1 18 0M12 7v5l3.5 2',
 };
 

@@ -6,6 +6,8 @@ const types: Partial<Record<FormItemType, () => ItemType>> = {
   input: () => require('./items/input').input,
   email: () => require('./items/email').email,
   phoneNumber: () => require('./items/phoneNumber').phoneNumber,
+  checkbox: () => require('./items/checkbox').checkbox,
+  date: () => require('./items/date').date,
   preview: () => require('./items/preview').preview,
 };
 

@@ -1,5 +1,6 @@
 import type { ComponentType, ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
+import type { SystemCheckboxProps } from '@/components/inputs/SystemCheckbox';
 import type { TextFieldProps } from '@/components/inputs/TextField';
 import type { PhoneNumberSettings } from './phone/types';
 
@@ -21,33 +22,36 @@ export type FormItemType =
   | 'preview';
 
 /** One field of a form: what it asks, what it holds and what was found wrong with it. */
-export type FormItem = PhoneNumberSettings & {
-  id: string;
-  /** An item without one is drawn as a text. */
-  type?: FormItemType;
-  value?: unknown;
-  /** Not set: not checked yet, so no error shows. */
-  valid?: boolean | null;
-  /** "This is a required field" without one. */
-  validatorErrorMessage?: string;
-  optional?: boolean | ((item: FormItem, formData: FormItems, sharedData: unknown) => boolean);
-  disabled?: boolean;
-  label?: string | ((props: object) => ReactNode);
-  showLabelArea?: boolean;
-  /** The label's place stays empty until there is an error, which then stands there alone. */
-  validatorMessageOnly?: boolean;
-  placeholder?: string | ((props: FieldProps) => string);
-  isPreview?: boolean;
-  fieldStyle?: StyleProp<ViewStyle>;
-  validator?: Validator;
-  /** Draws a "custom" item, and any item in a preview. */
-  component?: ComponentType<FieldProps> & { __validator?: Validator };
-  /** Takes away what stands around the text, and blanks that follow one another. */
-  autoTrim?: boolean;
-  /** Writes with each key; else a text reaches the form when its field is left. */
-  allowImmediateSync?: boolean;
-  fieldProps?: TextFieldProps;
-};
+export type FormItem = PhoneNumberSettings &
+  Pick<SystemCheckboxProps, 'checkboxLabel' | 'labelTextProps' | 'nodeElement' | 'analyticsID'> & {
+    id: string;
+    /** An item without one is drawn as a text. */
+    type?: FormItemType;
+    value?: unknown;
+    /** Not set: not checked yet, so no error shows. */
+    valid?: boolean | null;
+    /** "This is a required field" without one. */
+    validatorErrorMessage?: string;
+    optional?: boolean | ((item: FormItem, formData: FormItems, sharedData: unknown) => boolean);
+    disabled?: boolean;
+    label?: string | ((props: object) => ReactNode);
+    showLabelArea?: boolean;
+    /** The label's place stays empty until there is an error, which then stands there alone. */
+    validatorMessageOnly?: boolean;
+    placeholder?: string | ((props: FieldProps) => string);
+    isPreview?: boolean;
+    fieldStyle?: StyleProp<ViewStyle>;
+    validator?: Validator;
+    /** Draws a "custom" item, and any item in a preview. */
+    component?: ComponentType<FieldProps> & { __validator?: Validator };
+    /** Takes away what stands around the text, and blanks that follow one another. */
+    autoTrim?: boolean;
+    /** Writes with each key; else a text reaches the form when its field is left. */
+    allowImmediateSync?: boolean;
+    fieldProps?: TextFieldProps;
+    /** How a date is shown; "MMM D, YYYY" without one. */
+    dateFormat?: string;
+  };
 
 export type FormItems = Readonly<Record<string, FormItem>>;
 

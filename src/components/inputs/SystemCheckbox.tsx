@@ -1,0 +1,76 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { logEvent } from '@/core/logging/logging';
+
+import { Touchable } from '../buttons/Touchable';
+import { Icon } from '../icons/Icon';
+import { StyledText, type StyledTextProps } from '../text/StyledText';
+import { Theme } from '../theme/Theme';
+
+export type SystemCheckboxProps = {
+  /** Ticked when it is anything but empty, 0 or false. */
+  value?: unknown;
+  onPress?: () => void;
+  disabled?: boolean;
+  /** A text, or texts with links among them. */
+  checkboxLabel?: ReactNode;
+  labelTextProps?: StyledTextProps;
+  /** Drawn under the label. */
+  nodeElement?: ReactNode;
+  containerStyle?: StyleProp<ViewStyle>;
+  boxContainerStyle?: StyleProp<ViewStyle>;
+  /** Takes the place of the label's own room. */
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  /** Under which name a press is counted. */
+  analyticsID?: string;
+};
+
+/** The app's tick box. The whole row takes the press. */
+export function SystemCheckbox(props: SystemCheckboxProps) {
+  const { value, onPress, disabled, checkboxLabel, nodeElement, analyticsID } = props;
+  const press = () => {
+    if (analyticsID) logEvent('Click')({ origin: analyticsID });
+    onPress?.();
+  };
+  return (
+    <Touchable
+      role="checkbox"
+      aria-checked={Boolean(value)}
+      disabled={disabled}
+      onPress={press}
+      style={[styles.row, props.containerStyle]}
+    >
+      <View style={[styles.box, !!value && styles.ticked, props.boxContainerStyle]}>
+        {!!value && <Icon name="check" size={16} color={Theme.Colors.brand.white} />}
+      </View>
+      {!!(checkboxLabel || nodeElement) && (
+        <View style={props.contentContainerStyle ?? styles.content}>
+          {!!checkboxLabel && (
+            <StyledText xClass="Body1" {...props.labelTextProps}>
+              {checkboxLabel}
+            </StyledText>
+          )}
+          {nodeElement}
+        </View>
+      )}
+    </Touchable>
+  );
+}
+
+const { gray200, dodgerblue } = Theme.Colors.brand;
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', width: '100%', minHeight: 36 },
+  box: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 20,
+    height: 20,
+    borderWidth: 1,
+    borderRadius: 3,
+    borderColor: gray200,
+  },
+  ticked: { borderWidth: 0, backgroundColor: dodgerblue },
+  content: { flex: 1, marginStart: Theme.Spacing.MEDIUM },
+});

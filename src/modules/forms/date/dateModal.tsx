@@ -1,0 +1,41 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { modalContainerBaseContentV3 } from '@/components/modal/modalStyles';
+import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
+
+import { DatePicker } from './DatePicker';
+
+type Params = { value?: string; onSet: (date: string) => void };
+
+/** The wheel with its button. What it shows counts only once the button is pressed. */
+function DateModal({ modal }: ModalContentProps) {
+  const { value, onSet } = modal.params as Params;
+  const [date, setDate] = useState(value);
+  const [isMoving, setIsMoving] = useState(false);
+
+  const set = () => {
+    if (date) onSet(date);
+    modal.close();
+  };
+  return (
+    <ModalPanel style={styles.panel}>
+      <DatePicker
+        value={date}
+        height={165}
+        onChange={setDate}
+        onScrollStart={() => setIsMoving(true)}
+        onScrollEnd={() => setIsMoving(false)}
+      />
+      <Button xClass="btn004Blue" title="Set Date" isLoading={isMoving} onPress={set} />
+    </ModalPanel>
+  );
+}
+
+export const dateModal: ModalSettings = { name: 'DateModal', component: DateModal };
+
+const styles = StyleSheet.create({
+  panel: { ...modalContainerBaseContentV3, gap: 10, minWidth: 290, maxWidth: 360 },
+});
