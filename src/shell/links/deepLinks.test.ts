@@ -1,0 +1,99 @@
+import { control } from '@test/control';
+import { waitFor } from '@testing-library/react';
+
+import { settings } from '@/core/config';
+import { State_FeatureFlags } from '@/core/featureFlags';
+
+import { findLinkEntry } from './deepLinks';
+import { isAcceptable } from './sites';
+
+const site = settings.publicSiteURL;
+const api = settings.productionURL;
+const home = { name: 'Tabbed', params: { screen: 'Tabbed/Home' } };
+const search = 'Flow__Linking/LinkingDoctorSearch';
+
+it.each([
+  ['', { name: 'Tabbed/Doctors', params: { screen: 'Flow__NativeBooking/FindADoctor' } }],
+  ['?a=1', { name: 'Tabbed/Doctors', params: { screen: 'Flow__NativeBooking/FindADoctor' } }],
+  ['city/', { name: 'Flow__NativeBooking/DirectoryHome', params: { referenceIndex: 'doctor-locations' } }],
+  ['city//las%20pi%C3%B1as/more', { name: search, params: { filterKey: 'city', filterValue: 'las piñas' } }],
+  [
+    'search?q=a+b&hmo=x&hmo=y',
+    {
+      name: search,
+      params: { isSearch: true, __originalURL: `${site}search?q=a+b&hmo=x&hmo=y`, q: 'a b', hmo: ['x', 'y'] },
+    },
+  ],
+  ['portal/doctors/other', { name: 'Tabbed', params: { screen: 'Tabbed/Doctors' } }],
+  ['portal/doctors/findspecialist', { name: 'SpecializationBot__BasicInfo', params: { screen: 'Tabbed/Doctors' } }],
+  ['portal/services/pharmacy-orders', { name: 'FormScreen', params: { formType: 'MedicineOrders' } }],
+  ['portal/unknown', home],
+  ['dr.reyes', home],
+  ['constructor', home],
+])('the page "%s" of the web site opens its screen', (page, entry) => {
+  expect(findLinkEntry(site + page)).toEqual(entry);
+  expect(findLinkEntry(` ${(site + page).replace('://', '://www.')}`)?.name).toBe(entry.name);
+});
+
+it('follows the pharmacy flag as it stands', () => {
+  State_FeatureFlags.app_vxpharmacyv35 = true;
+  expect(findLinkEntry(`${site}portal/services/pharmacy-orders`)).toEqual({ name: 'Pharmacy/PharmacyLanding' });
+  State_FeatureFlags.app_vxpharmacyv35 = false;
+});
+
+it.each([
+  [
+    'success?type=order&orderid=7&orderid=8',
+    { name: 'Pharmacy/OrderScreen', params: { __internalTODO: 'VXBRV', type: 'order', orderid: '7' } },
+  ],
+  [
+    'error?type=ondemand&bookingid=b1',
+    {
+      name: 'OnDemand/StatusPage',
+      params: { __internalTODO: 'VXBRV', sessionID: 'b1', type: 'ondemand', bookingid: 'b1' },
+    },
+  ],
+  ['payment?cancel', { action: 'CLOSE_WEBVIEW' }],
+  ['payment?cancel=1&more=2', { name: 'Tabbed', params: { screen: 'Tabbed/Home', cancel: '1', more: '2' } }],
+  ['payment/success?type=order', { name: 'Tabbed', params: { screen: 'Tabbed/Home', type: 'order' } }],
+  ['success?type=constructor', { name: 'Tabbed', params: { screen: 'Tabbed/Home', type: 'constructor' } }],
+  [
+    'apptreminder/r1',
+    { name: 'Flow__Appointments/ApptConfirmationIntermediary', params: { reminderid: 'r1' }, merge: true },
+  ],
+  ['apptreminder', home],
+  ['', home],
+])('the page "%s" of the API opens its screen', (page, entry) => {
+  expect(findLinkEntry(api + page)).toEqual(entry);
+});
+
+it('reports where a payment returned', async () => {
+  findLinkEntry(`${api}success?type=order&orderid=7`);
+  await waitFor(async () => expect(JSON.stringify(await control.get('/insight'))).toContain('payment_success'));
+});
+
+it('lets no link steer the navigators or pass by a consent', () => {
+  const link = `${site}portal/files?screen=Evil&params=x&state=x&initial=x&bypassConsent=true`;
+  expect(findLinkEntry(link)).toEqual({ name: 'Tabbed', params: { screen: 'Tabbed/Files' } });
+});
+
+it.each([
+  site.replace('localhost', 'localhost.evil.example'),
+  site.replace('http:', 'https:'),
+  site.replace('http:', 'javascript:'),
+  site.replace('://', '://evil.'),
+  `https://evil.example/${site}`,
+  `${site.slice(0, -1)}@evil.example/`,
+  `${site}search?token=../update`,
+  `${site}search?token=a&orderid=..`,
+  `${site}search?token=%2e%2e%2Fupdate`,
+  `${site}?token=%zz`,
+  'no address',
+  '',
+])('%s leads nowhere and is not even asked for', (link) => {
+  expect([findLinkEntry(link), isAcceptable(link)]).toEqual([undefined, false]);
+});
+
+it.each([`${api}apptreminder/..%2Fupdate`, `${site}city/%zz`])('%s leads nowhere', (link) => {
+  expect(findLinkEntry(link)).toBeUndefined();
+});
