@@ -30,7 +30,7 @@ export type Call = {
 export type SampleRecord = {
   token: string;
   accesstoken: string;
-  patient: { firstname: string; lastname: string; birthdate: string };
+  patient: { firstname: string; lastname: string; birthdate: string; mobilenumber: string };
   /** The doctor's. */
   usertag: string;
   invitecode?: string;

@@ -1,6 +1,6 @@
 import axios from 'axios';
 
-import { callAPI, captchaPass, lastCode, newAccount } from './api';
+import { callAPI, captchaPass, lastCode } from './api';
 import { control } from './control';
 
 const minute = 60_000;
@@ -35,7 +35,7 @@ it('takes no captcha answer twice, and none that its page did not give', async (
 });
 
 it('refuses an early resend and keeps the code that was sent', async () => {
-  const { mobilenumber } = await newAccount();
+  const { mobilenumber } = await control.newAccount();
   const { verifytoken } = await guarded('/login', { mobilenumber });
   const code = await lastCode(mobilenumber);
   expect(await guarded('/login/resend', { mobilenumber })).toEqual({ result: -1 });
@@ -49,7 +49,7 @@ it('refuses an early resend and keeps the code that was sent', async () => {
 });
 
 it('lets a code end after ten minutes or five mistakes', async () => {
-  const { mobilenumber } = await newAccount();
+  const { mobilenumber } = await control.newAccount();
   const verify = (verifytoken: string, code: string) => post('/login/verify', { verifytoken, code });
   const late = await guarded('/login', { mobilenumber });
   await control.moveClock(11 * minute);
@@ -74,7 +74,7 @@ it('registers a number; until it is proved, signing in asks for that first', asy
 });
 
 it('shows an account only to its own session, until that ends', async () => {
-  const { mobilenumber, accesstoken, accountid } = await newAccount();
+  const { mobilenumber, accesstoken, accountid } = await control.newAccount();
   const details = (credential?: string) => callAPI('get', '/patient/account', undefined, credential);
   expect(accountid).toBe(JSON.parse(atob(accesstoken.split('.')[1] ?? '')).accountid);
   expect(await details()).toEqual({ status: 401 });
@@ -86,7 +86,7 @@ it('shows an account only to its own session, until that ends', async () => {
 });
 
 it('claims a record by its invitation, with a code to the contact that the clinic noted', async () => {
-  const { accesstoken, records } = await newAccount();
+  const { accesstoken, records } = await control.newAccount();
   const access = `Access ${accesstoken}`;
   const [invited] = records.invited;
   const { token } = await post('/invitecode', { code: invited?.invitecode }, access);
@@ -98,7 +98,7 @@ it('claims a record by its invitation, with a code to the contact that the clini
   const { claimverifytoken, ...sent } = await post('/claim/request', claim, access);
   expect(sent).toEqual({ result: 1, partialnum: number.slice(-4) });
   const proof = { verifytoken: claimverifytoken, code: await lastCode(number) };
-  const someoneElse = await newAccount();
+  const someoneElse = await control.newAccount();
   expect(await post('/claim/verify', proof)).toEqual({ status: 401 });
   expect(await post('/claim/verify', { ...proof, code: '' }, `Access ${someoneElse.accesstoken}`)).toEqual({
     result: 0,
@@ -112,7 +112,7 @@ it('claims a record by its invitation, with a code to the contact that the clini
 });
 
 it('adds a record that a clinic made for the number once name and birth date fit', async () => {
-  const { accesstoken, records } = await newAccount();
+  const { accesstoken, records } = await control.newAccount();
   const access = `Access ${accesstoken}`;
   const list = () => callAPI('get', '/patient/account/unverifiedtokens', undefined, access);
   const { token, patient } = records.waiting;

@@ -17,22 +17,3 @@ export const captchaPass = async () => (await control.post<{ pass: string }>('/c
 
 /** The last code that went to a mobile number or an e-mail address. */
 export const lastCode = async (to: string) => (await control.get<{ code: string }>(`/codes/${to}`)).code;
-
-type SampleRecord = {
-  token: string;
-  accesstoken: string;
-  usertag: string;
-  invitecode?: string;
-  linkcode?: string;
-  patient: { firstname: string; lastname: string; birthdate: string; mobilenumber: string };
-};
-
-/** A signed-in account of the test's own, with patient records and appointments. Any detail of it can be given. */
-export const newAccount = (details: object = {}) =>
-  control.post<{
-    mobilenumber: string;
-    accountid: string;
-    accesstoken: string;
-    records: Record<'own' | 'daughters' | 'merged' | 'waiting' | 'linked', SampleRecord> &
-      Record<'invited' | 'more', SampleRecord[]>;
-  }>('/accounts', details);

@@ -1,4 +1,4 @@
-import { callAPI, newAccount } from './api';
+import { callAPI } from './api';
 import { control } from './control';
 
 const day = 86_400_000;
@@ -14,7 +14,7 @@ const lists = async (credential: string) => ({
 });
 
 it('gives every sample account one of each', async () => {
-  const { accesstoken, records } = await newAccount();
+  const { accesstoken, records } = await control.newAccount();
   const own = await lists(`Token ${records.own.accesstoken}`);
   const daughters = await lists(`Token ${records.daughters.accesstoken}`);
   const { invites } = await callAPI('get', '/invites', undefined, `Access ${accesstoken}`);
@@ -29,7 +29,7 @@ it('gives every sample account one of each', async () => {
 });
 
 it('books for a known patient once, and the clinic takes it on', async () => {
-  const { records } = await newAccount();
+  const { records } = await control.newAccount();
   const credential = `Token ${records.own.accesstoken}`;
   const book = (daysOn: number, more = {}) =>
     callAPI('post', '/appointments/book', { ...visit, date: midnight(philippineDay(daysOn)), ...more }, credential);
@@ -47,7 +47,7 @@ it('books for a known patient once, and the clinic takes it on', async () => {
 });
 
 it('sets the price itself, and waits for the payment', async () => {
-  const { accesstoken, records } = await newAccount();
+  const { accesstoken, records } = await control.newAccount();
   const wish = { ...visit, clinicid: 'clinic41', usertag: 'mtolenti', appointmentdate: '' };
   const open = [1, 2, 3].map(philippineDay).find((id) => new Date(id).getUTCDay() % 6) ?? '';
   const [year, month, date] = open.split('-');
@@ -64,15 +64,16 @@ it('sets the price itself, and waits for the payment', async () => {
   expect(await ask('/patient/checkfees', { pwdid: 'id1' })).toEqual({ result: 1, fee: 960, servicecharge: 50 });
   const { result, requestid } = await ask('/patient/register');
   expect(result).toBe(5);
+  expect(await ask('/patient/checkfees', { bookinginvite: 'made up' })).toEqual({ result: -9 });
   expect(await callAPI('get', '/appointments/newrequests', undefined, `Access ${accesstoken}`)).toMatchObject([
     { requesttoken: requestid, status: 'payment', subtotal: 1200 },
   ]);
 });
 
 it('shows and cancels a request only for those it belongs to', async () => {
-  const { accesstoken, records } = await newAccount();
+  const { accesstoken, records } = await control.newAccount();
   const [request] = (await lists(`Token ${records.daughters.accesstoken}`)).pending;
-  const stranger = await newAccount();
+  const stranger = await control.newAccount();
   const path = `/appointments/apprequest/${request.requestid}`;
   const cancel = { requestid: request.requestid, reason: 'She is well again.' };
 
@@ -90,7 +91,7 @@ it('shows and cancels a request only for those it belongs to', async () => {
 });
 
 it('reminds of an appointment, which the patient then moves with the reminder alone', async () => {
-  const { accesstoken, records } = await newAccount();
+  const { accesstoken, records } = await control.newAccount();
   const access = `Access ${accesstoken}`;
   const { now } = await lists(`Token ${records.own.accesstoken}`);
   const { id } = await control.post<{ id: string }>(`/appointments/${now.requestid}/remind`, { message: 'See you.' });

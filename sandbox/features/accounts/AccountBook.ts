@@ -24,6 +24,8 @@ export type Account = {
   devices: Set<string>;
   /** The sandbox's one code for this account instead of a random one. */
   fixedCode?: string;
+  /** Signs in without any code, as the number may that the app's setting testMobileNumber names. */
+  needsNoCode?: boolean;
 };
 
 export class AccountBook {

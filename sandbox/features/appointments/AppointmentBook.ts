@@ -41,8 +41,11 @@ export class AppointmentBook {
     return this.bookings.find(({ reminder }) => reminder?.id === id);
   }
 
+  /** A reminder's credential is good for one new date. */
   withReminderAccess(accesstoken: string): Booking | undefined {
-    return this.bookings.find(({ reminder }) => reminder?.accesstoken === accesstoken);
+    return this.bookings.find(
+      ({ reminder }) => reminder?.accesstoken === accesstoken && reminder.status !== 'rescheduled',
+    );
   }
 
   withBill(bill: string): Booking | undefined {

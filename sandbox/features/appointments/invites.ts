@@ -79,6 +79,13 @@ export class InviteBook {
     return this.invites.find(({ invitetoken }) => token && invitetoken === token);
   }
 
+  /** The invitation if it still holds for this doctor. */
+  open(token: string, doctor: Doctor | undefined, now: number): Invite | undefined {
+    const invite = this.find(token);
+    const isOpen = invite && current(invite, now).status === inviteStatus.pending;
+    return isOpen && invite.usertag === doctor?.usertag ? invite : undefined;
+  }
+
   /** Those of an account, each with its status of this moment. */
   of({ id }: { id: string }, now: number): Invite[] {
     return this.invites.filter(({ accountid }) => accountid === id).map((invite) => current(invite, now));

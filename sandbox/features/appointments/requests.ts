@@ -34,7 +34,9 @@ export function bookingRoutes(api: Hono, practice: Practice) {
 
   const priceOf = ({ doctor, record }: Asker, wish: Wish) => {
     const clinic = doctor?.clinics.find(({ clinicid }) => clinicid === wish.clinicid);
-    return clinic && { clinic, fees: feesOf(clinic, wish, Boolean(record), invites.find(wish.bookinginvite)) };
+    const invite = invites.open(wish.bookinginvite, doctor, practice.now());
+    if (!clinic || (wish.bookinginvite && !invite)) return undefined;
+    return { clinic, invite, fees: feesOf(clinic, wish, Boolean(record), invite) };
   };
   const quote = (asker: Asker, wish: Wish) => {
     const price = priceOf(asker, wish);
@@ -46,7 +48,7 @@ export function bookingRoutes(api: Hono, practice: Practice) {
     const { accountid, doctor, patient, record, reminded } = asker;
     const price = priceOf(asker, wish);
     if (!doctor || !price) return { result: -9 };
-    const { clinic, fees } = price;
+    const { clinic, invite, fees } = price;
     const wanted = { accountid, doctor, clinic, patient, record, day: wish.day };
     const refusal = refusalOf(practice, wanted, wish);
     if (refusal) return { result: refusal };
@@ -61,7 +63,8 @@ export function bookingRoutes(api: Hono, practice: Practice) {
       letter: answer?.letter,
       status: fees ? 'payment' : answer?.isPending ? 'loapending' : 'Pending',
     });
-    const invite = invites.find(wish.bookinginvite);
+    const account = practice.accounts.find(accountid);
+    if (account && answer) account.lastbookingdetails[doctor.usertag] = { hmo: answer.letter.hmo };
     if (invite) invite.status = inviteStatus.booked;
     if (reminded?.reminder) Object.assign(reminded.reminder, { status: 'rescheduled', rescheduledTo: booking.id });
     if (fees) {
