@@ -1,4 +1,72 @@
-import type { ReactNode } from 'react';
+import { createContext, type ReactNode, useState } from 'react';
 
-/** Holds the feature flags for everything below. */
-export const FeatureFlagsProvider = ({ children }: { children: ReactNode }) => children;
+import { type ContextStore, createContext as createStoreContext, HeldValue } from '@/core/contextStore';
+import { type FeatureFlags, State_FeatureFlags, StorageKey } from '@/core/featureFlags';
+import { logCrash } from '@/core/logging/logging';
+import { storage } from '@/core/storage';
+import { EMPTY_VALUES } from '@/core/values';
+
+type FlagName = keyof FeatureFlags;
+
+export type FlagActions = {
+  setFlags(flags: Partial<FeatureFlags>): void;
+  /** Takes the flag's value, or a function that gives it for the present one. */
+  setFeatureFlag<Name extends FlagName>(
+    name: Name,
+    value: FeatureFlags[Name] | ((present: FeatureFlags[Name]) => FeatureFlags[Name]),
+  ): void;
+};
+
+export const FeatureFlagsContext = createStoreContext<FeatureFlags>();
+
+export const FeatureFlagsActionsContext = createContext<FlagActions>({
+  setFlags: EMPTY_VALUES.emptyFunction,
+  setFeatureFlag: EMPTY_VALUES.emptyFunction,
+});
+
+/** Holds the feature flags for everything below, from one start of the app to the next. */
+export function FeatureFlagsProvider({ children }: { children: ReactNode }) {
+  const [{ flags, actions }] = useState(openFlags);
+  return (
+    <FeatureFlagsActionsContext value={actions}>
+      <FeatureFlagsContext value={flags}>{children}</FeatureFlagsContext>
+    </FeatureFlagsActionsContext>
+  );
+}
+
+function openFlags(): { flags: ContextStore<FeatureFlags>; actions: FlagActions } {
+  Object.assign(State_FeatureFlags, savedFlags());
+  const flags = new HeldValue({ ...State_FeatureFlags });
+  save(flags.value);
+
+  const setFlags = (given: Partial<FeatureFlags>) => {
+    const changed = Object.entries(given).some(([name, value]) => flags.value[name as FlagName] !== value);
+    if (!changed) return;
+    Object.assign(State_FeatureFlags, given);
+    flags.value = { ...State_FeatureFlags };
+    save(flags.value);
+    flags.notify();
+  };
+  const setFeatureFlag: FlagActions['setFeatureFlag'] = (name, value) =>
+    setFlags({ [name]: typeof value === 'function' ? value(flags.value[name]) : value });
+  return { flags, actions: { setFlags, setFeatureFlag } };
+}
+
+/** A device without room for them keeps the flags until the app ends. */
+function save(flags: FeatureFlags): void {
+  try {
+    storage.set(StorageKey, JSON.stringify(flags));
+  } catch (failure) {
+    logCrash('FeatureFlags')(failure);
+  }
+}
+
+/** Nothing when there is no saved text, or none that can be read. */
+function savedFlags(): Partial<FeatureFlags> {
+  try {
+    const saved: unknown = JSON.parse(storage.get(StorageKey) ?? '');
+    return saved && typeof saved === 'object' && !Array.isArray(saved) ? saved : {};
+  } catch {
+    return {};
+  }
+}

@@ -1,5 +1,6 @@
-import { type FeatureFlags, State_FeatureFlags } from '@/core/featureFlags';
+import { createContextSelector } from '@/core/contextStore';
+
+import { FeatureFlagsContext } from './FeatureFlagsProvider';
 
 /** What the selector gives for the present flags; draws the component again only when that is another value. */
-export const useFeatureFlagSelector = <Result>(selector: (flags: FeatureFlags) => Result): Result =>
-  selector(State_FeatureFlags);
+export const useFeatureFlagSelector = createContextSelector(FeatureFlagsContext);

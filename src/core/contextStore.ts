@@ -1,0 +1,69 @@
+import {
+  type Context,
+  createContext as createReactContext,
+  useContext,
+  useLayoutEffect,
+  useMemo,
+  useState,
+  useSyncExternalStore,
+} from 'react';
+
+import { EMPTY_VALUES } from './values';
+
+/**
+ * A value that changes often, handed down as one object that never changes: so a change draws only the components whose
+ * selected part of it is another one.
+ */
+export type ContextStore<Value> = { getState(): Value; subscribe(listener: () => void): () => void };
+
+export class HeldValue<Value> implements ContextStore<Value> {
+  private readonly listeners = new Set<() => void>();
+
+  constructor(public value: Value) {}
+
+  getState = () => this.value;
+
+  subscribe = (listener: () => void) => {
+    this.listeners.add(listener);
+    return () => {
+      this.listeners.delete(listener);
+    };
+  };
+
+  notify = () => {
+    for (const listener of this.listeners) listener();
+  };
+}
+
+/** Without a provider above, the value is an empty record. */
+export const createContext = <Value extends object>() =>
+  createReactContext<ContextStore<Value>>(new HeldValue(EMPTY_VALUES.object as Value));
+
+/** What a provider hands down: one object for its whole life, with the value that it was last drawn with. */
+export function useContextValue<Value>(value: Value): ContextStore<Value> {
+  const [held] = useState(() => new HeldValue(value));
+  // At once, so that what is drawn below in the same pass doesn't see the former value.
+  held.value = value;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the listeners want to hear of every new value
+  useLayoutEffect(held.notify, [value]);
+  return held;
+}
+
+/** The hook that selects from such a context. */
+export const createContextSelector =
+  <Value>(context: Context<ContextStore<Value>>) =>
+  <Result>(selector: (value: Value) => Result): Result => {
+    const { getState, subscribe } = useContext(context);
+    const select = useMemo(() => selectOnce(getState, selector), [getState, selector]);
+    return useSyncExternalStore(subscribe, select);
+  };
+
+/** A selector may build a new record at each call; for one value it is asked once. */
+function selectOnce<Value, Result>(getState: () => Value, selector: (value: Value) => Result): () => Result {
+  let last: { value: Value; result: Result } | undefined;
+  return () => {
+    const value = getState();
+    if (last?.value !== value) last = { value, result: selector(value) };
+    return last.result;
+  };
+}

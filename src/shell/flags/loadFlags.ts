@@ -1,0 +1,16 @@
+import type { FeatureApiResponse, GrowthBook } from '@growthbook/growthbook-react';
+
+import { settings } from '@/core/config';
+import { path } from '@/core/requests/path';
+import { readAs } from '@/core/requests/readAs';
+import { _get } from '@/core/requests/requests';
+import { anything, optional, recordOf, tableOf } from '@/core/requests/shapes';
+
+const definitions = recordOf({ features: tableOf(anything), savedGroups: optional(tableOf(anything)) });
+
+/** Brings the service's present definitions into the client. Without an answer within 2 seconds it keeps the former. */
+export async function loadFlags(client: GrowthBook): Promise<void> {
+  const address = settings.flagsURL + path`api/features/${settings.flagsKey}`;
+  const { features, savedGroups } = await _get(address, undefined, { timeoutSeconds: 2 }).then(readAs(definitions));
+  await client.setPayload({ features, savedGroups } as FeatureApiResponse);
+}
