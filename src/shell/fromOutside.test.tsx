@@ -1,0 +1,81 @@
+import { control } from '@test/control';
+import { signIn } from '@test/signIn';
+import { act, render, waitFor } from '@testing-library/react';
+
+import { settings } from '@/core/config';
+import { navigationRef } from '@/core/navigation/references';
+import { ActionCreators } from '@/core/store/ActionCreators';
+import { store } from '@/core/store/store';
+import { AccountLogout } from '@/modules/accounts/signOut';
+
+import { App } from './App';
+
+const openRoute = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined);
+const shows = (name: string, params?: object) =>
+  waitFor(() => expect(openRoute()).toMatchObject(params ? { name, params } : { name }), { timeout: 4000 });
+const tray = async () => (await control.get<{ tray: unknown[] }[]>('/push')).flatMap((phone) => phone.tray);
+const sendLink = (address: string) => control.post('/push/link', { address });
+const pause = (time: number) => act(() => new Promise((resolve) => setTimeout(resolve, time)));
+
+const invitation = { notification: { title: 'An invitation', body: 'from your doctor' }, data: { invitetoken: 'i1' } };
+
+beforeEach(() => act(() => store.dispatch(ActionCreators.System.SystemReset())));
+
+it('opens on the screen of the notification that started it', async () => {
+  await control.post('/push/opening', { message: invitation });
+  await signIn();
+  render(<App />);
+  await shows('Flow__Appointments/BookingInvite', { invitetoken: 'i1' });
+});
+
+it('shows a message that arrives, and opens its screen when it is pressed', async () => {
+  await signIn();
+  render(<App />);
+  await shows('Tabbed');
+  await control.post('/push', invitation);
+  await waitFor(async () => expect(await tray()).toMatchObject([{ title: 'An invitation' }]));
+  await control.post('/push/press');
+  await shows('Flow__Appointments/BookingInvite', { invitetoken: 'i1' });
+  await waitFor(async () => expect(await tray()).toEqual([]));
+});
+
+it('shows no message once nobody is signed in', async () => {
+  await signIn();
+  render(<App />);
+  await shows('Tabbed');
+  await act(() => AccountLogout('user'));
+  await shows('Flow__Accounts/Login');
+  await control.post('/push', invitation);
+  await pause(300);
+  expect(await tray()).toEqual([]);
+});
+
+it('opens the screens of links to our sites; others open and call nothing', async () => {
+  const { records } = await signIn();
+  const { token } = records.linked;
+  render(<App />);
+  await shows('Tabbed');
+  const asked = '/api/patient/account';
+  await waitFor(async () => expect(await control.calls(`${asked}/registerdevice`)).toHaveLength(1), { timeout: 4000 });
+  await control.delete('/calls');
+
+  const { link: away } = await control.post<{ link: string }>('/links', {
+    code: 'away',
+    target: `${settings.filesURL}?token=${token}`,
+  });
+  for (const link of [`https://elsewhere.example/?token=${token}`, `${settings.publicSiteURL}?token=../update`, away]) {
+    await sendLink(link);
+    await pause(400);
+  }
+  await shows('Tabbed');
+  expect(await control.calls(asked)).toEqual([]);
+
+  const { link } = await control.post<{ link: string }>('/links', {
+    code: 'record',
+    target: `${settings.publicSiteURL}record?token=${token}`,
+  });
+  await sendLink(link);
+  await shows('Flow__Accounts/ClaimTokens', { token });
+  const calls = await control.get<{ host: string; headers: object }[]>('/calls');
+  expect(JSON.stringify(calls.filter(({ host }) => !/^api/.test(host)))).not.toMatch(/authorization/i);
+});
