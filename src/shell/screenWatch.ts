@@ -33,6 +33,8 @@ export function watchScreens(): () => void {
 function followTo(path: string[]): void {
   const former = routeNameRef.current;
   routeNameRef.current = path;
+  // The first screen didn't come after another one, and may have opened the keyboard.
+  if (!former.length) return;
   if (path.length === former.length && path.at(-1) === former.at(-1)) return;
   Keyboard.dismiss();
   void setSessionScreen(nameOf(path));

@@ -7,9 +7,11 @@ import {
   useEffect,
   useImperativeHandle,
   useRef,
+  useState,
 } from 'react';
 import {
   type BlurEvent,
+  type FocusEvent,
   TextInput as PlatformInput,
   Pressable,
   type StyleProp,
@@ -46,6 +48,7 @@ export type TextFieldProps = Omit<ComponentProps<typeof PlatformInput>, 'style' 
   valid?: boolean | null;
   /** Nothing written is no error. */
   optional?: boolean;
+  /** The field watches its focus itself without it. */
   isFocused?: boolean;
   /** Under which name a touch is counted. */
   analyticsID?: string;
@@ -66,8 +69,9 @@ export type TextFieldRef = {
 export function TextField(props: TextFieldProps) {
   const { ref, lead, tail, panelType, style, textStyle, leadStyle, tailStyle, onPressPanel, ...input } = props;
   const { valid, optional, isFocused, analyticsID, textFieldRef, TextInputComponent = PlatformInput, ...rest } = input;
-  const { disabled, editable, onChangeText, onBlur, onEndEditing, ...settings } = rest;
-  const styles = textInputStyle(props);
+  const { disabled, editable, onChangeText, onFocus, onBlur, onEndEditing, ...settings } = rest;
+  const [hasFocus, setHasFocus] = useState(false);
+  const styles = textInputStyle({ ...props, isFocused: isFocused ?? hasFocus });
 
   const own = useRef<TextInputRef>(null);
   const textInput = textFieldRef ?? own;
@@ -107,7 +111,12 @@ export function TextField(props: TextFieldProps) {
           text.current = next;
           onChangeText?.(next);
         }}
+        onFocus={(event: FocusEvent) => {
+          setHasFocus(true);
+          onFocus?.(event);
+        }}
         onBlur={(event: BlurEvent) => {
+          setHasFocus(false);
           onBlur?.(event);
           // Browsers don't tell of an end of editing.
           onEndEditing?.(text.current);

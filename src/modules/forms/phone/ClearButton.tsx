@@ -2,8 +2,11 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Theme } from '@/components/theme/Theme';
 import { CrossCircleIcon } from '@/components/widgets/CrossCircleIcon';
 
+/** Taller than the text beside it, whose field must not grow when this appears. */
+const size = { width: 24, height: 24, marginVertical: -4 };
+
 export const ClearButton = ({ onPress }: { onPress: () => void }) => (
-  <Touchable aria-label="Clear" onPress={onPress} hitSlop={10} style={{ width: 24, height: 24 }}>
+  <Touchable aria-label="Clear" onPress={onPress} hitSlop={10} style={size}>
     <CrossCircleIcon color={Theme.Colors.brand.gray900} />
   </Touchable>
 );

@@ -1,1 +1,84 @@
-export const LoginScreen = () => null;
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Button } from '@/components/buttons/Button';
+import { KeyboardAV } from '@/components/layout/KeyboardAV';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { StretchIn } from '@/components/widgets/StretchIn';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
+import { LOGOUT_STATUS } from '@/modules/accounts/constants';
+import { FormField__PhoneNumber } from '@/modules/forms/phone/FormField__PhoneNumber';
+import type { FormItem } from '@/modules/forms/types';
+import { CodePushSyncRenderlessComponent } from '@/shell/flags/CodePushSyncRenderlessComponent';
+import { NewVersion } from '@/shell/version/NewVersion';
+
+import { HasMembershipLogin } from './HasMembershipLogin';
+import { LoginFooter } from './LoginFooter';
+import { useSignIn } from './useSignIn';
+import { Welcome } from './Welcome';
+
+const mobileNumberField: FormItem = {
+  id: 'mobileNumber',
+  placeholder: '   Mobile Number',
+  autoFocus: true,
+  allowTestAccount: true,
+};
+const touches = { input: 'Login_MobileIn', country: 'Login_CountryFlagBtn' };
+
+/** Where a signed-out app begins: a mobile number leads to its code, or to a new account. */
+export function LoginScreen() {
+  const { top } = useSafeAreaInsets();
+  const hasExpired = useAppSelector((state) => state.Account.logoutStatus === LOGOUT_STATUS.expired);
+  const { mobilenumber, takeNumber, problem, signIn, isBusy } = useSignIn();
+
+  return (
+    <KeyboardAV style={[styles.screen, { paddingTop: top }]}>
+      <CodePushSyncRenderlessComponent />
+      <Welcome />
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <NewVersion />
+        <View style={styles.entry}>
+          <Text xClass={['Title3', 'textCenter']}>Enter your mobile number and get started</Text>
+          {hasExpired && (
+            <Text role="status" xClass={['Body1', 'textCenter', 'linkColor']}>
+              Your session has expired, please log in again.
+            </Text>
+          )}
+          <FormField__PhoneNumber
+            item={mobileNumberField}
+            setValue={takeNumber}
+            analyticsIDObj={touches}
+            showClearButton
+          />
+          {problem && (
+            <StretchIn>
+              <ProblemNote {...problem} />
+            </StretchIn>
+          )}
+          {mobilenumber ? (
+            <StretchIn>
+              <Button
+                title={problem ? 'Try again' : 'Continue'}
+                analyticsID="Login_ContinueBtn"
+                isLoading={isBusy}
+                onPress={signIn}
+              />
+            </StretchIn>
+          ) : (
+            <HasMembershipLogin />
+          )}
+        </View>
+        <LoginFooter />
+      </ScrollView>
+    </KeyboardAV>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Theme.Colors.brand.white },
+  content: { flexGrow: 1 },
+  // Tall enough for the button, so that what follows stays where it is when the button appears.
+  entry: { gap: Theme.Spacing.BASE, minHeight: 170, padding: Theme.Spacing.LARGE, paddingTop: Theme.Spacing.MEDIUM },
+});

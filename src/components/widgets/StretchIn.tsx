@@ -1,0 +1,15 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, Platform, type StyleProp, type ViewStyle } from 'react-native';
+
+type Props = { style?: StyleProp<ViewStyle>; children?: ReactNode };
+
+/** Lets what appears in the middle of a page grow to its height. It takes its whole place at once. */
+export function StretchIn({ style, children }: Props) {
+  const [scaleY] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const motion = Animated.timing(scaleY, { toValue: 1, duration: 150, useNativeDriver: Platform.OS !== 'web' });
+    motion.start();
+    return () => motion.stop();
+  }, [scaleY]);
+  return <Animated.View style={[style, { transform: [{ scaleY }] }]}>{children}</Animated.View>;
+}

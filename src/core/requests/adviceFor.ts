@@ -1,0 +1,8 @@
+const tooMany = 429;
+
+/** What somebody can do about a failed request, to stand under the words that say what failed. */
+export function adviceFor(failure?: { status?: number }): string {
+  if (!failure?.status) return 'Please check your internet connection and try again.';
+  if (failure.status === tooMany) return 'That was too often. Please wait a minute, then try again.';
+  return 'Please try again in a moment.';
+}

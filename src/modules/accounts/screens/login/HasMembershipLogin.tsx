@@ -1,0 +1,43 @@
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { StyleSheet } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { Divider } from '@/components/widgets/Divider';
+import { LineIcon } from '@/components/widgets/LineIcon';
+import { StretchIn } from '@/components/widgets/StretchIn';
+import { useFeatureFlagSelector } from '@/shell/flags/useFeatureFlagSelector';
+
+const card = 'M3 6h18v12H3zM3 10h18M7 14.5h4M17 12.5v4M15 14.5h4';
+
+/** The way in for members of a health-card partner, while there is one. */
+export function HasMembershipLogin() {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const hasPartners = useFeatureFlagSelector((flags) => Boolean(flags.app_vxhmodirect.AvailableHMOList?.length));
+  if (!hasPartners) return null;
+  return (
+    <StretchIn style={styles.block}>
+      <Divider title="OR" />
+      <Touchable onPress={() => navigation.navigate('hmodirect/providers')} style={styles.button}>
+        <LineIcon path={card} width={24} height={24} fill={Theme.Colors.brand.primary} />
+        <Text xClass="Body2">Health Card Member Login</Text>
+      </Touchable>
+    </StretchIn>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { alignItems: 'center', gap: Theme.Spacing.SMALL },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Theme.Spacing.MEDIUM,
+    width: '100%',
+    minHeight: 44,
+    borderWidth: 1,
+    borderRadius: 22,
+    borderColor: Theme.Colors.brand.gray200,
+  },
+});

@@ -1,0 +1,15 @@
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useReloadFlags } from '@/shell/flags/useReloadFlags';
+import { getAppVersionString } from '@/shell/version/versions';
+
+/** The version, to read to the support. A tap fetches the feature flags anew. */
+export function VersionComponent() {
+  const [reload] = useOnePress(useReloadFlags());
+  return (
+    <Touchable onPress={reload} hitSlop={14} style={{ alignSelf: 'center' }}>
+      <Text xClass={['Label1', 'gray400']}>Version: {getAppVersionString()}</Text>
+    </Touchable>
+  );
+}

@@ -1,0 +1,23 @@
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+
+import Logo from '@/assets/logo.svg';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+
+/** The product's name over the sign-in. A tap on it closes the keyboard. */
+export const Welcome = () => (
+  <Pressable accessible={false} tabIndex={-1} onPress={Keyboard.dismiss} style={styles.header}>
+    <Text xClass={['Label2', 'gray400', 'uppercase']}>Welcome to</Text>
+    <View style={styles.product}>
+      <Logo width={40} height={40} />
+      <Text xClass="Headline" role="heading">
+        Tessaline
+      </Text>
+    </View>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  header: { alignItems: 'center', paddingVertical: Theme.Spacing.BASE, cursor: 'auto' },
+  product: { flexDirection: 'row', alignItems: 'center', gap: Theme.Spacing.MEDIUM },
+});

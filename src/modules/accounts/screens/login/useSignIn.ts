@@ -1,0 +1,67 @@
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { logCrash } from '@/core/logging/logging';
+import { adviceFor } from '@/core/requests/adviceFor';
+import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
+import type { RequestFailure } from '@/core/requests/RequestFailure';
+import type { Problem } from '@/modules/accounts/components/ProblemNote';
+import { isTestAccount, RESULT_ACCOUNT_LOGIN } from '@/modules/accounts/constants';
+import { ScreenNames } from '@/modules/accounts/routes';
+import { AccountLogin } from '@/modules/accounts/service';
+import type { SetValue } from '@/modules/forms/types';
+import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
+
+type Reply = Awaited<ReturnType<typeof AccountLogin>>;
+
+const unknownError = 'Unknown error occurred.';
+const report = logCrash('SCREEN', 'LoginScreen');
+
+/** The way from a typed number to the screen that comes next. */
+export function useSignIn() {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const getCaptchaCode = useCaptchaCode();
+  const isStillOpen = useStillOpen();
+  const [mobilenumber, setMobilenumber] = useState('');
+  const [problem, setProblem] = useState<Problem>();
+
+  const takeNumber: SetValue = () => (_, checked) => {
+    const message = checked?.validatorErrorMessage;
+    setMobilenumber(checked?.formattedNumber ?? '');
+    setProblem(message ? { message } : undefined);
+  };
+
+  const [signIn, isBusy] = useOnePress(async () => {
+    setProblem(undefined);
+    const captchatoken = await getCaptchaCode({ action: 'login' });
+    if (!captchatoken) return;
+    try {
+      const reply = await AccountLogin(mobilenumber, captchatoken);
+      if (isStillOpen()) goOn(reply);
+    } catch (failure) {
+      report(failure);
+      const message = getNetworkErrorMessage(failure as RequestFailure) || unknownError;
+      setProblem({ message, advice: adviceFor(failure as RequestFailure) });
+    }
+  });
+
+  function goOn(reply: Reply) {
+    const { result, verifytoken, accesstoken } = reply;
+    switch (result) {
+      case RESULT_ACCOUNT_LOGIN.SUCCESS:
+      case RESULT_ACCOUNT_LOGIN.PENDING_MOBILE_VERIF:
+      case RESULT_ACCOUNT_LOGIN.RECENTLY_SENT:
+        return navigation.navigate('OTPScreen', { type: 'login', verifytoken, mobilenumber });
+      case RESULT_ACCOUNT_LOGIN.FAILED:
+        return navigation.navigate(ScreenNames.Register, { mobilenumber });
+    }
+    // The test account is signed in by now.
+    if (isTestAccount(mobilenumber) && accesstoken) return;
+    report(result, [{ path: 'then', response: reply }]);
+    setProblem({ message: unknownError, advice: 'Please try again in a moment.' });
+  }
+
+  return { mobilenumber, takeNumber, problem, signIn, isBusy };
+}
