@@ -100,7 +100,8 @@ it('takes over what the service defines, when it starts and when it is asked', a
   await waitFor(() => expect(saved().app_vxpharmacyv35).toBe(false));
 
   // The service is gone: the flags stay.
-  await control.fault({ path: '/api/features', status: 'drop' });
+  await control.post('/flags', { app_vxpharmacyv35: true });
+  await control.fault({ host: 'flags', status: 'drop' });
   await act(reload);
   expect(screen.getByText(/Old pharmacy/)).toBeVisible();
 });

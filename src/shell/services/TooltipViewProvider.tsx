@@ -1,4 +1,6 @@
-import { createContext, type ReactNode } from 'react';
+import { createContext, type ReactNode, useState } from 'react';
+
+import { FocusLayer } from './FocusLayer';
 
 export type Frame = { x: number; y: number; width: number; height: number };
 
@@ -16,4 +18,31 @@ export const TooltipViewContext = createContext({
   close: (_byBackground?: boolean) => {},
 });
 
-export const TooltipViewProvider = ({ children }: { children: ReactNode }) => children;
+/** Lets a screen explain one of its elements: the rest of the app is dimmed until the explanation closes. */
+export function TooltipViewProvider({ children }: { children: ReactNode }) {
+  const [tooltip, setTooltip] = useState<FocusedTooltip>();
+  const [actions] = useState(() => actionsOn(setTooltip));
+  return (
+    <TooltipViewContext value={actions}>
+      {children}
+      {tooltip && <FocusLayer {...tooltip} onLeave={() => actions.close(true)} />}
+    </TooltipViewContext>
+  );
+}
+
+function actionsOn(draw: (tooltip: FocusedTooltip | undefined) => void) {
+  let shown: FocusedTooltip | undefined;
+  const put = (next?: FocusedTooltip) => {
+    shown = next;
+    draw(next);
+  };
+  return {
+    show: put,
+    close(byBackground = false) {
+      const config = shown?.config;
+      if (!shown || (byBackground && config?.disableBackgroundExit)) return;
+      put();
+      config?.onClose?.();
+    },
+  };
+}

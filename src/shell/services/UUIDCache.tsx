@@ -1,2 +1,19 @@
-/** Names this installation; draws nothing. */
-export const UUIDCache = () => null;
+import { useEffect } from 'react';
+
+import { System } from '@/core/slices/system';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+
+/** A sign-out empties the store twice, and would take an id that was made in between. */
+const delay = 2000;
+
+/** Names this installation, anew after each reset of the store; draws nothing. */
+export function UUIDCache() {
+  const isNameless = useAppSelector((state) => !state.System.uuid);
+  useEffect(() => {
+    if (!isNameless) return;
+    const timer = setTimeout(() => store.dispatch(System.updateUUID()), delay);
+    return () => clearTimeout(timer);
+  }, [isNameless]);
+  return null;
+}

@@ -1,0 +1,14 @@
+import { calculateHorizontalTileWidth, calculateMaxColumns } from './tileWidths';
+
+it.each([
+  [320, 120, 3, 2, 135],
+  [360, 120, 3, 2, 155],
+  [375, 132.5, 3, 2, 162.5],
+  [393, 145, 3, 2, 171.5],
+  // No size cuts the last tile as wanted, so the one that shows most of it is taken.
+  [428, 132.5, 3, 2, 189],
+  [768, 145, 5, 5, 137.6],
+])('fills a layout %i wide', (width, tileWidth, tileCount, maxColumns, columnTileWidth) => {
+  expect(calculateHorizontalTileWidth(width - 20)).toMatchObject({ tileWidth, tileCount });
+  expect(calculateMaxColumns(width - 40)).toEqual({ maxColumns, columnTileWidth });
+});

@@ -1,0 +1,88 @@
+import { callAPI } from '@test/api';
+import { control } from '@test/control';
+import { signIn } from '@test/signIn';
+import { act, render, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { Provider } from 'react-redux';
+
+import { apiBase, chooseEnvironment } from '@/core/requests/apiBase';
+import { _get } from '@/core/requests/requests';
+import { System } from '@/core/slices/system';
+import { storage } from '@/core/storage';
+import { store } from '@/core/store/store';
+import { openStorage } from '@/platform/storage';
+
+import { AccountDeletionFlow } from './AccountDeletionFlow';
+
+const path = '/api/patient/account/unsubscribe';
+const initial = store.getState();
+
+const start = () =>
+  render(
+    <Provider store={store}>
+      <AccountDeletionFlow>The app</AccountDeletionFlow>
+    </Provider>,
+  );
+
+/** Asks for the deletion, and lets the time pass that comes before it. */
+function confirmDeletion() {
+  jest.useFakeTimers();
+  act(() => store.dispatch(System.updateSettings('isAccountDeleting', true)));
+  expect(screen.getByRole('status')).toHaveTextContent('Deleting your account...');
+  act(() => jest.advanceTimersByTime(3000));
+  jest.useRealTimers();
+}
+
+it.each([
+  ['refuses', { status: 200, body: { result: 0 } }],
+  ['gives an unknown answer', { status: 200, body: { result: 7 } }],
+  ['is not reached', { status: 'drop' as const }],
+])('keeps the account and says so when the back end %s', async (_, fault) => {
+  await signIn();
+  const account = store.getState().Account;
+  start();
+  await control.fault({ path, ...fault });
+  confirmDeletion();
+
+  expect(await screen.findByRole('alert')).toHaveTextContent('Please try again later');
+  await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
+  expect(screen.getByText('The app')).toBeVisible();
+  expect(store.getState().Account).toBe(account);
+  await expect(_get('/patient/account')).resolves.toMatchObject({ status: 200 });
+});
+
+it('leaves nothing of a deleted account on the phone', async () => {
+  const { accesstoken } = await signIn({ firstname: 'Perlita' });
+  storage.set('HMODirect_LOGIN', 'partner');
+  start();
+  confirmDeletion();
+
+  expect(await screen.findByText('The app')).toBeVisible();
+  expect({ ...store.getState(), System: initial.System }).toEqual(initial);
+  expect(storage.get('HMODirect_LOGIN')).toBeUndefined();
+  const saved = openStorage('state');
+  expect(saved.keys().map(saved.get).join()).not.toMatch(RegExp(`Perlita|${accesstoken}`));
+  expect(await callAPI('get', '/patient/account', undefined, `Access ${accesstoken}`)).toEqual({ status: 403 });
+
+  await control.delete('/calls');
+  await _get('/time');
+  expect((await control.calls('/api/time'))[0]?.authorization).toBeUndefined();
+});
+
+it('counts an account that was gone before as deleted, and returns to the production address', async () => {
+  await signIn();
+  chooseEnvironment('staging');
+  await control.fault({ host: 'staging', path, status: 200, body: { result: -1 } });
+  start();
+  confirmDeletion();
+
+  expect(await screen.findByText('The app')).toBeVisible();
+  expect(store.getState().Account.accessToken).toBe('');
+  expect(apiBase()).toBe(`${globalThis.tessalineSettings?.productionURL}api`);
+});
+
+it('forgets a deletion that nobody is signed in for', () => {
+  store.dispatch(System.updateSettings('isAccountDeleting', true));
+  start();
+  expect(screen.getByText('The app')).toBeVisible();
+});
