@@ -49,10 +49,12 @@ export function useContextValue<Value>(value: Value): ContextStore<Value> {
   return held;
 }
 
-/** The hook that selects from such a context. */
+const whole = (value: unknown) => value;
+
+/** The hook that selects from such a context; without a selector it gives the whole value. */
 export const createContextSelector =
   <Value>(context: Context<ContextStore<Value>>) =>
-  <Result>(selector: (value: Value) => Result): Result => {
+  <Result = Value>(selector = whole as (value: Value) => Result): Result => {
     const { getState, subscribe } = useContext(context);
     const select = useMemo(() => selectOnce(getState, selector), [getState, selector]);
     return useSyncExternalStore(subscribe, select);

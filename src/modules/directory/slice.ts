@@ -1,4 +1,5 @@
-import { reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import type { Doctor } from '@/modules/queueTokens/types';
 
 export type BookingState = {
   'doctor-societies': Record<string, unknown>;
@@ -34,6 +35,19 @@ const initialState: BookingState = {
   temporaryData: {},
 };
 
-export const Booking = {};
+export const Booking = {
+  updateDoctorData: (data: Doctor) =>
+    ({ type: 'booking/UPDATE_DOCTORDATA', data, lastUpdated: new Date().toISOString() }) as const,
+};
 
-export const bookingReducer = reducerOf<BookingState, never>(initialState, {});
+export const bookingReducer = reducerOf<BookingState, ActionsOf<typeof Booking>>(initialState, {
+  'booking/UPDATE_DOCTORDATA': (state, { data, lastUpdated }) => {
+    const { profiletag, doctorid } = data;
+    if (!profiletag) return state;
+    return {
+      ...state,
+      doctorData: { ...state.doctorData, [profiletag]: { ...data, __lastUpdated: lastUpdated } },
+      doctorIDMap: doctorid ? { ...state.doctorIDMap, [doctorid]: profiletag } : state.doctorIDMap,
+    };
+  },
+});

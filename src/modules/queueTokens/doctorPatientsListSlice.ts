@@ -1,18 +1,36 @@
-import { reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import type { Account } from '@/modules/accounts/slice';
+import type { Booking } from '@/modules/directory/slice';
 
-export type DoctorPatientsListState = {
-  data: Record<string, unknown>;
-  patients: Record<string, unknown>;
-  doctors: Record<string, unknown>;
-  consents: Record<string, string>;
-  merged: Record<string, string>;
-  bills: Record<string, unknown>;
-  allBills: Record<string, unknown>;
-  blocking: Record<string, unknown>;
-  pendingTokens: string[];
-  savedDoctors: Record<string, unknown>;
-  unverifiedTokens: Record<string, unknown>;
+import { withBatch, withDetails, without, withoutRecord } from './storedRecords';
+import type { Bill, Bills, Doctor, DoctorPatientsListState, Patient, TokenDetails, UnverifiedToken } from './types';
+
+const now = () => new Date().toISOString();
+
+export const DoctorPatientsList = {
+  update: (token: string, data: { patient?: Patient; doctor?: Doctor }) =>
+    ({ type: 'profiles/update__tokenData', token, data, lastUpdated: now() }) as const,
+  /** Takes the details by token. */
+  multipleToken__update: (payload: Record<string, TokenDetails>) =>
+    ({ type: 'profiles/update__tokenData_multiple', payload, lastUpdated: now() }) as const,
+  removeToken: (token: string) => ({ type: 'profiles/REMOVE__TOKEN', token }) as const,
+  acceptConsent: (token: string) => ({ type: 'profiles/ACCEPT_CONSENT', token, lastUpdated: now() }) as const,
+  addMergedToken: (token: string) => ({ type: 'profiles/ADD_MERGED_TOKEN', token, lastUpdated: now() }) as const,
+  updateBills: (token: string, data: Bill[]) =>
+    ({ type: 'profiles/UPDATE_BILLS', token, data, lastUpdated: now() }) as const,
+  updateBillsMultiple: (payload: Record<string, Bills>) =>
+    ({ type: 'profiles/UPDATE_BILLS_MULTIPLE', payload }) as const,
+  updateBillsAll: (payload: Bill[]) => ({ type: 'profiles/UPDATE_BILLS_ALL', payload, lastUpdated: now() }) as const,
+  addSavedDoctor: (payload: { usertag: string; dateAdded: number }) =>
+    ({ type: 'profiles/ADD_SAVED_DOCTOR', payload }) as const,
+  removeSavedDoctor: (usertag: string) => ({ type: 'profiles/REMOVE_SAVED_DOCTOR', payload: usertag }) as const,
+  setUnverifiedTokens: (payload: UnverifiedToken[]) => ({ type: 'profiles/SET_UNVERIFIED_TOKENS', payload }) as const,
+  setTokenAsVerified: (payload: { token: string; lastName: string }) =>
+    ({ type: 'profiles/SET_UNVERIFIED_TOKEN_AS_VERIFIED', payload }) as const,
+  removeUnverifiedToken: (token: string) => ({ type: 'profiles/REMOVE_UNVERIFIED_TOKEN', payload: token }) as const,
 };
+
+type FromOthers = ReturnType<typeof Account.updateAccountDetails> | ReturnType<typeof Booking.updateDoctorData>;
 
 const initialState: DoctorPatientsListState = {
   data: {},
@@ -23,11 +41,66 @@ const initialState: DoctorPatientsListState = {
   bills: {},
   allBills: {},
   blocking: {},
-  pendingTokens: [],
   savedDoctors: {},
   unverifiedTokens: {},
 };
 
-export const DoctorPatientsList = {};
-
-export const doctorPatientsListReducer = reducerOf<DoctorPatientsListState, never>(initialState, {});
+/** What the app knows of each of the account's patient records. */
+export const doctorPatientsListReducer = reducerOf<
+  DoctorPatientsListState,
+  ActionsOf<typeof DoctorPatientsList> | FromOthers
+>(initialState, {
+  'profiles/update__tokenData': (state, { token, data, lastUpdated }) => withDetails(state, token, data, lastUpdated),
+  'profiles/update__tokenData_multiple': (state, { payload, lastUpdated }) => withBatch(state, payload, lastUpdated),
+  'profiles/REMOVE__TOKEN': (state, { token }) => withoutRecord(state, token),
+  // Records that the account no longer holds go; a reply without any says nothing of them.
+  'account/UPDATE_DETAILS': (state, { payload: { tokens = [] } }) => {
+    const held = new Set(tokens.map(({ token }) => token));
+    const known = Object.entries(state.data);
+    const kept = known.filter(([token]) => held.has(token));
+    return held.size && kept.length < known.length ? { ...state, data: Object.fromEntries(kept) } : state;
+  },
+  'booking/UPDATE_DOCTORDATA': (state, { data }) => {
+    const known = state.doctors[data.id];
+    return known ? { ...state, doctors: { ...state.doctors, [data.id]: { ...known, ...data } } } : state;
+  },
+  'profiles/ACCEPT_CONSENT': (state, { token, lastUpdated }) =>
+    !token || state.consents[token] ? state : { ...state, consents: { ...state.consents, [token]: lastUpdated } },
+  'profiles/ADD_MERGED_TOKEN': (state, { token, lastUpdated }) => ({
+    ...state,
+    merged: { ...state.merged, [token]: lastUpdated },
+  }),
+  'profiles/UPDATE_BILLS': (state, { token, data, lastUpdated }) => ({
+    ...state,
+    bills: { ...state.bills, [token]: { data, lastUpdated } },
+  }),
+  'profiles/UPDATE_BILLS_MULTIPLE': (state, { payload }) => ({ ...state, bills: { ...state.bills, ...payload } }),
+  'profiles/UPDATE_BILLS_ALL': (state, { payload: data, lastUpdated }) => ({
+    ...state,
+    allBills: { data, lastUpdated },
+  }),
+  'profiles/ADD_SAVED_DOCTOR': (state, { payload: { usertag, dateAdded } }) => ({
+    ...state,
+    savedDoctors: { ...state.savedDoctors, [usertag]: dateAdded },
+  }),
+  'profiles/REMOVE_SAVED_DOCTOR': (state, { payload }) => ({
+    ...state,
+    savedDoctors: without(state.savedDoctors, payload),
+  }),
+  'profiles/SET_UNVERIFIED_TOKENS': (state, { payload }) => ({
+    ...state,
+    unverifiedTokens: Object.fromEntries(payload.map((tokenDetails) => [tokenDetails.token, { tokenDetails }])),
+  }),
+  'profiles/SET_UNVERIFIED_TOKEN_AS_VERIFIED': (state, { payload: { token, lastName } }) => {
+    const profile = state.unverifiedTokens[token];
+    if (!profile) return state;
+    return {
+      ...state,
+      unverifiedTokens: { ...state.unverifiedTokens, [token]: { ...profile, lastName, verified: true } },
+    };
+  },
+  'profiles/REMOVE_UNVERIFIED_TOKEN': (state, { payload }) => ({
+    ...state,
+    unverifiedTokens: without(state.unverifiedTokens, payload),
+  }),
+});

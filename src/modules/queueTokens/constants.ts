@@ -1,0 +1,11 @@
+/** Why a typed doctor-link code was refused. */
+export const ManualVerificationErrorTypes = {
+  INVALID_LINK: -1,
+  DOCTOR_LINK: -2,
+  WRONG_START: -3,
+  TOO_LONG: -4,
+  DOCTOR_CODE: -5,
+  NO_TOKEN: -6,
+  NO_CODE: -7,
+  UNKNOWN: -9,
+} as const;

@@ -1,0 +1,13 @@
+import type { ReactNode } from 'react';
+
+import { TokenData } from './TokenData';
+
+/** From the outside in. The appointments and the inbox read the token data, so that stands above them. */
+const providers = [TokenData];
+
+/** Keeps the account's data fresh, for every screen. */
+export function DataProvidersContainer({ children }: { children: ReactNode }) {
+  let tree = children;
+  for (const { provider: Provider } of [...providers].reverse()) tree = <Provider>{tree}</Provider>;
+  return tree;
+}

@@ -1,0 +1,28 @@
+import type { TokenObject } from '@/core/tokenObject';
+
+export type RefreshOptions = {
+  /** Gets the valid records if the account's list of them changed, else nothing. */
+  success?: (records?: TokenObject[]) => void;
+  catch?: (failure?: unknown) => void;
+  /** Doesn't wait for a fetch that is under way, and takes over the list of records in any case. */
+  firstAttempt?: boolean;
+};
+
+export type TokenDataValue = {
+  /** Whether either of the next two holds. */
+  refreshing: boolean;
+  refreshing__fetchAccountDetails: boolean;
+  refreshing__getTokenDetails: boolean;
+  /** Fetches the account's details. Who asks during a fetch gets the outcome of that one. */
+  refreshFunc(options?: RefreshOptions): void;
+  data: {
+    /** The ids of the account's doctors, sorted. */
+    doctorsList: string[];
+    /** The channels behind each tab. */
+    targetIDs: { 'Tabbed/Messages'?: string[]; 'Tabbed/Files'?: string[] };
+    /** The records whose threads the inbox lists, the app's own announcements among them. */
+    targetIDsTokens: TokenObject[];
+  };
+};
+
+export const InitialData: TokenDataValue['data'] = { doctorsList: [], targetIDs: {}, targetIDsTokens: [] };

@@ -1,0 +1,47 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import type { TokenObject } from '@/core/tokenObject';
+import { FetchAccountDetails } from '@/modules/accounts/details';
+
+import type { RefreshOptions } from './tokenDataValue';
+
+/** Fetches the account's details at the start, at each sign-in and when asked. */
+export function useAccountRefresh() {
+  const accessToken = useAppSelector((state) => state.Account.accessToken);
+  const [isRefreshing, setIsRefreshing] = useState(true);
+  const [hasAnswer, setHasAnswer] = useState(false);
+  const running = useRef<Promise<TokenObject[] | undefined>>(undefined);
+
+  const refreshFunc = useCallback(({ firstAttempt = false, ...caller }: RefreshOptions = {}) => {
+    if (!store.getState().Account.accessToken) return caller.catch?.();
+    if (firstAttempt || !running.current) {
+      const fetch = fetchRecords(firstAttempt).finally(() => {
+        setHasAnswer(true);
+        if (running.current !== fetch) return;
+        running.current = undefined;
+        setIsRefreshing(false);
+      });
+      running.current = fetch;
+      setIsRefreshing(true);
+    }
+    running.current.then(caller.success, caller.catch);
+  }, []);
+
+  useEffect(() => {
+    if (accessToken) refreshFunc({ firstAttempt: true });
+  }, [accessToken, refreshFunc]);
+
+  return { isRefreshing, hasAnswer, refreshFunc };
+}
+
+const validRecords = () => store.getState().Account.details.validTokenObjects;
+
+/** Gives the valid records if that brought another list. */
+async function fetchRecords(firstAttempt: boolean): Promise<TokenObject[] | undefined> {
+  const known = validRecords();
+  await FetchAccountDetails({ firstAttempt });
+  const found = validRecords();
+  return found === known ? undefined : found;
+}

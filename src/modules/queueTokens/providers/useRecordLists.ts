@@ -1,0 +1,56 @@
+import { useEffect, useMemo } from 'react';
+import { System } from '@/core/slices/system';
+import type { RootState } from '@/core/store/rootReducer';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { channelIDCreator, DefaultRawChannels } from '@/modules/messaging/channels';
+
+import { InitialData, type TokenDataValue } from './tokenDataValue';
+
+/** Looks like a valid record, so that the inbox lists the announcements like any thread. Nobody sends it. */
+const announcements = { verified: true, accesstoken: 'systemchat', token: DefaultRawChannels.serverChat };
+
+/** What follows from the account's records; nothing once it is signed out. */
+export function useRecordLists(): TokenDataValue['data'] {
+  const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
+  const records = useAppSelector((state) => state.Account.details.validTokenObjects);
+  const doctorIds = useAppSelector(doctorIdsOf);
+  useForgettingOldCopies();
+
+  return useMemo(() => {
+    if (!isSignedIn) return InitialData;
+    const targetIDsTokens = [...records, announcements];
+    return {
+      doctorsList: doctorIds ? doctorIds.split(' ') : InitialData.doctorsList,
+      targetIDsTokens,
+      targetIDs: {
+        'Tabbed/Messages': targetIDsTokens.map(({ token }) => channelIDCreator.messageChannel(token)),
+        'Tabbed/Files': records.map(({ token }) => channelIDCreator.fileChannel(token)),
+      },
+    };
+  }, [isSignedIn, records, doctorIds]);
+}
+
+/** As one text, which stays the same while the doctors do. */
+function doctorIdsOf({ Account, DoctorPatientsList, System }: RootState): string {
+  const { data, doctors, patients } = DoctorPatientsList;
+  const { tokenDataSave, doctorsSave, patientsSave } = System;
+  const held = Account.details.validTokenObjects
+    .map(({ token }) => data[token])
+    .filter((entry) => entry && entry.doctor in doctors && entry.patient in patients);
+  const saved = Object.values(tokenDataSave).filter(
+    ({ doctor, patient }) => doctor in doctorsSave && patient in patientsSave,
+  );
+  return [...new Set([...held, ...saved].map((entry) => entry?.doctor))].sort().join(' ');
+}
+
+/** An older version of the app left copies of patient records; one that the account holds now needs none. */
+function useForgettingOldCopies() {
+  const copies = useAppSelector((state) => state.System.tokenDataSave);
+  const held = useAppSelector((state) => state.Account.details.validTokenObjectsByToken);
+  useEffect(() => {
+    for (const token of Object.keys(copies)) {
+      if (token in held) store.dispatch(System.removeSpecificTokenData(token));
+    }
+  }, [copies, held]);
+}

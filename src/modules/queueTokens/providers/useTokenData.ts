@@ -1,0 +1,22 @@
+import { useMemo } from 'react';
+
+import type { TokenDataValue } from './tokenDataValue';
+import { useAccountRefresh } from './useAccountRefresh';
+import { useDetailsRefresh } from './useDetailsRefresh';
+import { useRecordLists } from './useRecordLists';
+
+export function useTokenData(): TokenDataValue {
+  const { isRefreshing: refreshing__fetchAccountDetails, hasAnswer, refreshFunc } = useAccountRefresh();
+  const refreshing__getTokenDetails = useDetailsRefresh(hasAnswer);
+  const data = useRecordLists();
+  return useMemo(
+    () => ({
+      refreshing: refreshing__fetchAccountDetails || refreshing__getTokenDetails,
+      refreshing__fetchAccountDetails,
+      refreshing__getTokenDetails,
+      refreshFunc,
+      data,
+    }),
+    [refreshing__fetchAccountDetails, refreshing__getTokenDetails, refreshFunc, data],
+  );
+}

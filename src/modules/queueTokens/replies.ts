@@ -1,0 +1,100 @@
+import {
+  anything,
+  flag,
+  listOf,
+  number,
+  optional,
+  or,
+  recordOf,
+  type Shape,
+  tableOf,
+  text,
+} from '@/core/requests/shapes';
+
+const textOrNumber: Shape<string | number> = (given) => text(given) ?? number(given);
+
+const scheduleEntry = recordOf({
+  /** 0 is Monday. */
+  dayofweek: number,
+  /** Instants whose clock time, read in UTC, is the clinic's own. */
+  starttime: text,
+  endtime: text,
+  scheduletype: optional(text),
+});
+
+export const clinic = recordOf({
+  clinicid: textOrNumber,
+  name: or(text, ''),
+  address: optional(text),
+  hospital: optional(text),
+  city: optional(text),
+  clinicimage: optional(text),
+  image: optional(text),
+  visible: or(flag, false),
+  virtual: or(flag, false),
+  onsite: or(flag, false),
+  hmos: optional(listOf(text)),
+  schedule: or(listOf(scheduleEntry), []),
+});
+
+/** Where a doctor takes a health card, and on which days: bit 0 is Monday. */
+const card = recordOf({
+  hmocode: text,
+  schedule: or(
+    listOf(
+      recordOf({
+        clinicid: textOrNumber,
+        f2favailability: optional(number),
+        virtualavailability: optional(number),
+      }),
+    ),
+    [],
+  ),
+});
+
+export const doctor = recordOf({
+  id: text,
+  doctorid: optional(text),
+  usertag: optional(text),
+  profiletag: optional(text),
+  name: or(text, ''),
+  lastname: optional(text),
+  /** No person but, say, a laboratory: it has no title. */
+  provider: optional(flag),
+  hideSalutation: optional(flag),
+  mainspecialty: optional(text),
+  profile_url: optional(text),
+  avatar: optional(text),
+  gender: optional(textOrNumber),
+  /** "deleted" for one who has left. */
+  status: optional(text),
+  bookable: optional(flag),
+  clinics: or(listOf(clinic), []),
+  hmos: optional(tableOf(card)),
+});
+
+export const patient = recordOf({
+  id: text,
+  name: or(text, ''),
+  displayname: optional(text),
+  firstname: optional(text),
+  middlename: optional(text),
+  lastname: optional(text),
+  birthdate: optional(text),
+  /** 1 female, 0 male, as a text or a number. */
+  gender: optional(textOrNumber),
+  mobilenumber: optional(text),
+  email: optional(text),
+  address: optional(anything),
+});
+
+export const tokenDetailsReply = recordOf({
+  result: number,
+  patient: optional(patient),
+  doctor: optional(doctor),
+  patientid: optional(text),
+  blockbooking: optional(flag),
+  blockmessage: optional(flag),
+});
+
+export const doctorReply = recordOf({ doctor });

@@ -1,0 +1,112 @@
+import { appConfig } from '@/core/config';
+import { utc_isOverXSeconds } from '@/core/dates/staleness';
+import { getFirebaseToken } from '@/core/deviceToken';
+import { inTurns } from '@/core/inTurns';
+import { logCrash } from '@/core/logging/logging';
+import { readAs } from '@/core/requests/readAs';
+import { _get, _post } from '@/core/requests/requests';
+import { type Callbacks, settle } from '@/core/requests/settle';
+import type { Shaped } from '@/core/requests/shapes';
+import { ActionCreators } from '@/core/store/ActionCreators';
+import { store } from '@/core/store/store';
+import type { TokenObject } from '@/core/tokenObject';
+
+import { doctorNameCreator } from './doctorName';
+import { ENDPOINTS } from './endpoints';
+import { type doctor, doctorReply, tokenDetailsReply } from './replies';
+import type { Doctor, TokenDetails, TokenEntry } from './types';
+
+const SUCCESS = 1;
+const MERGED = -9;
+
+/** So old, in seconds, a record's details may be before a batch fetches them again. */
+const freshFor = 1800;
+
+/** A phone sends only a few at once, and each has ten seconds from when it is asked for. */
+const atOnce = 20;
+
+const noPictures = { avatar: null, profile_image: null, profile_url: null };
+
+type Setting = {
+  /** Whether a newer call for the same record ends this one in silence; then only `any` runs. On by default. */
+  cancelOthers?: boolean;
+  /** A word that sets the caller's calls apart, so that nobody else's end them. */
+  sharedToken?: string;
+};
+
+/** Fetches the patient and the doctor behind one record into the store. */
+export function verifyAndGetTokenDetails(
+  record: TokenObject | undefined,
+  { cancelOthers, sharedToken, ...callbacks }: Setting & Callbacks<TokenDetails> = {},
+): void {
+  const work = fetchDetails(record, { cancelOthers, sharedToken }).then((details) => {
+    store.dispatch(ActionCreators.DoctorPatientsList.update(record?.token ?? '', details));
+    return details;
+  });
+  settle(work, callbacks);
+}
+
+/**
+ * The same for the newest records of an account, less those with fresh details. All that came in is stored in one step
+ * once the last has answered or failed. Never rejects.
+ */
+export async function verifyAndGetTokenDetailsBatched(
+  records: TokenObject[],
+  entries: Record<string, TokenEntry> = {},
+): Promise<void> {
+  const account = accountId();
+  const newest = records.slice(-appConfig.tokenLimit).reverse();
+  const stale = newest.filter(({ token }) => utc_isOverXSeconds(entries[token]?.lastUpdated, freshFor));
+  const found: Record<string, TokenDetails> = {};
+  await inTurns(stale, atOnce, async (record) => {
+    found[record.token] = await fetchDetails(record);
+  });
+  if (!Object.keys(found).length || accountId() !== account) return;
+  store.dispatch(ActionCreators.DoctorPatientsList.multipleToken__update(found));
+}
+
+/** Fetches what the back end knows of a doctor into the store. */
+export function getDoctorDetails({ doctorTag = '', ...callbacks }: { doctorTag?: string } & Callbacks<Doctor> = {}) {
+  settle(fetchDoctor(doctorTag), callbacks);
+}
+
+async function fetchDoctor(tag: string): Promise<Doctor> {
+  const reply = await _get(ENDPOINTS.doctorDetails(tag)).then(readAs(doctorReply));
+  if (!reply.doctor.profiletag) return Promise.reject();
+  const found = withDisplayName(reply.doctor);
+  store.dispatch(ActionCreators.Booking.updateDoctorData(found));
+  return found;
+}
+
+async function fetchDetails(record: TokenObject | undefined, { cancelOthers = true, sharedToken = '' }: Setting = {}) {
+  if (!record?.token) return Promise.reject();
+  const { token } = record;
+  const account = accountId();
+  const apn = await getFirebaseToken(token, 'randomid');
+  // The phone's address may take seconds, and meanwhile somebody else may have signed in.
+  if (accountId() !== account) return Promise.reject();
+
+  const key = `VerifyToken-${token}${sharedToken}`;
+  const request = _post(ENDPOINTS.details, record, { apn }, {}, cancelOthers, true, key);
+  const reply = await request.then(readAs(tokenDetailsReply)).catch((failure) => {
+    logCrash('INITIAL_DETAILS')(failure, `Token: ${token}`);
+    throw failure;
+  });
+  if (reply.result === SUCCESS) return readable(reply);
+  if (reply.result === MERGED) store.dispatch(ActionCreators.DoctorPatientsList.addMergedToken(token));
+  logCrash('INITIAL_DETAILS', 'RESULT_NOT_1')(reply);
+  return Promise.reject(reply);
+}
+
+const accountId = () => store.getState().Account.accountId;
+
+const readable = ({ patient, doctor, ...reply }: Shaped<typeof tokenDetailsReply>): TokenDetails => ({
+  ...reply,
+  patient: patient && { ...patient, ...noPictures },
+  doctor: doctor && withDisplayName(doctor),
+});
+
+const withDisplayName = (found: Shaped<typeof doctor>): Doctor => ({
+  ...found,
+  displayname: doctorNameCreator(found.name, found.provider, found.hideSalutation),
+});

@@ -1,0 +1,87 @@
+import { patientKey, tokenOfPatient } from './patientKey';
+import type { Doctor, DoctorPatientsListState, DoctorRecord, Patient, TokenDetails } from './types';
+
+type State = DoctorPatientsListState;
+
+/** What is known after one record's details came in. An entry that is there already keeps its links and its age. */
+export function withDetails(
+  state: State,
+  token: string,
+  { patient, doctor }: { patient?: Patient; doctor?: Doctor },
+  time: string,
+): State {
+  if (!patient || !doctor) return state;
+  const key = patientKey(patient.id, token);
+  return {
+    ...state,
+    data: token in state.data ? state.data : { ...state.data, [token]: entry(key, doctor, time) },
+    doctors: { ...state.doctors, [doctor.id]: withPatients(doctor, { ...knownPatients(state, doctor), [key]: token }) },
+    patients: { ...state.patients, [key]: { ...patient, _id: patient.id, id: key } },
+    merged: without(state.merged, token),
+    consents: { ...state.consents, [token]: state.consents[token] ?? time },
+  };
+}
+
+/** The same for many at once, which also tells their age and what each doctor blocks. */
+export function withBatch(state: State, payload: Record<string, TokenDetails>, time: string): State {
+  const next = {
+    ...state,
+    data: { ...state.data },
+    patients: { ...state.patients },
+    doctors: { ...state.doctors },
+    merged: { ...state.merged },
+    consents: { ...state.consents },
+    blocking: { ...state.blocking },
+  };
+  const doctors = new Map<string, DoctorRecord>();
+  for (const [token, { patient, doctor, blockbooking = false, blockmessage = false }] of Object.entries(payload)) {
+    if (!patient || !doctor) continue;
+    const key = patientKey(patient.id, token);
+    const known = state.data[token];
+    const record = doctors.get(doctor.id) ?? withPatients(doctor, knownPatients(state, doctor, payload));
+    record.patients[key] = token;
+    doctors.set(doctor.id, record);
+    next.doctors[doctor.id] = record;
+    next.data[token] = known ? { ...known, lastUpdated: time } : entry(key, doctor, time);
+    next.patients[key] = { ...patient, _id: patient.id, id: key };
+    next.blocking[token] = { blockbooking, blockmessage };
+    next.consents[token] ??= time;
+    delete next.merged[token];
+  }
+  return next;
+}
+
+/** Forgets a record, and its doctor where the account has no other record there. */
+export function withoutRecord(state: State, token: string): State {
+  const known = state.data[token];
+  if (!known) return state;
+  const doctor = state.doctors[known.doctor];
+  const others = Object.entries(doctor?.patients ?? {}).filter(([, held]) => held !== token);
+  return {
+    ...state,
+    data: without(state.data, token),
+    patients: without(state.patients, known.patient),
+    doctors:
+      doctor && others.length
+        ? { ...state.doctors, [doctor.id]: withPatients(doctor, Object.fromEntries(others)) }
+        : without(state.doctors, known.doctor),
+    consents: without(state.consents, token),
+    merged: without(state.merged, token),
+  };
+}
+
+export function without<Value>(record: Record<string, Value>, key: string): Record<string, Value> {
+  if (!(key in record)) return record;
+  const { [key]: _, ...rest } = record;
+  return rest;
+}
+
+const entry = (patient: string, { id }: Doctor, lastUpdated: string) => ({ patient, doctor: id, lastUpdated });
+
+const withPatients = (doctor: Doctor, patients: DoctorRecord['patients']): DoctorRecord => ({ ...doctor, patients });
+
+/** The account's patients at a doctor, less those whose record is gone or comes in anew. */
+function knownPatients({ data, doctors }: State, { id }: Doctor, renewed: object = {}): DoctorRecord['patients'] {
+  const known = Object.entries(doctors[id]?.patients ?? {});
+  return Object.fromEntries(known.filter(([key]) => tokenOfPatient(key) in data && !(tokenOfPatient(key) in renewed)));
+}

@@ -1,0 +1,59 @@
+import type { Shaped } from '@/core/requests/shapes';
+
+import type { clinic, doctor, patient, tokenDetailsReply } from './replies';
+
+export type Clinic = Shaped<typeof clinic>;
+export type ScheduleEntry = Clinic['schedule'][number];
+
+/** A doctor as the back end describes one, with the name to show. */
+export type Doctor = Shaped<typeof doctor> & { displayname: string };
+
+/** A doctor of the account's, with the records that the account has there: patient key → token. */
+export type DoctorRecord = Doctor & { patients: Record<string, string> };
+
+/** Patients are shown by their letters, whatever pictures a clinic may have. */
+export type Patient = Shaped<typeof patient> & { avatar?: null; profile_image?: null; profile_url?: null };
+
+/** `id` is the patient key (see patientKey.ts), `_id` the back end's own id. */
+export type PatientRecord = Patient & { _id: string };
+
+/** What a queue token leads to: keys of `patients` and `doctors`. */
+export type TokenEntry = { patient: string; doctor: string; lastUpdated: string };
+
+/** The patient and the doctor behind a token, as they come in. */
+export type TokenDetails = Omit<Shaped<typeof tokenDetailsReply>, 'patient' | 'doctor'> & {
+  patient?: Patient;
+  doctor?: Doctor;
+};
+
+/** What the doctor doesn't let this patient do. */
+export type Blocking = { blockbooking: boolean; blockmessage: boolean };
+
+export type Bill = Record<string, unknown>;
+export type Bills = { data: Bill[]; lastUpdated: string };
+
+/** A record that a clinic made for the account's number. */
+export type UnverifiedToken = {
+  token: string;
+  patient?: { firstname?: string };
+  doctor?: { fullname?: string; mainspecialty?: string; profile_url?: string };
+};
+
+/** Once verified it has both further fields. */
+export type UnverifiedProfile = { tokenDetails: UnverifiedToken; verified?: boolean; lastName?: string };
+
+export type DoctorPatientsListState = {
+  data: Record<string, TokenEntry>;
+  patients: Record<string, PatientRecord>;
+  doctors: Record<string, DoctorRecord>;
+  /** When the patient first consented, by token. */
+  consents: Record<string, string>;
+  /** When the app learned that the clinic had put a record together with another one, by token. */
+  merged: Record<string, string>;
+  bills: Record<string, Bills>;
+  allBills: Partial<Bills>;
+  blocking: Record<string, Blocking>;
+  /** When each doctor was bookmarked, in seconds, by usertag. */
+  savedDoctors: Record<string, number>;
+  unverifiedTokens: Record<string, UnverifiedProfile>;
+};
