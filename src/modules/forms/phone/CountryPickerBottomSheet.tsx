@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { lazy, Suspense, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
@@ -6,6 +6,9 @@ import { StyledText } from '@/components/text/StyledText';
 
 import type { CountrySheetProps } from './CountrySheet';
 import { flagOf } from './phoneNumbers';
+
+/** The sheet and the names of all countries are loaded when somebody wants to choose one. */
+const CountrySheet = lazy(() => import('./CountrySheet').then((module) => ({ default: module.CountrySheet })));
 
 export type CountryPickerProps = {
   countryCode: string;
@@ -41,15 +44,13 @@ export function CountryPickerBottomSheet(props: CountryPickerProps) {
         )}
         {!!callingCode && <StyledText xClass="gray400">+{callingCode}</StyledText>}
       </Touchable>
-      {isOpen && <Sheet countryCode={countryCode} onSelectCountry={onSelectCountry} onClose={() => setIsOpen(false)} />}
+      {isOpen && (
+        <Suspense>
+          <CountrySheet countryCode={countryCode} onSelectCountry={onSelectCountry} onClose={() => setIsOpen(false)} />
+        </Suspense>
+      )}
     </>
   );
-}
-
-/** The names of all countries load when somebody wants to choose one. */
-function Sheet(props: CountrySheetProps) {
-  const { CountrySheet } = require('./CountrySheet') as typeof import('./CountrySheet');
-  return <CountrySheet {...props} />;
 }
 
 const styles = StyleSheet.create({

@@ -1,15 +1,11 @@
-import {
-  BottomSheetFlatList,
-  type BottomSheetFlatListMethods,
-  type BottomSheetModal,
-  BottomSheetTextInput,
-} from '@gorhom/bottom-sheet';
+import { BottomSheetFlatList, type BottomSheetFlatListMethods } from '@gorhom/bottom-sheet';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { TextField } from '@/components/inputs/TextField';
-import { BottomSheetModalWrapper } from '@/components/widgets/BottomSheetModalWrapper';
+import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
 import { SearchIcon } from '@/components/widgets/SearchIcon';
+import { SheetInput } from '@/platform/SheetInput';
 
 import { CountryRow, rowHeight } from './CountryRow';
 import { filterCountry, getSortedCountriesData } from './countries';
@@ -28,7 +24,7 @@ export function CountrySheet({ countryCode, onSelectCountry, onClose }: CountryS
   const search = useSettled(text, 600);
   const found = text && search ? countries.filter((country) => filterCountry(country, search)) : countries;
 
-  const sheet = useRef<BottomSheetModal>(null);
+  const sheet = useRef<SheetRef>(null);
   const list = useRef<BottomSheetFlatListMethods>(null);
   useEffect(() => {
     sheet.current?.present();
@@ -47,7 +43,7 @@ export function CountrySheet({ countryCode, onSelectCountry, onClose }: CountryS
           value={text}
           onChangeText={setText}
           autoCorrect={false}
-          TextInputComponent={BottomSheetTextInput}
+          TextInputComponent={SheetInput}
         />
       </View>
       <BottomSheetFlatList
