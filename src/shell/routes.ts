@@ -3,6 +3,7 @@ import { accountRoutes } from '@/modules/accounts/routes';
 import { modalRoutes } from '@/modules/modals/routes';
 
 import { comingRoutes } from './comingRoutes';
+import { debugRoutes } from './debug/routes';
 import { shellRoutes } from './shellRoutes';
 
 /** One line a feature. */
@@ -10,6 +11,7 @@ const features: FeatureRoutes[] = [
   shellRoutes, //
   accountRoutes,
   modalRoutes,
+  debugRoutes,
   comingRoutes,
 ];
 

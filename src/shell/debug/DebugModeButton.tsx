@@ -1,2 +1,44 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Button } from '@/components/buttons/Button';
+import { SnapArea } from '@/components/layout/SnapArea';
+import { Theme } from '@/components/theme/Theme';
+import { LineIcon } from '@/components/widgets/LineIcon';
+import { navigate } from '@/core/navigation/queue';
+
+import { useFeatureFlagSelector } from '../flags/useFeatureFlagSelector';
+
+const flask = 'M9 3h6M10 3v6l-5.4 9.4A1.7 1.7 0 0 0 6.1 21h11.8a1.7 1.7 0 0 0 1.5-2.6L14 9V3M7.4 15h9.2';
+
 /** Floats above every screen and opens the debug menu, where the flags ask for it. */
-export const DebugModeButton = () => null;
+export function DebugModeButton() {
+  const isShown = useFeatureFlagSelector((flags) => flags.app_vxconfig?.showSecButton);
+  const { top } = useSafeAreaInsets();
+  if (!isShown) return null;
+  return (
+    <View style={[styles.layer, { top }]}>
+      <SnapArea>
+        <Button
+          xClass={['circleBig', 'purple']}
+          aria-label="Debug menu"
+          onPress={() => navigate({ name: 'Flow__Debug/DebugMenu' })}
+        >
+          <LineIcon path={flask} fill={Theme.Colors.brand.white} width={24} height={24} />
+        </Button>
+      </SnapArea>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    zIndex: 9999,
+    padding: Theme.Spacing.LARGE,
+    pointerEvents: 'box-none',
+  },
+});

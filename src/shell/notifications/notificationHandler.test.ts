@@ -25,7 +25,7 @@ beforeEach(async () => {
   own = (await signIn()).records.own.token;
 });
 
-it.each<[PushData | object, object]>([
+it.each<[PushData, object]>([
   [{ token: 'OWN', type: 'Note' }, chat],
   [{ token: 'OWN' }, chat],
   [{ title: 'x', data: { token: 'OWN', type: 'note' } }, chat],

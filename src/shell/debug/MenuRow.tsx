@@ -1,0 +1,24 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Panel } from '@/components/layout/Panel';
+import { Text } from '@/components/text/StyledText';
+import { ChevronRight } from '@/components/widgets/ChevronRight';
+import { navigationRef } from '@/core/navigation/references';
+
+type Props = { title: string; description?: string; route: string };
+
+/** Leads to a screen. */
+export const MenuRow = ({ title, description, route }: Props) => (
+  <Panel onPress={() => navigationRef.navigate(route)} style={styles.row}>
+    <View style={styles.words}>
+      <Text xClass="Body2">{title}</Text>
+      {description && <Text xClass={['Body3', 'gray400']}>{description}</Text>}
+    </View>
+    <ChevronRight />
+  </Panel>
+);
+
+const styles = StyleSheet.create({
+  row: { minHeight: 48, paddingHorizontal: 20 },
+  words: { flex: 1 },
+});

@@ -1,0 +1,52 @@
+import { useContext } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { BottomButton } from '@/components/bottom/BottomButton';
+import { Button } from '@/components/buttons/Button';
+import { openTab } from '@/core/navigation/openTab';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { Debug } from '@/core/slices/debug';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+
+import { FeatureFlagsActionsContext } from '../flags/FeatureFlagsProvider';
+import { askToDisable } from './askToDisable';
+import { MenuRow } from './MenuRow';
+
+const warning = "By proceeding, debug mode will be deactivated. You'll have to re-enable it through a secret path.";
+
+export function Screen_DebugMenu() {
+  const { setFeatureFlag } = useContext(FeatureFlagsActionsContext);
+  const isBypassAllowed = useAppSelector((state) => state.Debug.toggleSettings.allowBookingBypass);
+
+  const disable = () => {
+    store.dispatch(Debug.toggleLogEvents(false));
+    setFeatureFlag('app_vxconfig', (config) => ({ ...config, showSecButton: false }));
+    SnackbarContextProvider.show({ type: 'success', message: 'Debug mode has been successfully toggled off!' });
+    openTab('Tabbed/Home');
+  };
+
+  return (
+    <PlainScreen
+      title="Tessaline Debug"
+      lastComponent={
+        <BottomButton onlyPrimary primaryTitle="Disable Debug" onPressPrimary={() => askToDisable(warning, disable)} />
+      }
+    >
+      <Button
+        xClass="btn004Blue"
+        style={styles.bypass}
+        title={isBypassAllowed ? 'Block booking bypass' : 'Allow booking bypass'}
+        onPress={() => store.dispatch(Debug.toggleItem('allowBookingBypass'))}
+      />
+      <MenuRow
+        title="Google Analytics Log Events"
+        description="Displays a list of all logged events for analytics"
+        route="Flow__Debug/LogEvents"
+      />
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({ bypass: { margin: 20 } });

@@ -1,0 +1,38 @@
+import { StyleSheet, useWindowDimensions } from 'react-native';
+
+import { Text } from '@/components/text/StyledText';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+
+import { MenuRow } from './MenuRow';
+
+const routes = [
+  'Pharmacy/PharmacyLanding',
+  'PharmacyModal__TestScreen',
+  'Pharmacy/Basket',
+  'Pharmacy/CatalogSearch',
+  'Pharmacy/EditPrescriptionSection',
+  'Pharmacy/Transactions',
+  'Pharmacy/ViewPrescription',
+  'Pharmacy/FileSelector',
+  'Pharmacy/MissingPrescriptionSelector',
+  'Pharmacy/OrderScreen',
+  'Pharmacy/CheckoutInfo',
+  'Pharmacy/PWDSCForm',
+  'Flow__Chat/OrderChatScreen',
+  'Pharmacy/PWDSelector',
+];
+
+/** Opens each screen of the pharmacy on its own. */
+export function TestScreen() {
+  const window = useWindowDimensions();
+  return (
+    <PlainScreen title="Pharmacy Test Screens">
+      <Text style={styles.dimensions}>Dimensions Details: {JSON.stringify(window)}</Text>
+      {routes.map((route) => (
+        <MenuRow key={route} title={route} route={route} />
+      ))}
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({ dimensions: { margin: 20 } });
