@@ -1,5 +1,8 @@
 import { StatusBar } from 'expo-status-bar';
 
+import { logCrash } from '@/core/logging/logging';
+import { persistor } from '@/core/store/store';
+
 import { DebugModeButton } from './debug/DebugModeButton';
 import { Renderless__DynamicLinks } from './links/Renderless__DynamicLinks';
 import { NotificationAppWrapper } from './notifications/NotificationAppWrapper';
@@ -8,6 +11,8 @@ import { TopicsSubscribe } from './notifications/TopicsSubscribe';
 import { Providers } from './Providers';
 import { RootStack } from './RootStack';
 import { UpdateGate } from './UpdateGate';
+
+persistor.onFailure((slice, failure) => logCrash('SAVED_STATE', slice)(failure));
 
 /** The whole app. A phone that starts it headless wants a message handled and nothing drawn. */
 export function App({ isHeadless = false }: { isHeadless?: boolean }) {

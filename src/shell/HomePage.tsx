@@ -7,12 +7,16 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
 import { ServerTime } from './ServerTime';
+import { SupportWarning } from './support/SupportWarning';
+import { NewVersion } from './version/NewVersion';
 
 /** Where the signed-in app lands. */
 export function HomePage() {
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   return (
     <View style={styles.screen}>
+      <NewVersion />
+      <SupportWarning />
       <Logo width={72} height={72} />
       <Text xClass="Headline" role="heading">
         Tessaline

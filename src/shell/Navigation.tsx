@@ -1,3 +1,5 @@
+import '@/platform/backKey';
+
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { type ReactNode, useEffect } from 'react';
 

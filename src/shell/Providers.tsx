@@ -6,6 +6,7 @@ import { ModalStackProvider } from '@/core/modalStack/ModalStackProvider';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { store } from '@/core/store/store';
+import { DataProvidersContainer } from '@/modules/queueTokens/providers/DataProvidersContainer';
 
 import { AccountChecker } from './account/AccountChecker';
 import { ErrorBoundary } from './ErrorBoundary';
@@ -61,6 +62,7 @@ const providers: ComponentType<Props>[] = [
   FeatureFlagsProvider,
   AppVersionCheck,
   AccountChecker,
+  DataProvidersContainer,
   Snackbars,
   TileDimensionsProvider,
   ModalStackProvider,

@@ -135,7 +135,6 @@ export const openToAll: Coming = {
   'Health-card consultations': ['hmodirect/providers', 'hmodirect/claim'],
   Consent: ['Flow__Consent/ConsentAcknowledge', 'Flow__Consent/ConsentAcknowledgeV2'],
   'Web pages': ['Flow__Viewers/OldWebview', 'Flow__Viewers/Webview'],
-  'One-time code': ['OTPScreen'],
   'Health campaigns': ['campaign/DoctorsCampaign'],
 };
 

@@ -1,5 +1,6 @@
 import { StatusBar } from 'expo-status-bar';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet, Vibration, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '@/components/buttons/Button';
@@ -7,6 +8,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { stopRingtone } from '@/platform/sound';
 import { SupportWarning } from '@/shell/support/SupportWarning';
 
 import { openStore } from './versionCheck';
@@ -15,6 +17,7 @@ import { getAppVersionString } from './versions';
 /** Stands in place of the whole app once this build, or the phone's system, is too old for it. */
 export function AppBlock({ permanent = false }: { permanent?: boolean }) {
   const { top } = useSafeAreaInsets();
+  useEffect(silenceCall, []);
   return (
     <SnackbarContextProvider>
       <StatusBar style="light" />
@@ -36,6 +39,12 @@ export function AppBlock({ permanent = false }: { permanent?: boolean }) {
       </ScrollView>
     </SnackbarContextProvider>
   );
+}
+
+/** A call that was ringing can no longer be answered. */
+function silenceCall(): void {
+  Vibration.cancel();
+  stopRingtone();
 }
 
 const styles = StyleSheet.create({
