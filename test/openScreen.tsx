@@ -11,6 +11,7 @@ import { navigationRef } from '@/core/navigation/references';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { store } from '@/core/store/store';
+import { FeatureFlagsProvider } from '@/shell/flags/FeatureFlagsProvider';
 
 const Stack = createNativeStackNavigator();
 const phone = { frame: { x: 0, y: 0, width: 360, height: 740 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
@@ -21,10 +22,12 @@ export function AppFrame({ children }: { children: ReactNode }) {
     <Provider store={store}>
       <SafeAreaProvider initialMetrics={phone}>
         <NavigationContainer ref={navigationRef}>
-          <SnackbarContextProvider>
-            <ModalStackProvider>{children}</ModalStackProvider>
-            <SnackbarConsumer root position="top" />
-          </SnackbarContextProvider>
+          <FeatureFlagsProvider>
+            <SnackbarContextProvider>
+              <ModalStackProvider>{children}</ModalStackProvider>
+              <SnackbarConsumer root position="top" />
+            </SnackbarContextProvider>
+          </FeatureFlagsProvider>
         </NavigationContainer>
       </SafeAreaProvider>
     </Provider>

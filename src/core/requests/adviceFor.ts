@@ -1,8 +1,11 @@
 const tooMany = 429;
 
+/** The advice after a refusal for which the server gave no reason. */
+export const TRY_LATER = 'Please try again in a moment.';
+
 /** What somebody can do about a failed request, to stand under the words that say what failed. */
 export function adviceFor(failure?: { status?: number }): string {
   if (!failure?.status) return 'Please check your internet connection and try again.';
   if (failure.status === tooMany) return 'That was too often. Please wait a minute, then try again.';
-  return 'Please try again in a moment.';
+  return TRY_LATER;
 }

@@ -80,3 +80,9 @@ export const RESULT_UPDATE_VERIFY = {
 } as const;
 
 export const RESULT_REMOVE_TOKEN = { SUCCESS: 1, FAILED: 0, DOES_NOT_EXIST: -1 } as const;
+
+/** The pages that somebody accepts with an account, a booking or an order. */
+export const CONSENT_LINKS = {
+  VX__Terms: `${settings.publicSiteURL}terms-of-use`,
+  VX__Privacy: `${settings.publicSiteURL}privacy`,
+};

@@ -4,6 +4,7 @@ import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _delete, _get } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
+import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 
 import { LOGOUT_STATUS, RESULT_REMOVE_TOKEN } from './constants';
 import { ENDPOINTS } from './endpoints';
@@ -49,4 +50,5 @@ export async function AccountRemovePatientToken(token: string): Promise<void> {
     return Promise.reject(reply);
   }
   store.dispatch(Account.removeToken(token));
+  store.dispatch(DoctorPatientsList.removeToken(token));
 }

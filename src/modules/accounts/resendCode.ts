@@ -27,7 +27,7 @@ export async function AccountResendTypeRequest(
   body: ResendBody,
   verifyTokenKey: keyof CodeRequest = 'verifytoken',
   options?: RequestOptions,
-): Promise<CodeRequest> {
+): Promise<CodeRequest & { result: number }> {
   const request = _post(addresses[kind], undefined, body, options);
   const reply = await reported('AccountResendTypeRequest', request.then(readAs(codeReply)));
   const sent = reply.result === RESULT_RESEND.SUCCESS;

@@ -9,6 +9,7 @@ export const ScreenNames = {
   AccountProfile: 'Flow__Accounts/AccountProfile',
   ClaimTokens: 'Flow__Accounts/ClaimTokens',
   ClaimTokenProfile: 'Flow__Accounts/ClaimTokenProfile',
+  OTPScreen: 'OTPScreen',
 } as const;
 
 export const accountRoutes: FeatureRoutes = {
@@ -17,4 +18,5 @@ export const accountRoutes: FeatureRoutes = {
     { name: ScreenNames.Register, getComponent: () => require('./screens/register/RegisterScreen').RegisterScreen },
   ],
   signedIn: [],
+  openToAll: [{ name: ScreenNames.OTPScreen, getComponent: () => require('./screens/code/OTPScreen').OTPScreen }],
 };

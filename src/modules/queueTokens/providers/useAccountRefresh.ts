@@ -3,6 +3,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
+import { EMPTY_VALUES } from '@/core/values';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 
 import type { RefreshOptions } from './tokenDataValue';
@@ -26,7 +27,7 @@ export function useAccountRefresh() {
       running.current = fetch;
       setIsRefreshing(true);
     }
-    running.current.then(caller.success, caller.catch);
+    running.current.then(caller.success, caller.catch ?? EMPTY_VALUES.emptyFunction);
   }, []);
 
   useEffect(() => {

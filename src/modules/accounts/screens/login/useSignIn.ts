@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logCrash } from '@/core/logging/logging';
-import { adviceFor } from '@/core/requests/adviceFor';
+import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import type { Problem } from '@/modules/accounts/components/ProblemNote';
@@ -60,7 +60,7 @@ export function useSignIn() {
     // The test account is signed in by now.
     if (isTestAccount(mobilenumber) && accesstoken) return;
     report(result, [{ path: 'then', response: reply }]);
-    setProblem({ message: unknownError, advice: 'Please try again in a moment.' });
+    setProblem({ message: unknownError, advice: TRY_LATER });
   }
 
   return { mobilenumber, takeNumber, problem, signIn, isBusy };

@@ -1,1 +1,41 @@
-export const RegisterScreen = () => null;
+import type { RouteProp } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
+import { FormColumn } from '@/modules/forms/FormColumn';
+
+import { useRegistration } from './useRegistration';
+
+type Props = { route: RouteProp<{ register: { mobilenumber?: string } | undefined }> };
+
+/** A new account for a number that nobody has signed in with yet. */
+export function RegisterScreen({ route }: Props) {
+  const mobilenumber = route.params?.mobilenumber;
+  const { form, problem, register, isBusy } = useRegistration(mobilenumber);
+  return (
+    <PlainScreen scrollProps={{ keyboardShouldPersistTaps: 'handled' }}>
+      <View style={styles.content}>
+        <Text xClass="Title1" role="heading">
+          Account Information
+        </Text>
+        {mobilenumber && (
+          <Text xClass="Body1">
+            You are logging in with this mobile number <Text xClass="linkColor">{mobilenumber}</Text>
+          </Text>
+        )}
+        <Text xClass="Body1">Please complete the following details to proceed.</Text>
+        <FormColumn form={form} gap={Theme.Spacing.BASE} />
+        {problem && <ProblemNote {...problem} />}
+        <Button title="Submit" analyticsID="CreateAcc_SubmitBtn" isLoading={isBusy} onPress={register} />
+      </View>
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: Theme.Spacing.MEDIUM, padding: Theme.Spacing.LARGE, paddingTop: 0 },
+});

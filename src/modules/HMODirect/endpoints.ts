@@ -1,0 +1,4 @@
+export const ENDPOINTS = {
+  verify: '/patient/hmoregister/verify',
+  claimVerify: '/patient/hmoregister/claim/verify',
+};

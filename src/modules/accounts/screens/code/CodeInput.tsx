@@ -1,0 +1,86 @@
+import { type ComponentRef, useEffect, useRef, useState } from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
+
+import { MAX_FONT_SIZE_MULTIPLIER, Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { logEvent } from '@/core/logging/logging';
+import { onKeyboard } from '@/platform/keyboard';
+
+const { crimson, purple, gray200, gray400, gray900 } = Theme.Colors.colorThemes;
+
+export type CodeInputProps = {
+  /** For screen readers, to whom this is one field. */
+  label: string;
+  value: string;
+  /** Gets the digits alone, and no more than there are boxes: a pasted message may hold more. */
+  onChangeText: (value: string) => void;
+  charLength: number;
+  hasError?: boolean;
+  autoFocus?: boolean;
+  /** Under which name the way into the field is counted. */
+  analyticsID?: string;
+};
+
+/** A row of boxes, one a digit, under one field that nobody sees. */
+export function CodeInput(props: CodeInputProps) {
+  const { label, value, onChangeText, charLength, hasError, autoFocus = true, analyticsID } = props;
+  const input = useRef<ComponentRef<typeof TextInput>>(null);
+  const [hasFocus, setHasFocus] = useState(false);
+
+  useEffect(() => onKeyboard((isShown) => !isShown && input.current?.blur()), []);
+
+  const borderColor = borderOf({ hasError, hasFocus, isFull: value.length === charLength });
+  return (
+    <View style={styles.row}>
+      {Array.from({ length: charLength }, (_, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a box is its place
+        <View key={index} aria-hidden style={[styles.box, { borderColor }]}>
+          <Text style={styles.digit}>{value[index]}</Text>
+        </View>
+      ))}
+      <TextInput
+        ref={input}
+        aria-label={label}
+        value={value}
+        onChangeText={(typed) => onChangeText(typed.replace(/\D/g, '').slice(0, charLength))}
+        autoFocus={autoFocus}
+        inputMode="tel"
+        autoComplete="one-time-code"
+        importantForAutofill="yes"
+        selectTextOnFocus
+        selectionHandleColor="transparent"
+        maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+        onFocus={() => {
+          setHasFocus(true);
+          if (analyticsID) logEvent('Click')({ origin: analyticsID });
+        }}
+        onBlur={() => setHasFocus(false)}
+        style={styles.input}
+      />
+    </View>
+  );
+}
+
+type Standing = { hasError?: boolean; hasFocus: boolean; isFull: boolean };
+
+function borderOf({ hasError, hasFocus, isFull }: Standing) {
+  if (hasError) return crimson;
+  if (hasFocus) return purple;
+  return isFull ? gray400 : gray200;
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 5, width: '100%', minWidth: 280, maxWidth: 320 },
+  box: {
+    flex: 1,
+    aspectRatio: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 10,
+    backgroundColor: 'white',
+  },
+  digit: { fontSize: 20, color: gray900 },
+  // Not quite transparent: an iPhone gives no touches to what can't be seen, and a long press has to offer "Paste".
+  input: { ...StyleSheet.absoluteFill, opacity: 0.02, color: 'transparent' },
+});

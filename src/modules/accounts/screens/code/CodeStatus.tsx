@@ -1,0 +1,55 @@
+import { View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { logEvent } from '@/core/logging/logging';
+import { Language } from '@/texts/Language';
+
+import { useCountdown } from './useCountdown';
+
+const DurationInSeconds = 60;
+
+export type CodeStatusProps = {
+  errorMessage?: string;
+  /** Asks for another code; without it none is offered. */
+  onResend?: () => void;
+  isResending?: boolean;
+  durationInSeconds?: number;
+  /** Under which name a press is counted. */
+  analyticsID?: string;
+};
+
+/** What is wrong with the code, and when another one can be had. */
+export function CodeStatus({
+  errorMessage,
+  onResend,
+  durationInSeconds = DurationInSeconds,
+  ...link
+}: CodeStatusProps) {
+  const seconds = useCountdown(durationInSeconds);
+  return (
+    <View style={{ gap: 10 }}>
+      {errorMessage ? (
+        <Text role="alert" xClass={['Body1', 'crimson']}>
+          {errorMessage}
+        </Text>
+      ) : null}
+      {onResend && (seconds ? Language.get('txt342', { numbers: [seconds] }) : <Resend onPress={onResend} {...link} />)}
+    </View>
+  );
+}
+
+function Resend({ onPress, isResending, analyticsID }: { onPress: () => void } & CodeStatusProps) {
+  const press = () => {
+    if (analyticsID) logEvent('Click')({ origin: analyticsID });
+    onPress();
+  };
+  return (
+    <View style={{ flexDirection: 'row', flexWrap: 'wrap' }}>
+      <Text xClass={['Body1', 'gray400']}>{Language.get('txt377')} </Text>
+      <Touchable role="link" disabled={isResending} onPress={press} style={{ height: 20 }}>
+        <Text xClass={['Hyperlink1', 'dodgerBlue']}>{Language.get('txt598')}</Text>
+      </Touchable>
+    </View>
+  );
+}

@@ -1,0 +1,77 @@
+import type { RouteProp } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { BottomButton } from '@/components/bottom/BottomButton';
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Text } from '@/components/text/StyledText';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { Language } from '@/texts/Language';
+
+import { AnalyticsID, codeLength } from './constants';
+import type { OTPParams } from './modifiers/BaseModifier';
+import { OTP } from './OTP';
+import { usePendingCode } from './usePendingCode';
+import { useResend } from './useResend';
+import { useTypedCode } from './useTypedCode';
+import { useWayOut } from './useWayOut';
+
+type Props = { route: RouteProp<{ code: OTPParams | undefined }> };
+
+const analyticsIDs = { OTPIn: AnalyticsID.OTP_OTPIn, resend: AnalyticsID.OTP_ResendLink };
+
+/** Takes every one-time code. What it is for, and what follows, is the matter of its flow (see `modifiers.ts`). */
+export function OTPScreen({ route: { params = {} } }: Props) {
+  // A registration may go on as a claim: the screen then begins anew.
+  return <CodeScreen key={params.type} params={params} />;
+}
+
+function CodeScreen({ params }: { params: OTPParams }) {
+  const pending = usePendingCode(params);
+  const { goBack, canExit, onwards } = useWayOut({ backTo: params.backTo, backBeforeSignIn: pending?.backTo });
+  const { typeCode, isChecking, isAccepted, ...typed } = useTypedCode(pending, onwards, params);
+  const { resend, isResending, codesSent } = useResend(pending, () => typeCode(''));
+  useBackKey(() => {
+    goBack();
+    return true;
+  });
+
+  return (
+    <PlainScreen
+      onPress={goBack}
+      scrollProps={{ keyboardShouldPersistTaps: 'handled', contentContainerStyle: styles.content }}
+      lastComponent={
+        canExit && <BottomButton onlyPrimary primaryTitle={Language.get('txt748')} onPressPrimary={goBack} />
+      }
+    >
+      {isChecking || isAccepted ? (
+        <View role="status" style={styles.busy}>
+          <ActivityIndicator size={100} />
+          {isAccepted && <Text xClass={['Body1', 'textCenter']}>{pending?.successMessage}</Text>}
+        </View>
+      ) : (
+        <View style={styles.entry}>
+          <OTP
+            value={typed.code}
+            onChangeText={(code) => typeCode(code, isResending)}
+            charLength={codeLength}
+            verificationType={pending?.OTPVerificationType}
+            text={pending?.partialText ?? ''}
+            errorMessage={typed.errorMessage}
+            onResend={resend}
+            isResending={isResending}
+            codesSent={codesSent}
+            analyticsIDObj={analyticsIDs}
+          />
+          {typed.note && <Text xClass={['Body3', 'gray400']}>{typed.note}</Text>}
+        </View>
+      )}
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, marginHorizontal: 20 },
+  busy: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },
+  entry: { paddingTop: 10, gap: 10 },
+});

@@ -1,0 +1,18 @@
+import type { ExpectedModifiers } from './constants';
+import type { BaseModifier } from './modifiers/BaseModifier';
+import { OTP__TokenClaim } from './modifiers/claim';
+import { OTP__HCMClaim } from './modifiers/HCMClaim';
+import { OTP__HCMLogin } from './modifiers/HCMLogin';
+import { OTP__Login } from './modifiers/login';
+import { OTP__Register } from './modifiers/register';
+import { OTP__UpdateRequest } from './modifiers/updateRequest';
+
+/** The flows that end in a code, one line each. */
+export const Modifiers: Record<keyof typeof ExpectedModifiers, BaseModifier> = {
+  claim: OTP__TokenClaim,
+  login: OTP__Login,
+  register: OTP__Register,
+  updateRequest: OTP__UpdateRequest,
+  HCMLogin: OTP__HCMLogin,
+  HCMClaim: OTP__HCMClaim,
+};

@@ -1,0 +1,36 @@
+import { navigationRef } from '@/core/navigation/references';
+import { URLProcessor } from '@/shell/links/intake';
+
+import type { OpenCodeScreen, OTPParams } from './BaseModifier';
+import { verifyAndGetTokenDetails } from './tokenDetails';
+
+/** The details usually come at once; nobody has to wait for them longer than this. */
+const patience = 5000;
+
+/** Fetches who the claimed record is about, and opens what the claim was for. */
+export function openClaimed(
+  screen: OpenCodeScreen,
+  claimed: { token: string; accesstoken?: string },
+  params: OTPParams,
+) {
+  screen.after(patience, screen.showExitButton);
+  verifyAndGetTokenDetails(claimed, {
+    sharedToken: 'OTPScreen',
+    success: ({ doctor }) => {
+      const doctorID = doctor?.id;
+      if (screen.isOpen() && doctorID && screen.leave()) open(params, doctorID);
+    },
+    catch: screen.showExitButton,
+  });
+}
+
+function open({ returnURL, invitetoken, apptConfirmationToken }: OTPParams, doctorID: string) {
+  if (returnURL) URLProcessor()(returnURL);
+  else if (invitetoken) openScreen('FormScreen', { invitetoken, formType: 'BookingAppointment' });
+  else if (apptConfirmationToken) {
+    openScreen('Flow__Appointments/ApptConfirmationIntermediary', { apptConfirmationToken });
+  } else openScreen('DoctorProfile', { doctorID, fromClaimScreen: true });
+}
+
+/** Goes back to the screen if it is open already. */
+const openScreen = (name: string, params: object) => navigationRef.navigate(name, params, { merge: true, pop: true });

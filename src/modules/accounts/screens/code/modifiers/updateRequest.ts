@@ -1,0 +1,19 @@
+import { store } from '@/core/store/store';
+
+import { AccountUpdateTypeVerify } from '../../../service';
+import type { BaseModifier } from './BaseModifier';
+
+/** Proves the account's new mobile number or e-mail address. */
+export const OTP__UpdateRequest: BaseModifier = ({ updateType, value = '' }) => {
+  if (!updateType) return { missing: 'Update type not found in parameters' };
+  const verifytoken = store.getState().Account.updateRequest[updateType]?.verifytoken;
+  if (!verifytoken) return { missing: 'reqData or verifytoken is empty' };
+
+  return {
+    partialText: value,
+    OTPVerificationType: updateType,
+    submit: (code) => AccountUpdateTypeVerify(code, verifytoken, updateType),
+    successMessage: 'Updating Information...',
+    onSuccess: ({ leave }) => leave(),
+  };
+};

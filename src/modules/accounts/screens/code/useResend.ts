@@ -1,0 +1,40 @@
+import { useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
+
+import { RESULT_RESEND } from '../../constants';
+import { ResendDefaultMessages, SnackbarID, unknownErrorString } from './constants';
+import type { PendingCode } from './modifiers/BaseModifier';
+
+const say = (type: 'success' | 'error', message?: string) =>
+  SnackbarContextProvider.show({ type, message, target: SnackbarID });
+
+/** Sends another code after a captcha, and says whether it went out. `onStart` is called once the captcha is solved. */
+export function useResend(pending: PendingCode | undefined, onStart: () => void) {
+  const getCaptchaCode = useCaptchaCode();
+  const isOpen = useStillOpen();
+  const [codesSent, setCodesSent] = useState(0);
+
+  const [resend, isResending] = useOnePress(async () => {
+    const captchatoken = await getCaptchaCode({ action: 'otp_resend' });
+    if (!captchatoken || !pending?.resendOTP || !isOpen()) return;
+    onStart();
+    try {
+      const result = await pending.resendOTP(captchatoken);
+      if (!isOpen()) return;
+      if (result === RESULT_RESEND.SUCCESS) {
+        setCodesSent((count) => count + 1);
+        say('success', ResendDefaultMessages[result]);
+      } else {
+        say('error', pending.ResendErrorMessage?.[result] ?? ResendDefaultMessages[result] ?? unknownErrorString);
+      }
+    } catch (failure) {
+      if (isOpen()) say('error', getNetworkErrorMessage(failure as Error) || 'Unable to resend OTP');
+    }
+  });
+  return { resend: pending?.resendOTP && resend, isResending, codesSent };
+}

@@ -1,0 +1,88 @@
+import { answerCaptcha } from '@test/answerCaptcha';
+import { control } from '@test/control';
+import { openScreen } from '@test/openScreen';
+import { act, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { navigationRef } from '@/core/navigation/references';
+import { store } from '@/core/store/store';
+import { accountRoutes, ScreenNames } from '@/modules/accounts/routes';
+import { Account } from '@/modules/accounts/slice';
+import { modalRoutes } from '@/modules/modals/routes';
+
+const { signedOut = [], openToAll = [] } = accountRoutes;
+const login = '/api/patient/account/login';
+
+const open = () => openScreen([...signedOut, ...openToAll, ...(modalRoutes.modals ?? [])], ScreenNames.Login);
+const type = (number: string) => userEvent.type(screen.getByLabelText('Mobile Number'), number);
+const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
+const route = () => navigationRef.getCurrentRoute();
+
+it('leads a known number to its code, in whichever way it is written', async () => {
+  const { mobilenumber } = await control.newAccount();
+  open();
+  await type(mobilenumber.replace('+63', '0'));
+  await press('Continue');
+  await answerCaptcha();
+
+  await screen.findByText('Mobile No. Verification');
+  expect(route()).toMatchObject({ name: 'OTPScreen', params: { type: 'login', mobilenumber } });
+  expect(store.getState().Account.login).toMatchObject({ result: 1, verifytoken: expect.any(String) });
+});
+
+it('leads an unknown number to registration', async () => {
+  open();
+  await type('9175550000');
+  await press('Continue');
+  await answerCaptcha();
+
+  await screen.findByText('Account Information');
+  expect(route()).toMatchObject({ name: ScreenNames.Register, params: { mobilenumber: '+639175550000' } });
+});
+
+it.each([
+  ['the phone is offline', { status: 'drop' as const }, 'Unknown error occurred.', /internet connection/],
+  ['it asked too often', { status: 429 }, 'Unknown error occurred.', /wait a minute/],
+  ['the server fails', { status: 500 }, 'Unknown error occurred.', /in a moment/],
+  ['the server refuses', { status: 200, body: { result: -9 } }, 'Unknown error occurred.', /in a moment/],
+  [
+    'any number but the test account gets in without a code',
+    { status: 200, body: { result: 5, accesstoken: 'a.b.c' } },
+    'Unknown error occurred.',
+    /in a moment/,
+  ],
+])('says so when %s, and keeps the number for another try', async (_, fault, message, advice) => {
+  const { mobilenumber } = await control.newAccount();
+  await control.fault({ path: login, method: 'POST', ...fault });
+  open();
+  await type(mobilenumber);
+  await press('Continue');
+  await answerCaptcha();
+
+  expect(await screen.findByRole('alert')).toHaveTextContent(message);
+  expect(screen.getByRole('alert')).toHaveTextContent(advice);
+  await press('Try again');
+  await answerCaptcha();
+  expect(await screen.findByText('Mobile No. Verification')).toBeVisible();
+});
+
+it('can be tried again after the captcha was left', async () => {
+  open();
+  await type('9175550000');
+  await press('Continue');
+  await answerCaptcha('cancel');
+  await press('Continue');
+
+  expect(await screen.findByTitle('Captcha')).toBeVisible();
+  expect(await control.calls(login)).toEqual([]);
+});
+
+it.each([
+  ['expired', true],
+  ['user', false],
+])('tells after a sign-out by "%s" whether the session expired: %s', async (reason, isTold) => {
+  act(() => void store.dispatch(Account.logout(reason)));
+  open();
+
+  expect(screen.queryAllByText('Your session has expired, please log in again.')).toHaveLength(isTold ? 1 : 0);
+});

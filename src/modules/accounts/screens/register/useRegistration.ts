@@ -1,0 +1,65 @@
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
+import type { RequestFailure } from '@/core/requests/RequestFailure';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import type { Problem } from '@/modules/accounts/components/ProblemNote';
+import { GoodRegisterResponses, RESULT_ACCOUNT_REGISTER } from '@/modules/accounts/constants';
+import { ScreenNames } from '@/modules/accounts/routes';
+import { AccountRegister, type Registration } from '@/modules/accounts/service';
+import { useFormItems } from '@/modules/forms/useFormItems';
+import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
+
+import { numberItem, registerForm } from './registerForm';
+
+type Person = Omit<Registration, 'captchatoken' | 'agent'>;
+
+const { ERROR, PASSWORD_WEAK, TAKEN } = RESULT_ACCOUNT_REGISTER;
+
+const incomplete = { message: 'Please check what is marked in red.' };
+const unknown = { message: 'Unable to register', advice: TRY_LATER };
+const refusals: Record<number, Problem> = {
+  [ERROR]: { message: 'Failed to register', advice: TRY_LATER },
+  [PASSWORD_WEAK]: { message: 'Weak password' },
+  [TAKEN]: {
+    message: 'Email or phone number already exists',
+    advice: 'Please use another email, or go back and sign in.',
+  },
+};
+
+/** The form of a new account, and its way to the code that proves the number. */
+export function useRegistration(mobilenumber?: string) {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const getCaptchaCode = useCaptchaCode();
+  const isStillOpen = useStillOpen();
+  const form = useFormItems(() => (mobilenumber ? registerForm : [numberItem, ...registerForm]));
+  /** The patient record whose link led here, if one did. */
+  const token = useAppSelector((state) => state.Account.tokenForRegister);
+  const [problem, setProblem] = useState<Problem>();
+
+  const [register, isBusy] = useOnePress(async () => {
+    setProblem(undefined);
+    const details = form.validate();
+    const captchatoken = details && (await getCaptchaCode({ action: 'register' }));
+    if (!captchatoken) return;
+
+    const person = { mobilenumber, ...details } as Person;
+    try {
+      const { result = 0, status } = await AccountRegister({ ...person, captchatoken, agent: 'mobile' }, token);
+      if (status === ERROR || !GoodRegisterResponses.includes(result)) {
+        setProblem(refusals[status ?? result] ?? unknown);
+      } else if (isStillOpen()) {
+        const { mobilenumber } = person;
+        navigation.navigate(ScreenNames.OTPScreen, { type: 'register', token, mobilenumber });
+      }
+    } catch (failure) {
+      setProblem({ message: unknown.message, advice: adviceFor(failure as RequestFailure) });
+    }
+  });
+
+  const isIncomplete = Object.values(form.items).some(({ valid }) => valid === false);
+  return { form, problem: isIncomplete ? incomplete : problem, register, isBusy };
+}
