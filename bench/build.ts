@@ -1,0 +1,15 @@
+import { execFileSync } from 'node:child_process';
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+
+type Build = { entry: string; isDevelopment?: boolean };
+
+/** Builds another entry, or another kind of build, into the same page as the real app; gives its folder. */
+export function build(name: string, { entry, isDevelopment = false }: Build): string {
+  const folder = `dist-bench/${name}`;
+  mkdirSync(folder, { recursive: true });
+  const options = ['--platform', 'web', '--dev', String(isDevelopment), '--entry-file', entry];
+  execFileSync('expo', ['export:embed', ...options, '--bundle-output', `${folder}/app.js`], { stdio: 'ignore' });
+  const page = readFileSync(`${process.env.WEB_BUILD ?? 'dist'}/index.html`, 'utf8');
+  writeFileSync(`${folder}/index.html`, page.replace(/<script src="\/_expo[^"]*"/g, '<script src="/app.js"'));
+  return folder;
+}

@@ -1,0 +1,42 @@
+// Measures every budget, or those of the named files: npm run bench -- start
+import { readdirSync } from 'node:fs';
+
+import { openBrowser } from '../e2e/browser.ts';
+import { Sandbox } from '../sandbox/sandbox.ts';
+import { build } from './build.ts';
+import type { Measure, Result } from './measure.ts';
+
+const folder = new URL('measures/', import.meta.url);
+const known = readdirSync(folder).map((file) => file.replace('.ts', ''));
+const wanted = process.argv.slice(2);
+
+const app = new Sandbox();
+const empty = new Sandbox(build('empty', { entry: 'bench/emptyApp/index.tsx' }));
+await app.start(0);
+await empty.start(0);
+const browser = await openBrowser();
+
+const results: Result[] = [];
+// One after another, so that none slows another down.
+for (const name of wanted.length ? wanted : known) {
+  const { measure } = (await import(new URL(`${name}.ts`, folder).href)) as { measure: Measure };
+  results.push(...(await measure({ browser, app, empty })));
+}
+await browser.close();
+await Promise.all([app.stop(), empty.stop()]);
+
+const holds = ({ measured, budget }: Result) => measured <= budget;
+const amount = (value: number, unit: Result['unit']) => `${value.toFixed(unit === 'times' ? 2 : 0)} ${unit}`;
+console.table(
+  Object.fromEntries(
+    results.map((result) => [
+      result.what,
+      {
+        Measured: amount(result.measured, result.unit),
+        Budget: amount(result.budget, result.unit),
+        Holds: holds(result) ? 'yes' : 'NO',
+      },
+    ]),
+  ),
+);
+process.exit(results.every(holds) ? 0 : 1);
