@@ -25,7 +25,7 @@ beforeEach(async () => {
   own = (await signIn()).records.own.token;
 });
 
-it.each<[PushData, object]>([
+it.each<[object, object]>([
   [{ token: 'OWN', type: 'Note' }, chat],
   [{ token: 'OWN' }, chat],
   [{ title: 'x', data: { token: 'OWN', type: 'note' } }, chat],
@@ -53,7 +53,7 @@ it.each<[PushData, object]>([
     { name: 'Tabbed', params: { screen: 'Tabbed/Files' } },
   ],
 ])('%j opens its screen', async (data, entry) => {
-  await notificationHandler({ data: filled(data) });
+  await notificationHandler({ data: filled(data) as PushData });
   expect(queued()).toMatchObject(filled(entry));
 });
 
