@@ -20,8 +20,11 @@ export type RefreshableData<Data, Refresh extends unknown[] = []> = {
   data: Data;
   /** Fetches, each at its own pace. */
   func__Refresh(...how: Refresh): void;
-  /** Builds `data` anew from the store, without a fetch. */
-  func__CreateData(then?: () => void): void;
+  /**
+   * Builds `data` anew from the store, without a fetch. What follows is told to go on in any case, so that a screen can
+   * pass `func__Refresh`.
+   */
+  func__CreateData(then?: (force: true) => void): void;
   /** Ends the periodic refresh. */
   func__DestroyInterval(): void;
   /** Rests while the screen that uses it is hidden. */
