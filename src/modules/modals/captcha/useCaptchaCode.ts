@@ -1,13 +1,4 @@
-import {
-  type NavigationProp,
-  type ParamListBase,
-  type RouteProp,
-  useNavigation,
-  useRoute,
-} from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef } from 'react';
-
-import { useInFront } from '@/core/hooks/useInFront';
+import { useAsk } from '@/core/navigation/useAsk';
 
 import type { CaptchaAnswer, CaptchaParams } from './types';
 
@@ -16,25 +7,9 @@ import type { CaptchaAnswer, CaptchaParams } from './types';
  * without one: `const captchatoken = await getCaptchaCode({ action: 'login' }); if (!captchatoken) return;`
  */
 export function useCaptchaCode() {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
-  const route = useRoute<RouteProp<Record<string, CaptchaAnswer | undefined>>>();
-  const isInFront = useInFront();
-  const answer = useRef<(code: string | null) => void>(undefined);
-
-  const takeAnswer = useEffectEvent(() => {
-    const waiting = answer.current;
-    if (!waiting) return;
-    answer.current = undefined;
-    waiting(route.params?.code || null);
-    navigation.setParams({ action: undefined, code: undefined });
-  });
-  useEffect(() => {
-    if (isInFront) takeAnswer();
-  }, [isInFront]);
-
-  return (params: CaptchaParams['params']) =>
-    new Promise<string | null>((resolve) => {
-      answer.current = resolve;
-      navigation.navigate('Modal__Captcha', { params, prevRoute: route } satisfies CaptchaParams);
-    });
+  const ask = useAsk<CaptchaAnswer>('action', 'code');
+  return async (params: CaptchaParams['params']): Promise<string | null> => {
+    const { code } = await ask('Modal__Captcha', (prevRoute): CaptchaParams => ({ params, prevRoute }));
+    return code || null;
+  };
 }
