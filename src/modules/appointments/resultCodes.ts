@@ -1,0 +1,95 @@
+const bookedOrRefused = { SUCCESS: 1, PAYMENT_REQUIRED: 5, FAILED: -9, ALREADY_BOOKED: -1, ARCHIVED: -2 } as const;
+
+/** The answers that only a booking by health card gets; LOA is the insurer's letter of authorisation. */
+export const BookAppointmentResults__HMO = {
+  HMO__PENDING: 6,
+  HMO__LOA_REJECTION: -4,
+  HMO__INVALID_MEMID: -3,
+  HMO__LOA_REQUEST_FAILED: -5,
+  HMO__DOCTOR_NOT_ACCREDITED: -6,
+  HMO__DATE_NOT_IN_RANGE: -7,
+  HMO__INVALID_LOA: -8,
+} as const;
+
+export const BookAppointmentResults = {
+  ...bookedOrRefused,
+  ...BookAppointmentResults__HMO,
+  PATIENT_MATCH__SUCCESS: 4,
+  PATIENT_MATCH__ERROR: 0,
+} as const;
+
+/** Where a booking stands on the screen: the answers above, and states of the app's own, which no reply carries. */
+export const BookAppointmentsResultStates = {
+  __FATAL: -999999,
+  DEFAULT: -99999,
+  UPDATEREQUIRED: -99991,
+  QUERYING: -88888,
+  CUSTOM: -1024,
+  SUCCESS: 1,
+  S_PATIENTEXISTS_VERIFREQUIRED: 2,
+  E_PATIENTDOESNTEXIST: 3,
+  S_NEWPATIENT: 4,
+  PAYMENTREQUIRED: 5,
+  NATIVEBOOKING_ERROR: 0,
+  ALREADYBOOKED: -1,
+  ARCHIVED: -2,
+  PENDING_HMO: 6,
+  INVALID_MEMID: -3,
+  LOA_REJECT: -4,
+  GENERAL_LOA_ERROR: -5,
+  DOCTOR_NOT_ACCREDITED: -6,
+  INVALID_DATE: -7,
+  FAILED: -9,
+  AGE_SETTINGS: -10,
+} as const;
+
+/** What an insurer may answer when it is asked for a letter. */
+export const RequestLOAResults: readonly number[] = [6, -4, -3, -5, -6, -7];
+
+export const CheckBookingResults = {
+  CAN_BOOK: 1,
+  VERIFICATION_REQUIRED: 2,
+  CANT_FIND_RECORD: 3,
+  CANNOT_BOOK: -1,
+  ERROR: -9,
+} as const;
+
+export const CheckFeesResults = { requiresFees: 1, doesNotRequireFees: 0, unexpectedError: -9 } as const;
+
+export const CancelAppointmentResultStates = { DEFAULT: -9999, SUCCESS: 1, FAILED: -9 } as const;
+
+/** The answers to a check of a letter that the patient holds. */
+export const LOAVerifyResults = {
+  APPROVED: 1,
+  PENDING: 2,
+  INVALID_DOCTOR: -1,
+  INVALID_MEMID: -2,
+  CONSULT_TYPE_MISMATCH: -3,
+  INVALID_DATE_RANGE: -4,
+  NOT_APPROVED: -5,
+  NO_RECORD: -6,
+  FAILED: -9,
+  DOCTOR_NOT_ACCREDITED: -11,
+} as const;
+
+/** The same as an appointment carries them, in `loaverificationstatus`. */
+export const loaVerificationStatus = {
+  APPROVED: 1,
+  PENDING: 2,
+  DOCTOR_NOT_MATCH: -1,
+  PATIENT_NOT_MATCH: -2,
+  WRONG_CONSULT_TYPE: -3,
+  INVALID_DATE: -4,
+  NOT_APPROVED: -5,
+  NO_MATCH_CONSULT_RECORD: -6,
+  ERROR: -9,
+  DOCTOR_NOT_ACCREDITED: -11,
+} as const;
+
+export const errorLOAVerification: readonly number[] = Object.values(loaVerificationStatus).filter((code) => code < 0);
+
+/** How far the insurer is with a letter, in `loarequeststatus`. */
+export const loaRequestStatuses = { pending: 1, approved: 2, denied: 3 } as const;
+
+/** Whether an answer is about a letter that was asked for, or about one that the patient holds. */
+export const LOAResponseTypes = { loarequest: 'loarequest', loaverification: 'loaverification' } as const;
