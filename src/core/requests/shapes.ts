@@ -10,6 +10,8 @@ export type Shaped<Of> = Of extends Shape<infer Value> ? Value : never;
 export const text: Shape<string> = (given) => (typeof given === 'string' ? given : undefined);
 export const number: Shape<number> = (given) => (typeof given === 'number' ? given : undefined);
 export const flag: Shape<boolean> = (given) => (typeof given === 'boolean' ? given : undefined);
+/** For ids, which come in either form. */
+export const textOrNumber: Shape<string | number> = (given) => text(given) ?? number(given);
 export const anything: Shape<unknown> = (given) => given ?? undefined;
 
 export const oneOf =

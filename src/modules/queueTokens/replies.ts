@@ -6,12 +6,10 @@ import {
   optional,
   or,
   recordOf,
-  type Shape,
   tableOf,
   text,
+  textOrNumber,
 } from '@/core/requests/shapes';
-
-const textOrNumber: Shape<string | number> = (given) => text(given) ?? number(given);
 
 const scheduleEntry = recordOf({
   /** 0 is Monday. */
