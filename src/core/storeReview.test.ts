@@ -1,5 +1,5 @@
+import { EventsList } from '@/modules/appointments/eventsListSlice';
 import { Call } from '@/modules/calls/slice';
-import { EventsList } from '@/modules/queueTokens/eventsListSlice';
 import { installedVersion } from '@/platform/device';
 import { isReviewAvailable, requestReview } from '@/platform/storeReview';
 
@@ -10,7 +10,7 @@ import { shouldPromptStoreReview } from './storeReview';
 
 jest.mock('@/platform/storeReview', () => ({ isReviewAvailable: jest.fn(), requestReview: jest.fn() }));
 
-const visitToday = (status: string) => EventsList.addToAll2('A', { now: { status } });
+const visitToday = (status: 'Queued' | 'Complete') => EventsList.multipleToken__addToAll({ A: { now: { status } } });
 
 it.each<[string, Action | undefined, boolean, () => Promise<boolean>, number, boolean]>([
   ['asks once and remembers it', undefined, true, async () => true, 1, true],

@@ -23,6 +23,4 @@ export async function shouldPromptStoreReview(): Promise<void> {
 }
 
 const isQueued = ({ EventsList }: RootState) =>
-  Object.values(EventsList.now).some((appointment) => (appointment as Visit)?.status === 'Queued');
-
-type Visit = { status?: string } | null | undefined;
+  Object.values(EventsList.now).some((appointment) => appointment?.status === 'Queued');

@@ -6,6 +6,8 @@ import { System } from '@/core/slices/system';
 import { Time } from '@/core/slices/time';
 import { Profile } from '@/modules/accounts/profileSlice';
 import { Account } from '@/modules/accounts/slice';
+import { EventsList } from '@/modules/appointments/eventsListSlice';
+import { Invites } from '@/modules/appointments/invitesSlice';
 import { Call } from '@/modules/calls/slice';
 import { Booking } from '@/modules/directory/slice';
 import { Feedback } from '@/modules/feedback/slice';
@@ -26,8 +28,6 @@ import { HomeService } from '@/modules/orders/homeServiceSlice';
 import { Partner } from '@/modules/orders/partnerSlice';
 import { Pharmacy } from '@/modules/orders/pharmacySlice';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
-import { EventsList } from '@/modules/queueTokens/eventsListSlice';
-import { Invites } from '@/modules/queueTokens/invitesSlice';
 import { Redeemable } from '@/modules/wallet/redeemableSlice';
 
 /** What can happen to each slice: `store.dispatch(ActionCreators.System.updateUUID())`. */

@@ -6,6 +6,8 @@ import { systemReducer } from '@/core/slices/system';
 import { timeReducer } from '@/core/slices/time';
 import { profileReducer } from '@/modules/accounts/profileSlice';
 import { accountReducer } from '@/modules/accounts/slice';
+import { eventsListReducer } from '@/modules/appointments/eventsListSlice';
+import { invitesReducer } from '@/modules/appointments/invitesSlice';
 import { callReducer } from '@/modules/calls/slice';
 import { bookingReducer } from '@/modules/directory/slice';
 import { feedbackReducer } from '@/modules/feedback/slice';
@@ -28,8 +30,6 @@ import { ordersReducer } from '@/modules/orders/ordersSlice';
 import { partnerReducer } from '@/modules/orders/partnerSlice';
 import { pharmacyReducer } from '@/modules/orders/pharmacySlice';
 import { doctorPatientsListReducer } from '@/modules/queueTokens/doctorPatientsListSlice';
-import { eventsListReducer } from '@/modules/queueTokens/eventsListSlice';
-import { invitesReducer } from '@/modules/queueTokens/invitesSlice';
 import { redeemableReducer } from '@/modules/wallet/redeemableSlice';
 import { walletReducer } from '@/modules/wallet/walletSlice';
 

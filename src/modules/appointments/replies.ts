@@ -1,0 +1,175 @@
+import {
+  anything,
+  flag,
+  listOf,
+  number,
+  oneOf,
+  optional,
+  or,
+  recordOf,
+  tableOf,
+  text,
+  textOrNumber,
+} from '@/core/requests/shapes';
+
+import { AppointmentStatuses } from './constants';
+
+const requirements = recordOf({
+  rrid: optional(text),
+  url: optional(text),
+  documents: or(
+    listOf(
+      recordOf({
+        name: optional(text),
+        doctype: or(text, ''),
+        required: or(flag, false),
+        submitted: or(flag, false),
+      }),
+    ),
+    [],
+  ),
+});
+
+/** A booking request or the appointment that it became. Which of the fields it has depends on how far it is. */
+export const appointment = recordOf({
+  status: optional(oneOf(...Object.values(AppointmentStatuses))),
+  /** Its id; a request of a new patient has the second one. */
+  requestid: optional(text),
+  requesttoken: optional(text),
+  /** Its place in the doctor's queue. */
+  pqeid: optional(text),
+  /** The patient's record at the doctor. */
+  token: optional(text),
+  matchtype: optional(text),
+  /** Why it was refused or cancelled. */
+  reason: optional(text),
+
+  /** The Philippine day, as the instant at which it begins; then the hour, as an instant too. */
+  date: optional(text),
+  appointmentdate: optional(text),
+  starttime: optional(text),
+  expirydate: optional(text),
+  /** When the clinic answered. */
+  responsedate: optional(text),
+  numpatients: optional(number),
+
+  clinicid: optional(textOrNumber),
+  clinicname: optional(text),
+  virtual: optional(flag),
+  virtualconsult: optional(flag),
+  chiefcomplaint: optional(text),
+
+  /** The doctor and the patient, as far as the record itself tells. */
+  usertag: optional(text),
+  displayname: optional(text),
+  doctorname: optional(text),
+  doctorfirstname: optional(text),
+  doctormiddlename: optional(text),
+  doctorlastname: optional(text),
+  profile_url: optional(text),
+  avatar: optional(text),
+  mainspecialty: optional(text),
+  firstname: optional(text),
+  middlename: optional(text),
+  lastname: optional(text),
+
+  paymentmode: optional(text),
+  /** The booking fee and its bill, in pesos; a settled one has a date. */
+  subtotal: optional(number),
+  service_charge: optional(number),
+  billid: optional(text),
+  billurl: optional(text),
+  billingsettlementdate: optional(text),
+
+  /** The health card, and the insurer's letter of authorisation. */
+  hmo: optional(text),
+  memberid: optional(text),
+  loacode: optional(text),
+  loafileurl: optional(text),
+  loaverificationstatus: optional(number),
+  loarequeststatus: optional(number),
+  expectedTime: optional(text),
+  loa: optional(
+    recordOf({
+      hmo: optional(text),
+      hmoid: optional(number),
+      memberid: optional(text),
+      loacode: optional(text),
+    }),
+  ),
+
+  /** The doctor's invitation that it came from. */
+  bookinginvite: optional(text),
+  reminderid: optional(text),
+  confirmationstatus: optional(number),
+  requirements: optional(requirements),
+  surveyinfo: optional(recordOf({ surveyid: optional(text), status: optional(number) })),
+  lastMessage: optional(anything),
+});
+
+export const appointments = listOf(appointment);
+
+/** Today's and the coming ones. */
+export const takenAppointments = recordOf({ now: optional(appointment), future: or(appointments, []) });
+
+const inviteFields = {
+  invitetoken: text,
+  status: optional(number),
+  /** Whether the patient has put it aside. */
+  ignore: or(flag, false),
+  expirydate: optional(text),
+  usertag: optional(text),
+  clinicid: optional(textOrNumber),
+  clinicname: optional(text),
+  appointmentdate: optional(text),
+  /** "HH:mm" in UTC. */
+  preferredtime: optional(text),
+  virtualconsult: optional(flag),
+  reasonforvisit: optional(text),
+  matchtype: optional(text),
+  /** The patient's record at the doctor; none for a new patient. */
+  patienttoken: optional(text),
+  invitefeetype: optional(number),
+  fees: optional(anything),
+  firstname: optional(text),
+  middlename: optional(text),
+  lastname: optional(text),
+  gender: optional(textOrNumber),
+  birthdate: optional(text),
+  email: optional(text),
+  address: optional(text),
+  mobilenumber: optional(text),
+  doctorname: optional(text),
+  doctorfirstname: optional(text),
+  doctormiddlename: optional(text),
+  doctorlastname: optional(text),
+  profile_url: optional(text),
+};
+
+const done = { result: oneOf(1) };
+
+/** A doctor's invitation to book. */
+export const invite = recordOf(inviteFields);
+
+export const inviteReply = recordOf({ ...done, ...inviteFields });
+
+export const invitesReply = recordOf({ ...done, invites: listOf(invite) });
+
+export const bookingReply = recordOf({
+  result: number,
+  requestid: optional(text),
+  loacode: optional(text),
+  /** Where the booking fee is paid. */
+  redirect_url: optional(text),
+});
+
+export const feesReply = recordOf({ result: number, fee: optional(number), servicecharge: optional(number) });
+
+export const resultReply = recordOf({ result: number });
+
+/** For each month of a year a mask whose lowest bit is the first day; null blocks nothing. */
+const blockedMonths = or(tableOf(listOf(or(number, null))), {});
+
+export const blockOffReply = recordOf({
+  payload: listOf(recordOf({ clinicid: textOrNumber, f2f: blockedMonths, virtual: blockedMonths })),
+});
