@@ -4,7 +4,7 @@ import type { HostName } from './hosts.ts';
 export type Fault = {
   /** The API where it is missing. */
   host?: HostName;
-  /** The beginning of the path, as in "/api/patient/account"; every path where it is missing. */
+  /** As in "/api/patient/account"; with a slash at its end, all paths below it. Every path where it is missing. */
   path?: string;
   method?: string;
   /** Wait this many milliseconds, then answer. */

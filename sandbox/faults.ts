@@ -10,7 +10,7 @@ export class Faults {
   private waiting: Waiting[] = [];
 
   add(fault: Fault): void {
-    this.waiting.push({ host: 'api', path: '', times: 1, ...fault });
+    this.waiting.push({ host: 'api', path: '/', times: 1, ...fault });
   }
 
   clear(): void {
@@ -22,12 +22,15 @@ export class Faults {
     const host = hostOf(address);
     const { pathname } = new URL(address);
     const found = this.waiting.find(
-      (fault) => fault.host === host && pathname.startsWith(fault.path) && (fault.method ?? method) === method,
+      (fault) => fault.host === host && covers(fault.path, pathname) && (fault.method ?? method) === method,
     );
     if (found && --found.times <= 0) this.waiting = this.waiting.filter((fault) => fault !== found);
     return found;
   }
 }
+
+const covers = (path: string, pathname: string) =>
+  path === pathname || (path.endsWith('/') && pathname.startsWith(path));
 
 export const answerWithFaults =
   (faults: Faults): MiddlewareHandler =>

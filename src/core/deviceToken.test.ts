@@ -14,14 +14,14 @@ it('gives up its address at once, or before it is next asked for', async () => {
   const second = await token();
   expect(second).not.toBe(first);
 
-  await control.fault({ host: 'insight', path: '/phone', method: 'DELETE', status: 503 });
+  await control.fault({ host: 'insight', path: '/phone/', method: 'DELETE', status: 503 });
   await refreshFCMToken();
   expect(await token()).not.toBe(second);
 });
 
 it('never gives an address that it could not let go of', async () => {
   await token();
-  await control.fault({ host: 'insight', path: '/phone', method: 'DELETE', status: 503, times: 2 });
+  await control.fault({ host: 'insight', path: '/phone/', method: 'DELETE', status: 503, times: 2 });
   await refreshFCMToken();
   expect(await token()).toBe('none');
   expect(await token()).toMatch(/^push-token/);

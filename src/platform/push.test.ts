@@ -100,6 +100,6 @@ it('follows the permission, and counts a silent service as none', async () => {
   expect([await getPushPermission(), await checkPermission('notifications')]).toEqual([0, 'denied']);
 
   await control.post('/push/permission', { status: 1 });
-  await control.fault({ host: 'insight', path: '/phone', status: 503 });
+  await control.fault({ host: 'insight', path: '/phone/', status: 503 });
   expect(await getPushPermission()).toBe(0);
 });

@@ -67,6 +67,7 @@ it.each([
 });
 
 it('can be tried again after the captcha was left', async () => {
+  await control.delete('/calls');
   open();
   await type('9175550000');
   await press('Continue');
