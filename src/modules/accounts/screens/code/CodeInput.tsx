@@ -42,7 +42,7 @@ export function CodeInput(props: CodeInputProps) {
         ref={input}
         aria-label={label}
         value={value}
-        onChangeText={(typed) => onChangeText(typed.replace(/\D/g, '').slice(0, charLength))}
+        onChangeText={(typed) => onChangeText(findCode(typed, value, charLength))}
         autoFocus={autoFocus}
         inputMode="tel"
         autoComplete="one-time-code"
@@ -59,6 +59,13 @@ export function CodeInput(props: CodeInputProps) {
       />
     </View>
   );
+}
+
+/** A pasted message holds more than its code, and may come behind digits that were typed before. */
+function findCode(typed: string, former: string, length: number) {
+  const digits = typed.replace(/\D/g, '');
+  const added = digits.startsWith(former) ? digits.slice(former.length) : '';
+  return (added.length < length ? digits : added).slice(0, length);
 }
 
 type Standing = { hasError?: boolean; hasFocus: boolean; isFull: boolean };

@@ -11,6 +11,8 @@ const DurationInSeconds = 60;
 
 export type CodeStatusProps = {
   errorMessage?: string;
+  /** What to do about it, or to know of the request that sent the code. */
+  note?: string;
   /** Asks for another code; without it none is offered. */
   onResend?: () => void;
   isResending?: boolean;
@@ -20,13 +22,8 @@ export type CodeStatusProps = {
 };
 
 /** What is wrong with the code, and when another one can be had. */
-export function CodeStatus({
-  errorMessage,
-  onResend,
-  durationInSeconds = DurationInSeconds,
-  ...link
-}: CodeStatusProps) {
-  const seconds = useCountdown(durationInSeconds);
+export function CodeStatus({ errorMessage, note, onResend, durationInSeconds, ...link }: CodeStatusProps) {
+  const seconds = useCountdown(durationInSeconds ?? DurationInSeconds);
   return (
     <View style={{ gap: 10 }}>
       {errorMessage ? (
@@ -34,6 +31,7 @@ export function CodeStatus({
           {errorMessage}
         </Text>
       ) : null}
+      {note && <Text xClass={['Body3', 'gray400']}>{note}</Text>}
       {onResend && (seconds ? Language.get('txt342', { numbers: [seconds] }) : <Resend onPress={onResend} {...link} />)}
     </View>
   );

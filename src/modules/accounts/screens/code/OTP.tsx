@@ -22,7 +22,7 @@ type OTPProps = Omit<CodeInputProps, 'label' | 'analyticsID' | 'hasError'> &
 
 /** Takes a one-time code, says what is wrong with it until somebody types, and offers another one after a minute. */
 export function OTP(props: OTPProps) {
-  const { verificationType, text, codesSent = 0, errorMessage, analyticsIDObj: ids } = props;
+  const { verificationType, text, codesSent = 0, errorMessage, note, analyticsIDObj: ids } = props;
   const { value, onChangeText, charLength, autoFocus } = props;
   const { onResend, isResending, durationInSeconds } = props;
   const destination = { strings: [text] };
@@ -44,7 +44,7 @@ export function OTP(props: OTPProps) {
       </View>
       <CodeStatus
         key={`status ${codesSent}`}
-        {...{ errorMessage, onResend, isResending, durationInSeconds }}
+        {...{ errorMessage, note, onResend, isResending, durationInSeconds }}
         analyticsID={ids?.resend}
       />
     </SnackbarConsumer>

@@ -58,12 +58,12 @@ function CodeScreen({ params }: { params: OTPParams }) {
             verificationType={pending?.OTPVerificationType}
             text={pending?.partialText ?? ''}
             errorMessage={typed.errorMessage}
+            note={typed.note}
             onResend={resend}
             isResending={isResending}
             codesSent={codesSent}
             analyticsIDObj={analyticsIDs}
           />
-          {typed.note && <Text xClass={['Body3', 'gray400']}>{typed.note}</Text>}
         </View>
       )}
     </PlainScreen>
@@ -73,5 +73,5 @@ function CodeScreen({ params }: { params: OTPParams }) {
 const styles = StyleSheet.create({
   content: { flexGrow: 1, marginHorizontal: 20 },
   busy: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },
-  entry: { paddingTop: 10, gap: 10 },
+  entry: { paddingTop: 10 },
 });

@@ -13,8 +13,8 @@ import type { PendingCode } from './modifiers/BaseModifier';
 const say = (type: 'success' | 'error', message?: string) =>
   SnackbarContextProvider.show({ type, message, target: SnackbarID });
 
-/** Sends another code after a captcha, and says whether it went out. `onStart` is called once the captcha is solved. */
-export function useResend(pending: PendingCode | undefined, onStart: () => void) {
+/** Sends another code after a captcha, and says whether it went out. */
+export function useResend(pending: PendingCode | undefined, onSent: () => void) {
   const getCaptchaCode = useCaptchaCode();
   const isOpen = useStillOpen();
   const [codesSent, setCodesSent] = useState(0);
@@ -22,12 +22,12 @@ export function useResend(pending: PendingCode | undefined, onStart: () => void)
   const [resend, isResending] = useOnePress(async () => {
     const captchatoken = await getCaptchaCode({ action: 'otp_resend' });
     if (!captchatoken || !pending?.resendOTP || !isOpen()) return;
-    onStart();
     try {
       const result = await pending.resendOTP(captchatoken);
       if (!isOpen()) return;
       if (result === RESULT_RESEND.SUCCESS) {
         setCodesSent((count) => count + 1);
+        onSent();
         say('success', ResendDefaultMessages[result]);
       } else {
         say('error', pending.ResendErrorMessage?.[result] ?? ResendDefaultMessages[result] ?? unknownErrorString);

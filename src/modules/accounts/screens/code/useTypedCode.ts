@@ -2,7 +2,9 @@ import { useRef, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { logCrash } from '@/core/logging/logging';
+import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
+import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { Language } from '@/texts/Language';
 
 import { RESULT_VERIFY } from '../../constants';
@@ -15,10 +17,11 @@ const pause = 200;
 type Typed = {
   code: string;
   errorMessage?: string;
-  /** What to know of the request that sent the code. */
   note?: string;
   isAccepted?: boolean;
 };
+
+const nothingPending: Typed = { code: '', errorMessage: Language.get('txt595') };
 
 /** Keeps the code while it is typed and checks it once it is complete. What was wrong stands until the next digit. */
 export function useTypedCode(
@@ -26,14 +29,13 @@ export function useTypedCode(
   onwards: OpenCodeScreen,
   { type, updateType }: OTPParams,
 ) {
-  const nothingPending = Language.get('txt595');
   const [typed, setTyped] = useState<Typed>(
-    pending ? { code: '', note: pending.initialRequestMessage } : { code: '', errorMessage: nothingPending },
+    pending ? { code: '', note: pending.initialRequestMessage } : nothingPending,
   );
   const cancelCheck = useRef<() => void>(undefined);
 
   const [check, isChecking] = useOnePress(async (code: string) => {
-    if (!pending) return setTyped({ code: '', errorMessage: nothingPending });
+    if (!pending) return setTyped(nothingPending);
     setTyped({ code: '' });
     try {
       const reply = await pending.submit(code);
@@ -44,18 +46,23 @@ export function useTypedCode(
         pending.onSuccess(onwards, reply);
       } else {
         const errorMessage = pending.VerifyErrorMessage?.[result] ?? VerifyDefaultMessages[result];
-        setTyped({ code: '', errorMessage: errorMessage ?? unknownErrorString });
+        setTyped({
+          code: '',
+          ...(errorMessage ? { errorMessage } : { errorMessage: unknownErrorString, note: TRY_LATER }),
+        });
         logCrash(LOGCRASH_TAGS.default)(reply, { type, updateType });
       }
-    } catch (failure) {
-      setTyped({ code: '', errorMessage: getNetworkErrorMessage(failure as Error) || unknownErrorString });
+    } catch (cause) {
+      const failure = cause as RequestFailure;
+      const errorMessage = getNetworkErrorMessage(failure) || unknownErrorString;
+      setTyped({ code: '', errorMessage, note: adviceFor(failure) });
     }
   });
 
   /** While another code is on its way, the one being typed isn't checked any more. */
   const typeCode = (code: string, isResending = false) => {
     cancelCheck.current?.();
-    setTyped(({ note }) => ({ code, note }));
+    setTyped({ code });
     if (code.length === codeLength && !isResending) cancelCheck.current = onwards.after(pause, () => check(code));
   };
   return { ...typed, typeCode, isChecking };

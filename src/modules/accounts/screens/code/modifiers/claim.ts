@@ -6,7 +6,7 @@ import { AccountResendTypeRequest } from '../../../resendCode';
 import { verificationOptionsPriority } from '../constants';
 import type { BaseModifier } from './BaseModifier';
 import { openClaimed } from './openClaimed';
-import { recentlySent } from './signingIn';
+import { recentlySent, withAccess } from './signingIn';
 
 /** Adds a clinic's record to the account, and goes on to what the claim was for. */
 export const OTP__TokenClaim: BaseModifier = (params) => {
@@ -22,7 +22,7 @@ export const OTP__TokenClaim: BaseModifier = (params) => {
     partialText: way?.type === 'mobile' ? maskedNumber(contact) : contact,
     OTPVerificationType: way?.type,
     initialRequestMessage: result === RESULT.PENDING_VERIF ? recentlySent : undefined,
-    submit: (code) => AccountClaimVerify(code, request()?.verifytoken ?? verifytoken),
+    submit: (code) => AccountClaimVerify(code, request()?.verifytoken ?? verifytoken).then(withAccess),
     VerifyErrorMessage: { [RESULT_CLAIM_VERIFY.INVALID_TOKEN]: 'Invalid' },
     successMessage: 'Verifying Profile...',
     onSuccess: (screen, claimed) => openClaimed(screen, { ...claimed, token }, params),

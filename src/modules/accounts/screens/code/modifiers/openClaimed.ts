@@ -1,8 +1,8 @@
 import { navigationRef } from '@/core/navigation/references';
+import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 import { URLProcessor } from '@/shell/links/intake';
 
 import type { OpenCodeScreen, OTPParams } from './BaseModifier';
-import { verifyAndGetTokenDetails } from './tokenDetails';
 
 /** The details usually come at once; nobody has to wait for them longer than this. */
 const patience = 5000;
