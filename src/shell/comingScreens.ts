@@ -3,7 +3,6 @@ type Coming = Record<string, string[]>;
 
 /** Screens that the app will have: each shows a plain page that names its feature. The feature takes its lines out. */
 export const signedIn: Coming = {
-  'Your account': ['Flow__Accounts/AccountProfile'],
   'Claiming a record': ['Flow__Accounts/ClaimTokenProfile', 'Flow__Accounts/ClaimTokens'],
   Files: ['Tabbed/Files', 'FileFolder', 'LabResultsFolder'],
   'Archived profiles': ['Flow__Notices/ArchivedMergedTokens'],

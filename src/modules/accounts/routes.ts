@@ -17,6 +17,11 @@ export const accountRoutes: FeatureRoutes = {
     { name: ScreenNames.Login, getComponent: () => require('./screens/login/LoginScreen').LoginScreen },
     { name: ScreenNames.Register, getComponent: () => require('./screens/register/RegisterScreen').RegisterScreen },
   ],
-  signedIn: [],
+  signedIn: [
+    {
+      name: ScreenNames.AccountProfile,
+      getComponent: () => require('./screens/profile/AccountProfile').AccountProfile,
+    },
+  ],
   openToAll: [{ name: ScreenNames.OTPScreen, getComponent: () => require('./screens/code/OTPScreen').OTPScreen }],
 };

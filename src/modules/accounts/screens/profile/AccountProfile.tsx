@@ -1,0 +1,22 @@
+import { useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { LOGOUT_STATUS } from '@/modules/accounts/constants';
+import { AccountLogout } from '@/modules/accounts/signOut';
+
+import { BusyScreen } from './BusyScreen';
+import { EditedSection } from './EditedSection';
+import { ProfilePage } from './ProfilePage';
+import type { Section } from './sections';
+
+const signOut = () => AccountLogout(LOGOUT_STATUS.user);
+
+/** The account itself: whose it is, how to reach them, and the ways to leave it. */
+export function AccountProfile() {
+  const [edited, setEdited] = useState<Section>();
+  const [logOut, isLeaving] = useOnePress(signOut);
+
+  if (isLeaving) return <BusyScreen>Logging you out...</BusyScreen>;
+  if (edited) return <EditedSection section={edited} onClose={() => setEdited(undefined)} />;
+  return <ProfilePage onEdit={setEdited} onLogOut={logOut} />;
+}

@@ -1,0 +1,20 @@
+import { debugKeys, System } from '@/core/slices/system';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { FormField__Checkbox } from '@/modules/forms/fields/FormField__Checkbox';
+
+const { shouldAlwaysShowModal, shouldShowModalButton } = debugKeys;
+
+const remember = (value: unknown) => store.dispatch(System.updateSettings(shouldAlwaysShowModal, value));
+
+/** For testers: shows what is explained only once every time. */
+export function AlwaysShowModal() {
+  const settings = useAppSelector((state) => state.System.settings);
+  if (!settings[shouldShowModalButton]) return null;
+  const item = {
+    id: shouldAlwaysShowModal,
+    checkboxLabel: 'Always Show Modal',
+    value: settings[shouldAlwaysShowModal],
+  };
+  return <FormField__Checkbox item={item} setValue={() => remember} />;
+}

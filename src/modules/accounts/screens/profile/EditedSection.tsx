@@ -1,0 +1,45 @@
+import { StyleSheet, View } from 'react-native';
+
+import { BottomButton } from '@/components/bottom/BottomButton';
+import { Theme } from '@/components/theme/Theme';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
+import { FormColumn } from '@/modules/forms/FormColumn';
+
+import { BusyScreen } from './BusyScreen';
+import type { Section } from './sections';
+import { useChange } from './useChange';
+
+type Props = { section: Section; onClose: () => void };
+
+/** The form in which one section of the account is changed. */
+export function EditedSection({ section, onClose }: Props) {
+  const { form, problem, save, isSaving } = useChange(section, onClose);
+  useBackKey(() => {
+    if (!isSaving) onClose();
+    return true;
+  });
+
+  if (isSaving) return <BusyScreen>Updating Information</BusyScreen>;
+  return (
+    <PlainScreen
+      ready
+      title="Edit Profile"
+      headType="close"
+      onPress={onClose}
+      scrollProps={{ keyboardShouldPersistTaps: 'handled' }}
+      lastComponentFloating={false}
+      lastComponent={<BottomButton onlyPrimary primaryTitle="Save Changes" onPressPrimary={save} />}
+    >
+      <View style={styles.content}>
+        {problem && <ProblemNote {...problem} />}
+        <FormColumn form={form} gap={Theme.Spacing.MEDIUM} />
+      </View>
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: Theme.Spacing.BASE, padding: Theme.Spacing.LARGE },
+});

@@ -1,0 +1,29 @@
+import type { AccountDetails } from '@/modules/accounts/types';
+import type { FormItem } from '@/modules/forms/types';
+
+import { birthdayAccountValidator } from '../register/birthdayAccountValidator';
+
+const name = { type: 'text', allowImmediateSync: true, fieldProps: { autoCapitalize: 'words' } } as const;
+
+/** What can be changed in one go. Each field is named after the detail that it holds. */
+const sections = {
+  DETAILS: [
+    { ...name, id: 'firstname', label: 'First Name' },
+    { ...name, id: 'middlename', label: 'Middle Name', optional: true },
+    { ...name, id: 'lastname', label: 'Last Name' },
+    {
+      id: 'birthdate',
+      type: 'date',
+      label: 'Birthdate',
+      placeholder: 'YYYY-MM-DD',
+      validator: birthdayAccountValidator,
+    },
+  ],
+  MOBILE_NUMBER: [{ id: 'mobilenumber', type: 'phoneNumber', label: 'Mobile Number' }],
+  EMAIL: [{ id: 'email', type: 'email', label: 'Email' }],
+} satisfies Record<string, (FormItem & { id: keyof AccountDetails })[]>;
+
+export type Section = keyof typeof sections;
+
+export const fillIn = (section: Section, details: AccountDetails): FormItem[] =>
+  sections[section].map((item) => ({ ...item, value: details[item.id] }));

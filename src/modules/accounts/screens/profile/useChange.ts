@@ -1,0 +1,93 @@
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
+import type { RequestFailure } from '@/core/requests/RequestFailure';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import type { Problem } from '@/modules/accounts/components/ProblemNote';
+import { type ContactKind, RESULT_UPDATE, RESULT_UPDATE_REQUEST } from '@/modules/accounts/constants';
+import { FetchAccountDetails } from '@/modules/accounts/details';
+import { ScreenNames } from '@/modules/accounts/routes';
+import { AccountUpdateRequest, AccountUpdateTypeRequest } from '@/modules/accounts/service';
+import { useFormItems } from '@/modules/forms/useFormItems';
+import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
+
+import { fillIn, type Section } from './sections';
+
+type Refusals = Readonly<Record<number, Problem>>;
+
+const unsaved = 'Unable to save changes';
+
+/** A new number or address counts only once a code has proved it. */
+const contacts = {
+  MOBILE_NUMBER: {
+    kind: 'mobile',
+    field: 'mobilenumber',
+    unchanged: 'This is the same as your current number',
+    taken: 'This mobile number is already taken',
+  },
+  EMAIL: {
+    kind: 'email',
+    field: 'email',
+    unchanged: 'This is the same as your current email',
+    taken: 'This email address is already taken',
+  },
+} as const satisfies Partial<Record<Section, { kind: ContactKind; [words: string]: string }>>;
+
+/** The form of one section, filled in once: what is typed stays, whatever comes in meanwhile or goes wrong. */
+export function useChange(section: Section, onClose: () => void) {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const getCaptchaCode = useCaptchaCode();
+  const isStillOpen = useStillOpen();
+  const details = useAppSelector((state) => state.Account.details);
+  const form = useFormItems(() => fillIn(section, details));
+  const [problem, setProblem] = useState<Problem>();
+  const [isSaving, setIsSaving] = useState(false);
+
+  async function send(request: Promise<{ result: number }>, goOn: () => unknown, refusals: Refusals = {}) {
+    setIsSaving(true);
+    try {
+      const { result } = await request;
+      if (result === RESULT_UPDATE.SUCCESS) await goOn();
+      else setProblem(refusals[result] ?? { message: unsaved, advice: TRY_LATER });
+    } catch (failure) {
+      setProblem({ message: unsaved, advice: adviceFor(failure as RequestFailure) });
+    }
+    setIsSaving(false);
+  }
+
+  const saveDetails = (values: object) =>
+    send(AccountUpdateRequest(values), async () => {
+      await FetchAccountDetails().catch(() => {});
+      onClose();
+    });
+
+  async function changeContact(
+    { kind, field, unchanged, taken }: (typeof contacts)[keyof typeof contacts],
+    value: string,
+  ) {
+    if (value === details[field]) return setProblem({ message: unchanged });
+    const updatetoken = await getCaptchaCode({ action: 'update', skipValidate: true });
+    if (!updatetoken) return;
+    const askForCode = () => {
+      if (!isStillOpen()) return;
+      const backTo = ScreenNames.AccountProfile;
+      navigation.navigate(ScreenNames.OTPScreen, { type: 'updateRequest', updateType: kind, value, backTo });
+      onClose();
+    };
+    await send(AccountUpdateTypeRequest(value, kind, updatetoken), askForCode, {
+      [RESULT_UPDATE_REQUEST.ALREADY_EXISTS]: { message: taken },
+    });
+  }
+
+  const [save] = useOnePress(async () => {
+    setProblem(undefined);
+    const values = form.validate();
+    if (!values) return;
+    if (section === 'DETAILS') await saveDetails(values);
+    else await changeContact(contacts[section], String(values[contacts[section].field]));
+  });
+  return { form, problem, save, isSaving };
+}
