@@ -5,12 +5,15 @@ import {
   getPermissionsAsync,
   IosAuthorizationStatus,
   type Notification,
+  type NotificationTaskPayload,
+  registerTaskAsync,
   setNotificationHandler,
   subscribeToTopicAsync,
   unregisterForNotificationsAsync,
   unsubscribeFromTopicAsync,
 } from 'expo-notifications';
-import { Platform } from 'react-native';
+import { defineTask } from 'expo-task-manager';
+import { AppState, Platform } from 'react-native';
 
 import { isPush, onPress, takeOpening } from './notificationResponses';
 import type { PushData, PushMessage } from './push.types';
@@ -69,8 +72,28 @@ export function onPushMessage(listener: (message: PushMessage) => void): () => v
   return () => subscription.remove();
 }
 
-/** Messages that arrive while the app is not in front. Nothing wakes the app for them yet: that takes a background task. */
-export const onBackgroundMessage = (_listener: (message: PushMessage) => void) => () => {};
+type Handler = (message: PushMessage) => unknown;
+
+const backgroundTask = 'push messages';
+const backgroundHandlers = new Set<Handler>();
+
+// The system wakes the app for this, draws nothing of it, and lets it sleep again once the handlers are done.
+defineTask<NotificationTaskPayload>(backgroundTask, async ({ data: payload }) => {
+  const isPress = 'actionIdentifier' in payload;
+  if (isPress || AppState.currentState === 'active') return;
+  const { dataString: _, ...data } = payload.data;
+  const message = { notification: payload.notification ?? undefined, data: data as PushData };
+  await Promise.all([...backgroundHandlers].map((handle) => handle(message)));
+});
+registerTaskAsync(backgroundTask).catch(() => {});
+
+/** Messages that arrive while the app is not in front. It may have been started for them, so listen as a file loads. */
+export function onBackgroundMessage(handler: Handler): () => void {
+  backgroundHandlers.add(handler);
+  return () => {
+    backgroundHandlers.delete(handler);
+  };
+}
 
 /** Messages that the system showed and the user pressed while the app was running. */
 export const onPushOpened = (listener: (message: PushMessage) => void) =>

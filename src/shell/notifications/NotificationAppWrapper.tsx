@@ -8,6 +8,9 @@ import type { PushData } from '@/platform/push.types';
 
 import { displayInBackground } from './displayNotification';
 
+// A phone may start the app for a message alone, and then nothing is ever drawn.
+onBackgroundMessage(displayInBackground);
+
 type Opening = { data?: PushData } | null;
 
 /** Gives the notification that opened the app, once. */
@@ -21,7 +24,6 @@ export function NotificationAppWrapper({ children }: { children: ReactNode }) {
     // After a large jump of the version the phone gets a new address.
     if (store.getState().System.newVersion) void refreshFCMToken();
     void findOpening().then((opening) => setTakeOpening(() => once(opening)));
-    return onBackgroundMessage(displayInBackground);
   }, []);
 
   return takeOpening && <InitialNotificationContext value={takeOpening}>{children}</InitialNotificationContext>;
