@@ -11,3 +11,10 @@ export const EMPTY_VALUES = Object.freeze({
 /** A record in which every name stands for itself. */
 export const toObjectEnum = <Name extends string>(names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, name])) as { [N in Name]: N };
+
+/** The record less one key; the same record when it hasn't that key. */
+export function without<Value>(record: Record<string, Value>, key: string): Record<string, Value> {
+  if (!Object.hasOwn(record, key)) return record;
+  const { [key]: _, ...rest } = record;
+  return rest;
+}

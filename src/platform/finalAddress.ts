@@ -8,3 +8,9 @@ export async function askFinalAddress(address: string, headers: Record<string, s
   const { request } = await client.head(address, { headers });
   return (request.responseURL as string | undefined) || undefined;
 }
+
+/** What stands where an address leads, good or bad; rejects when nothing answers. */
+export async function followRedirects(method: 'GET' | 'HEAD', address: string) {
+  const { request, status } = await client.request({ method, url: address, validateStatus: null });
+  return { status, address: String(request.responseURL) };
+}

@@ -2,7 +2,7 @@ import { appVersions } from '@/core/config';
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 import type { Restore } from '@/core/store/restore';
 import { uuid } from '@/core/uuid';
-import { toObjectEnum } from '@/core/values';
+import { toObjectEnum, without } from '@/core/values';
 
 /** Settings that several features share; any other is known to its own feature only. */
 export const SystemSettingKeys = toObjectEnum(['isAccountDeleting']);
@@ -135,9 +135,4 @@ function withoutPatient(doctors: SystemState['doctorsSave'], { doctor, patient }
   if (!known) return doctors;
   const patients = without(known.patients ?? {}, patient);
   return Object.keys(patients).length ? { ...doctors, [doctor]: { ...known, patients } } : without(doctors, doctor);
-}
-
-function without<Value>(record: Record<string, Value>, key: string): Record<string, Value> {
-  const { [key]: _, ...rest } = record;
-  return rest;
 }
