@@ -9,3 +9,6 @@ export const ManualVerificationErrorTypes = {
   NO_CODE: -7,
   UNKNOWN: -9,
 } as const;
+
+export type ManualVerificationErrorType =
+  (typeof ManualVerificationErrorTypes)[keyof typeof ManualVerificationErrorTypes];

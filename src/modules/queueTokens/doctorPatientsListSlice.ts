@@ -1,8 +1,9 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { without } from '@/core/values';
 import type { Account } from '@/modules/accounts/slice';
 import type { Booking } from '@/modules/directory/slice';
 
-import { withBatch, withDetails, without, withoutRecord } from './storedRecords';
+import { withBatch, withDetails, withoutRecord } from './storedRecords';
 import type { Bill, Bills, Doctor, DoctorPatientsListState, Patient, TokenDetails, UnverifiedToken } from './types';
 
 const now = () => new Date().toISOString();
@@ -13,9 +14,13 @@ export const DoctorPatientsList = {
   /** Takes the details by token. */
   multipleToken__update: (payload: Record<string, TokenDetails>) =>
     ({ type: 'profiles/update__tokenData_multiple', payload, lastUpdated: now() }) as const,
+  addPendingToken: (token: string) => ({ type: 'profiles/add_pendingtoken', payload: token }) as const,
+  consumePendingToken: (token: string) => ({ type: 'profiles/consume_pendingtoken', payload: token }) as const,
   removeToken: (token: string) => ({ type: 'profiles/REMOVE__TOKEN', token }) as const,
   acceptConsent: (token: string) => ({ type: 'profiles/ACCEPT_CONSENT', token, lastUpdated: now() }) as const,
+  setConsentData: (data: Record<string, string>) => ({ type: 'profiles/SET_CONSENT_DATA', data }) as const,
   addMergedToken: (token: string) => ({ type: 'profiles/ADD_MERGED_TOKEN', token, lastUpdated: now() }) as const,
+  removeMergedToken: (token: string) => ({ type: 'profiles/REMOVE_MERGED_TOKEN', token }) as const,
   updateBills: (token: string, data: Bill[]) =>
     ({ type: 'profiles/UPDATE_BILLS', token, data, lastUpdated: now() }) as const,
   updateBillsMultiple: (payload: Record<string, Bills>) =>
@@ -41,6 +46,7 @@ const initialState: DoctorPatientsListState = {
   bills: {},
   allBills: {},
   blocking: {},
+  pendingTokens: [],
   savedDoctors: {},
   unverifiedTokens: {},
 };
@@ -52,6 +58,12 @@ export const doctorPatientsListReducer = reducerOf<
 >(initialState, {
   'profiles/update__tokenData': (state, { token, data, lastUpdated }) => withDetails(state, token, data, lastUpdated),
   'profiles/update__tokenData_multiple': (state, { payload, lastUpdated }) => withBatch(state, payload, lastUpdated),
+  'profiles/add_pendingtoken': (state, { payload }) =>
+    state.pendingTokens.includes(payload) ? state : { ...state, pendingTokens: [...state.pendingTokens, payload] },
+  'profiles/consume_pendingtoken': (state, { payload }) =>
+    state.pendingTokens.includes(payload)
+      ? { ...state, pendingTokens: state.pendingTokens.filter((token) => token !== payload) }
+      : state,
   'profiles/REMOVE__TOKEN': (state, { token }) => withoutRecord(state, token),
   // Records that the account no longer holds go; a reply without any says nothing of them.
   'account/UPDATE_DETAILS': (state, { payload: { tokens = [] } }) => {
@@ -66,10 +78,12 @@ export const doctorPatientsListReducer = reducerOf<
   },
   'profiles/ACCEPT_CONSENT': (state, { token, lastUpdated }) =>
     !token || state.consents[token] ? state : { ...state, consents: { ...state.consents, [token]: lastUpdated } },
+  'profiles/SET_CONSENT_DATA': (state, { data }) => ({ ...state, consents: data }),
   'profiles/ADD_MERGED_TOKEN': (state, { token, lastUpdated }) => ({
     ...state,
     merged: { ...state.merged, [token]: lastUpdated },
   }),
+  'profiles/REMOVE_MERGED_TOKEN': (state, { token }) => lessKey(state, 'merged', token),
   'profiles/UPDATE_BILLS': (state, { token, data, lastUpdated }) => ({
     ...state,
     bills: { ...state.bills, [token]: { data, lastUpdated } },
@@ -83,10 +97,7 @@ export const doctorPatientsListReducer = reducerOf<
     ...state,
     savedDoctors: { ...state.savedDoctors, [usertag]: dateAdded },
   }),
-  'profiles/REMOVE_SAVED_DOCTOR': (state, { payload }) => ({
-    ...state,
-    savedDoctors: without(state.savedDoctors, payload),
-  }),
+  'profiles/REMOVE_SAVED_DOCTOR': (state, { payload }) => lessKey(state, 'savedDoctors', payload),
   'profiles/SET_UNVERIFIED_TOKENS': (state, { payload }) => ({
     ...state,
     unverifiedTokens: Object.fromEntries(payload.map((tokenDetails) => [tokenDetails.token, { tokenDetails }])),
@@ -99,8 +110,12 @@ export const doctorPatientsListReducer = reducerOf<
       unverifiedTokens: { ...state.unverifiedTokens, [token]: { ...profile, lastName, verified: true } },
     };
   },
-  'profiles/REMOVE_UNVERIFIED_TOKEN': (state, { payload }) => ({
-    ...state,
-    unverifiedTokens: without(state.unverifiedTokens, payload),
-  }),
+  'profiles/REMOVE_UNVERIFIED_TOKEN': (state, { payload }) => lessKey(state, 'unverifiedTokens', payload),
 });
+
+const lessKey = (
+  state: DoctorPatientsListState,
+  field: 'merged' | 'savedDoctors' | 'unverifiedTokens',
+  key: string,
+): DoctorPatientsListState =>
+  key in state[field] ? { ...state, [field]: without<unknown>(state[field], key) } : state;

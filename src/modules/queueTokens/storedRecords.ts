@@ -1,3 +1,5 @@
+import { without } from '@/core/values';
+
 import { patientKey, tokenOfPatient } from './patientKey';
 import type { Doctor, DoctorPatientsListState, DoctorRecord, Patient, TokenDetails } from './types';
 
@@ -67,13 +69,8 @@ export function withoutRecord(state: State, token: string): State {
         : without(state.doctors, known.doctor),
     consents: without(state.consents, token),
     merged: without(state.merged, token),
+    pendingTokens: [],
   };
-}
-
-export function without<Value>(record: Record<string, Value>, key: string): Record<string, Value> {
-  if (!(key in record)) return record;
-  const { [key]: _, ...rest } = record;
-  return rest;
 }
 
 const entry = (patient: string, { id }: Doctor, lastUpdated: string) => ({ patient, doctor: id, lastUpdated });

@@ -53,6 +53,8 @@ export type DoctorPatientsListState = {
   bills: Record<string, Bills>;
   allBills: Partial<Bills>;
   blocking: Record<string, Blocking>;
+  /** Set aside to be handled later. */
+  pendingTokens: string[];
   /** When each doctor was bookmarked, in seconds, by usertag. */
   savedDoctors: Record<string, number>;
   unverifiedTokens: Record<string, UnverifiedProfile>;

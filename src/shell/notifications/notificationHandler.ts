@@ -1,11 +1,11 @@
 import { COMMON_TAG_MESSAGES, logCrash } from '@/core/logging/logging';
 import { enqueue } from '@/core/navigation/queue';
 import { getActiveCall } from '@/core/navigation/queueCalls';
+import { hasSpecificToken } from '@/modules/queueTokens/validTokens';
 import { cancelNotification } from '@/platform/localNotifications';
 import type { LocalNotificationEvent } from '@/platform/localNotifications.types';
 import type { PushData } from '@/platform/push.types';
 
-import { holdsRecord } from './holdsRecord';
 import { readNotification, typeOf } from './notificationData';
 import { notificationTypes } from './notificationTypes';
 
@@ -33,7 +33,7 @@ async function follow(data: PushData, inCall: boolean, silent: boolean): Promise
   const type = Object.hasOwn(notificationTypes, name) ? notificationTypes[name] : undefined;
   if (!type) return;
   const refreshed = type.refresh?.(data);
-  if (!silent && (type.anyRecord || holdsRecord(data.token)) && (type.inCall || !inCall)) {
+  if (!silent && (type.anyRecord || hasSpecificToken(data.token)) && (type.inCall || !inCall)) {
     const entry = type.open(data);
     // During a call the queue takes only what names the call's own record.
     if (entry) await enqueue('PUSHNOTIF')(inCall ? { ...entry, token: data.token } : entry);

@@ -2,11 +2,10 @@ import { logEvent } from '@/core/logging/logging';
 import type { Entry } from '@/core/navigation/queueEntry';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
+import { hasSpecificToken } from '@/modules/queueTokens/validTokens';
 import type { PushData } from '@/platform/push.types';
 import { appointmentsOf, loyaltyPoints, reminder } from '@/shell/entries';
 import { findLinkEntry } from '@/shell/links/deepLinks';
-
-import { holdsRecord } from './holdsRecord';
 
 export type NotificationType = {
   /** Opens although it names none of the account's patient records. */
@@ -32,7 +31,7 @@ const babyBook: NotificationType = {
 export const notificationTypes: Record<string, NotificationType> = {
   note: { open: ({ token = '' }) => PN__ChatScreen(token) },
   bookingaccept: {
-    refresh: ({ token = '' }) => (holdsRecord(token) ? undefined : FetchAccountDetails()),
+    refresh: ({ token = '' }) => (hasSpecificToken(token) ? undefined : FetchAccountDetails()),
     open: ({ token = '' }) => appointmentsOf(token),
   },
   bookingdenied: { open: ({ token = '' }) => appointmentsOf(token) },

@@ -55,12 +55,12 @@ export function createDataProvider<Key extends DataKey, Value extends object>(
   );
 
   /** Wraps a component so that it gets the value, or the selected part, as the prop named by the key. */
-  function consumer<Props extends object, Selected = Value>(
-    Component: ComponentType<Props & Record<Key, Selected>>,
-    selector?: (value: Value) => Selected,
+  function consumer<Props extends Record<Key, unknown>>(
+    Component: ComponentType<Props>,
+    selector?: (value: Value) => Props[Key],
   ) {
-    const Consumer = (props: Props) => (
-      <Component {...props} {...({ [key]: useValue(selector) } as Record<Key, Selected>)} />
+    const Consumer = (props: Omit<Props, Key>) => (
+      <Component {...({ ...props, [key]: useValue(selector) } as unknown as Props)} />
     );
     Consumer.displayName = Component.displayName || Component.name;
     return Consumer;

@@ -1,0 +1,35 @@
+type City = string | { name?: string; region?: string };
+
+export type Address = {
+  roomnumber?: string;
+  buildingname?: string;
+  street?: string;
+  city?: City | null;
+  province?: string;
+};
+
+/** The lines of a city in an address, each after a line break: what was typed, or the name and region of a chosen one. */
+export function cityFix(city?: City | null): string {
+  if (!city) return '';
+  if (typeof city === 'string') return `\n${city.trim()}`;
+  return [city.name, city.region].map((part) => (part?.trim() ? `\n${part.trim()}` : '')).join('');
+}
+
+/** An address with a line for each of its parts. */
+export const addressCombiner = ({ roomnumber, buildingname, street, city, province }: Address = {}): string =>
+  [roomnumber, buildingname, street, cityFix(city), province]
+    .filter(Boolean)
+    .map((part) => part?.trim())
+    .join('\n');
+
+export const addressItemPreprocessor = (text = '', separator = ' '): string => text.replaceAll('\n', separator).trim();
+
+/** A saved address, whose city is a text by then, on one line. */
+export function addressCombinerV2({ roomnumber, street, city }: Address & { city?: string }): string {
+  const road = addressItemPreprocessor(street);
+  return `${addressItemPreprocessor(roomnumber)} ${road && `${road},`} ${addressItemPreprocessor(city, ', ')}`
+    .replaceAll('  ', ' ')
+    .replaceAll(' ,', ',')
+    .replaceAll(',,', ',')
+    .replaceAll(', ,', ',');
+}

@@ -1,0 +1,32 @@
+import { control } from '@test/control';
+
+import { appConfig, settings } from '@/core/config';
+
+import { ManualVerificationErrorTypes } from './constants';
+import { verifyManualLink } from './doctorLink';
+
+const { DOCTOR_CODE, DOCTOR_LINK, NO_CODE, NO_TOKEN, TOO_LONG, UNKNOWN, WRONG_START } = ManualVerificationErrorTypes;
+
+it('finds the record behind a code, and behind the whole link', async () => {
+  const { token, linkcode } = (await control.newAccount()).records.linked;
+  expect(await verifyManualLink(` ${linkcode} `)).toBe(token);
+  expect(await verifyManualLink(appConfig.shortLink + linkcode)).toBe(token);
+});
+
+it.each([
+  ['', NO_CODE],
+  [`${settings.productionURL}doctor/cmanalo`, WRONG_START],
+  ['doctor/cmanalo', DOCTOR_LINK],
+  ['123456789', TOO_LONG],
+  ['cmanalo', DOCTOR_CODE],
+  ['nothing', NO_TOKEN],
+  ['strange', NO_TOKEN],
+])('refuses "%s" with %i', async (typed, reason) => {
+  await control.post('/links', { code: 'strange', target: `${settings.filesURL}?token=stolen` });
+  await expect(verifyManualLink(typed)).rejects.toBe(reason);
+});
+
+it('says that it does not know when nobody answers', async () => {
+  await control.fault({ host: 'go', status: 'drop' });
+  await expect(verifyManualLink('LINK')).rejects.toBe(UNKNOWN);
+});

@@ -1,0 +1,2 @@
+/** Whether the doctor has left. */
+export const isDoctorDeleted = (doctor?: { status?: string }) => doctor?.status === 'deleted';

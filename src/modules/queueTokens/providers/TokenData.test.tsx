@@ -1,0 +1,109 @@
+import { control } from '@test/control';
+import { act, renderHook, waitFor } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+
+import { ActionCreators } from '@/core/store/ActionCreators';
+import { restore } from '@/core/store/restore';
+import { store } from '@/core/store/store';
+
+import { DataProvidersContainer } from './DataProvidersContainer';
+import { TokenData } from './TokenData';
+
+const { Account, System } = ActionCreators;
+const account = '/api/patient/account';
+
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <Provider store={store}>
+    <DataProvidersContainer>{children}</DataProvidersContainer>
+  </Provider>
+);
+const open = () => renderHook(() => TokenData.useValue(), { wrapper }).result;
+const isDone = (result: ReturnType<typeof open>) => waitFor(() => expect(result.current.refreshing).toBe(false));
+
+const known = () => store.getState().DoctorPatientsList;
+const callsTo = async (path: string) => (await control.calls(path)).length;
+
+beforeEach(async () => {
+  act(() => store.dispatch(System.SystemReset()));
+  await control.delete('/calls');
+});
+
+async function signInOnly() {
+  const sample = await control.newAccount();
+  store.dispatch(Account.updateAccessToken(sample.accesstoken));
+  return sample;
+}
+
+it('brings the data of every record by itself once somebody signs in', async () => {
+  const { accesstoken, records } = await control.newAccount();
+  const { own, daughters, merged } = records;
+  const result = open();
+  expect(result.current).toMatchObject({ refreshing: true, data: { doctorsList: [], targetIDs: {} } });
+  act(() => store.dispatch(Account.updateAccessToken(accesstoken)));
+  await isDone(result);
+
+  expect(Object.keys(known().data).sort()).toEqual([own.token, daughters.token].sort());
+  expect(Object.keys(known().merged)).toEqual([merged.token]);
+  const { doctorsList, targetIDs } = result.current.data;
+  expect(doctorsList).toEqual(Object.keys(known().doctors).sort());
+  expect(targetIDs['Tabbed/Files']).toContain(`fileChannel__${own.token}`);
+  expect(targetIDs['Tabbed/Messages']).toContain('combinedChannel__SERVER_CHAT');
+  expect([await callsTo(account), await callsTo('/api/details')]).toEqual([1, 3]);
+
+  act(() => store.dispatch(Account.logout()));
+  expect(result.current.data).toEqual({ doctorsList: [], targetIDs: {}, targetIDsTokens: [] });
+});
+
+it('fetches the details of a record that is claimed later, and only those', async () => {
+  const { invited } = (await signInOnly()).records;
+  const result = open();
+  await isDone(result);
+  await control.delete('/calls');
+  const [{ token = '', accesstoken = '' } = {}] = invited;
+  act(() => store.dispatch(Account.tokenClaimed(token, { accesstoken })));
+  await isDone(result);
+  expect(known().data).toHaveProperty(token);
+  // The merged one has no details, so that it is asked for each time.
+  expect(await callsTo('/api/details')).toBe(2);
+});
+
+it('gives whoever asks during a fetch the outcome of that one', async () => {
+  const { own } = (await signInOnly()).records;
+  const result = open();
+  const success = jest.fn();
+  act(() => {
+    result.current.refreshFunc({ success });
+    result.current.refreshFunc({ success });
+  });
+  await isDone(result);
+  const records = expect.arrayContaining([expect.objectContaining({ token: own.token })]);
+  expect(success.mock.calls).toEqual([[records], [records]]);
+  expect(await callsTo(account)).toBe(1);
+});
+
+it('goes on with the records it knows when the account can’t be fetched', async () => {
+  const { token, accesstoken } = (await signInOnly()).records.own;
+  store.dispatch(Account.updateAccountDetails({ tokens: [{ token, verified: true, accesstoken }] }));
+  await control.fault({ path: account, status: 500 });
+  const result = open();
+  const failure = jest.fn();
+  act(() => result.current.refreshFunc({ catch: failure }));
+  await isDone(result);
+  expect(failure).toHaveBeenCalledTimes(1);
+  expect(known().data).toHaveProperty(token);
+});
+
+it('drops the copy that an older version of the app left of a record', async () => {
+  const { own } = (await signInOnly()).records;
+  const saved = { doctor: 'old', patient: 'p' };
+  const copies = {
+    tokenDataSave: { [own.token]: saved, other: saved },
+    doctorsSave: { old: {} },
+    patientsSave: { p: {} },
+  };
+  store.dispatch(restore({ System: copies }));
+  const result = open();
+  await isDone(result);
+  expect(Object.keys(store.getState().System.tokenDataSave)).toEqual(['other']);
+});

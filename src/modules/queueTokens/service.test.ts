@@ -1,0 +1,103 @@
+import { control } from '@test/control';
+import { signIn } from '@test/signIn';
+
+import { appConfig } from '@/core/config';
+import { getTokenObject } from '@/core/requests/account';
+import { ActionCreators } from '@/core/store/ActionCreators';
+import { store } from '@/core/store/store';
+
+import { getDoctorDetails, verifyAndGetTokenDetails, verifyAndGetTokenDetailsBatched } from './service';
+
+const known = () => store.getState().DoctorPatientsList;
+const credentials = async () => (await control.calls('/api/details')).map(({ authorization }) => authorization);
+
+beforeEach(async () => {
+  store.dispatch(ActionCreators.System.SystemReset());
+  await control.delete('/calls');
+});
+
+/** Which callbacks a call runs, in order. */
+const outcome = (call: (callbacks: Record<'success' | 'catch' | 'any', () => void>) => void) =>
+  new Promise<string[]>((finish) => {
+    const heard: string[] = [];
+    call({
+      success: () => heard.push('success'),
+      catch: () => heard.push('catch'),
+      any: () => finish([...heard, 'any']),
+    });
+  });
+
+it('fetches both sides of a record with the record’s own credential', async () => {
+  const { records } = await signIn();
+  const { token, accesstoken, patient } = records.own;
+  expect(await outcome((callbacks) => verifyAndGetTokenDetails(getTokenObject(token), callbacks))).toEqual([
+    'success',
+    'any',
+  ]);
+  expect(await credentials()).toEqual([`Token ${accesstoken}`]);
+
+  const { patient: key = '', doctor = '' } = known().data[token] ?? {};
+  expect(known().patients[key]).toMatchObject({ firstname: patient.firstname, profile_url: null });
+  expect(known().doctors[doctor]?.displayname).toMatch(/^Dr\. \w/);
+});
+
+it.each([
+  ['merged', (token: string) => control.post(`/records/${token}`, { merged: true }), true],
+  ['refused', () => control.fault({ path: '/api/details', status: 500 }), false],
+])('stores nothing of a record that is %s', async (_, prepare, isMerged) => {
+  const { token } = (await signIn()).records.own;
+  await prepare(token);
+  expect(await outcome((callbacks) => verifyAndGetTokenDetails(getTokenObject(token), callbacks))).toEqual([
+    'catch',
+    'any',
+  ]);
+  expect(known().data).toEqual({});
+  expect(token in known().merged).toBe(isMerged);
+});
+
+it('fetches only the newest records, the last first, in one change of the store', async () => {
+  await signIn({ more: 6 });
+  const { validTokenObjects } = store.getState().Account.details;
+  const limit = appConfig.tokenLimit;
+  appConfig.tokenLimit = 4;
+  const changes: number[] = [];
+  const stop = store.subscribe(() => changes.push(Object.keys(known().data).length));
+  await verifyAndGetTokenDetailsBatched(validTokenObjects);
+  stop();
+  appConfig.tokenLimit = limit;
+
+  const expected = validTokenObjects.slice(-4).reverse();
+  expect((await credentials())[0]).toBe(`Token ${expected[0]?.accesstoken}`);
+  expect(Object.keys(known().data).sort()).toEqual(expected.map(({ token }) => token).sort());
+  expect(changes).toEqual([4]);
+});
+
+it('asks again only for what is half an hour old', async () => {
+  const { records } = await signIn();
+  const ago = (seconds: number) => new Date(Date.now() - seconds * 1000).toISOString();
+  const entry = { patient: '', doctor: '' };
+  await verifyAndGetTokenDetailsBatched([records.own, records.daughters], {
+    [records.own.token]: { ...entry, lastUpdated: ago(1790) },
+    [records.daughters.token]: { ...entry, lastUpdated: ago(1800) },
+  });
+  expect(await credentials()).toEqual([`Token ${records.daughters.accesstoken}`]);
+});
+
+it('keeps nothing of an account that has left meanwhile', async () => {
+  const { own } = (await signIn()).records;
+  await control.fault({ path: '/api/details', delay: 100 });
+  const batch = verifyAndGetTokenDetailsBatched([own]);
+  await signIn();
+  await batch;
+  expect(known().data).toEqual({});
+});
+
+it.each([
+  ['cmanalo', ['success', 'any']],
+  ['nobody', ['catch', 'any']],
+  ['..', ['catch', 'any']],
+  ['', ['catch', 'any']],
+])('looks the doctor "%s" up', async (doctorTag, expected) => {
+  expect(await outcome((callbacks) => getDoctorDetails({ doctorTag, ...callbacks }))).toEqual(expected);
+  expect(Object.keys(store.getState().Booking.doctorData)).toEqual(expected[0] === 'success' ? [doctorTag] : []);
+});
