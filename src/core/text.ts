@@ -6,3 +6,10 @@ export const toTitleCase = (text: string): string =>
   text.replace(/\w\S*/g, (word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
 
 export const tokenStringPluralization = (count: number): string => (count === 1 ? 'profile' : 'profiles');
+
+/** "Ana", "" and " Cruz " as "Ana Cruz". */
+export const namesCombiner = (names: readonly (string | undefined)[]): string =>
+  names
+    .map((name) => name?.trim())
+    .filter(Boolean)
+    .join(' ');

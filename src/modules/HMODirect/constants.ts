@@ -3,3 +3,11 @@ export const HMODirectStorageKeys = {
   /** The insurer through whose health card somebody is signed in. */
   hmoLogin: 'HMODirect_LOGIN',
 } as const;
+
+/** The insurers whose members see a doctor through a queue of the insurer's own. */
+export const KnownHMOPartners = { zirarira: 'zirarira' } as const;
+
+/** The doctors behind these queues, by insurer. */
+export const KnownHMOPartnerUsertagMatch: Record<string, readonly string[]> = {
+  zirarira: ['zirarira-cardiology', 'zirarira-test'],
+};

@@ -4,7 +4,8 @@ import type { Restore } from '@/core/store/restore';
 
 export type CallState = {
   calls: CallRecord[];
-  activeSessionsList: unknown[];
+  /** The account's online consultations that are under way. */
+  activeSessionsList: CallRecord[];
   sessionsList: Record<string, unknown>;
   sessionsListLastUpdated: Record<string, unknown>;
   sessionData: Record<string, unknown>;
@@ -24,6 +25,7 @@ const initialState: CallState = {
 
 export const Call = {
   incomingCall: (payload: CallRecord) => ({ type: 'call/incoming_call', payload }) as const,
+  updateActiveSessionsList: (payload: CallRecord[]) => ({ type: 'call/UPDATE_ACTIVE_SESSIONS_LIST', payload }) as const,
 };
 
 export const callReducer = reducerOf<CallState, ActionsOf<typeof Call> | Restore>(initialState, {
@@ -33,4 +35,5 @@ export const callReducer = reducerOf<CallState, ActionsOf<typeof Call> | Restore
     ...state,
     calls: [...state.calls.filter(({ token }) => token !== payload.token), payload],
   }),
+  'call/UPDATE_ACTIVE_SESSIONS_LIST': (state, { payload }) => ({ ...state, activeSessionsList: payload }),
 });
