@@ -3,7 +3,6 @@ type Coming = Record<string, string[]>;
 
 /** Screens that the app will have: each shows a plain page that names its feature. The feature takes its lines out. */
 export const signedIn: Coming = {
-  'Claiming a record': ['Flow__Accounts/ClaimTokenProfile', 'Flow__Accounts/ClaimTokens'],
   Files: ['Tabbed/Files', 'FileFolder', 'LabResultsFolder'],
   'Archived profiles': ['Flow__Notices/ArchivedMergedTokens'],
   'Your doctor': ['DoctorProfile'],
@@ -132,7 +131,6 @@ export const signedOut: Coming = {
 
 export const openToAll: Coming = {
   'Health-card consultations': ['hmodirect/providers', 'hmodirect/claim'],
-  Consent: ['Flow__Consent/ConsentAcknowledge', 'Flow__Consent/ConsentAcknowledgeV2'],
   'Web pages': ['Flow__Viewers/OldWebview', 'Flow__Viewers/Webview'],
   'Health campaigns': ['campaign/DoctorsCampaign'],
 };

@@ -1,5 +1,6 @@
 import type { FeatureRoutes, Route } from '@/core/navigation/Route';
 import { accountRoutes } from '@/modules/accounts/routes';
+import { consentRoutes } from '@/modules/consents/routes';
 import { modalRoutes } from '@/modules/modals/routes';
 
 import { comingRoutes } from './comingRoutes';
@@ -10,6 +11,7 @@ import { shellRoutes } from './shellRoutes';
 const features: FeatureRoutes[] = [
   shellRoutes, //
   accountRoutes,
+  consentRoutes,
   modalRoutes,
   debugRoutes,
   comingRoutes,
