@@ -9,6 +9,7 @@ export const ScreenNames = {
   AccountProfile: 'Flow__Accounts/AccountProfile',
   ClaimTokens: 'Flow__Accounts/ClaimTokens',
   ClaimTokenProfile: 'Flow__Accounts/ClaimTokenProfile',
+  ClaimTokensDoctorScreen: 'Flow__Accounts/ClaimTokensDoctorScreen',
   OTPScreen: 'OTPScreen',
 } as const;
 
@@ -21,6 +22,18 @@ export const accountRoutes: FeatureRoutes = {
     {
       name: ScreenNames.AccountProfile,
       getComponent: () => require('./screens/profile/AccountProfile').AccountProfile,
+    },
+    {
+      name: ScreenNames.ClaimTokens,
+      getComponent: () => require('./screens/claim/ClaimTokensScreen').ClaimTokensScreen,
+    },
+    {
+      name: ScreenNames.ClaimTokenProfile,
+      getComponent: () => require('./screens/claim/ClaimTokenProfile').ClaimTokenProfile,
+    },
+    {
+      name: ScreenNames.ClaimTokensDoctorScreen,
+      getComponent: () => require('./screens/claim/ClaimTokensDoctorScreen').ClaimTokensDoctorScreen,
     },
   ],
   openToAll: [{ name: ScreenNames.OTPScreen, getComponent: () => require('./screens/code/OTPScreen').OTPScreen }],

@@ -1,0 +1,60 @@
+import type { ReactNode } from 'react';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Button } from '@/components/buttons/Button';
+import { Text } from '@/components/text/StyledText';
+import { openTab } from '@/core/navigation/openTab';
+import { TabScreenNames } from '@/core/screenNames';
+import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
+import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
+import { PairProfileSeparatedCard } from '@/modules/queueTokens/components/PairProfileSeparatedCard';
+
+import type { Refusal } from './useClaim';
+
+type Props = { token?: string; refusal?: Refusal; isSending: boolean; onRetry: () => void };
+
+const goBack = <Button title="Go back" onPress={() => openTab()} />;
+const showDoctors = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/MyDoctors' });
+
+/** How far the claim has come, or why it went no further. */
+export function ClaimStatus({ token, refusal, isSending, onRetry }: Props) {
+  if (!token) return <Stage heading="Profile not found.">{goBack}</Stage>;
+  if (refusal?.result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) {
+    return (
+      <Stage heading="You already have this profile">
+        <PairProfileSeparatedCard token={token} />
+        <Button title="View your doctors" onPress={showDoctors} />
+      </Stage>
+    );
+  }
+  if (refusal) {
+    return (
+      <Stage heading="Failed to verify profile">
+        <ProblemNote {...refusal} />
+        {!refusal.result && <Button title="Try again" onPress={onRetry} />}
+        {goBack}
+      </Stage>
+    );
+  }
+  return (
+    <>
+      <ActivityIndicator size="large" />
+      {isSending ? (
+        <Stage heading="Processing..." />
+      ) : (
+        <Stage heading="Verifying Profile...">
+          <Button title="Retry" onPress={onRetry} />
+        </Stage>
+      )}
+    </>
+  );
+}
+
+const Stage = ({ heading, children }: { heading: string; children?: ReactNode }) => (
+  <>
+    <Text role="heading" xClass={['Title1', 'textCenter']}>
+      {heading}
+    </Text>
+    {children}
+  </>
+);

@@ -1,0 +1,83 @@
+import { type RouteProp, useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { Headings } from '@/components/text/Headings';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { useInFront } from '@/core/hooks/useInFront';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { System } from '@/core/slices/system';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { SavedProfileCard } from './SavedProfileCard';
+import { findSavedProfile } from './savedProfiles';
+import { useVerification } from './useVerification';
+
+type Props = { route: RouteProp<{ profile: { token: string } }> };
+
+/** One record that an older version of the app left on the phone. The patient claims it for the account, or deletes it. */
+export function ClaimTokenProfile({ route: { params } }: Props) {
+  const { token } = params;
+  const profile = findSavedProfile(
+    useAppSelector((state) => state.System),
+    token,
+  );
+  const { verify, isVerifying, problem } = useVerification(token);
+  useLeaving(!profile);
+
+  if (!profile) {
+    return (
+      <PlainScreen ready>
+        <View style={styles.page}>
+          <Headings
+            heading="This profile is no longer available"
+            subheading="You may have already verified this profile."
+          />
+        </View>
+      </PlainScreen>
+    );
+  }
+  return (
+    <PlainScreen>
+      <View style={styles.page}>
+        <Headings
+          heading="This profile is not yet verified"
+          subheading={'Tap "VERIFY" button to confirm that this profile belongs to you.'}
+        />
+        <SavedProfileCard {...profile} />
+        {problem && (
+          <Text role="alert" xClass={['Body2', 'textCenter', 'error']}>
+            {problem}
+          </Text>
+        )}
+        <Button title="Verify" isLoading={isVerifying} onPress={verify} />
+        <View style={styles.footer}>
+          <Text xClass="Body1">Don't recognize this profile?</Text>
+          <Text
+            role="link"
+            xClass={['Hyperlink2', 'error']}
+            onPress={() => store.dispatch(System.removeSpecificTokenData(token))}
+          >
+            Delete Profile
+          </Text>
+        </View>
+      </View>
+    </PlainScreen>
+  );
+}
+
+/** Goes back once there is nothing to show any more, be it deleted here or claimed. */
+function useLeaving(isGone: boolean) {
+  const navigation = useNavigation();
+  const isDue = useInFront() && isGone;
+  useEffect(() => {
+    if (isDue) navigation.goBack();
+  }, [isDue, navigation]);
+}
+
+const styles = StyleSheet.create({
+  page: { gap: Theme.Spacing.LARGE, padding: Theme.Spacing.LARGE },
+  footer: { alignItems: 'center', gap: Theme.Spacing.SMALL },
+});

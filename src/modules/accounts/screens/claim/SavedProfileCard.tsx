@@ -1,0 +1,37 @@
+import { StyleSheet, View } from 'react-native';
+
+import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { Avatar } from '@/components/widgets/Avatar';
+
+import type { ShownPerson } from './savedProfiles';
+
+type Props = { patient?: ShownPerson; doctor?: ShownPerson };
+
+export const SavedProfileCard = ({ patient, doctor }: Props) => (
+  <ShadowPanel style={styles.card}>
+    <Person label="Patient" person={patient} />
+    <Person label="Doctor" person={{ ...doctor, name: doctor?.name || 'Unknown Doctor' }} />
+  </ShadowPanel>
+);
+
+const Person = ({ label, person }: { label: string; person?: ShownPerson }) => (
+  <View style={styles.person}>
+    <Text xClass={['Label1', 'gray400']}>{label}</Text>
+    <View style={styles.row}>
+      <Avatar avatarUser={person} />
+      <View style={styles.words}>
+        <Text xClass="Body2">{person?.name}</Text>
+        {person?.mainspecialty && <Text xClass={['Body3', 'gray400']}>{person.mainspecialty}</Text>}
+      </View>
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: { gap: Theme.Spacing.BASE, padding: Theme.Spacing.BASE },
+  person: { gap: Theme.Spacing.SMALL },
+  row: { flexDirection: 'row', alignItems: 'center', gap: Theme.Spacing.MEDIUM },
+  words: { flex: 1 },
+});

@@ -1,0 +1,67 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { openTab } from '@/core/navigation/openTab';
+import { returnTo } from '@/core/navigation/returnTo';
+import { adviceFor } from '@/core/requests/adviceFor';
+import type { RequestFailure } from '@/core/requests/RequestFailure';
+import { AccountClaim } from '@/modules/accounts/claims';
+import type { Problem } from '@/modules/accounts/components/ProblemNote';
+import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
+import { ScreenNames } from '@/modules/accounts/routes';
+import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
+
+import { ClaimRequestMessages, DefaultClaimReqMessage } from './constants';
+import type { ClaimAnswer, ClaimParams } from './types';
+import { useConsent } from './useConsent';
+
+/** Why there is no claim; with the result where the back end judged the record. */
+export type Refusal = Problem & { result?: number };
+
+/** The way from a patient record to the code that proves the right to it: captcha, consent, request. */
+export function useClaim({ token = '', returnURL, showScreen = true, prevState }: ClaimParams) {
+  const navigation = useNavigation();
+  const getCaptchaCode = useCaptchaCode();
+  const getConsent = useConsent();
+  const isStillOpen = useStillOpen();
+  const [refusal, setRefusal] = useState<Refusal>();
+  const [isSending, setIsSending] = useState(false);
+
+  const [claim] = useOnePress(async () => {
+    setRefusal(undefined);
+    const captchatoken = await getCaptchaCode({ action: 'claimrequest' });
+    if (!captchatoken) return setRefusal({ message: 'Failed to verify, please try again.' });
+    const consent = await getConsent(token);
+    if (consent === 'consentDenied') navigation.goBack();
+    if (consent !== 'consentAccepted') return;
+
+    setIsSending(true);
+    try {
+      const { result } = await AccountClaim(token, captchatoken);
+      if (isStillOpen()) goOn(result);
+    } catch (failure) {
+      setRefusal({ message: 'An error has occurred', advice: adviceFor(failure as RequestFailure) });
+    }
+    setIsSending(false);
+  });
+
+  function goOn(result: number) {
+    if (result === RESULT_CLAIM_COMMON.SUCCESS || result === RESULT_CLAIM_COMMON.PENDING_VERIF) {
+      const codeScreen = StackActions.replace(ScreenNames.OTPScreen, { type: 'claim', token, returnURL });
+      // A call may have come over this screen; without a target it would be replaced.
+      return navigation.dispatch({ ...codeScreen, target: navigation.getState()?.key });
+    }
+    const message = ClaimRequestMessages[result] ?? DefaultClaimReqMessage;
+    if (showScreen) return setRefusal({ result, message });
+    const answer: ClaimAnswer = {
+      viewType: 'claimTokens',
+      responseResult: { [token]: result },
+      tokenErrorMessage: { [token]: message },
+    };
+    if (!returnTo(prevState, answer)) openTab();
+  }
+
+  return { claim, refusal, isSending };
+}
