@@ -1,6 +1,8 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 import type { Doctor } from '@/modules/queueTokens/types';
 
+import { DEFAULT_FILTER } from './filters';
+
 export type BookingState = {
   'doctor-societies': Record<string, unknown>;
   'doctor-hmos': unknown[];
@@ -29,7 +31,7 @@ const initialState: BookingState = {
   'doctor-services': [],
   referenceData: {},
   allReferenceLastUpdate: null,
-  filters: { limit: 10, offset: 0 },
+  filters: DEFAULT_FILTER,
   doctorData: {},
   doctorIDMap: {},
   temporaryData: {},

@@ -25,11 +25,9 @@ export const addressCombiner = ({ roomnumber, buildingname, street, city, provin
 export const addressItemPreprocessor = (text = '', separator = ' '): string => text.replaceAll('\n', separator).trim();
 
 /** A saved address, whose city is a text by then, on one line. */
-export function addressCombinerV2({ roomnumber, street, city }: Address & { city?: string }): string {
-  const road = addressItemPreprocessor(street);
-  return `${addressItemPreprocessor(roomnumber)} ${road && `${road},`} ${addressItemPreprocessor(city, ', ')}`
-    .replaceAll('  ', ' ')
-    .replaceAll(' ,', ',')
-    .replaceAll(',,', ',')
-    .replaceAll(', ,', ',');
-}
+export const addressCombinerV2 = ({ roomnumber, street, city }: Address & { city?: string }): string =>
+  `${addressItemPreprocessor(roomnumber)} ${addressItemPreprocessor(street)}, ${addressItemPreprocessor(city, ', ')}`
+    .split(',')
+    .map((part) => part.trim())
+    .filter(Boolean)
+    .join(', ');

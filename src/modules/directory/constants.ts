@@ -1,0 +1,54 @@
+/** The directory's `statusCode`. */
+export const STATUS_CODES = { SUCCESS: 0, INVALID_INDEX: 5012, RECORD_NOT_FOUND: 1000, NO_PARAMS: 5019 } as const;
+
+/** How crash reports name a `statusCode` that is no success. */
+export const LOGCRASH_MESSAGES: Record<string | number, string> = {
+  [STATUS_CODES.INVALID_INDEX]: '5012: Reference Data Index supplied is invalid',
+  [STATUS_CODES.RECORD_NOT_FOUND]: '1000: Record not found',
+  [STATUS_CODES.NO_PARAMS]: '5019: No parameters supplied',
+  STATUS_CODE_UNDEFINED: 'undefined: Status code is undefined',
+};
+
+export const LOGCRASH_TAGS = {
+  REFERENCE_DATA: 'GET_REFERENCE_DATA',
+  REFERENCE_DATA_MATCH: 'GET_REFERENCE_DATA_MATCH',
+  GET_DOCTORS: 'GET_DOCTORS',
+  GET_SOCIETY: 'GET_SOCIETY',
+  GET_NEAREST_HOSPITALS: 'GET_NEAREST_HOSPITALS',
+  SOC_MED_LINKING: 'SOC_MED_LINKING',
+  DIRECTORY_ANALYTICS: 'DIRECTORY_ANALYTICS',
+  GET_DOCTORS_MULTIPLE: 'GET_DOCTORS_MULTIPLE',
+} as const;
+
+/** The lists of things to search doctors by. */
+export const REFERENCE_DATA_INDICES = {
+  HOSPITALS: 'doctor-hospitals',
+  HMOS: 'doctor-hmos',
+  SPECIALIZATION_CATEGORIES: 'doctor-specialization-categories',
+  SPECIALIZATION: 'doctor-specializations',
+  LOCATIONS: 'doctor-locations',
+  SOCIETIES: 'doctor-societies',
+  DOCTORS: 'doctor-name',
+  CONDITIONS: 'doctor-conditions',
+  SERVICES: 'doctor-services',
+} as const;
+
+export type ReferenceDataIndex = (typeof REFERENCE_DATA_INDICES)[keyof typeof REFERENCE_DATA_INDICES];
+
+/** What a suggestion from each list is called. */
+export const REFERENCE_DATA_INDICES_TEXT: Record<ReferenceDataIndex, string> = {
+  'doctor-hospitals': 'HOSPITAL',
+  'doctor-hmos': 'HMO',
+  'doctor-specialization-categories': 'SPECIALIZATION CATEGORY',
+  'doctor-specializations': 'SPECIALTY',
+  'doctor-locations': 'LOCATION',
+  'doctor-societies': 'SOCIETY',
+  'doctor-name': 'DOCTOR',
+  'doctor-conditions': 'CONDITIONS',
+  'doctor-services': 'SERVICES',
+};
+
+/** The result before any search. */
+export const EMPTY_SEARCH_HITS_RESULT = { total: { relation: null, value: null }, hits: [], max_score: null };
+
+export const SearchPlaceHolder = 'Type keywords (ex. name, hospital, city)';
