@@ -52,5 +52,5 @@ const styles = StyleSheet.create({
   p: words,
   pItalic: { ...words, fontStyle: 'italic' },
   pLink: { ...words, color: Theme.Colors.brand.primary },
-  agreementLabel: { ...words, marginStart: 35, fontStyle: 'italic' },
+  agreementLabel: { ...words, marginStart: 30, fontStyle: 'italic' },
 });
