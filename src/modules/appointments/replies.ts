@@ -7,12 +7,14 @@ import {
   optional,
   or,
   recordOf,
+  type Shape,
   tableOf,
   text,
   textOrNumber,
 } from '@/core/requests/shapes';
 
 import { AppointmentStatuses } from './constants';
+import { CheckBookingResults, LOAVerifyResults } from './resultCodes';
 
 const requirements = recordOf({
   rrid: optional(text),
@@ -146,14 +148,35 @@ const inviteFields = {
   profile_url: optional(text),
 };
 
-const done = { result: oneOf(1) };
-
 /** A doctor's invitation to book. */
 export const invite = recordOf(inviteFields);
 
-export const inviteReply = recordOf({ ...done, ...inviteFields });
+const done = { result: oneOf(1) };
 
+export const inviteReply = recordOf({ ...done, ...inviteFields });
 export const invitesReply = recordOf({ ...done, invites: listOf(invite) });
+
+/** One without a result says that it went well. */
+export const doneReply = recordOf({ result: (given = 1) => done.result(given) });
+
+export const resultReply = recordOf({ result: number });
+
+/** A reply that may say in place of its contents that it failed. */
+const unlessFailed =
+  <Value>(shape: Shape<Value>): Shape<Value> =>
+  (given) =>
+    resultReply(given)?.result === -9 ? undefined : shape(given);
+
+export const appointmentReply = unlessFailed(appointment);
+export const letterAddedReply = unlessFailed(anything);
+
+/** The answer stands in the first unless that is 0 or missing. */
+export const letterCheckedReply = recordOf({ status: or(number, 0), result: or(number, LOAVerifyResults.FAILED) });
+
+const { CAN_BOOK, VERIFICATION_REQUIRED, CANT_FIND_RECORD, CANNOT_BOOK } = CheckBookingResults;
+export const checkBookingReply = recordOf({
+  result: oneOf(CAN_BOOK, VERIFICATION_REQUIRED, CANT_FIND_RECORD, CANNOT_BOOK),
+});
 
 export const bookingReply = recordOf({
   result: number,
@@ -163,9 +186,8 @@ export const bookingReply = recordOf({
   redirect_url: optional(text),
 });
 
+/** In pesos. */
 export const feesReply = recordOf({ result: number, fee: optional(number), servicecharge: optional(number) });
-
-export const resultReply = recordOf({ result: number });
 
 /** For each month of a year a mask whose lowest bit is the first day; null blocks nothing. */
 const blockedMonths = or(tableOf(listOf(or(number, null))), {});

@@ -20,8 +20,8 @@ export type RecordLists = {
   denied?: Appointment[];
 };
 
-/** How many documents a clinic wants before the appointment, in all and by kind. */
-export type RequirementsInfo = { length: number; required: number; submitted: number } & Record<string, number>;
+/** How many documents a clinic wants before the appointment: `length`, `required`, `submitted`, and of each kind. */
+export type RequirementsInfo = Record<string, number>;
 
 /** An appointment, a booking request or an invitation as screens get it. */
 export type AppointmentRecord = Appointment &

@@ -1,9 +1,11 @@
 import type { ReactNode } from 'react';
 
+import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
+
 import { TokenData } from './TokenData';
 
 /** From the outside in. The appointments and the inbox read the token data, so that stands above them. */
-const providers = [TokenData];
+const providers = [TokenData, AppointmentData];
 
 /** Keeps the account's data fresh, for every screen. */
 export function DataProvidersContainer({ children }: { children: ReactNode }) {

@@ -1,3 +1,4 @@
+import type { RequestFailure } from '@/core/requests/RequestFailure';
 import type { TokenObject } from '@/core/tokenObject';
 
 export type RefreshOptions = {
@@ -13,6 +14,8 @@ export type TokenDataValue = {
   refreshing: boolean;
   refreshing__fetchAccountDetails: boolean;
   refreshing__getTokenDetails: boolean;
+  /** Why the account's details last didn't come in. */
+  failure?: Partial<RequestFailure>;
   /** Fetches the account's details. Who asks during a fetch gets the outcome of that one. */
   refreshFunc(options?: RefreshOptions): void;
   data: {

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
+import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
@@ -13,6 +14,7 @@ export function useAccountRefresh() {
   const accessToken = useAppSelector((state) => state.Account.accessToken);
   const [isRefreshing, setIsRefreshing] = useState(true);
   const [hasAnswer, setHasAnswer] = useState(false);
+  const [failure, setFailure] = useState<Partial<RequestFailure>>();
   const running = useRef<Promise<TokenObject[] | undefined>>(undefined);
 
   const refreshFunc = useCallback(({ firstAttempt = false, ...caller }: RefreshOptions = {}) => {
@@ -24,6 +26,7 @@ export function useAccountRefresh() {
         running.current = undefined;
         setIsRefreshing(false);
       });
+      fetch.then(() => setFailure(undefined), setFailure);
       running.current = fetch;
       setIsRefreshing(true);
     }
@@ -34,7 +37,7 @@ export function useAccountRefresh() {
     if (accessToken) refreshFunc({ firstAttempt: true });
   }, [accessToken, refreshFunc]);
 
-  return { isRefreshing, hasAnswer, refreshFunc };
+  return { isRefreshing, hasAnswer, failure, refreshFunc };
 }
 
 const validRecords = () => store.getState().Account.details.validTokenObjects;

@@ -6,7 +6,7 @@ import { useDetailsRefresh } from './useDetailsRefresh';
 import { useRecordLists } from './useRecordLists';
 
 export function useTokenData(): TokenDataValue {
-  const { isRefreshing: refreshing__fetchAccountDetails, hasAnswer, refreshFunc } = useAccountRefresh();
+  const { isRefreshing: refreshing__fetchAccountDetails, hasAnswer, failure, refreshFunc } = useAccountRefresh();
   const refreshing__getTokenDetails = useDetailsRefresh(hasAnswer);
   const data = useRecordLists();
   return useMemo(
@@ -14,9 +14,10 @@ export function useTokenData(): TokenDataValue {
       refreshing: refreshing__fetchAccountDetails || refreshing__getTokenDetails,
       refreshing__fetchAccountDetails,
       refreshing__getTokenDetails,
+      failure,
       refreshFunc,
       data,
     }),
-    [refreshing__fetchAccountDetails, refreshing__getTokenDetails, refreshFunc, data],
+    [refreshing__fetchAccountDetails, refreshing__getTokenDetails, failure, refreshFunc, data],
   );
 }

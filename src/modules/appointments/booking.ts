@@ -1,0 +1,84 @@
+import { logEvent } from '@/core/logging/logging';
+import type { Credential } from '@/core/requests/authorization';
+import { readAs } from '@/core/requests/readAs';
+import { reported } from '@/core/requests/reported';
+import { _post } from '@/core/requests/requests';
+
+import { type EventType, EventTypes, PaymentModes } from './constants';
+import { ENDPOINTS } from './endpoints';
+import { bookingReply, checkBookingReply, feesReply, resultReply } from './replies';
+import { BookAppointmentResults, CancelAppointmentResultStates } from './resultCodes';
+
+/** What a booking asks for; the form that builds it adds the patient's own details. */
+export type BookingBody = {
+  clinicid: string | number;
+  /** The doctor, for a new patient. */
+  usertag?: string;
+  virtualconsult: boolean;
+  paymentmode: string;
+  hmo?: string;
+};
+
+/** Whether the patient can book with the doctor, as one of `CheckBookingResults`. */
+export async function checkBooking(body: object): Promise<number> {
+  const request = _post(ENDPOINTS.checkBooking, undefined, body);
+  const { result } = await reported('booking_checkBooking', request.then(readAs(checkBookingReply)));
+  return result;
+}
+
+/** Books for a patient whom the doctor doesn't know yet. The reply says how it went: see `BookAppointmentResults`. */
+export async function bookAppointmentByAccount(body: BookingBody) {
+  const request = _post(ENDPOINTS.bookByAccount, undefined, body);
+  const reply = await reported('booking_bookAppointmentByAccount', request.then(readAs(bookingReply)));
+  const { SUCCESS, PATIENT_MATCH__SUCCESS } = BookAppointmentResults;
+  if (reply.result === SUCCESS || reply.result === PATIENT_MATCH__SUCCESS) {
+    logBooking(body, { selectedDoctor: body.usertag });
+  }
+  return reply;
+}
+
+/** Books for a patient by the record at the doctor, or moves an appointment by its reminder's credential. */
+export async function bookAppointmentByToken(body: BookingBody, credential: Credential) {
+  const request = _post(ENDPOINTS.bookByToken, credential, body);
+  const reply = await reported('booking_bookAppointmentByToken', request.then(readAs(bookingReply)));
+  const isRecord = credential && typeof credential === 'object' && 'token' in credential;
+  logBooking(body, isRecord ? { token: credential.token } : {});
+  return reply;
+}
+
+function logBooking({ clinicid, paymentmode, virtualconsult, hmo }: BookingBody, who: object): void {
+  logEvent('book_appointment')({
+    ...who,
+    selectedClinic: clinicid,
+    paymentMode: paymentmode,
+    consultType: virtualconsult ? 'online' : 'in-person',
+    ...(paymentmode === PaymentModes.HMO && { hmo }),
+  });
+}
+
+/** What the same booking would cost: see `CheckFeesResults`. */
+export const checkBookingFeesByAccount = (body: BookingBody) =>
+  checkFees('booking_checkBookingFeesByAccount', ENDPOINTS.checkFeesByAccount, body);
+
+export const checkBookingFeesByToken = (body: BookingBody, credential: Credential) =>
+  checkFees('booking_checkBookingFeesByToken', ENDPOINTS.checkFeesByToken, body, credential);
+
+const checkFees = (operation: string, address: string, body: BookingBody, credential?: Credential) =>
+  reported(operation, _post(address, credential, body).then(readAs(feesReply)));
+
+/** Takes a request back that the doctor hasn't answered yet; gives SUCCESS or FAILED. */
+export async function cancelAppointmentRequest(
+  eventType: EventType | undefined,
+  id: string,
+  reason: string,
+  credential?: Credential,
+): Promise<number> {
+  const { SUCCESS, FAILED } = CancelAppointmentResultStates;
+  const cancel = async (address: string, body: object) => {
+    const { result } = await _post(address, credential, body).then(readAs(resultReply));
+    return result === SUCCESS ? SUCCESS : FAILED;
+  };
+  if (eventType === EventTypes.pending) return cancel(ENDPOINTS.cancel, { requestid: id, reason });
+  if (eventType === EventTypes.newRequests) return cancel(ENDPOINTS.cancelNewRequest, { requesttoken: id, reason });
+  return FAILED;
+}

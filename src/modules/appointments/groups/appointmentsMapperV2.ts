@@ -1,0 +1,110 @@
+import { toInstant } from '@/core/dates/instants';
+import type { RootState } from '@/core/store/rootReducer';
+import { namesCombiner } from '@/core/text';
+import type { TokenObject } from '@/core/tokenObject';
+import { isDoctorDeleted } from '@/modules/queueTokens/isDoctorDeleted';
+
+import {
+  AppointmentStatusToEventTypeMapper,
+  ConsultationCategories,
+  type EventType,
+  InviteBookingStatus,
+} from '../constants';
+import type { Appointment, AppointmentRecord, GroupedAppointments, Invite } from '../types';
+import { appointmentClassifier } from './appointmentClassifier';
+import { appointmentShouldSkipNewRequest } from './insurerDirect';
+import { oldAppointmentCancelStatusCompat } from './oldAppointmentCancelStatusCompat';
+import { requirementsDocumentsExtractor } from './requirementsDocumentsExtractor';
+
+export type KnownAppointments = Pick<RootState, 'DoctorPatientsList' | 'EventsList' | 'Invites'> & {
+  /** The account's patient records. */
+  records: readonly TokenObject[];
+  /** How far the server's clock is ahead. */
+  delta?: number | null;
+};
+
+/** Puts all that is known of the account's appointments into the groups in which screens show them. */
+export function appointmentsMapperV2(known: KnownAppointments): GroupedAppointments {
+  const booked = [...known.records.flatMap(({ token }) => ofRecord(known, token)), ...ofNewPatients(known)];
+  const entries = [...openInvites(known, booked), ...booked];
+  const groups = Object.fromEntries(
+    Object.keys(ConsultationCategories).map((name) => [name, entries.filter(({ __category }) => __category === name)]),
+  ) as GroupedAppointments;
+
+  const { action_required, now, future, pending } = groups;
+  groups.action_required = inOrder(
+    action_required,
+    ({ expirydate, starttime, date }) => expirydate || starttime || date,
+  );
+  const byDay = ({ starttime, date }: AppointmentRecord) => starttime || date;
+  groups.now = inOrder(now, byDay);
+  groups.future = inOrder(future, byDay);
+  groups.pending = inOrder(pending, byDay);
+  groups.combined = [...groups.now, ...groups.future, ...groups.pending];
+  return groups;
+}
+
+function ofRecord({ DoctorPatientsList, EventsList, delta }: KnownAppointments, token: string): AppointmentRecord[] {
+  const { data, doctors, merged } = DoctorPatientsList;
+  const entry = data[token];
+  const doctor = entry && doctors[entry.doctor];
+  if (!entry || isDoctorDeleted(doctor)) return [];
+
+  const take = (kind: EventType, records: Appointment[] = []): AppointmentRecord[] =>
+    records.map((record) => ({
+      ...oldAppointmentCancelStatusCompat(record),
+      token,
+      merged: merged[token],
+      displayname: doctor?.displayname ?? record.displayname,
+      _eventType: kind,
+      _computedEventType: kind,
+      __category: appointmentClassifier(record, kind, delta),
+    }));
+  const today = EventsList.now[token];
+  return [
+    ...[...take('now', today && [today]), ...take('future', EventsList.future[token])].map(withRequirements),
+    ...take('pending', EventsList.pending[token]),
+    ...take('denied', EventsList.denied[token]),
+  ];
+}
+
+const withRequirements = (record: AppointmentRecord): AppointmentRecord =>
+  record.requirements ? { ...record, _requirementsInfo: requirementsDocumentsExtractor(record.requirements) } : record;
+
+const ofNewPatients = ({ EventsList, delta }: KnownAppointments): AppointmentRecord[] =>
+  EventsList.newRequests
+    .filter((request) => !appointmentShouldSkipNewRequest(request))
+    .map(oldAppointmentCancelStatusCompat)
+    .map((request) => ({
+      ...request,
+      _eventType: 'newRequests',
+      _computedEventType: request.status && AppointmentStatusToEventTypeMapper[request.status],
+      __category: appointmentClassifier(request, undefined, delta),
+    }));
+
+const { Booked, Expired, Responded } = InviteBookingStatus;
+const settled = new Set<number | undefined>([Booked, Expired, Responded]);
+
+/** The invitations that the patient can still answer. */
+function openInvites({ Invites }: KnownAppointments, booked: AppointmentRecord[]): AppointmentRecord[] {
+  const used = new Set(booked.map(({ bookinginvite }) => bookinginvite));
+  return Invites.invitesList
+    .flatMap((token) => Invites.inviteData[token] ?? [])
+    .filter(({ invitetoken, status }) => !used.has(invitetoken) && !settled.has(status))
+    .map((invite) => ({
+      ...invite,
+      status: '__invitetoken',
+      token: invite.patienttoken,
+      doctorname: invite.doctorname || doctorOf(invite),
+      __category: invite.ignore ? 'ignored' : 'action_required',
+    }));
+}
+
+const doctorOf = ({ doctorfirstname, doctormiddlename, doctorlastname }: Invite) =>
+  namesCombiner([doctorfirstname, doctormiddlename, doctorlastname]);
+
+/** Soonest first, and last what has no readable time. */
+function inOrder(records: AppointmentRecord[], timeOf: (record: AppointmentRecord) => string | undefined) {
+  const timed = records.map((record) => ({ record, time: toInstant(timeOf(record)).valueOf() || Number.MAX_VALUE }));
+  return timed.sort((a, b) => a.time - b.time).map(({ record }) => record);
+}

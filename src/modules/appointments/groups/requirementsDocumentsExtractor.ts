@@ -1,0 +1,16 @@
+import { EMPTY_VALUES } from '@/core/values';
+
+import type { Appointment, RequirementsInfo } from '../types';
+
+/** Counts the documents that a clinic wants before an appointment. */
+export function requirementsDocumentsExtractor(requirements: Appointment['requirements']): RequirementsInfo {
+  if (!requirements?.rrid) return EMPTY_VALUES.object;
+  const { documents } = requirements;
+  const info: RequirementsInfo = {
+    length: documents.length,
+    required: documents.filter(({ required }) => required).length,
+    submitted: documents.filter(({ submitted }) => submitted).length,
+  };
+  for (const { doctype } of documents) info[doctype] = (info[doctype] ?? 0) + 1;
+  return info;
+}

@@ -1,0 +1,19 @@
+import { type Callbacks, settle } from '@/core/requests/settle';
+import { store } from '@/core/store/store';
+
+import { appointmentsMapperV2 } from '../groups/appointmentsMapperV2';
+import { fetchLists } from '../lists';
+import type { GroupedAppointments } from '../types';
+
+export const func__FetchFromToken = (token: string, callbacks?: Callbacks<GroupedAppointments, unknown>): void =>
+  settle(fetchTaken(token), callbacks);
+
+/** Fetches one record's appointments of today and later, and gives only these. */
+async function fetchTaken(token: string): Promise<GroupedAppointments> {
+  const record = store.getState().Account.details.validTokenObjectsByToken[token];
+  if (!record) throw new Error('token not found');
+  await fetchLists(record, ['future']);
+  const { EventsList, Time, ...state } = store.getState();
+  const taken = { ...EventsList, pending: {}, denied: {}, newRequests: [] };
+  return appointmentsMapperV2({ ...state, EventsList: taken, records: [record], delta: Time.delta });
+}

@@ -1,0 +1,73 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+
+import { GetAccessToken } from '@/core/requests/account';
+import type { RequestFailure } from '@/core/requests/RequestFailure';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { TokenData } from '@/modules/queueTokens/providers/TokenData';
+
+import { refreshAll } from './refreshAll';
+
+/** In milliseconds; what is asked for within this time is one refresh. */
+const pause = 1100;
+
+type Outcome = { ready: boolean; failure?: Partial<RequestFailure> };
+
+/** Refreshes when asked, and whenever the account's patient records are others; always after these are refreshed. */
+export function useRefresh() {
+  const { refreshing: isHeldBack, refreshFunc, failure: recordsFailure } = TokenData.useValue();
+  const [request, setRequest] = useState<{ force: boolean }>();
+  const [{ ready, failure }, setOutcome] = useState<Outcome>({ ready: false });
+  const [aborted, setAborted] = useState(false);
+  const isUnderWay = useRef(false);
+  const times = useRef(new Map<string, number>());
+
+  useEffect(() => {
+    if (!request || isHeldBack) return;
+    const run = new AbortController();
+    const timer = setTimeout(async () => {
+      isUnderWay.current = true;
+      const records = store.getState().Account.details.validTokenObjects;
+      const missing = await refreshAll(records, { ...request, signal: run.signal, times: times.current });
+      if (run.signal.aborted) return;
+      setRequest(undefined);
+      setOutcome((former) => ({ ready: former.ready || !missing, failure: missing }));
+    }, pause);
+    return () => {
+      clearTimeout(timer);
+      run.abort();
+      isUnderWay.current = false;
+    };
+  }, [request, isHeldBack]);
+
+  const refresh = useCallback((force = false) => {
+    if (GetAccessToken() && (force || !isUnderWay.current)) setRequest({ force });
+  }, []);
+
+  const records = useAppSelector((state) => state.Account.details.validTokenObjects);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other records have other appointments
+  useEffect(() => refresh(true), [records, refresh]);
+
+  const callbacks = useMemo(
+    () => ({
+      func__Refresh: refresh,
+      func__ManualRefresh: () => {
+        refreshFunc();
+        refresh();
+      },
+      func__Abort: () => {
+        setAborted(true);
+        if (isUnderWay.current) setRequest(undefined);
+        isUnderWay.current = false;
+      },
+      func__UndoAbort: () => setAborted(false),
+    }),
+    [refresh, refreshFunc],
+  );
+
+  const refreshing = isHeldBack || Boolean(request);
+  return useMemo(
+    () => ({ ready, refreshing, aborted, failure: recordsFailure ?? failure, ...callbacks }),
+    [ready, refreshing, aborted, recordsFailure, failure, callbacks],
+  );
+}

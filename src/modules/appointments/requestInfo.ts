@@ -1,0 +1,60 @@
+import type { Credential } from '@/core/requests/authorization';
+import { readAs } from '@/core/requests/readAs';
+import { reported } from '@/core/requests/reported';
+import { _get, _post } from '@/core/requests/requests';
+import { type Callbacks, settle } from '@/core/requests/settle';
+import { store } from '@/core/store/store';
+import type { TokenObject } from '@/core/tokenObject';
+
+import { EventTypes, PatientTypes } from './constants';
+import { ENDPOINTS } from './endpoints';
+import { EventsList } from './eventsListSlice';
+import { appointmentReply, letterAddedReply, letterCheckedReply } from './replies';
+import type { Appointment } from './types';
+
+/** The insurer's letter of authorisation for one consultation. */
+export type Letter = { memberid?: string; loacode?: string; loafileid?: string; companyname?: string };
+
+/** `kind` is the request's event type or its patient type. */
+const isNewPatients = (kind?: string) => kind === EventTypes.newRequests || kind === PatientTypes.NEW;
+
+/** Fetches one booking request. */
+export function getAppointmentInfo(
+  kind: string | undefined,
+  id: string,
+  record?: TokenObject,
+  callbacks?: Callbacks<Appointment>,
+): void {
+  settle(reported('APPOINTMENT_INFO', fetchInfo(kind, id, record)), callbacks);
+}
+
+async function fetchInfo(kind: string | undefined, id: string, record?: TokenObject): Promise<Appointment> {
+  if (!isNewPatients(kind) && record?.accesstoken) {
+    return _get(ENDPOINTS.appointmentInfo(id), record).then(readAs(appointmentReply));
+  }
+  const request = await _get(ENDPOINTS.newRequestInfo(id), record).then(readAs(appointmentReply));
+  store.dispatch(EventsList.updateNewRequestAppointmentData(request));
+  return request;
+}
+
+/** Adds the letter to a request that waits for it. */
+export function submitLOAData(
+  kind: string | undefined,
+  id: string,
+  credential: Credential,
+  letter: Letter = {},
+  callbacks?: Callbacks,
+): void {
+  const send = async () => {
+    const request = isNewPatients(kind) ? ENDPOINTS.newRequestInfo(id) : ENDPOINTS.appointmentInfo(id);
+    return _post(`${request}/update/loa`, credential, letter).then(readAs(letterAddedReply));
+  };
+  settle(reported('UPDATE_LOA', send()), callbacks);
+}
+
+/** Has the insurer check a letter before it is used; gives one of `LOAVerifyResults`. */
+export async function verifyLOA(body: object): Promise<number> {
+  const request = _post(ENDPOINTS.verifyLOA, undefined, body);
+  const { status, result } = await reported('VERIFY_LOA', request.then(readAs(letterCheckedReply)));
+  return status || result;
+}
