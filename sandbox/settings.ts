@@ -20,7 +20,6 @@ export function settingsFor(sandbox: Sandbox): Settings {
     flagsURL: at('flags'),
     flagsKey: 'sandbox',
     insightURL: at('insight'),
-    updatesURL: at('files'),
     storeURL: at('site'),
     sessionProject: 'sandbox',
     pushSenderId: '',

@@ -15,7 +15,6 @@ const kinds = {
   flagsURL: 'address',
   flagsKey: 'text',
   insightURL: 'address',
-  updatesURL: 'address',
   storeURL: 'address',
   sessionProject: 'text',
   pushSenderId: 'optional text',

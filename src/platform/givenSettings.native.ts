@@ -17,7 +17,6 @@ export const givenSettings: Partial<Settings> = {
   flagsURL: process.env.EXPO_PUBLIC_flagsURL,
   flagsKey: process.env.EXPO_PUBLIC_flagsKey,
   insightURL: process.env.EXPO_PUBLIC_insightURL,
-  updatesURL: process.env.EXPO_PUBLIC_updatesURL,
   storeURL: process.env.EXPO_PUBLIC_storeURL,
   sessionProject: process.env.EXPO_PUBLIC_sessionProject,
   pushSenderId: process.env.EXPO_PUBLIC_pushSenderId,
