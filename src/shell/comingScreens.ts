@@ -171,5 +171,4 @@ export const modals: Coming = {
     'Modal__PharmacistUnavailableItems',
     'Modal__OrderInstructions',
   ],
-  Profiles: ['Modal__UnbindUnverifiedTokens'],
 };

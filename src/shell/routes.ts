@@ -1,5 +1,6 @@
 import type { FeatureRoutes, Route } from '@/core/navigation/Route';
 import { accountRoutes } from '@/modules/accounts/routes';
+import { appointmentConfirmationRoutes } from '@/modules/appointmentConfirmations/routes';
 import { consentRoutes } from '@/modules/consents/routes';
 import { modalRoutes } from '@/modules/modals/routes';
 
@@ -11,6 +12,7 @@ import { shellRoutes } from './shellRoutes';
 const features: FeatureRoutes[] = [
   shellRoutes, //
   accountRoutes,
+  appointmentConfirmationRoutes,
   consentRoutes,
   modalRoutes,
   debugRoutes,

@@ -1,9 +1,12 @@
-import { anything, flag, listOf, number, optional, or, recordOf, tableOf, text } from '@/core/requests/shapes';
+import { anything, flag, listOf, number, oneOf, optional, or, recordOf, tableOf, text } from '@/core/requests/shapes';
 
 const result = { result: number };
 
 /** What only says how it went. */
 export const resultReply = recordOf(result);
+
+/** The same where any result but 1 is a failure. */
+export const doneReply = recordOf({ result: oneOf(1) });
 
 /** The reply to a request that sends a code. */
 const codeFields = {
@@ -40,3 +43,10 @@ export const detailsReply = recordOf({
   tokens: or(listOf(tokenObject), []),
   address: optional(anything),
 });
+
+const unverified = recordOf({
+  token: text,
+  patient: optional(recordOf({ firstname: optional(text) })),
+  doctor: optional(recordOf({ fullname: optional(text), mainspecialty: optional(text), profile_url: optional(text) })),
+});
+export const unverifiedReply = recordOf({ result: oneOf(1), tokens: listOf(unverified) });

@@ -1,0 +1,39 @@
+import { readAs } from '@/core/requests/readAs';
+import { reported } from '@/core/requests/reported';
+import { _delete, _get, _post, type Reply } from '@/core/requests/requests';
+import { store } from '@/core/store/store';
+import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
+
+import { ENDPOINTS } from './endpoints';
+import { doneReply, unverifiedReply } from './replies';
+
+/** Fetches the records that clinics made for the account's number and that the patient hasn't taken over yet. */
+export async function getUnverifiedTokens() {
+  const request = _get(ENDPOINTS.unverifiedTokens).then(readAs(unverifiedReply));
+  const { tokens } = await reported('AccountService_getUnverifiedTokens', request);
+  store.dispatch(DoctorPatientsList.setUnverifiedTokens(tokens));
+  return tokens;
+}
+
+/** Takes one over, if the patient's last name and birth date (MM-DD-YYYY) are those that the clinic noted. */
+export async function bindUnverfiedToken(answer: { token: string; lastname: string; birthdate: string }) {
+  await done('bindUnverfiedToken', _post(ENDPOINTS.bindUnverifiedToken, undefined, answer));
+  store.dispatch(DoctorPatientsList.setTokenAsVerified({ token: answer.token, lastName: answer.lastname }));
+  return true;
+}
+
+/** Refuses one. */
+export async function removeUnverifiedToken(token: string) {
+  await done('removeUnverifiedToken', _delete(ENDPOINTS.removeUnverifiedToken(token)));
+  store.dispatch(DoctorPatientsList.removeUnverifiedToken(token));
+  return true;
+}
+
+/** Refuses all of them. The store learns of it when they are next fetched. */
+export async function cancelVerifyTokens() {
+  await done('cancelVerifyTokens', _delete(ENDPOINTS.unverifiedTokens));
+  return true;
+}
+
+const done = (operation: string, request: Promise<Reply>) =>
+  reported(`AccountService_${operation}`, request.then(readAs(doneReply)));

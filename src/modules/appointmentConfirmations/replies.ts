@@ -1,0 +1,57 @@
+import {
+  anything,
+  flag,
+  listOf,
+  oneOf,
+  optional,
+  or,
+  recordOf,
+  type Shaped,
+  text,
+  textOrNumber,
+} from '@/core/requests/shapes';
+
+/** Any other result is a failure. */
+const result = oneOf(1);
+
+const status = oneOf('pending', 'confirmed', 'rejected', 'rescheduled', 'expired');
+
+const reminded = recordOf({
+  applink: optional(text),
+  apptdate: optional(text),
+  /** Stands in where there is no `apptdate`. */
+  queuedate: optional(text),
+  /** The appointment's patient record. */
+  token: optional(text),
+  /** The reminder's own credential. */
+  accesstoken: optional(text),
+  apptid: optional(textOrNumber),
+  clinicinfo: optional(recordOf({ clinicid: optional(textOrNumber), virtual: optional(flag) })),
+  doctorinfo: optional(
+    recordOf({ lastname: optional(text), usertag: optional(text), doctorid: optional(textOrNumber) }),
+  ),
+  patientinfo: optional(anything),
+  message: optional(text),
+});
+
+export const statusReply = recordOf({ result, confirmationstatus: status, extradata: or(reminded, {}) });
+
+const unclaimed = recordOf({
+  token: text,
+  doctor: recordOf({
+    fullname: text,
+    profileurl: optional(text),
+    provider: optional(anything),
+    hidesalutation: optional(flag),
+    mainspecialty: optional(text),
+  }),
+  patient: recordOf({ fullname: text }),
+});
+
+export const unclaimedReply = recordOf({ result, data: listOf(unclaimed) });
+
+/** A clinic's record that a reminder is about and that the account hasn't claimed yet. */
+export type UnclaimedRecord = Shaped<typeof unclaimed>;
+
+/** Where a reminder stands, and the appointment that it is about. */
+export type ReminderStatus = { confirmationstatus: Shaped<typeof status> } & Shaped<typeof reminded>;

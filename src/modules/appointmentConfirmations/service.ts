@@ -1,0 +1,32 @@
+import { readAs } from '@/core/requests/readAs';
+import { _delete, _get, _post, type Reply } from '@/core/requests/requests';
+import { doneReply } from '@/modules/accounts/replies';
+
+import { ENDPOINTS } from './endpoints';
+import { type ReminderStatus, statusReply, type UnclaimedRecord, unclaimedReply } from './replies';
+
+const asStatus = (reply: Reply): ReminderStatus => {
+  const { confirmationstatus, extradata } = readAs(statusReply)(reply);
+  return { ...extradata, confirmationstatus };
+};
+
+/** Where a clinic's reminder of an appointment stands. */
+export const getApptConfirmationStatus = (reminderId?: string): Promise<ReminderStatus> =>
+  _get(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, {}, false).then(asStatus);
+
+/** Answers a reminder. With "reject" the last argument tells whether a new date was looked for in vain. */
+export const postApptConfirmationStatus = (
+  reminderId: string,
+  patientresponse: 'confirm' | 'reject',
+  failedreschedule?: boolean,
+): Promise<ReminderStatus> =>
+  _post(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, { patientresponse, failedreschedule }).then(asStatus);
+
+/** The clinics' records that reminders are about and that the account hasn't claimed yet. */
+export const getUnverifiedTokens = (): Promise<UnclaimedRecord[]> =>
+  _get(ENDPOINTS.unverifiedTokens, undefined, {}, false)
+    .then(readAs(unclaimedReply))
+    .then(({ data }) => data);
+
+/** Refuses all of them. */
+export const deleteUnverifiedTokens = () => _delete(ENDPOINTS.unverifiedTokens).then(readAs(doneReply));
