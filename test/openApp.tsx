@@ -1,0 +1,25 @@
+import { act, render, waitFor } from '@testing-library/react';
+
+import { navigationRef } from '@/core/navigation/references';
+import { App } from '@/shell/App';
+
+const ready = { timeout: 6000 };
+
+/** Starts the whole app, for tests of what happens around a screen. With an account it needs `await signIn()` first. */
+export async function openApp() {
+  render(<App />);
+  await waitFor(() => expect(navigationRef.isReady()).toBe(true), ready);
+}
+
+/** Goes on to a screen as another one would. */
+export async function goTo(name: string, params?: object) {
+  act(() => navigationRef.navigate(name, params));
+  await showsRoute(name);
+}
+
+/** Waits for a screen to be in front, with these among its parameters. */
+export const showsRoute = (name: string, params: object = {}) =>
+  waitFor(() => {
+    const route = navigationRef.getCurrentRoute();
+    expect({ name: route?.name, params: { ...route?.params } }).toMatchObject({ name, params });
+  }, ready);
