@@ -4,6 +4,7 @@ import { captcha } from './features/captcha/captcha.ts';
 import { control } from './features/control.ts';
 import { files } from './features/files.ts';
 import { flags } from './features/flags.ts';
+import { healthCards } from './features/healthCards.ts';
 import { insight } from './features/insight.ts';
 import { links } from './features/links.ts';
 import { onlineSessions } from './features/onlineSessions.ts';
@@ -40,6 +41,7 @@ export const features: Feature[] = [
   accounts,
   records,
   samplePatients,
+  healthCards,
   appointments,
   profiles,
   partners,
