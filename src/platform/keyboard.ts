@@ -1,8 +1,14 @@
-/** A browser doesn't speak of the keyboard, but on a phone the visible part of the page shrinks by at least this. */
+/** A browser doesn't speak of the keyboard, but on a phone the page gets lower by at least this while it is shown. */
 const smallestKeyboard = 150;
 
-export const isKeyboardShown = (): boolean =>
-  window.innerHeight - (window.visualViewport?.height ?? window.innerHeight) > smallestKeyboard;
+let whole = { width: 0, height: 0 };
+
+export function isKeyboardShown(): boolean {
+  const { innerWidth: width, innerHeight, visualViewport: visible, navigator } = window;
+  const height = visible ? visible.height * visible.scale : innerHeight;
+  if (width !== whole.width || height > whole.height) whole = { width, height };
+  return navigator.maxTouchPoints > 0 && whole.height - height > smallestKeyboard;
+}
 
 /** Tells when the phone's keyboard comes and goes. */
 export function onKeyboard(listener: (shown: boolean) => void): () => void {

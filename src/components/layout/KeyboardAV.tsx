@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { KeyboardAvoidingView, Platform, View, type ViewProps } from 'react-native';
+import { KeyboardAvoidingView, Platform, type ViewProps } from 'react-native';
 
 type KeyboardAVProps = ViewProps & {
   /** Stands in its place on Android. */
@@ -8,8 +8,8 @@ type KeyboardAVProps = ViewProps & {
 
 const fill = { flex: 1 };
 
-/** Keeps its content clear of the keyboard; Android moves the window by itself. */
+/** Keeps its content clear of the keyboard, which covers the app on today's Android as it does on an iPhone. */
 export function KeyboardAV({ customComponent: Custom, ...rest }: KeyboardAVProps) {
-  if (Platform.OS === 'ios') return <KeyboardAvoidingView behavior="padding" style={fill} {...rest} />;
-  return Custom ? <Custom {...rest} /> : <View style={fill} {...rest} />;
+  if (Custom && Platform.OS !== 'ios') return <Custom {...rest} />;
+  return <KeyboardAvoidingView behavior="padding" style={fill} {...rest} />;
 }

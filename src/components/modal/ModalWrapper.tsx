@@ -2,6 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { type ReactNode, useRef } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { KeyboardAV } from '../layout/KeyboardAV';
+
 type ModalWrapperProps = {
   children?: ReactNode;
   /** Style of the view that holds the children. */
@@ -25,7 +27,7 @@ export function ModalWrapper({ children, containerProps, disableBackgroundExit, 
   };
 
   return (
-    <View style={styles.flex}>
+    <KeyboardAV style={styles.flex}>
       <Pressable
         testID="besideModal"
         aria-hidden
@@ -34,7 +36,7 @@ export function ModalWrapper({ children, containerProps, disableBackgroundExit, 
         onPress={disableBackgroundExit === true ? undefined : leaveOnce}
       />
       <View style={[containerProps ?? styles.flexCenter, styles.untouched]}>{children}</View>
-    </View>
+    </KeyboardAV>
   );
 }
 
