@@ -6,7 +6,7 @@ import type { WebPageProps } from './WebPage.types';
 const originOf = (address: string) => /^https?:\/\/[^/?#]+/i.exec(address)?.[0].toLowerCase();
 
 /** A web page inside a screen. */
-export function WebPage({ address, title, onMessage, onError, style }: WebPageProps) {
+export function WebPage({ address, title, onMessage, onLoad, onError, style }: WebPageProps) {
   const take = ({ nativeEvent: { url, data } }: WebViewMessageEvent) => {
     if (originOf(url) === originOf(address)) onMessage?.(read(data));
   };
@@ -15,6 +15,7 @@ export function WebPage({ address, title, onMessage, onError, style }: WebPagePr
       source={{ uri: address }}
       accessibilityLabel={title}
       onMessage={take}
+      onLoad={onLoad}
       onError={onError}
       onHttpError={onError}
       style={[styles.clear, style]}

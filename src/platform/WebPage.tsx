@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import type { WebPageProps } from './WebPage.types';
 
 /** A web page inside a screen. */
-export function WebPage({ address, title, onMessage, style }: WebPageProps) {
+export function WebPage({ address, title, onMessage, onLoad, style }: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
 
   const take = useEffectEvent(({ source, origin, data }: MessageEvent) => {
@@ -17,7 +17,13 @@ export function WebPage({ address, title, onMessage, style }: WebPageProps) {
   }, []);
 
   return (
-    <iframe ref={frame} src={address} title={title} style={{ ...fill, ...(StyleSheet.flatten(style) as object) }} />
+    <iframe
+      ref={frame}
+      src={address}
+      title={title}
+      onLoad={onLoad}
+      style={{ ...fill, ...(StyleSheet.flatten(style) as object) }}
+    />
   );
 }
 

@@ -1,6 +1,7 @@
 /**
- * The challenge as the app shows it, in a frame or a web view. It tells whoever shows it one record: `kind` is "token",
- * "cancel", "expired" or "error", and with "token" comes the answer as `token`. A web view gets the record as a text.
+ * The challenge as the app shows it, in a frame or a web view. It tells whoever shows it first that it is there, by the
+ * record `{ kind: "ready" }`, and then how it ended: `kind` is "token", "cancel", "expired" or "error", and with "token"
+ * comes the answer as `token`. A web view gets each record as a text.
  */
 export const challengePage = `<!doctype html>
 <html lang="en">
@@ -28,6 +29,7 @@ export const challengePage = `<!doctype html>
 
   document.getElementById('human').onchange = async () => tell(await answer());
   document.getElementById('cancel').onclick = () => tell({ kind: 'cancel' });
+  tell({ kind: 'ready' });
 </script>
 </html>
 `;

@@ -1,11 +1,17 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
 import { settings } from '@/core/config';
 import { withQuery } from '@/core/requests/path';
 import { oneOf, optional, recordOf, type Shaped, text } from '@/core/requests/shapes';
 import { WebPage } from '@/platform/WebPage';
 
 const outcome = recordOf({ kind: oneOf('token', 'cancel', 'expired', 'error'), token: optional(text) });
+const sign = recordOf({ kind: oneOf('ready') });
 
 export type CaptchaOutcome = Shaped<typeof outcome>;
+
+/** So long the page may take to load, and then to give its first sign: an error page gives none. */
+const patience = { loading: 20_000, loaded: 1000 };
 
 type Props = {
   /** The app's usual key without one. */
@@ -15,16 +21,28 @@ type Props = {
 
 /** The challenge that tells people from machines. It starts as soon as its page has loaded. */
 export function CaptchaPage({ siteKey, onOutcome }: Props) {
+  const [state, setState] = useState<'loading' | 'loaded' | 'ready'>('loading');
+
   const take = (message: unknown) => {
+    if (sign(message)) setState('ready');
     const told = outcome(message);
     if (told) onOutcome(told);
   };
+  const fail = useEffectEvent(() => onOutcome({ kind: 'error' }));
+  useEffect(() => {
+    if (state === 'ready') return;
+    const timer = setTimeout(() => fail(), patience[state]);
+    return () => clearTimeout(timer);
+  }, [state]);
+
   return (
     <WebPage
       title="Captcha"
       address={withQuery(settings.captchaURL, { sitekey: siteKey || settings.captchaKey })}
       onMessage={take}
+      onLoad={() => setState((present) => (present === 'ready' ? present : 'loaded'))}
       onError={() => onOutcome({ kind: 'error' })}
+      style={{ opacity: state === 'ready' ? 1 : 0 }}
     />
   );
 }

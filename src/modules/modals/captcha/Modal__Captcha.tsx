@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { StyledText } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import { useBackKey } from '@/core/hooks/useBackKey';
 
@@ -45,6 +46,7 @@ export function Modal__Captcha({ route }: Props) {
 }
 
 const styles = StyleSheet.create({
-  whole: { width: '100%', height: '100%' },
+  // Dims the screen behind once more: there is no panel under these words.
+  whole: { width: '100%', height: '100%', backgroundColor: Theme.Colors.brand.scrim },
   error: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 10, pointerEvents: 'box-none' },
 });

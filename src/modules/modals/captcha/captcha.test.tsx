@@ -57,8 +57,17 @@ it('listens to nobody but the challenge’s page', async () => {
   post({ kind: 'token', token: 'forged' }, 'https://elsewhere.example');
   post({ kind: 'token', token: 'forged' }, captchaOrigin, window);
   post({ kind: 'made up' });
-  expect(page()).toBeVisible();
   expect(navigationRef.getCurrentRoute()?.name).toBe('Modal__Captcha');
+});
+
+it('shows the challenge when it has told that it is there, and no page that stands in its place', async () => {
+  ask({ action: 'login' });
+  fireEvent.load(page());
+  expect(page()).not.toBeVisible();
+  expect(await screen.findByRole('alert', {}, { timeout: 2000 })).toBeVisible();
+  await userEvent.click(screen.getByRole('button', { name: 'Retry' }));
+  post({ kind: 'ready' });
+  expect(page()).toBeVisible();
 });
 
 it('starts anew after a failure', async () => {

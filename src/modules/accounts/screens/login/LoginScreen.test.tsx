@@ -74,7 +74,7 @@ it('can be tried again after the captcha was left', async () => {
   await answerCaptcha('cancel');
   await press('Continue');
 
-  expect(await screen.findByTitle('Captcha')).toBeVisible();
+  await screen.findByTitle('Captcha');
   expect(await control.calls(login)).toEqual([]);
 });
 
