@@ -1,7 +1,6 @@
-import { View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { ModalPanel } from '@/components/modal/ModalPanel';
-import { Styles } from '@/components/modal/modalStyles';
 import { Headings } from '@/components/text/Headings';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { FormField } from '@/modules/forms/FormField';
@@ -28,22 +27,24 @@ export function ConfirmationModal(props: ConfirmationProps) {
 
   return (
     <ModalPanel role="dialog" aria-modal aria-label={typeof heading === 'string' ? heading : undefined}>
-      <Headings
-        heading={heading}
-        headingComponent={headingComponent}
-        subheading={subheading}
-        subheadingComponent={subheadingComponent}
-        subheadingTextProps={{ xClass: ['Body1', 'gray400'] }}
-      />
-      {children}
-      {confirmationRequired && textField && (
-        <FormField
-          item={{ ...textField, label: invitation, placeholder: invitation }}
-          setValue={form.setValue}
-          fieldStyle={{ marginTop: 20 }}
+      <ScrollView style={styles.question} keyboardShouldPersistTaps="handled">
+        <Headings
+          heading={heading}
+          headingComponent={headingComponent}
+          subheading={subheading}
+          subheadingComponent={subheadingComponent}
+          subheadingTextProps={{ xClass: ['Body1', 'gray400'] }}
         />
-      )}
-      <View style={Styles.ActionContainer}>
+        {children}
+        {confirmationRequired && textField && (
+          <FormField
+            item={{ ...textField, label: invitation, placeholder: invitation }}
+            setValue={form.setValue}
+            fieldStyle={{ marginTop: 20 }}
+          />
+        )}
+      </ScrollView>
+      <View style={styles.choices}>
         {props.hasSecondaryButton !== false && (
           <ChoiceButton
             xClass="btn004Unselected"
@@ -57,7 +58,7 @@ export function ConfirmationModal(props: ConfirmationProps) {
           <ChoiceButton
             xClass="btn004Blue"
             title={primaryActionTitle}
-            style={[Styles.PrimaryButtonStyle, props.primaryButtonStyle]}
+            style={props.primaryButtonStyle}
             disabled={props.confirmationForPrimary && !isConfirmed}
             isLoading={props.primaryButtonLoading}
             onPress={() => props.primaryAction?.(isConfirmed)}
@@ -67,3 +68,16 @@ export function ConfirmationModal(props: ConfirmationProps) {
     </ModalPanel>
   );
 }
+
+const styles = StyleSheet.create({
+  question: { flexGrow: 0 },
+  // Two titles of usual length need a little more room than the text; longer ones stand one under the other.
+  choices: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    gap: 10,
+    marginTop: 20,
+    marginHorizontal: -10,
+  },
+});
