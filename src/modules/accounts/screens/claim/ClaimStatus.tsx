@@ -13,7 +13,7 @@ import type { Refusal } from './useClaim';
 
 type Props = { token?: string; refusal?: Refusal; isSending: boolean; onRetry: () => void };
 
-const goBack = <Button title="Go back" onPress={() => openTab()} />;
+const goBack = <Button xClass="btn004Unselected" title="Go back" onPress={() => openTab()} />;
 const showDoctors = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/MyDoctors' });
 
 /** How far the claim has come, or why it went no further. */
@@ -23,7 +23,7 @@ export function ClaimStatus({ token, refusal, isSending, onRetry }: Props) {
     return (
       <Stage heading="You already have this profile">
         <PairProfileSeparatedCard token={token} />
-        <Button title="View your doctors" onPress={showDoctors} />
+        <Button xClass="btn004Blue" title="View your doctors" onPress={showDoctors} />
       </Stage>
     );
   }
@@ -31,7 +31,7 @@ export function ClaimStatus({ token, refusal, isSending, onRetry }: Props) {
     return (
       <Stage heading="Failed to verify profile">
         <ProblemNote {...refusal} />
-        {!refusal.result && <Button title="Try again" onPress={onRetry} />}
+        {!refusal.result && <Button xClass="btn004Blue" title="Try again" onPress={onRetry} />}
         {goBack}
       </Stage>
     );
@@ -43,7 +43,7 @@ export function ClaimStatus({ token, refusal, isSending, onRetry }: Props) {
         <Stage heading="Processing..." />
       ) : (
         <Stage heading="Verifying Profile...">
-          <Button title="Retry" onPress={onRetry} />
+          <Button xClass="btn004Blue" title="Retry" onPress={onRetry} />
         </Stage>
       )}
     </>

@@ -1,18 +1,17 @@
-import { type RouteProp, useNavigation } from '@react-navigation/native';
-import { useEffect } from 'react';
+import type { RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useInFront } from '@/core/hooks/useInFront';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { SavedProfileCard } from './SavedProfileCard';
 import { findSavedProfile } from './savedProfiles';
+import { useLeaving } from './useLeaving';
 import { useVerification } from './useVerification';
 
 type Props = { route: RouteProp<{ profile: { token: string } }> };
@@ -66,15 +65,6 @@ export function ClaimTokenProfile({ route: { params } }: Props) {
       </View>
     </PlainScreen>
   );
-}
-
-/** Goes back once there is nothing to show any more, be it deleted here or claimed. */
-function useLeaving(isGone: boolean) {
-  const navigation = useNavigation();
-  const isDue = useInFront() && isGone;
-  useEffect(() => {
-    if (isDue) navigation.goBack();
-  }, [isDue, navigation]);
 }
 
 const styles = StyleSheet.create({

@@ -1,5 +1,4 @@
 import { type NavigationProp, type ParamListBase, type RouteProp, useNavigation } from '@react-navigation/native';
-import { useEffect } from 'react';
 import { View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
@@ -11,38 +10,34 @@ import { ScreenNames } from '@/modules/accounts/routes';
 
 import { PatientDoctorItem } from './PatientDoctorItem';
 import { findSavedProfile } from './savedProfiles';
+import { useLeaving } from './useLeaving';
 
 type Params = { doctorID?: string; unclaimedProfiles?: string[] };
 type Props = { route: RouteProp<{ doctor: Params | undefined }> };
-
-const remove = (token: string) => store.dispatch(System.removeSpecificTokenData(token));
 
 /** The records at one doctor that an older version of the app left on the phone. */
 export function ClaimTokensDoctorScreen({ route: { params = {} } }: Props) {
   const { doctorID, unclaimedProfiles = [] } = params;
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const system = useAppSelector((state) => state.System);
-
-  useEffect(() => {
-    if (!doctorID) navigation.goBack();
-  }, [doctorID, navigation]);
+  const profiles = unclaimedProfiles.flatMap((token) => {
+    const { doctor, patient } = findSavedProfile(system, token) ?? {};
+    return doctor && patient ? [{ token, doctor, patient }] : [];
+  });
+  useLeaving(!doctorID || profiles.length === 0);
 
   return (
     <PlainScreen title="Claim profile">
       <View style={{ paddingHorizontal: Theme.Spacing.LARGE }}>
-        {unclaimedProfiles.map((token) => {
-          const { doctor, patient } = findSavedProfile(system, token) ?? {};
-          if (!doctor || !patient) return null;
-          return (
-            <PatientDoctorItem
-              key={token}
-              doctorUser={doctor}
-              patientUser={patient}
-              onPress={() => navigation.navigate(ScreenNames.ClaimTokenProfile, { token })}
-              deleteOnPress={() => remove(token)}
-            />
-          );
-        })}
+        {profiles.map(({ token, doctor, patient }) => (
+          <PatientDoctorItem
+            key={token}
+            doctorUser={doctor}
+            patientUser={patient}
+            onPress={() => navigation.navigate(ScreenNames.ClaimTokenProfile, { token })}
+            deleteOnPress={() => store.dispatch(System.removeSpecificTokenData(token))}
+          />
+        ))}
       </View>
     </PlainScreen>
   );

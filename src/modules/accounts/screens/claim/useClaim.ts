@@ -11,11 +11,11 @@ import { AccountClaim } from '@/modules/accounts/claims';
 import type { Problem } from '@/modules/accounts/components/ProblemNote';
 import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
 import { ScreenNames } from '@/modules/accounts/routes';
+import { useConsent } from '@/modules/consents/useConsent';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
 import { ClaimRequestMessages, DefaultClaimReqMessage } from './constants';
 import type { ClaimAnswer, ClaimParams } from './types';
-import { useConsent } from './useConsent';
 
 /** Why there is no claim; with the result where the back end judged the record. */
 export type Refusal = Problem & { result?: number };
@@ -24,7 +24,7 @@ export type Refusal = Problem & { result?: number };
 export function useClaim({ token = '', returnURL, showScreen = true, prevState }: ClaimParams) {
   const navigation = useNavigation();
   const getCaptchaCode = useCaptchaCode();
-  const getConsent = useConsent();
+  const getConsent = useConsent(ScreenNames.OTPScreen);
   const isStillOpen = useStillOpen();
   const [refusal, setRefusal] = useState<Refusal>();
   const [isSending, setIsSending] = useState(false);

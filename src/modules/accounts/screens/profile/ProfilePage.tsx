@@ -53,7 +53,7 @@ export function ProfilePage({ onEdit, onLogOut }: Props) {
 }
 
 const styles = StyleSheet.create({
-  page: { gap: Theme.Spacing.MEDIUM, padding: Theme.Spacing.LARGE },
+  page: { gap: Theme.Spacing.MEDIUM, padding: Theme.Spacing.LARGE, paddingTop: Theme.Spacing.MEDIUM },
   heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   icon: { width: 24, height: 24 },
   part: { paddingTop: Theme.Spacing.BASE },
