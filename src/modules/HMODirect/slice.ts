@@ -1,6 +1,7 @@
-import { reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 
 export type HMODirectState = {
+  /** The account's memberships: member ids by partner code. */
   memberships: Record<string, string[]>;
   membershipsDetails: Record<string, unknown>;
 };
@@ -10,6 +11,14 @@ const initialState: HMODirectState = {
   membershipsDetails: {},
 };
 
-export const HMODirect = {};
+export const HMODirect = {
+  savePartnerMemberships: (payload: HMODirectState['memberships']) =>
+    ({ type: 'hmoDirect/SAVE_PARTNER_MEMBERSHIPS', payload }) as const,
+};
 
-export const HMODirectReducer = reducerOf<HMODirectState, never>(initialState, {});
+export const HMODirectReducer = reducerOf<HMODirectState, ActionsOf<typeof HMODirect>>(initialState, {
+  'hmoDirect/SAVE_PARTNER_MEMBERSHIPS': (state, { payload }) => ({
+    ...state,
+    memberships: { ...state.memberships, ...payload },
+  }),
+});

@@ -4,13 +4,11 @@ import { reported } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
 import type { RequestOptions } from '@/core/requests/send';
 import { store } from '@/core/store/store';
-import type { TokenObject } from '@/core/tokenObject';
 
 import { RESULT_CLAIM_COMMON, RESULT_CLAIM_VERIFY } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { codeReply, verifyReply } from './replies';
 import { Account } from './slice';
-import { validTokensFilter } from './tokens';
 
 const askFor = (address: string, patienttoken: string, captchatoken: string) =>
   _post(address, undefined, { patienttoken, captchatoken, agent: 'mobile' }).then(readAs(codeReply));
@@ -39,11 +37,4 @@ export async function AccountClaimVerify(code: string, verifytoken: string, opti
     store.dispatch(Account.tokenClaimed(reply.token, reply));
   }
   return reply;
-}
-
-/** The records that the patient may still claim: those of the account that are not valid, then the other tokens. */
-export function getTokensForClaiming(records: TokenObject[] = [], tokens: string[] = []): TokenObject[] {
-  const open = records.filter((record) => !validTokensFilter(record));
-  const listed = new Set(open.map(({ token }) => token));
-  return [...open, ...tokens.filter((token) => !listed.has(token)).map((token) => ({ token }))];
 }

@@ -32,12 +32,11 @@ export const RESULT_ACCOUNT_LOGIN = {
   ERROR: -9,
 } as const;
 
-/** The replies to a sign-in after which a code can be typed, or none is needed. */
+/** The replies to a sign-in after which a code can be typed. */
 export const GoodLoginResponses: readonly (number | undefined)[] = [
   RESULT_ACCOUNT_LOGIN.SUCCESS,
   RESULT_ACCOUNT_LOGIN.PENDING_MOBILE_VERIF,
   RESULT_ACCOUNT_LOGIN.RECENTLY_SENT,
-  RESULT_ACCOUNT_LOGIN.TEST_ACCOUNT,
 ];
 
 export const RESULT_ACCOUNT_REGISTER = {

@@ -1,9 +1,11 @@
 import { getFirebaseToken } from '@/core/deviceToken';
 import { logCrash } from '@/core/logging/logging';
+import { GetAccessToken } from '@/core/requests/account';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _delete, _get } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
+import { HMODirect } from '@/modules/HMODirect/slice';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 
 import { LOGOUT_STATUS, RESULT_REMOVE_TOKEN } from './constants';
@@ -21,7 +23,7 @@ let newestTakenOver = 0;
  * last that was taken over changes nothing. The first fetch after a start always takes over the patient records.
  */
 export async function FetchAccountDetails({ firstAttempt = false } = {}) {
-  if (!store.getState().Account.accessToken) return Promise.reject();
+  if (!GetAccessToken()) return Promise.reject();
   started += 1;
   const order = started;
   const request = _get(ENDPOINTS.accountDetails, undefined, {}, false);
@@ -34,6 +36,7 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   if (order > newestTakenOver) {
     newestTakenOver = order;
     store.dispatch(Account.updateAccountDetails({ ...details, bypassTokenCheck }));
+    if (details.partnerhmo) store.dispatch(HMODirect.savePartnerMemberships(details.partnerhmo));
   }
   return details;
 }

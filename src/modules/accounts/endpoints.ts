@@ -1,5 +1,8 @@
 import { orEmpty, path } from '@/core/requests/path';
 
+/** They stand where a registration names its patient record: a link with such a "record" would lead to them. */
+const otherCalls = ['resend', 'verify'];
+
 export const ENDPOINTS = {
   accountDetails: '/patient/account',
   accountDelete: '/patient/account/unsubscribe',
@@ -7,11 +10,7 @@ export const ENDPOINTS = {
   login: '/patient/account/login',
   loginResend: '/patient/account/login/resend',
   loginVerify: '/patient/account/login/verify',
-  register: (token = '') => {
-    // These two stand for other calls, so no patient record can have their names.
-    if (token === 'resend' || token === 'verify') throw new Error(`"${token}" is no patient record.`);
-    return path`/patient/account/register/${orEmpty(token)}`;
-  },
+  register: (token = '') => path`/patient/account/register/${orEmpty(otherCalls.includes(token) ? '' : token)}`,
   registerResend: '/patient/account/register/resend',
   registerVerify: '/patient/account/register/verify',
   claim: '/patient/account/claim/request',

@@ -38,7 +38,7 @@ export const detailsReply = recordOf({
   mobilenumber: optional(text),
   email: optional(text),
   lastbookingdetails: optional(tableOf(recordOf({ hmo: optional(text) }))),
-  partnerhmo: or(tableOf(listOf(text)), {}),
+  partnerhmo: optional(tableOf(listOf(text))),
   blockbooking: or(listOf(text), []),
   tokens: or(listOf(tokenObject), []),
   address: optional(anything),

@@ -1,5 +1,6 @@
 import { getFirebaseToken } from '@/core/deviceToken';
 import { logCrash, logEvent } from '@/core/logging/logging';
+import { GetAccessToken } from '@/core/requests/account';
 import { chooseEnvironment } from '@/core/requests/apiBase';
 import { ABORT_MESSAGES } from '@/core/requests/constants';
 import { readAs } from '@/core/requests/readAs';
@@ -37,10 +38,14 @@ export async function AccountValidate(answer: string): Promise<string> {
   return token;
 }
 
-/** Asks for a sign-in code; the reply says whether one is on its way. */
+/**
+ * Asks for a sign-in code; the reply says whether one is on its way. Whoever is signed in already only proves a number
+ * with it, and stays signed in as before.
+ */
 export async function AccountLogin(mobilenumber: string, captchatoken: string) {
-  const isTest = isTestAccount(mobilenumber);
-  chooseEnvironment(isTest ? 'staging' : 'production');
+  const isSigningIn = !GetAccessToken();
+  const isTest = isSigningIn && isTestAccount(mobilenumber);
+  if (isSigningIn) chooseEnvironment(isTest ? 'staging' : 'production');
   const request = _post(ENDPOINTS.login, undefined, { mobilenumber, captchatoken, agent });
   const reply = await reported('Login', request.then(readAs(loginReply)));
   if (isRefused(reply)) return Promise.reject(reply);
@@ -107,6 +112,6 @@ export const AccountDelete = () => reported('AccountDelete', _post(ENDPOINTS.acc
 /** Tells the account where this phone can be reached. */
 export async function AccountRegisterFCM(): Promise<void> {
   const deviceid = await getFirebaseToken('ACCOUNT_LEVEL', 'ACCOUNT_LEVEL_TOKEN');
-  if (!deviceid || !store.getState().Account.accessToken) return;
+  if (!deviceid || !GetAccessToken()) return;
   await _post(ENDPOINTS.FCMRegister, undefined, { deviceid }).catch(logCrash('AccountFCMRegister'));
 }

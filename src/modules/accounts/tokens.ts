@@ -13,6 +13,13 @@ export function getValidTokensGrouped(tokens: readonly (TokenObject | null)[] = 
   return { validTokenObjects: [...first.values()], validTokenObjectsByToken: Object.fromEntries(first) };
 }
 
+/** The records that are of no more use: those that the clinic has merged into others, and the half proven ones. */
+export const getArchivedOrMergedTokens = (records: TokenObject[], merged: Record<string, unknown>) =>
+  records.filter(
+    ({ token, verified, accesstoken }) =>
+      Object.hasOwn(merged, token) || (verified ? accesstoken == null : Boolean(accesstoken)),
+  );
+
 const standing = ({ token, verified, accesstoken }: TokenObject) => `${token} ${verified} ${Boolean(accesstoken)}`;
 
 /** Whether two lists hold the same records in the same standing, in any order. */

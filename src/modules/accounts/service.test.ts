@@ -1,0 +1,64 @@
+import { captchaPass } from '@test/api';
+import { control } from '@test/control';
+import { signIn } from '@test/signIn';
+import { waitFor } from '@testing-library/react';
+
+import { store } from '@/core/store/store';
+
+import { AccountRemovePatientToken, FetchAccountDetails } from './details';
+import { AccountRegister } from './service';
+import { bindUnverfiedToken, getUnverifiedTokens } from './unverified';
+
+const details = '/api/patient/account';
+const account = () => store.getState().Account;
+const unverified = () => Object.values(store.getState().DoctorPatientsList.unverifiedTokens);
+
+it('keeps what the newest question brought, whichever reply comes last', async () => {
+  await signIn();
+  await control.fault({ path: details, delay: 200, status: 200, body: { firstname: 'Former' } });
+  const older = FetchAccountDetails();
+  await control.fault({ path: details, status: 200, body: { firstname: 'New', partnerhmo: { maagap: ['m1'] } } });
+  await Promise.all([older, FetchAccountDetails()]);
+
+  expect(account().details.firstname).toBe('New');
+  expect(store.getState().HMODirect.memberships).toEqual({ maagap: ['m1'] });
+});
+
+it.each([
+  ['refuses', 0, true],
+  ['agrees', 1, false],
+  ['has none', -1, false],
+])('when the back end %s, a record that the patient removes stays: %s', async (_, result, stays) => {
+  const { token } = (await signIn()).records.own;
+  await control.fault({ path: `${details}/token/${token}`, status: 200, body: { result } });
+  const removal = AccountRemovePatientToken(token);
+
+  await (stays ? expect(removal).rejects.toEqual({ result }) : removal);
+  expect(token in account().details.validTokenObjectsByToken).toBe(stays);
+});
+
+it('gives a clinic’s record to whoever knows the patient’s name and birth date', async () => {
+  const { token, patient } = (await signIn()).records.waiting;
+  const [year, month, day] = patient.birthdate.split('-');
+  const birthdate = `${month}-${day}-${year}`;
+  expect(await getUnverifiedTokens()).toMatchObject([{ token, patient: { firstname: patient.firstname } }]);
+
+  await expect(bindUnverfiedToken({ token, lastname: 'Somebody', birthdate })).rejects.toBeDefined();
+  expect(unverified()).toMatchObject([{ tokenDetails: { token } }]);
+  await bindUnverfiedToken({ token, lastname: patient.lastname, birthdate });
+  expect(unverified()).toMatchObject([{ verified: true, lastName: patient.lastname }]);
+});
+
+it('registers somebody whose link names another call instead of a record', async () => {
+  const mobilenumber = '+639175550177';
+  const person = { firstname: 'Ana', lastname: 'Cruz', birthdate: '1999-01-31', email: '', mobilenumber };
+  const captchatoken = await captchaPass();
+  expect(await AccountRegister({ ...person, captchatoken, agent: 'mobile' }, 'verify')).toMatchObject({ result: 2 });
+});
+
+it('signs out when the back end has ended the session', async () => {
+  const { mobilenumber } = await signIn();
+  await control.delete(`/accounts/${mobilenumber}/sessions`);
+  await expect(FetchAccountDetails()).rejects.toMatchObject({ status: 403 });
+  await waitFor(() => expect(account()).toMatchObject({ accessToken: '', logoutStatus: 'expired' }));
+});
