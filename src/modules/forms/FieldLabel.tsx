@@ -1,6 +1,4 @@
-import type { ReactNode } from 'react';
-
-import { StyledText } from '@/components/text/StyledText';
+import { StyledText, type StyledTextProps } from '@/components/text/StyledText';
 
 import type { FormItem } from './types';
 
@@ -20,9 +18,9 @@ export function FieldLabel(props: FieldLabelProps) {
   const words = typeof label === 'function' ? label(props) : label;
 
   if (isPreview) return <StyledText xClass={looks.gray}>{words}</StyledText>;
-  if (item.validatorMessageOnly) return isInvalid && <ErrorText>{message}</ErrorText>;
+  if (item.validatorMessageOnly) return isInvalid && <ErrorText style={aboveField}>{message}</ErrorText>;
   return (
-    <StyledText xClass={looks[lookOf(props)]} style={{ marginBottom: 5 }}>
+    <StyledText xClass={looks[lookOf(props)]} style={aboveField}>
       {words}
       {isRequired && <StyledText xClass={looks.error}>*</StyledText>}
       {isInvalid && <ErrorText> ({message})</ErrorText>}
@@ -30,11 +28,9 @@ export function FieldLabel(props: FieldLabelProps) {
   );
 }
 
-const ErrorText = ({ children }: { children: ReactNode }) => (
-  <StyledText role="alert" xClass={looks.error}>
-    {children}
-  </StyledText>
-);
+const aboveField = { marginBottom: 5 };
+
+const ErrorText = (props: StyledTextProps) => <StyledText role="alert" xClass={looks.error} {...props} />;
 
 const looks = {
   gray: ['Label1', 'gray400'],

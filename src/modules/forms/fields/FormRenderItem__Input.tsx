@@ -1,4 +1,5 @@
 import { Field } from '@/components/inputs/Field';
+import { Theme } from '@/components/theme/Theme';
 
 import type { FieldProps } from '../types';
 import { nameOf } from './words';
@@ -6,7 +7,7 @@ import { nameOf } from './words';
 /** A text that reaches its holder with every key. */
 export function FormRenderItem__Input(props: FieldProps) {
   const { item, setValue, targetData = '' } = props;
-  const { id, value, placeholder, autoTrim, fieldProps } = item;
+  const { id, value, placeholder, autoTrim, disabled, fieldProps } = item;
   // Its own types for what a text input takes, without what only a field with sides has.
   const { ref: _, onEndEditing: __, ...settings } = fieldProps ?? {};
   return (
@@ -14,10 +15,17 @@ export function FormRenderItem__Input(props: FieldProps) {
       type="input"
       aria-label={nameOf(props)}
       fieldStyle={{ marginBottom: 0 }}
-      style={{ width: '100%', borderRadius: 10, minHeight: 40 }}
+      style={{
+        width: '100%',
+        borderRadius: 10,
+        minHeight: 40,
+        borderWidth: 1,
+        borderColor: Theme.Colors.brand.gray200,
+      }}
       textStyle={{ textAlign: 'left' }}
       placeholder={typeof placeholder === 'string' ? placeholder : undefined}
       value={String(value ?? '')}
+      editable={!disabled}
       onChangeText={(text) => setValue?.(targetData, id)?.(autoTrim ? text.trim() : text)}
       {...settings}
     />

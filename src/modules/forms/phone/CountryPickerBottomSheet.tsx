@@ -42,7 +42,11 @@ export function CountryPickerBottomSheet(props: CountryPickerProps) {
             {flagOf(countryCode)}
           </StyledText>
         )}
-        {!!callingCode && <StyledText xClass="gray400">+{callingCode}</StyledText>}
+        {!!callingCode && (
+          <StyledText xClass="gray400" style={styles.code}>
+            +{callingCode}
+          </StyledText>
+        )}
       </Touchable>
       {isOpen && (
         <Suspense>
@@ -56,4 +60,6 @@ export function CountryPickerBottomSheet(props: CountryPickerProps) {
 const styles = StyleSheet.create({
   button: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   flag: { fontFamily: 'System', fontSize: 16 },
+  // As large as the number beside it.
+  code: { fontSize: 15 },
 });

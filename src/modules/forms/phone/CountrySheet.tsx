@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { TextField } from '@/components/inputs/TextField';
+import { StyledText } from '@/components/text/StyledText';
 import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
 import { SearchIcon } from '@/components/widgets/SearchIcon';
 import { SheetInput } from '@/platform/SheetInput';
@@ -53,6 +54,7 @@ export function CountrySheet({ countryCode, onSelectCountry, onClose }: CountryS
         getItemLayout={(_, index) => ({ length: rowHeight, offset: rowHeight * index, index })}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.list}
+        ListEmptyComponent={<StyledText xClass={['Body1', 'gray400']}>No country found.</StyledText>}
         renderItem={({ item }) => (
           <CountryRow
             country={item}
