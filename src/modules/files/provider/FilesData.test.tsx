@@ -1,0 +1,53 @@
+import { control } from '@test/control';
+import { signIn } from '@test/signIn';
+import { act, renderHook, waitFor } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+
+import { ActionCreators } from '@/core/store/ActionCreators';
+import { store } from '@/core/store/store';
+import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
+
+import { FilesData } from './FilesData';
+
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <Provider store={store}>
+    <FilesData.provider>{children}</FilesData.provider>
+  </Provider>
+);
+
+async function open() {
+  act(() => store.dispatch(ActionCreators.System.SystemReset()));
+  const account = await signIn();
+  await verifyAndGetTokenDetailsBatched(store.getState().Account.details.validTokenObjects);
+  await control.delete('/calls');
+  return { ...account, result: renderHook(() => FilesData.useValue(), { wrapper }).result };
+}
+const paths = async () => (await control.calls('/api/')).map(({ path }) => path.replace('/api', '')).sort();
+const shared = ['/messages/labresults', '/pxmaterials'];
+
+it('fetches everything once when screens ask several times', async () => {
+  const { records, result } = await open();
+  act(() => {
+    result.current.func__Refresh(false, false, records.own.token);
+    result.current.func__Refresh();
+  });
+  expect(result.current).toMatchObject({ ready: false, refreshing: true });
+  await waitFor(() => expect(result.current).toMatchObject({ ready: true, refreshing: false }), { timeout: 3000 });
+
+  const { files, labTests, prescriptions, educ } = result.current.data;
+  expect([files.length, labTests.length, prescriptions.length, educ.length]).toEqual([5, 2, 2, 1]);
+  expect(await paths()).toEqual([...shared.slice(0, 1), ...Array(3).fill('/messages/session/files'), '/pxmaterials']);
+
+  act(() => result.current.func__Refresh());
+  expect(result.current.refreshing).toBe(false);
+});
+
+it('asks again by force, for one record if told so, and shows what came of it', async () => {
+  const { records, result } = await open();
+  await control.fault({ path: '/api/messages/labresults', status: 500 });
+  act(() => result.current.func__Refresh(true, false, records.daughters.token));
+  await waitFor(() => expect(result.current.ready).toBe(true), { timeout: 3000 });
+  expect(result.current.data.files.map(({ cloudFileType }) => cloudFileType)).toEqual(['educ', 'session']);
+  expect((await paths()).filter((path) => !shared.includes(path))).toEqual(['/messages/session/files']);
+});

@@ -1,0 +1,30 @@
+import { EMPTY_VALUES } from '@/core/values';
+import { createDataProvider } from '@/modules/queueTokens/providers/createDataProvider';
+
+import type { GroupedReceivedFiles } from '../received/createGroupedReceivedFiles';
+import { useFilesData } from './useFilesData';
+
+export type FilesDataValue = {
+  /** Whether everything was asked for once, so that an empty list means that there is nothing. */
+  ready: boolean;
+  refreshing: boolean;
+  data: GroupedReceivedFiles;
+  /**
+   * Fetches everything, by force also what came in less than 30 seconds ago. It can go on every 50 seconds, and be told
+   * the one patient record whose files are wanted.
+   */
+  func__Refresh(force?: boolean, periodic?: boolean, token?: string): void;
+  /** Ends the periodic refresh. */
+  func__DestroyInterval(): void;
+};
+
+const withoutProvider: FilesDataValue = {
+  ready: false,
+  refreshing: false,
+  data: { files: [], labTests: [], prescriptions: [], educ: [] },
+  func__Refresh: EMPTY_VALUES.emptyFunction,
+  func__DestroyInterval: EMPTY_VALUES.emptyFunction,
+};
+
+/** What doctors, laboratories and clinics have sent to the account. */
+export const FilesData = createDataProvider('_filesData', withoutProvider, useFilesData);

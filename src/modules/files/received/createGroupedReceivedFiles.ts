@@ -1,0 +1,72 @@
+import type { TokenObject } from '@/core/tokenObject';
+import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
+
+import type { EducMaterial, LabResult } from '../replies';
+import type { FilesState } from '../slice';
+import { educCard, type FileCardRecord, labResultCard, receivedCard, type TokenData } from './fileCards';
+
+/** Newest first. */
+export type GroupedReceivedFiles = Record<'files' | 'labTests' | 'prescriptions' | 'educ', FileCardRecord[]>;
+
+type Filter = (file: FileCardRecord) => unknown;
+
+/** Each leaves a file out of its group by a false answer; none at all (null) keeps it. */
+export type ReceivedFilesFilters = {
+  files?: Filter;
+  labrequests?: Filter;
+  labresults?: Filter;
+  prescriptions?: Filter;
+  /** Whether a file with these coupons can't be chosen. */
+  allowDisableButton?: (coupons: ProgrammeCoupon[]) => unknown;
+};
+
+/** The page types that ask for a test. */
+export const LabTestPageTypes = ['labtest', 'labpage'];
+
+/** All that doctors, laboratories and clinics have sent, in the groups that the screens show. */
+export const createGroupedReceivedFiles =
+  (
+    tokens: TokenObject[],
+    sessionFiles: FilesState['session'],
+    known: TokenData,
+    labResults: LabResult[] = [],
+    materials: EducMaterial[] = [],
+  ) =>
+  (filters: ReceivedFilesFilters = {}): GroupedReceivedFiles => {
+    const received = tokens
+      .filter(({ token }) => token in known.data)
+      .flatMap(({ token }) => (sessionFiles[token]?.all ?? []).map((file) => receivedCard(token, file, known)));
+    const { allowDisableButton } = filters;
+    const files = [
+      ...(allowDisableButton ? received.map((file) => withDisabled(file, allowDisableButton)) : received),
+      ...labResults.flatMap((result) => labResultCard(result, known)),
+      ...materials.filter(({ token }) => token in known.data).map((material) => educCard(material, known)),
+    ].sort(sortFunc);
+
+    const asks = ({ pagetype = '' }: FileCardRecord) => LabTestPageTypes.includes(pagetype);
+    const of = (kind: FileCardRecord['cloudFileType']) => files.filter(({ cloudFileType }) => cloudFileType === kind);
+    return {
+      files: files.filter((file) => file.cloudFileType === 'educ' || keeps(filters.files, file)),
+      labTests: files.filter((file) => {
+        if (file.cloudFileType === 'labresults') return keeps(filters.labresults, file);
+        return asks(file) && keeps(filters.labrequests, file);
+      }),
+      prescriptions: of('session').filter((file) => !asks(file) && keeps(filters.prescriptions, file)),
+      educ: of('educ'),
+    };
+  };
+
+const keeps = (filter: Filter | undefined, file: FileCardRecord) => Boolean(filter?.(file) ?? true);
+
+function withDisabled(file: FileCardRecord, isDisabled: (coupons: ProgrammeCoupon[]) => unknown): FileCardRecord {
+  const disabled = isDisabled(file.coupons ?? []);
+  return { ...file, viewDisabled: disabled, disablePrimaryButton: disabled };
+}
+
+const timeOf = ({ datereceived, received }: FileCardRecord) => datereceived || received || '';
+
+/** Puts the newest first; what has no time comes last. */
+export function sortFunc(a: FileCardRecord, b: FileCardRecord): number {
+  if (timeOf(a) === timeOf(b)) return 0;
+  return timeOf(a) < timeOf(b) ? 1 : -1;
+}
