@@ -1,8 +1,9 @@
-import { reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 
 export type UnreadState = {
   unreadCount: Record<string, number>;
-  lastReadItem: Record<string, string>;
+  /** The newest that the patient has seen; of a list that only counts, its length then. */
+  lastReadItem: Record<string, string | number>;
 };
 
 const initialState: UnreadState = {
@@ -10,6 +11,19 @@ const initialState: UnreadState = {
   lastReadItem: {},
 };
 
-export const Unread = {};
+export const Unread = {
+  updateUnreadData: (payload: UnreadState) => ({ type: 'unread/UPDATE_UNREAD_DATA', payload }) as const,
+  updateUnreadCount: (payload: UnreadState['unreadCount']) =>
+    ({ type: 'unread/UPDATE_UNREAD_COUNT', payload }) as const,
+};
 
-export const unreadReducer = reducerOf<UnreadState, never>(initialState, {});
+export const unreadReducer = reducerOf<UnreadState, ActionsOf<typeof Unread>>(initialState, {
+  'unread/UPDATE_UNREAD_DATA': (state, { payload: { unreadCount, lastReadItem } }) => ({
+    unreadCount: { ...state.unreadCount, ...unreadCount },
+    lastReadItem: { ...state.lastReadItem, ...lastReadItem },
+  }),
+  'unread/UPDATE_UNREAD_COUNT': (state, { payload }) => ({
+    ...state,
+    unreadCount: { ...state.unreadCount, ...payload },
+  }),
+});

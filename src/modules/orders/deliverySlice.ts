@@ -1,7 +1,9 @@
-import { reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+
+import type { OrderRecord } from './replies';
 
 export type DeliveryState = {
-  allOrders: { data?: unknown[]; lastUpdated?: string };
+  allOrders: { data?: OrderRecord[]; lastUpdated?: string };
   orderData: Record<string, unknown>;
 };
 
@@ -10,6 +12,11 @@ const initialState: DeliveryState = {
   orderData: {},
 };
 
-export const Delivery = {};
+export const Delivery = {
+  updateOrdersAll: ({ data }: { data: OrderRecord[] }) =>
+    ({ type: 'delivery/UPDATE_ORDERS_ALL', data, lastUpdated: new Date().toISOString() }) as const,
+};
 
-export const deliveryReducer = reducerOf<DeliveryState, never>(initialState, {});
+export const deliveryReducer = reducerOf<DeliveryState, ActionsOf<typeof Delivery>>(initialState, {
+  'delivery/UPDATE_ORDERS_ALL': (state, { data, lastUpdated }) => ({ ...state, allOrders: { data, lastUpdated } }),
+});

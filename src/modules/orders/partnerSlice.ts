@@ -1,9 +1,12 @@
-import { reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+
+import type { BranchRecord, PartnerRecord } from './partners/replies';
 
 export type PartnerState = {
-  partners: unknown[];
+  partners: PartnerRecord[];
   partnersLastUpdated: string | null;
-  partnersBranches: Record<string, unknown[]>;
+  /** By partner code. */
+  partnersBranches: Record<string, BranchRecord[]>;
 };
 
 const initialState: PartnerState = {
@@ -12,6 +15,21 @@ const initialState: PartnerState = {
   partnersBranches: {},
 };
 
-export const Partner = {};
+export const Partner = {
+  updatePartners: (data: PartnerRecord[]) =>
+    ({ type: 'partners/UPDATE_PARTNERS', data, lastUpdated: new Date().toISOString() }) as const,
+  updatePartnersBranches: (partnercode: string, data: BranchRecord[]) =>
+    ({ type: 'partners/UPDATE_PARTNERSBRANCHES', partnercode, data }) as const,
+};
 
-export const partnerReducer = reducerOf<PartnerState, never>(initialState, {});
+export const partnerReducer = reducerOf<PartnerState, ActionsOf<typeof Partner>>(initialState, {
+  'partners/UPDATE_PARTNERS': (state, { data, lastUpdated }) => ({
+    ...state,
+    partners: data,
+    partnersLastUpdated: lastUpdated,
+  }),
+  'partners/UPDATE_PARTNERSBRANCHES': (state, { partnercode, data }) => ({
+    ...state,
+    partnersBranches: { ...state.partnersBranches, [partnercode]: data },
+  }),
+});

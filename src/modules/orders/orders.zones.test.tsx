@@ -1,0 +1,60 @@
+import { control } from '@test/control';
+import { signIn } from '@test/signIn';
+import { renderHook, waitFor } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+
+import { store } from '@/core/store/store';
+
+import { getFinalPharmacyObject, isWithinSDDCutoff } from './pharmacyRules';
+import { DeliveryHours } from './provider/DeliveryHours';
+import { grabOrderItems } from './provider/orderLists';
+
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <Provider store={store}>
+    <DeliveryHours.provider>{children}</DeliveryHours.provider>
+  </Provider>
+);
+
+it('tells which pharmacy delivers in the capital region', async () => {
+  await signIn();
+  await control.fault({ path: '/api/partners', status: 500 });
+  const { result } = renderHook(() => DeliveryHours.useValue(), { wrapper });
+  await waitFor(async () => expect(await control.calls('/api/partners')).toHaveLength(1));
+  await waitFor(() => {
+    // The first request failed; whoever needs to know asks again.
+    result.current.func__Refresh();
+    expect(result.current).toMatchObject({ ready: true, data: { partnercode: 'didazedizu' } });
+  });
+});
+
+const saturday = 6;
+const hours = [{ dow: saturday, starttime: '09:00', endtime: '15:00' }];
+
+it.each([
+  ['Saturday 9:00', '2024-03-02T01:00:00.000Z', true],
+  ['Saturday 15:00', '2024-03-02T07:00:00.000Z', true],
+  ['a moment later', '2024-03-02T07:00:00.001Z', false],
+  ['Sunday 10:00', '2024-03-03T02:00:00.000Z', false],
+  // Still Sunday everywhere else.
+  ['Monday 0:30', '2024-03-03T16:30:00.000Z', true],
+])('delivers the same day what is ordered on %s in the Philippines: %s is %s', (_, time, expected) => {
+  expect(isWithinSDDCutoff(hours, time)).toBe(expected);
+  expect(isWithinSDDCutoff([], time)).toBe(false);
+});
+
+it.each([
+  [{ region: 'National Capital Region (NCR)' }, 'didazedizu'],
+  [{ province: 'Cebu', name: 'Cebu City' }, 'didazedizu'],
+  [{ province: 'Cebu', name: 'City Of Toledo' }, '__NoSupportedPharmacy'],
+  [{ province: 'Aklan' }, '__NoSupportedPharmacy'],
+])('finds the pharmacy for %j', (city, partnercode) => {
+  expect(getFinalPharmacyObject([{ partnercode: 'devudor' }, { partnercode: 'didazedizu' }], city)).toEqual({
+    partnercode,
+  });
+});
+
+it('writes when an order was placed by Philippine clocks', () => {
+  const [order] = grabOrderItems([{ daterequested: '2024-01-07T07:05:00.000Z' }]).PAST;
+  expect(order?.datestring).toBe('3:05 PM, Jan 07, 2024');
+});

@@ -1,0 +1,64 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+
+import { utc_isOverXSeconds } from '@/core/dates/staleness';
+import { GetAccessToken } from '@/core/requests/account';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useRepeating } from '@/modules/queueTokens/providers/useRepeating';
+
+import { getAccountOrders } from '../service';
+
+/** In seconds. */
+const freshFor = 30;
+
+/** Fetches the account's orders when a screen asks, and then goes on until the screen is hidden. */
+export function useOrdersRefresh() {
+  const [ready, setReady] = useState(false);
+  const [refreshing, setRefreshing] = useState(false);
+  const lastTime = useRef<number>(undefined);
+  const underWay = useRef(0);
+  const repeating = useRepeating();
+
+  const func__Refresh = useCallback(
+    (force = false, evenIfFresh = false) => {
+      if (!GetAccessToken()) return repeating.stop();
+      repeating.start(func__Refresh);
+      const isStale = evenIfFresh || utc_isOverXSeconds(lastTime.current, freshFor);
+      if (!isStale || (underWay.current && !force)) return;
+      lastTime.current = Date.now();
+      underWay.current += 1;
+      setRefreshing(true);
+      getAccountOrders({
+        any: () => {
+          underWay.current -= 1;
+          if (!underWay.current) setRefreshing(false);
+        },
+      });
+    },
+    [repeating],
+  );
+
+  const func__CreateData = useCallback((then?: (force: true) => void) => {
+    setReady(true);
+    then?.(true);
+  }, []);
+
+  const records = useAppSelector((state) => state.Account.details.validTokenObjects);
+  const known = useRef(records);
+  useEffect(() => {
+    if (known.current === records) return;
+    known.current = records;
+    if (ready) func__Refresh();
+  }, [records, ready, func__Refresh]);
+
+  return useMemo(
+    () => ({
+      ready,
+      refreshing,
+      func__Refresh,
+      func__CreateData,
+      func__DestroyInterval: repeating.stop,
+      func__StopAll: repeating.stop,
+    }),
+    [ready, refreshing, func__Refresh, func__CreateData, repeating],
+  );
+}

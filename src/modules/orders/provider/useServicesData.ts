@@ -1,0 +1,41 @@
+import { useEffect, useMemo } from 'react';
+
+import { ActionCreators } from '@/core/store/ActionCreators';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+
+import { getDevudorBranches } from '../partners/service';
+import { getUnreadCount, grabOrderItems, type OrderLists, unreadIDs } from './orderLists';
+import type { ServicesDataValue } from './ServicesData';
+import { useOrdersRefresh } from './useOrdersRefresh';
+
+const { updateUnreadCount, updateUnreadData } = ActionCreators.Unread;
+
+export function useServicesData(): ServicesDataValue {
+  const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
+  const accountId = useAppSelector((state) => state.Account.accountId);
+  const orders = useAppSelector((state) => state.Delivery.allOrders.data);
+  const data = useMemo(() => grabOrderItems(orders, accountId), [orders, accountId]);
+  const refresh = useOrdersRefresh();
+
+  useEffect(() => countUnread(data), [data]);
+  useEffect(() => {
+    if (isSignedIn) getDevudorBranches();
+  }, [isSignedIn]);
+
+  return useMemo(() => ({ ...refresh, data }), [refresh, data]);
+}
+
+/** Orders that were there before anything was counted are not new. */
+function countUnread(lists: OrderLists): void {
+  const { ONGOING, PAST } = lists;
+  if (!ONGOING.length && !PAST.length) return;
+  const { Unread } = store.getState();
+  const unreadCount = getUnreadCount(lists, Unread);
+  const isCounted = Object.values(unreadIDs).some((id) => id in Unread.unreadCount);
+  if (isCounted) store.dispatch(updateUnreadCount(unreadCount));
+  else {
+    const lastReadItem = { [unreadIDs.ONGOING]: ONGOING.length, [unreadIDs.PAST]: PAST.length };
+    store.dispatch(updateUnreadData({ unreadCount, lastReadItem }));
+  }
+}
