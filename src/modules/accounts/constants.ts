@@ -1,9 +1,8 @@
 import { settings } from '@/core/config';
 
-/** The one number that a test back end lets in without a code; most builds have none. */
-export const TestAccount = settings.testMobileNumber;
-
-export const isTestAccount = (mobilenumber?: string) => Boolean(TestAccount) && mobilenumber === TestAccount;
+/** Whether this is the one number that a test back end lets in without a code; most builds have none. */
+export const isTestAccount = (mobilenumber?: string) =>
+  Boolean(mobilenumber) && mobilenumber === settings.testMobileNumber;
 
 /** Why the account was signed out. */
 export const LOGOUT_STATUS = { default: '', expired: 'expired', user: 'user' } as const;

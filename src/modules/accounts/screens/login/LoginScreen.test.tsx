@@ -1,9 +1,10 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
 import { openScreen } from '@test/openScreen';
-import { act, screen } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
+import { settings } from '@/core/config';
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
 import { accountRoutes, ScreenNames } from '@/modules/accounts/routes';
@@ -86,4 +87,16 @@ it.each([
   open();
 
   expect(screen.queryAllByText('Your session has expired, please log in again.')).toHaveLength(isTold ? 1 : 0);
+});
+
+it('lets the test account in without a code, at the test back end', async () => {
+  const { mobilenumber, accountid } = await control.newAccount({ needsNoCode: true });
+  jest.replaceProperty(settings, 'testMobileNumber', mobilenumber);
+  open();
+  await type(mobilenumber);
+  await press('Continue');
+  await answerCaptcha();
+
+  await waitFor(() => expect(store.getState().Account.accountId).toBe(accountid));
+  expect(await control.calls(login)).toContainEqual(expect.objectContaining({ host: 'staging' }));
 });
