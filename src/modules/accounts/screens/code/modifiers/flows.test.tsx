@@ -1,0 +1,192 @@
+import { callAPI, captchaPass, lastCode } from '@test/api';
+import { control } from '@test/control';
+import { goTo, openApp, showsRoute } from '@test/openApp';
+import { openScreen } from '@test/openScreen';
+import { signIn } from '@test/signIn';
+import { act, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { navigationRef } from '@/core/navigation/references';
+import { storage } from '@/core/storage';
+import { ActionCreators } from '@/core/store/ActionCreators';
+import { store } from '@/core/store/store';
+import { HMODirectStorageKeys } from '@/modules/HMODirect/constants';
+
+import { AccountClaim } from '../../../claims';
+import { accountRoutes, ScreenNames } from '../../../routes';
+import { AccountRegister, AccountUpdateTypeRequest } from '../../../service';
+
+const partnercode = 'zirarira';
+
+const field = (sentTo: string | RegExp = /^Type the 6-digit code sent to/) => screen.findByLabelText(sentTo);
+const type = async (code: string) => userEvent.type(await field(), code);
+const typeCodeOf = async (contact: string) => {
+  await field();
+  await type(await act(() => lastCode(contact)));
+};
+const routes = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
+
+beforeEach(() => act(() => store.dispatch(ActionCreators.System.SystemReset())));
+
+async function claim(params: object = {}) {
+  const { records, ...account } = await signIn();
+  const { token, patient } = records.invited[0] ?? records.linked;
+  await openApp();
+  await act(async () => AccountClaim(token, await captchaPass()));
+  await goTo('OTPScreen', { type: 'claim', token, ...params });
+  return { ...account, token, contact: patient.mobilenumber };
+}
+
+it.each([
+  ['the doctor', {}, 'DoctorProfile', { fromClaimScreen: true }],
+  ['a booking', { invitetoken: 'i1' }, 'FormScreen', { invitetoken: 'i1', formType: 'BookingAppointment' }],
+  ['an appointment', { apptConfirmationToken: 'a1' }, 'Flow__Appointments/ApptConfirmationIntermediary', {}],
+  ['a link', { returnURL: '?healthupdateresponseid=h1', invitetoken: 'i1' }, 'profile/healthUpdate', {}],
+])('goes on from a claimed record to %s', async (_, params, name, opened) => {
+  const { token, contact } = await claim(params);
+  expect(await field(new RegExp(`\\+63\\*{6}${contact.slice(-4)}$`))).toHaveFocus();
+  await typeCodeOf(contact);
+  expect(await screen.findByText('Verifying Profile...')).toBeVisible();
+  await showsRoute(name, opened);
+  expect(routes()).toEqual(['Tabbed', name]);
+  expect(store.getState().Account.details.validTokenObjectsByToken).toHaveProperty(token);
+});
+
+it('lets the patient go on when nobody tells whose the claimed record is', async () => {
+  const { contact } = await claim();
+  await control.fault({ path: '/api/details', status: 500, times: 20 });
+  await typeCodeOf(contact);
+  await userEvent.click(await screen.findByRole('button', { name: 'Continue' }, { timeout: 4000 }));
+  await showsRoute('Tabbed');
+  await control.delete('/faults');
+});
+
+const person = { firstname: 'Ana', lastname: 'Cruz', birthdate: '1999-01-31', email: '', agent: 'mobile' } as const;
+
+async function register(mobilenumber: string, token?: string) {
+  await openApp();
+  await act(async () => AccountRegister({ ...person, mobilenumber, captchatoken: await captchaPass() }, token));
+  await goTo('OTPScreen', { type: 'register', mobilenumber, token });
+}
+
+it('registers a number, and stands on home', async () => {
+  await register('+639175550201');
+  await typeCodeOf('+639175550201');
+  await showsRoute('Tabbed');
+  expect(routes()).toEqual(['Tabbed']);
+});
+
+it('asks after a registration for the code of the record whose link led there', async () => {
+  const { records } = await control.newAccount();
+  await register('+639175550202', records.linked.token);
+  await typeCodeOf('+639175550202');
+  expect(await screen.findByText(/^Currently setting up profile verification screen/)).toBeVisible();
+  await screen.findByLabelText(/\*{6}\d{4}$/, undefined, { timeout: 5000 });
+  await typeCodeOf(records.linked.patient.mobilenumber);
+  await showsRoute('DoctorProfile');
+}, 15_000);
+
+it.each([
+  ['mobile', '+639175550203', 'Mobile No. Verification'],
+  ['email', 'ana.cruz@mail.example', 'Email Verification'],
+] as const)('proves a new %s, and goes back to the account', async (updateType, value, heading) => {
+  await signIn();
+  await openApp();
+  const backTo = ScreenNames.AccountProfile;
+  await goTo(backTo);
+  await act(async () => {
+    const { answer } = await control.post<{ answer: string }>('/captcha');
+    await AccountUpdateTypeRequest(value, updateType, answer);
+  });
+  await goTo('OTPScreen', { type: 'updateRequest', updateType, value, backTo });
+
+  expect(await screen.findByText(heading)).toBeVisible();
+  expect(screen.queryByText(/Code should arrive|Resend now/)).toBeNull();
+  await typeCodeOf(value);
+  await showsRoute(backTo);
+  expect(routes()).toEqual(['Tabbed', backTo]);
+});
+
+/** Asks for a member's code, as the insurer's own screens do. */
+async function askMember(type: 'HCMLogin' | 'HCMClaim', credential?: string) {
+  const mobilenumber = await act(async () => {
+    const { mobilenumber } = await control.newAccount();
+    const body = { memberid: `M${mobilenumber.slice(-7)}`, partnercode, captchatoken: await captchaPass() };
+    const address = `/patient/hmoregister${type === 'HCMClaim' ? '/claim' : ''}`;
+    const reply = await callAPI('post', address, body, credential);
+    store.dispatch(ActionCreators.Account.updateGenericAccountTypeData(type, { ...reply, ...body }));
+    return mobilenumber;
+  });
+  await goTo('OTPScreen', { type });
+  return mobilenumber;
+}
+
+it('signs a health card’s member in, and remembers the insurer', async () => {
+  await openApp();
+  const contact = await askMember('HCMLogin');
+  await field(/your registered contact on your health card membership$/);
+  expect(screen.queryByText(/Code should arrive|Resend now/)).toBeNull();
+  await typeCodeOf(contact);
+  expect(await screen.findByText('Logging you in...')).toBeVisible();
+  await showsRoute('Tabbed', { screen: 'Tabbed/Home' });
+  expect(routes()).toEqual(['Tabbed']);
+  expect(storage.get(HMODirectStorageKeys.hmoLogin)).toBe(partnercode);
+  expect(store.getState().Account.HCMLogin.verifytoken).toBeUndefined();
+});
+
+it('links a membership to the account, after a wrong code too', async () => {
+  const { accesstoken } = await signIn();
+  await openApp();
+  await goTo('hmodirect/claim');
+  const contact = await askMember('HCMClaim', `Access ${accesstoken}`);
+  await type('000000');
+  expect(await screen.findByRole('alert')).toHaveTextContent('Invalid code. Please try again.');
+  await typeCodeOf(contact);
+  expect(await screen.findByText('Successful')).toBeVisible();
+  await showsRoute('Tabbed', { screen: 'Tabbed/Home' });
+});
+
+const { AccountProfile, Login, Register } = ScreenNames;
+const mobilenumber = '+639175550204';
+
+it.each([
+  ['a sign-in', Login, { type: 'login', mobilenumber }, Login],
+  ['a registration', Register, { type: 'register', mobilenumber }, Login],
+  [
+    'a new number',
+    AccountProfile,
+    { type: 'updateRequest', updateType: 'mobile', backTo: AccountProfile },
+    AccountProfile,
+  ],
+  ['a claim', AccountProfile, { type: 'claim', token: 't' }, 'Tabbed'],
+])('leads back from the code of %s', async (_, opener, params, name) => {
+  if (opener === AccountProfile) await signIn();
+  await openApp();
+  await goTo(opener);
+  const sent = { verifytoken: 'v', mobileverifytoken: 'v' };
+  act(() => {
+    store.dispatch(ActionCreators.Account.updateLoginData(sent));
+    store.dispatch(ActionCreators.Account.updateRegisterData(sent));
+    store.dispatch(ActionCreators.Account.updateClaimData('t', sent));
+    store.dispatch(ActionCreators.Account.updateAccountUpdateRequest('mobile', 'v'));
+  });
+  await goTo('OTPScreen', params);
+  await field();
+  await userEvent.click(screen.getByRole('button', { name: 'Back' }));
+  await showsRoute(name);
+});
+
+it.each([
+  ['sign-in', { type: 'login', mobilenumber }],
+  ['registration', { type: 'register', mobilenumber }],
+  ['claim', { type: 'claim', token: 't' }],
+  ['new number', { type: 'updateRequest', updateType: 'mobile' }],
+  ['membership', { type: 'HCMClaim' }],
+  ['purpose', {}],
+])('says that no code is any good while there is no %s it could belong to', async (_, params) => {
+  openScreen(accountRoutes.openToAll ?? [], 'OTPScreen', params);
+  const message = 'The code you entered is invalid.';
+  expect(await screen.findByRole('alert')).toHaveTextContent(message);
+  await type('123456');
+  expect(await screen.findByRole('alert')).toHaveTextContent(message);
+});
