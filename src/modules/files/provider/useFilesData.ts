@@ -2,17 +2,26 @@ import { useMemo } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { createGroupedReceivedFiles } from '../received/createGroupedReceivedFiles';
+import { createGroupedReceivedFiles, type GroupedReceivedFiles } from '../received/createGroupedReceivedFiles';
 import type { FilesDataValue } from './FilesData';
 import { useFilesRefresh } from './useFilesRefresh';
 
 export function useFilesData(): FilesDataValue {
-  const data = useGroupedFiles();
+  const getGroups = useGroups();
   const refresh = useFilesRefresh();
-  return useMemo(() => ({ ...refresh, data }), [refresh, data]);
+  return useMemo(
+    () => ({
+      ...refresh,
+      get data() {
+        return getGroups();
+      },
+    }),
+    [refresh, getGroups],
+  );
 }
 
-function useGroupedFiles() {
+/** There may be thousands of files, so they are grouped when a screen first wants to see them. */
+function useGroups(): () => GroupedReceivedFiles {
   const tokens = useAppSelector((state) => state.Account.details.validTokenObjects);
   const received = useAppSelector((state) => state.Files.session);
   const labResults = useAppSelector((state) => state.Files.labresults.account?.all);
@@ -20,8 +29,12 @@ function useGroupedFiles() {
   const data = useAppSelector((state) => state.DoctorPatientsList.data);
   const doctors = useAppSelector((state) => state.DoctorPatientsList.doctors);
   const patients = useAppSelector((state) => state.DoctorPatientsList.patients);
-  return useMemo(
-    () => createGroupedReceivedFiles(tokens, received, { data, doctors, patients }, labResults, materials)(),
-    [tokens, received, data, doctors, patients, labResults, materials],
-  );
+  return useMemo(() => {
+    const group = createGroupedReceivedFiles(tokens, received, { data, doctors, patients }, labResults, materials);
+    let groups: GroupedReceivedFiles | undefined;
+    return () => {
+      groups ??= group();
+      return groups;
+    };
+  }, [tokens, received, data, doctors, patients, labResults, materials]);
 }
