@@ -1,5 +1,6 @@
 import type { Entry } from '@/core/navigation/queueEntry';
 import { TabScreenNames } from '@/core/screenNames';
+import { fetchNewRequests } from '@/modules/appointments/lists';
 
 /** Screens to which both notifications and links lead. */
 
@@ -19,3 +20,10 @@ export const reminder = (reminderid: unknown): Entry => ({
 });
 
 export const loyaltyPoints: Entry = { name: 'Flow__VXWallet/LoyaltyDashboard', merge: true };
+
+/** The chat about a booking that a new patient has asked for, if the account knows of it. */
+export async function requestChat(requestToken = ''): Promise<Entry | undefined> {
+  const requests = await fetchNewRequests().catch(() => []);
+  const isKnown = requests.some(({ requestid, requesttoken }) => [requestid, requesttoken].includes(requestToken));
+  return isKnown ? { name: 'Flow__Chat/RequestChatScreen', params: { requestToken }, merge: true } : undefined;
+}

@@ -55,10 +55,6 @@ it('opens the screens of links to our sites; others open and call nothing', asyn
   const { token } = records.linked;
   render(<App />);
   await shows('Tabbed');
-  const asked = '/api/patient/account';
-  await waitFor(async () => expect(await control.calls(`${asked}/registerdevice`)).toHaveLength(1), { timeout: 4000 });
-  await control.delete('/calls');
-
   const { link: away } = await control.post<{ link: string }>('/links', {
     code: 'away',
     target: `${settings.filesURL}?token=${token}`,
@@ -68,7 +64,11 @@ it('opens the screens of links to our sites; others open and call nothing', asyn
     await pause(400);
   }
   await shows('Tabbed');
-  expect(await control.calls(asked)).toEqual([]);
+  expect(store.getState().Navigation.queue).toEqual({});
+  const calls = () => control.calls('/');
+  const asked = (await calls()).filter(({ method, path }) => method === 'HEAD' || path.includes('update'));
+  // Only the short link itself, to see where it leads.
+  expect(asked.map(({ host }) => host)).toEqual(['go', 'files']);
 
   const { link } = await control.post<{ link: string }>('/links', {
     code: 'record',
@@ -76,6 +76,5 @@ it('opens the screens of links to our sites; others open and call nothing', asyn
   });
   await sendLink(link);
   await shows('Flow__Accounts/ClaimTokens', { token });
-  const calls = await control.get<{ host: string; headers: object }[]>('/calls');
-  expect(JSON.stringify(calls.filter(({ host }) => !/^api/.test(host)))).not.toMatch(/authorization/i);
+  expect((await calls()).filter(({ host, authorization }) => host !== 'api' && authorization)).toEqual([]);
 });

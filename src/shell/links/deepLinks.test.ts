@@ -73,8 +73,8 @@ it('reports where a payment returned', async () => {
 });
 
 it('lets no link steer the navigators or pass by a consent', () => {
-  const link = `${site}portal/files?screen=Evil&params=x&state=x&initial=x&bypassConsent=true`;
-  expect(findLinkEntry(link)).toEqual({ name: 'Tabbed', params: { screen: 'Tabbed/Files' } });
+  const link = `${site}portal/messages?screen=Evil&params=x&state=x&initial=x&bypassConsent=true`;
+  expect(findLinkEntry(link)).toEqual({ name: 'Tabbed', params: { screen: 'Tabbed/Messages' } });
 });
 
 it.each([

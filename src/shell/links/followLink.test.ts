@@ -54,7 +54,7 @@ it.each([
     'https://any.example/dr.reyes?invite=i1',
     { name: 'Flow__Appointments/BookingInvite', params: { invitetoken: 'i1', usertag: 'dr.reyes' } },
   ],
-  [`${settings.publicSiteURL}portal/files`, { name: 'Tabbed', params: { screen: 'Tabbed/Files' } }],
+  [`${settings.publicSiteURL}portal/files`, { name: 'Tabbed/Files' }],
 ])('%s opens its screen', async (link, entry) => {
   await followLink(filled(link));
   expect(queued()).toMatchObject(filled(entry));

@@ -1,7 +1,9 @@
 import { enqueue } from '@/core/navigation/queue';
+import { requestChat } from '@/shell/entries';
 
 import type { Link } from './Link';
 import { followRecordLink } from './recordLinks';
+import { withAccount } from './withAccount';
 
 type LinkKind = {
   /** A link is of this kind when its query has a value for each of these. */
@@ -26,4 +28,12 @@ export const linkKinds: LinkKind[] = [
       open({ name: 'profile/healthUpdate', params: { responseid: values.healthupdateresponseid } }),
   },
   { keys: ['token'], follow: followRecordLink },
+  {
+    keys: ['requesttoken'],
+    follow: ({ values }) =>
+      withAccount('', async () => {
+        const entry = await requestChat(values.requesttoken);
+        if (entry) await open(entry);
+      }),
+  },
 ];

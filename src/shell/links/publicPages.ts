@@ -29,7 +29,7 @@ export const publicPages: Pages = {
     name: 'SpecializationBot__BasicInfo',
     params: { screen: TabScreenNames.Doctors },
   }),
-  'portal/files': () => tab('Files'),
+  'portal/files': () => ({ name: TabScreenNames.Files }),
   'portal/messages': () => tab('Messages'),
   'portal/services': () => tab('Services'),
   'portal/services/home-services': () => ({ name: 'FormScreen', params: { formType: 'Services__HomeService' } }),

@@ -6,6 +6,7 @@ import { settings } from '@/core/config';
 import { callConnection } from '@/core/navigation/queueCalls';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
+import { Account } from '@/modules/accounts/slice';
 import { Call } from '@/modules/calls/slice';
 import type { PushData } from '@/platform/push.types';
 
@@ -48,10 +49,7 @@ it.each<[object, object]>([
   [{ programcode: 'p', refUrl: 'https://p.example/a' }, page('https://p.example/a')],
   [{ programcode: 'p', refUrl: 'https://p.example/a', programparams: 'b=1' }, page('https://p.example/a?b=1')],
   [{ programcode: 'p', refUrl: 'https://p.example/?a', programparams: 'b=1' }, page('https://p.example/?a&b=1')],
-  [
-    { type: 'vx_advertisement', url: `${settings.publicSiteURL}portal/files` },
-    { name: 'Tabbed', params: { screen: 'Tabbed/Files' } },
-  ],
+  [{ type: 'vx_advertisement', url: `${settings.publicSiteURL}portal/files` }, { name: 'Tabbed/Files' }],
 ])('%j opens its screen', async (data, entry) => {
   await notificationHandler({ data: filled(data) as PushData });
   expect(queued()).toMatchObject(filled(entry));
@@ -85,12 +83,34 @@ it.each([
   expect(Boolean(queued())).toBe(opens);
 });
 
-it('fetches a newly booked record as soon as the notification is shown, and opens nothing', async () => {
+it('fetches what has changed as soon as the notification is shown, and opens nothing', async () => {
   await control.delete('/calls');
-  const notification = (token: string) => ({ title: '', body: '', data: { token, type: 'bookingaccept' } });
-  await notifeeEventHandler({ type: 3, detail: { notification: notification(own) } });
+  const show = (token: string) =>
+    notifeeEventHandler({
+      type: 3,
+      detail: { notification: { title: '', body: '', data: { token, type: 'bookingaccept' } } },
+    });
+  await show(own);
+  await waitFor(async () => expect(await control.calls('/api/appointments')).not.toEqual([]));
   expect(await control.calls('/api/patient/account')).toEqual([]);
-  await notifeeEventHandler({ type: 3, detail: { notification: notification('new') } });
-  await waitFor(async () => expect(await control.calls('/api/patient/account')).toHaveLength(1));
+  await show('new');
+  expect(await control.calls('/api/patient/account')).toHaveLength(1);
   expect(queued()).toBeUndefined();
+});
+
+it('opens the appointments of a record that the account has only got with the booking', async () => {
+  store.dispatch(Account.removeToken(own));
+  await notificationHandler({ data: { token: own, type: 'bookingaccept' } });
+  expect(queued()).toMatchObject(filled(appointments));
+});
+
+it.each([
+  ['r1', { name: 'Flow__Chat/RequestChatScreen', params: { requestToken: 'r1' } }],
+  ['r2', undefined],
+])('opens the chat of the request %s only if the account has made it', async (requesttoken, entry) => {
+  const path = '/api/appointments/newrequests';
+  await control.fault({ path, status: 200, body: [{ requesttoken: 'r1', status: 'Pending' }] });
+  await notificationHandler({ data: { requesttoken } });
+  if (entry) expect(queued()).toMatchObject(entry);
+  else expect(queued()).toBeUndefined();
 });

@@ -31,14 +31,12 @@ export async function notificationHandler(notification: { data?: PushData }, sil
 async function follow(data: PushData, inCall: boolean, silent: boolean): Promise<void> {
   const name = typeOf(data);
   const type = Object.hasOwn(notificationTypes, name) ? notificationTypes[name] : undefined;
-  if (!type) return;
-  const refreshed = type.refresh?.(data);
-  if (!silent && (type.anyRecord || hasSpecificToken(data.token)) && (type.inCall || !inCall)) {
-    const entry = type.open(data);
-    // During a call the queue takes only what names the call's own record.
-    if (entry) await enqueue('PUSHNOTIF')(inCall ? { ...entry, token: data.token } : entry);
-  }
-  await refreshed;
+  await type?.refresh?.(data);
+  if (!type || silent || (inCall && !type.inCall)) return;
+  if (!type.anyRecord && !hasSpecificToken(data.token)) return;
+  const entry = await type.open(data);
+  // During a call the queue takes only what names the call's own record.
+  if (entry) await enqueue('PUSHNOTIF')(inCall ? { ...entry, token: data.token } : entry);
 }
 
 /** What happens to a notification that the app itself has shown. */

@@ -1,10 +1,13 @@
 import { logEvent } from '@/core/logging/logging';
 import type { Entry } from '@/core/navigation/queueEntry';
+import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
+import { getAllInvites } from '@/modules/appointments/invites';
+import { getTokenAppointments } from '@/modules/appointments/lists';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 import { hasSpecificToken } from '@/modules/queueTokens/validTokens';
 import type { PushData } from '@/platform/push.types';
-import { appointmentsOf, loyaltyPoints, reminder } from '@/shell/entries';
+import { appointmentsOf, loyaltyPoints, reminder, requestChat } from '@/shell/entries';
 import { findLinkEntry } from '@/shell/links/deepLinks';
 
 export type NotificationType = {
@@ -12,10 +15,10 @@ export type NotificationType = {
   anyRecord?: true;
   /** Opens during a call, too, if that is with the same patient record. */
   inCall?: true;
-  /** Fetches what has changed: as soon as the notification is shown, and when it is pressed. */
+  /** Fetches what has changed: as soon as the notification is shown, and when it is pressed. A promise is waited for. */
   refresh?: (data: PushData) => unknown;
   /** Where a press leads. */
-  open: (data: PushData) => Entry | undefined;
+  open: (data: PushData) => Entry | undefined | Promise<Entry | undefined>;
 };
 
 const babyBook: NotificationType = {
@@ -31,7 +34,8 @@ const babyBook: NotificationType = {
 export const notificationTypes: Record<string, NotificationType> = {
   note: { open: ({ token = '' }) => PN__ChatScreen(token) },
   bookingaccept: {
-    refresh: ({ token = '' }) => (hasSpecificToken(token) ? undefined : FetchAccountDetails()),
+    // A record that came with the booking comes with the account's details.
+    refresh: ({ token = '' }) => (hasSpecificToken(token) ? fetchAppointmentsOf(token) : FetchAccountDetails()),
     open: ({ token = '' }) => appointmentsOf(token),
   },
   bookingdenied: { open: ({ token = '' }) => appointmentsOf(token) },
@@ -43,10 +47,12 @@ export const notificationTypes: Record<string, NotificationType> = {
       merge: true,
     }),
   },
+  appointmentchat: { anyRecord: true, open: ({ requesttoken }) => requestChat(requesttoken) },
   program: { anyRecord: true, open: ({ refUrl, programparams }) => programPage(refUrl, programparams) },
   vx_advertisement: { anyRecord: true, open: ({ url }) => findLinkEntry(url) },
   invite: {
     anyRecord: true,
+    refresh: () => void getAllInvites().catch(() => {}),
     open: ({ invitetoken }) => ({ name: 'Flow__Appointments/BookingInvite', params: { invitetoken } }),
   },
   appointmentconfirmationreminder: {
@@ -65,6 +71,9 @@ export const notificationTypes: Record<string, NotificationType> = {
     open: (data) => (data.token && Object.keys(data).length === 1 ? PN__ChatScreen(data.token) : undefined),
   },
 };
+
+const fetchAppointmentsOf = (token: string) =>
+  getTokenAppointments(store.getState().Account.details.validTokenObjectsByToken[token]);
 
 function programPage(address = '', parameters = ''): Entry | undefined {
   if (!/^https:\/\//i.test(address)) return;
