@@ -1,4 +1,6 @@
 import { useEffect, useMemo } from 'react';
+import { shallowEqual } from 'react-redux';
+
 import { System } from '@/core/slices/system';
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
@@ -14,34 +16,34 @@ const announcements = { verified: true, accesstoken: 'systemchat', token: Defaul
 export function useRecordLists(): TokenDataValue['data'] {
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
   const records = useAppSelector((state) => state.Account.details.validTokenObjects);
-  const doctorIds = useAppSelector(doctorIdsOf);
+  const doctorsList = useAppSelector(doctorIdsOf, shallowEqual);
   useForgettingOldCopies();
 
   return useMemo(() => {
     if (!isSignedIn) return InitialData;
     const targetIDsTokens = [...records, announcements];
     return {
-      doctorsList: doctorIds ? doctorIds.split(' ') : InitialData.doctorsList,
+      doctorsList,
       targetIDsTokens,
       targetIDs: {
         'Tabbed/Messages': targetIDsTokens.map(({ token }) => channelIDCreator.messageChannel(token)),
         'Tabbed/Files': records.map(({ token }) => channelIDCreator.fileChannel(token)),
       },
     };
-  }, [isSignedIn, records, doctorIds]);
+  }, [isSignedIn, records, doctorsList]);
 }
 
-/** As one text, which stays the same while the doctors do. */
-function doctorIdsOf({ Account, DoctorPatientsList, System }: RootState): string {
+function doctorIdsOf({ Account, DoctorPatientsList, System }: RootState): string[] {
   const { data, doctors, patients } = DoctorPatientsList;
   const { tokenDataSave, doctorsSave, patientsSave } = System;
   const held = Account.details.validTokenObjects
     .map(({ token }) => data[token])
-    .filter((entry) => entry && entry.doctor in doctors && entry.patient in patients);
+    .filter((entry) => entry !== undefined)
+    .filter(({ doctor, patient }) => doctor in doctors && patient in patients);
   const saved = Object.values(tokenDataSave).filter(
     ({ doctor, patient }) => doctor in doctorsSave && patient in patientsSave,
   );
-  return [...new Set([...held, ...saved].map((entry) => entry?.doctor))].sort().join(' ');
+  return [...new Set([...held, ...saved].map(({ doctor }) => doctor))].sort();
 }
 
 /** An older version of the app left copies of patient records; one that the account holds now needs none. */
