@@ -43,7 +43,7 @@ function Resend({ onPress, isResending, analyticsID }: { onPress: () => void } &
     onPress();
   };
   return (
-    <View style={{ flexDirection: 'row', flexWrap: 'wrap' }}>
+    <View style={{ flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' }}>
       <Text xClass={['Body1', 'gray400']}>{Language.get('txt377')} </Text>
       <Touchable role="link" disabled={isResending} onPress={press} style={{ height: 20 }}>
         <Text xClass={['Hyperlink1', 'dodgerBlue']}>{Language.get('txt598')}</Text>

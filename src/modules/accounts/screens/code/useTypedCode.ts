@@ -21,7 +21,17 @@ type Typed = {
   isAccepted?: boolean;
 };
 
-const nothingPending: Typed = { code: '', errorMessage: Language.get('txt595') };
+const askAgain = 'Please go back and ask for a new one.';
+const askAgainSoon = 'You can ask for a new one in a minute.';
+
+const nothingPending: Typed = { code: '', errorMessage: Language.get('txt595'), note: askAgain };
+
+function refusal(result: number, { VerifyErrorMessage, resendOTP }: PendingCode): Partial<Typed> {
+  const errorMessage = VerifyErrorMessage?.[result] ?? VerifyDefaultMessages[result];
+  if (!errorMessage) return { errorMessage: unknownErrorString, note: TRY_LATER };
+  if (result !== RESULT_VERIFY.EXPIRED) return { errorMessage };
+  return { errorMessage, note: resendOTP ? askAgainSoon : askAgain };
+}
 
 /** Keeps the code while it is typed and checks it once it is complete. What was wrong stands until the next digit. */
 export function useTypedCode(
@@ -40,16 +50,11 @@ export function useTypedCode(
     try {
       const reply = await pending.submit(code);
       if (!onwards.isOpen()) return;
-      const { result } = reply;
-      if (result === RESULT_VERIFY.SUCCESS) {
+      if (reply.result === RESULT_VERIFY.SUCCESS) {
         setTyped({ code: '', isAccepted: true });
         pending.onSuccess(onwards, reply);
       } else {
-        const errorMessage = pending.VerifyErrorMessage?.[result] ?? VerifyDefaultMessages[result];
-        setTyped({
-          code: '',
-          ...(errorMessage ? { errorMessage } : { errorMessage: unknownErrorString, note: TRY_LATER }),
-        });
+        setTyped({ code: '', ...refusal(reply.result, pending) });
         logCrash(LOGCRASH_TAGS.default)(reply, { type, updateType });
       }
     } catch (cause) {

@@ -15,11 +15,12 @@ export const OTP__HCMLogin: BaseModifier = () => {
 
   return {
     partialText: memberContact,
-    submit: (code) => verifyPatient(partnercode, verifytoken, code).then(withAccess),
-    successMessage: 'Logging you in...',
-    onSuccess: ({ after, openHome }) => {
-      if (partnercode) storage.set(HMODirectStorageKeys.hmoLogin, partnercode);
-      after(1000, openHome);
+    submit: async (code) => {
+      const reply = withAccess(await verifyPatient(partnercode, verifytoken, code));
+      if (reply.accesstoken && partnercode) storage.set(HMODirectStorageKeys.hmoLogin, partnercode);
+      return reply;
     },
+    successMessage: 'Logging you in...',
+    onSuccess: ({ after, openHome }) => after(1000, openHome),
   };
 };

@@ -1,5 +1,6 @@
 import { store } from '@/core/store/store';
 
+import { FetchAccountDetails } from '../../../details';
 import { AccountUpdateTypeVerify } from '../../../service';
 import type { BaseModifier } from './BaseModifier';
 
@@ -14,6 +15,10 @@ export const OTP__UpdateRequest: BaseModifier = ({ updateType, value = '' }) => 
     OTPVerificationType: updateType,
     submit: (code) => AccountUpdateTypeVerify(code, verifytoken, updateType),
     successMessage: 'Updating Information...',
-    onSuccess: ({ leave }) => leave(),
+    // The screen that it leads back to shows the account as it is known.
+    onSuccess: ({ leave }) =>
+      void FetchAccountDetails()
+        .catch(() => {})
+        .finally(leave),
   };
 };
