@@ -8,15 +8,17 @@ import { BusyScreen } from './BusyScreen';
 import { EditedSection } from './EditedSection';
 import { ProfilePage } from './ProfilePage';
 import type { Section } from './sections';
+import { useFreshDetails } from './useFreshDetails';
 
 const signOut = () => AccountLogout(LOGOUT_STATUS.user);
 
 /** The account itself: whose it is, how to reach them, and the ways to leave it. */
 export function AccountProfile() {
+  const known = useFreshDetails();
   const [edited, setEdited] = useState<Section>();
   const [logOut, isLeaving] = useOnePress(signOut);
 
   if (isLeaving) return <BusyScreen>Logging you out...</BusyScreen>;
   if (edited) return <EditedSection section={edited} onClose={() => setEdited(undefined)} />;
-  return <ProfilePage onEdit={setEdited} onLogOut={logOut} />;
+  return <ProfilePage {...known} onEdit={setEdited} onLogOut={logOut} />;
 }

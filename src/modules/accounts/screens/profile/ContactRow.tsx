@@ -27,6 +27,6 @@ export function ContactRow({ section, details, onEdit }: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   value: { flex: 1 },
 });
