@@ -23,7 +23,7 @@ it('opens on the sign-in screen, and on the tabs once somebody signs in', async 
 
   await act(() => signIn());
   await showsRoute('Tabbed');
-  await userEvent.click(screen.getByRole('button', { name: 'Your account' }));
+  await userEvent.click(screen.getByRole('button', { name: 'Settings' }));
   await showsRoute('Flow__Accounts/AccountProfile');
   await userEvent.keyboard('{Escape}');
   await showsRoute('Tabbed');

@@ -1,42 +1,18 @@
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
-import { StyleSheet, View } from 'react-native';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
 
-import Logo from '@/assets/logo.svg';
-import { Button } from '@/components/buttons/Button';
-import { Text } from '@/components/text/StyledText';
-import { Theme } from '@/components/theme/Theme';
-
-import { ServerTime } from './ServerTime';
+import { HomeList } from './home/HomeList';
 import { SupportWarning } from './support/SupportWarning';
 import { NewVersion } from './version/NewVersion';
 
 /** Where the signed-in app lands. */
 export function HomePage() {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
   return (
-    <View style={styles.screen}>
+    <PlainScreen title="Tessaline" showHead={false} tailType="settings" topBarType="default" ready disableScroll>
+      <AppointmentsFetcher />
       <NewVersion />
       <SupportWarning />
-      <Logo width={72} height={72} />
-      <Text xClass="Headline" role="heading">
-        Tessaline
-      </Text>
-      <ServerTime />
-      <Button
-        xClass="primary"
-        title="Your account"
-        onPress={() => navigation.navigate('Flow__Accounts/AccountProfile')}
-      />
-    </View>
+      <HomeList />
+    </PlainScreen>
   );
 }
-
-const styles = StyleSheet.create({
-  screen: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: Theme.Spacing.BASE,
-    backgroundColor: Theme.Colors.brand.white,
-  },
-});

@@ -124,7 +124,7 @@ const inviteFields = {
   clinicid: optional(textOrNumber),
   clinicname: optional(text),
   appointmentdate: optional(text),
-  /** "HH:mm" in UTC. */
+  /** "HH:mm" on the clinic's clock. */
   preferredtime: optional(text),
   virtualconsult: optional(flag),
   reasonforvisit: optional(text),

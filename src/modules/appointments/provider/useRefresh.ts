@@ -20,9 +20,12 @@ export function useRefresh() {
   const [{ ready, failure }, setOutcome] = useState<Outcome>({ ready: false });
   const [aborted, setAborted] = useState(false);
   const isUnderWay = useRef(false);
+  const wasHeldBack = useRef(false);
   const times = useRef(new Map<string, number>());
 
   useEffect(() => {
+    const wait = wasHeldBack.current ? 0 : pause;
+    wasHeldBack.current = isHeldBack;
     if (!request || isHeldBack) return;
     const run = new AbortController();
     const timer = setTimeout(async () => {
@@ -32,7 +35,7 @@ export function useRefresh() {
       if (run.signal.aborted) return;
       setRequest(undefined);
       setOutcome((former) => ({ ready: former.ready || !missing, failure: missing }));
-    }, pause);
+    }, wait);
     return () => {
       clearTimeout(timer);
       run.abort();

@@ -1,0 +1,38 @@
+import { useEffect, useRef } from 'react';
+
+import { useAppActive } from '@/core/hooks/useForeground';
+import { useInFront } from '@/core/hooks/useInFront';
+
+import { AppointmentData } from './provider/AppointmentData';
+
+/** In milliseconds, from the end of one refresh to the next; the second after one that failed. */
+const pause = 45_000;
+const pauseAfterFailure = 10_000;
+
+/** Keeps the appointments fresh for as long as the patient sees the screen that it stands on. Draws nothing. */
+export function AppointmentsFetcher() {
+  const { refreshing, failure, func__Refresh, func__ManualRefresh, func__Abort } = AppointmentData.useValue();
+  const isActive = useAppActive();
+  const isSeen = useInFront() && isActive;
+
+  const wasAway = useRef(false);
+  useEffect(() => {
+    if (!isActive) wasAway.current = true;
+  }, [isActive]);
+
+  useEffect(() => {
+    if (!isSeen) return;
+    if (wasAway.current) func__ManualRefresh();
+    else func__Refresh();
+    wasAway.current = false;
+    return func__Abort;
+  }, [isSeen, func__Refresh, func__ManualRefresh, func__Abort]);
+
+  useEffect(() => {
+    if (!isSeen || refreshing) return;
+    const timer = failure ? setTimeout(func__ManualRefresh, pauseAfterFailure) : setTimeout(func__Refresh, pause);
+    return () => clearTimeout(timer);
+  }, [isSeen, refreshing, failure, func__Refresh, func__ManualRefresh]);
+
+  return null;
+}

@@ -1,0 +1,36 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { EmptyState } from '@/components/widgets/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/emptyStates';
+import { adviceFor } from '@/core/requests/adviceFor';
+import { ConsultationCategoriesOrder } from '@/modules/appointments/constants';
+import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
+
+/** What there is to say about the list as a whole: that something is missing, or that there is nothing. */
+export function HomeStatus() {
+  const { data, ready, refreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
+  if (failure) {
+    return (
+      <View role="alert" style={styles.failure}>
+        <Text xClass="Body2">Your appointments could not be refreshed.</Text>
+        <Text xClass="Body3">{adviceFor(failure)}</Text>
+        <Button xClass="btn004Blue" title="Try again" isLoading={refreshing} onPress={func__ManualRefresh} />
+      </View>
+    );
+  }
+  const isEmpty = ready && ConsultationCategoriesOrder.every((group) => !data[group].length);
+  return isEmpty ? <EmptyState {...EmptyStateInfo.Appointments} type="centered" contentStyle={styles.empty} /> : null;
+}
+
+const styles = StyleSheet.create({
+  failure: {
+    gap: Theme.Spacing.MEDIUM,
+    padding: Theme.Spacing.BASE,
+    borderRadius: 10,
+    backgroundColor: Theme.Colors.brand.gray10,
+  },
+  empty: { minHeight: 320 },
+});
