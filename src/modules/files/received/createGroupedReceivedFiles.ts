@@ -8,7 +8,7 @@ import { educCard, type FileCardRecord, labResultCard, receivedCard, type TokenD
 /** Newest first. */
 export type GroupedReceivedFiles = Record<'files' | 'labTests' | 'prescriptions' | 'educ', FileCardRecord[]>;
 
-type Filter = (file: FileCardRecord) => unknown;
+type Filter = (file: FileCardRecord) => boolean | null | undefined;
 
 /** Each leaves a file out of its group by a false answer; none at all (null) keeps it. */
 export type ReceivedFilesFilters = {
@@ -17,7 +17,7 @@ export type ReceivedFilesFilters = {
   labresults?: Filter;
   prescriptions?: Filter;
   /** Whether a file with these coupons can't be chosen. */
-  allowDisableButton?: (coupons: ProgrammeCoupon[]) => unknown;
+  allowDisableButton?: (coupons: ProgrammeCoupon[]) => boolean;
 };
 
 /** The page types that ask for a test. */
@@ -43,22 +43,29 @@ export const createGroupedReceivedFiles =
       ...materials.filter(({ token }) => token in known.data).map((material) => educCard(material, known)),
     ].sort(sortFunc);
 
-    const asks = ({ pagetype = '' }: FileCardRecord) => LabTestPageTypes.includes(pagetype);
-    const of = (kind: FileCardRecord['cloudFileType']) => files.filter(({ cloudFileType }) => cloudFileType === kind);
+    const inGroup = (group: Group, filter?: Filter) => (file: FileCardRecord) =>
+      groupOf(file) === group && keeps(filter, file);
+    const isRequest = inGroup('request', filters.labrequests);
+    const isResult = inGroup('result', filters.labresults);
     return {
-      files: files.filter((file) => file.cloudFileType === 'educ' || keeps(filters.files, file)),
-      labTests: files.filter((file) => {
-        if (file.cloudFileType === 'labresults') return keeps(filters.labresults, file);
-        return asks(file) && keeps(filters.labrequests, file);
-      }),
-      prescriptions: of('session').filter((file) => !asks(file) && keeps(filters.prescriptions, file)),
-      educ: of('educ'),
+      files: files.filter((file) => groupOf(file) === 'educ' || keeps(filters.files, file)),
+      labTests: files.filter((file) => isRequest(file) || isResult(file)),
+      prescriptions: files.filter(inGroup('other', filters.prescriptions)),
+      educ: files.filter(inGroup('educ')),
     };
   };
 
-const keeps = (filter: Filter | undefined, file: FileCardRecord) => Boolean(filter?.(file) ?? true);
+type Group = 'request' | 'result' | 'educ' | 'other';
 
-function withDisabled(file: FileCardRecord, isDisabled: (coupons: ProgrammeCoupon[]) => unknown): FileCardRecord {
+function groupOf({ cloudFileType, pagetype = '' }: FileCardRecord): Group {
+  if (cloudFileType === 'educ') return 'educ';
+  if (cloudFileType === 'labresults') return 'result';
+  return LabTestPageTypes.includes(pagetype) ? 'request' : 'other';
+}
+
+const keeps = (filter: Filter | undefined, file: FileCardRecord) => filter?.(file) ?? true;
+
+function withDisabled(file: FileCardRecord, isDisabled: (coupons: ProgrammeCoupon[]) => boolean): FileCardRecord {
   const disabled = isDisabled(file.coupons ?? []);
   return { ...file, viewDisabled: disabled, disablePrimaryButton: disabled };
 }

@@ -20,8 +20,8 @@ export type FileCardRecord = {
   datereceived?: string;
   coupons?: ProgrammeCoupon[];
   /** Whether a screen that lets the patient choose files shows it as out of reach. */
-  viewDisabled?: unknown;
-  disablePrimaryButton?: unknown;
+  viewDisabled?: boolean;
+  disablePrimaryButton?: boolean;
   /** The cover of a material. */
   uri?: string;
   extraProps?: { pxmaterialtype?: string };
