@@ -44,7 +44,8 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
       setShown({ ...shown, number });
       writeSoon(() => check(number, shown.countryCode));
     },
-    chooseCountry: (countryCode: string) => check(shown.number, countryCode),
+    chooseCountry: (countryCode: string) =>
+      shown.number ? check(shown.number, countryCode) : report(unread('', countryCode)),
     clear: () => report(unread('', shown.countryCode)),
     finishTyping: writeNow,
   };
