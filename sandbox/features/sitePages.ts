@@ -1,10 +1,12 @@
 import type { HostName } from '../hosts.ts';
+import { doctors } from '../samples/doctors.ts';
 import type { Sandbox } from '../sandbox.ts';
 
 const filters = 'city|hospital|specialty|specializations|conditions|services|hmo';
+const usertags = doctors.map(({ usertag }) => usertag).join('|');
 
 const paths: Partial<Record<HostName, string[]>> = {
-  site: ['/', '/search', '/portal/*', `/:filter{${filters}}/*`],
+  site: ['/', '/search', '/portal/*', `/:filter{${filters}}/*`, `/:doctor{${usertags}}`],
   api: ['/:outcome{success|error|cancel}', '/apptreminder/*'],
 };
 

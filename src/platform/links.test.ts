@@ -24,6 +24,7 @@ it('takes the link that started the app from the page, and later ones from the s
   expect(await getOpeningLink()).toBeNull();
   history.replaceState(null, '', '?link=https%3A%2F%2Fgo.example%2Fabc%3Ftoken%3D1');
   expect(await getOpeningLink()).toBe('https://go.example/abc?token=1');
+  expect([location.search, await getOpeningLink()]).toEqual(['', null]);
 
   const heard = jest.fn();
   const stop = onLink(heard);

@@ -3,8 +3,15 @@ import { onPhoneEvent } from './sandboxPhone';
 
 const pageAddress = /^https?:/i;
 
-/** The link that started the app. A browser gets it as the page's parameter "link". */
-export const getOpeningLink = () => Promise.resolve(new URLSearchParams(location.search).get('link'));
+/**
+ * The link that started the app. A browser gets it as the page's parameter "link", which then leaves the address: it may
+ * name a patient record, and a reload is no second link.
+ */
+export async function getOpeningLink(): Promise<string | null> {
+  const link = new URLSearchParams(location.search).get('link');
+  if (link !== null) history.replaceState(history.state, '', location.pathname);
+  return link;
+}
 
 /** Links that the system hands to the running app. */
 export const onLink = (listener: (address: string) => void) => onPhoneEvent('link', listener);

@@ -1,6 +1,7 @@
 import { COMMON_TAG_MESSAGES, logCrash } from '@/core/logging/logging';
 import { enqueue } from '@/core/navigation/queue';
 import { getActiveCall } from '@/core/navigation/queueCalls';
+import { GetAccessToken } from '@/core/requests/account';
 import { hasSpecificToken } from '@/modules/queueTokens/validTokens';
 import { cancelNotification } from '@/platform/localNotifications';
 import type { LocalNotificationEvent } from '@/platform/localNotifications.types';
@@ -31,7 +32,7 @@ export async function notificationHandler(notification: { data?: PushData }, sil
 async function follow(data: PushData, inCall: boolean, silent: boolean): Promise<void> {
   const name = typeOf(data);
   const type = Object.hasOwn(notificationTypes, name) ? notificationTypes[name] : undefined;
-  await type?.refresh?.(data);
+  if (GetAccessToken()) await type?.refresh?.(data);
   if (!type || silent || (inCall && !type.inCall)) return;
   if (!type.anyRecord && !hasSpecificToken(data.token)) return;
   const entry = await type.open(data);
