@@ -11,9 +11,27 @@ const {
 export default ({ config }: ConfigContext): ExpoConfig => ({
   ...(config as ExpoConfig),
   updates: updates(),
-  // Without it the phone gets no push messages.
-  android: { ...config.android, ...(googleServicesFile && { googleServicesFile }) },
+  android: {
+    ...config.android,
+    intentFilters: linkFilters(),
+    // Without it the phone gets no push messages.
+    ...(googleServicesFile && { googleServicesFile }),
+  },
+  ios: { ...config.ios, associatedDomains: linkHosts().map((host) => `applinks:${host}`) },
 });
+
+/** The phone gives links to these sites to the app, once each site says in its well-known files that it knows the app. */
+function linkHosts(): string[] {
+  const hostsOf = (...names: string[]) =>
+    names.flatMap((name) => /^https:\/\/([^/:]+)/.exec(process.env[`EXPO_PUBLIC_${name}`] ?? '')?.[1] ?? []);
+  const publicSites = hostsOf('directoryURL', 'publicSiteURL').flatMap((host) => [host, `www.${host}`]);
+  return [...new Set([...publicSites, ...hostsOf('productionURL', 'stagingURL', 'shortLinkURL', 'dynamicLinkURL')])];
+}
+
+function linkFilters(): NonNullable<ExpoConfig['android']>['intentFilters'] {
+  const data = linkHosts().map((host) => ({ scheme: 'https', host }));
+  return data.length ? [{ action: 'VIEW', category: ['DEFAULT', 'BROWSABLE'], autoVerify: true, data }] : [];
+}
 
 /** Newer code is taken only over https and only when the certificate within the app vouches for it. */
 function updates(): ExpoConfig['updates'] {
