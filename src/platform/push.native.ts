@@ -45,12 +45,13 @@ export const getPushToken = async (): Promise<string> => (await getDevicePushTok
 /** The next question for the token gives a new one. */
 export const deletePushToken = unregisterForNotificationsAsync;
 
+let knownToken = '';
+
 export function onPushToken(listener: (token: string) => void): () => void {
-  let known = '';
   // The system also tells the old token again whenever somebody asks for it.
   const subscription = addPushTokenListener(({ data }) => {
-    if (data === known) return;
-    known = data;
+    if (data === knownToken) return;
+    knownToken = data;
     listener(data);
   });
   return () => subscription.remove();
