@@ -8,6 +8,7 @@ import {
   or,
   recordOf,
   type Shape,
+  type Shaped,
   tableOf,
   text,
   textOrNumber,
@@ -189,8 +190,9 @@ export const bookingReply = recordOf({
 /** In pesos. */
 export const feesReply = recordOf({ result: number, fee: optional(number), servicecharge: optional(number) });
 
-/** For each month of a year a mask whose lowest bit is the first day; null blocks nothing. */
-const blockedMonths = or(tableOf(listOf(or(number, null))), {});
+/** By year a mask for each month, whose lowest bit is the first day; null blocks nothing. */
+const months = tableOf(listOf(or(number, null)));
+const blockedMonths = or(months, {} as Shaped<typeof months>);
 
 export const blockOffReply = recordOf({
   payload: listOf(recordOf({ clinicid: textOrNumber, f2f: blockedMonths, virtual: blockedMonths })),

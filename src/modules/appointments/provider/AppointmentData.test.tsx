@@ -7,6 +7,8 @@ import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { DataProvidersContainer } from '@/modules/queueTokens/providers/DataProvidersContainer';
 
+import { getTokenAppointments } from '../lists';
+import { storeNow, storeSoon } from '../storeLists';
 import { AppointmentData } from './AppointmentData';
 
 const { Account, System } = ActionCreators;
@@ -17,19 +19,19 @@ const wrapper = ({ children }: { children: ReactNode }) => (
   </Provider>
 );
 
-/** Signs in with the providers at work, and gives their appointments once they have come. */
-async function open() {
-  const account = await control.newAccount();
+/** Signs in while the providers are at work. */
+async function open(details?: object) {
+  const account = await control.newAccount(details);
   const { result } = renderHook(() => AppointmentData.useValue(), { wrapper });
   act(() => store.dispatch(Account.updateAccessToken(account.accesstoken)));
-  return { ...account, result };
+  const isDone = () => waitFor(() => expect(result.current.refreshing).toBe(false), { timeout: 5000 });
+  return { ...account, result, isDone };
 }
-type Result = Awaited<ReturnType<typeof open>>['result'];
-const settled = (result: Result) =>
-  waitFor(() => expect(result.current).toMatchObject({ refreshing: false }), { timeout: 5000 });
 
-const lists = '/api/appointments';
 const callsTo = async (path: string) => (await control.calls(path)).length;
+const lists = '/api/appointments';
+/** Three lists of each of the three records, and the account's requests as a new patient. */
+const allLists = 10;
 
 beforeEach(async () => {
   act(() => store.dispatch(System.SystemReset()));
@@ -38,9 +40,9 @@ beforeEach(async () => {
 });
 
 it('brings the appointments of every record by itself once somebody signs in', async () => {
-  const { records, result } = await open();
+  const { records, result, isDone } = await open();
   expect(result.current).toMatchObject({ ready: false, refreshing: true });
-  await settled(result);
+  await isDone();
 
   const { data, ready, failure } = result.current;
   expect([ready, failure]).toEqual([true, undefined]);
@@ -52,6 +54,95 @@ it('brings the appointments of every record by itself once somebody signs in', a
     declined: [{ token: records.own.token, status: 'Denied' }],
     ignored: [],
   });
-  // Three lists of three records, and the account's own requests.
-  expect(await callsTo(lists)).toBe(10);
+  expect(await callsTo(lists)).toBe(allLists);
+});
+
+it('brings those of a record that is claimed later', async () => {
+  const { records, result, isDone } = await open();
+  await isDone();
+  const [{ token = '', accesstoken = '' } = {}] = records.invited;
+  const visit = { status: 'Pending', requestid: 'r1' };
+  await control.fault({ path: `${lists}/requests`, status: 200, body: [visit], times: 4 });
+  act(() => store.dispatch(Account.tokenClaimed(token, { accesstoken })));
+  await isDone();
+  expect(result.current.data.pending).toContainEqual(expect.objectContaining({ token, ...visit }));
+});
+
+it('keeps open requests while only the day’s queue is watched', async () => {
+  const { records, result, isDone } = await open();
+  await isDone();
+  await control.delete('/calls');
+  await act(
+    () => new Promise<void>((any) => getTokenAppointments(records.daughters, { reqPending: 0, reqDenied: 0, any })),
+  );
+  expect(await callsTo(lists)).toBe(1);
+  expect(result.current.data.pending).toHaveLength(1);
+});
+
+it('asks again only by force for what has just come in', async () => {
+  const { result, isDone } = await open();
+  await isDone();
+  await control.delete('/calls');
+  act(() => result.current.func__Refresh());
+  await isDone();
+  expect(await callsTo(lists)).toBe(0);
+  act(() => {
+    result.current.func__Refresh();
+    result.current.func__Refresh(true);
+  });
+  await isDone();
+  expect(await callsTo(lists)).toBe(allLists);
+});
+
+it('says that the connection is lost without trying every list, and catches up', async () => {
+  await control.fault({ path: `${lists}/`, status: 'drop', times: 99 });
+  await control.fault({ path: lists, status: 'drop', times: 99 });
+  const { result, isDone } = await open({ more: 20 });
+  await isDone();
+  expect(result.current.ready).toBe(false);
+  expect(result.current.failure).toEqual(expect.not.objectContaining({ status: expect.anything() }));
+  // Of the 70 lists.
+  expect(await callsTo(lists)).toBeLessThan(20);
+
+  await control.delete('/faults');
+  act(() => result.current.func__ManualRefresh());
+  await isDone();
+  expect(result.current).toMatchObject({ ready: true, failure: undefined, data: { pending: [{}] } });
+});
+
+it('gives what is refused a second chance', async () => {
+  await control.fault({ path: `${lists}/requests`, status: 500, times: 3 });
+  const { result, isDone } = await open();
+  await isDone();
+  expect(result.current).toMatchObject({ failure: undefined, data: { pending: [{}] } });
+});
+
+it('stops when it is told to, and takes up the rest later', async () => {
+  const { result, isDone } = await open();
+  await control.fault({ path: `${lists}/`, delay: 300, times: 99 });
+  await waitFor(async () => expect(await callsTo(lists)).toBeGreaterThan(0), { timeout: 5000 });
+  act(() => result.current.func__Abort());
+  expect(result.current).toMatchObject({ refreshing: false, aborted: true, ready: false });
+  act(() => result.current.func__Refresh());
+  await isDone();
+  expect(result.current).toMatchObject({ ready: true, data: { pending: [{}], declined: [{}] } });
+});
+
+it('gives the coming appointments of a single record to who needs them at once', async () => {
+  const { records, result, isDone } = await open();
+  await isDone();
+  const fetch = (token: string) =>
+    new Promise((success, failed) => result.current.func__FetchFromToken(token, { success, catch: failed }));
+  const combined = [{ token: records.own.token, _computedEventType: 'now' }];
+  expect(await act(() => fetch(records.own.token))).toMatchObject({ combined });
+  await expect(fetch('unknown')).rejects.toThrow('token not found');
+});
+
+it('stores nothing that came in for a former account', async () => {
+  const { records, isDone } = await open();
+  await isDone();
+  storeSoon(records.own.token, { pending: [] });
+  act(() => store.dispatch(Account.logout()));
+  storeNow();
+  expect(store.getState().EventsList.pending).toEqual({});
 });

@@ -1,0 +1,132 @@
+import { control } from '@test/control';
+import { signIn } from '@test/signIn';
+
+import { System } from '@/core/slices/system';
+import { store } from '@/core/store/store';
+import { sendEvent } from '@/platform/analytics';
+
+import { getBlockedDatesByDoctorTag } from './blockedDates';
+import {
+  bookAppointmentByAccount,
+  bookAppointmentByToken,
+  cancelAppointmentRequest,
+  checkBooking,
+  checkBookingFeesByAccount,
+  checkBookingFeesByToken,
+} from './booking';
+import { EventsList } from './eventsListSlice';
+import { getAllInvites, getSpecificInvite, postIgnoreSpecificInvite, reconsiderIgnoredInvite } from './invites';
+import { fetchNewRequests } from './lists';
+import { getAppointmentInfo, submitLOAData, verifyLOA } from './requestInfo';
+
+jest.mock('@/platform/analytics', () => ({ sendEvent: jest.fn() }));
+
+const now = '2031-05-01T04:00:00.000Z';
+/** When Monday begins in the Philippines. */
+const monday = '2031-05-04T16:00:00.000Z';
+
+const visit = { clinicid: 'clinic21', virtualconsult: false, paymentmode: 'direct', chiefcomplaint: 'Headache' };
+const onMonday = { ...visit, date: monday };
+const events = () => jest.mocked(sendEvent).mock.calls;
+
+beforeEach(async () => {
+  jest.spyOn(Date, 'now').mockReturnValue(Date.parse(now));
+  await control.post('/clock', { set: now });
+  await control.delete('/calls');
+  await control.delete('/faults');
+  jest.mocked(sendEvent).mockClear();
+  store.dispatch(System.SystemReset());
+});
+afterEach(() => jest.restoreAllMocks());
+
+it('books for a known patient, tells of the booking, and takes it back', async () => {
+  const { own } = (await signIn()).records;
+  expect(await checkBooking({ usertag: own.usertag })).toBe(1);
+  expect(await checkBookingFeesByToken(onMonday, own)).toMatchObject({ result: 0 });
+  const { result, requestid = '' } = await bookAppointmentByToken(onMonday, own);
+  expect(result).toBe(1);
+  expect(events()).toEqual([
+    [
+      'book_appointment',
+      expect.objectContaining({ token: own.token, selectedClinic: 'clinic21', consultType: 'in-person' }),
+    ],
+  ]);
+
+  const info = () =>
+    new Promise((success, failed) => getAppointmentInfo('pending', requestid, own, { success, catch: failed }));
+  expect(await info()).toMatchObject({ requestid, status: 'Pending' });
+  expect(await cancelAppointmentRequest('now', requestid, 'I am well', own)).toBe(-9);
+  expect(await cancelAppointmentRequest('pending', requestid, 'I am well', own)).toBe(1);
+  expect(await cancelAppointmentRequest('pending', requestid, 'I am well', own)).toBe(-9);
+  expect(await info()).toMatchObject({ status: 'cancelled', reason: 'I am well' });
+});
+
+it('books for a new patient, who pays first, and takes it back', async () => {
+  const { patient } = (await signIn()).records.own;
+  const wish = { ...visit, ...patient, clinicid: 'clinic41', usertag: 'mtolenti', appointmentdate: '05/05/2031' };
+  expect(await checkBookingFeesByAccount(wish)).toEqual({ result: 1, fee: 1200, servicecharge: 50 });
+  const { result, requestid = '', redirect_url } = await bookAppointmentByAccount(wish);
+  expect([result, redirect_url]).toEqual([5, expect.stringContaining('/checkout/')]);
+  // Only once it is paid.
+  expect(events()).toEqual([]);
+  expect(await fetchNewRequests()).toMatchObject([{ requesttoken: requestid, status: 'payment', subtotal: 1200 }]);
+  expect(await cancelAppointmentRequest('newRequests', requestid, 'Too dear')).toBe(1);
+});
+
+it('adds the insurer’s letter to a request that waits for it', async () => {
+  const { own } = (await signIn()).records;
+  const card = { paymentmode: 'HMO', hmo: 'maagap', memberid: 'M1', loacode: 'requestloa', loafileid: 'none.png' };
+  const { result, requestid = '' } = await bookAppointmentByToken({ ...onMonday, ...card }, own);
+  expect(result).toBe(6);
+  const add = (id: string) =>
+    new Promise((success, failed) => submitLOAData('pending', id, own, { loacode: 'A1' }, { success, catch: failed }));
+  expect(await add(requestid)).toEqual({ result: 1 });
+  await expect(add('unknown')).rejects.toMatchObject({ data: { result: -9 } });
+});
+
+it.each([
+  [{ status: 1, result: 0 }, 1],
+  [{ status: 0, result: -5 }, -5],
+  [{ result: 2 }, 2],
+])('reads the answer to a letter’s check: %j', async (body, answer) => {
+  await control.fault({ path: '/api/patient/verifyloa', status: 200, body });
+  expect(await verifyLOA({})).toBe(answer);
+});
+
+it('puts an invitation aside only when the back end does', async () => {
+  await signIn();
+  const [{ invitetoken = '' } = {}] = await getAllInvites();
+  const isAside = () => store.getState().Invites.inviteData[invitetoken]?.ignore;
+  await control.fault({ path: `/api/invites/invitation/${invitetoken}/ignore`, status: 200, body: { result: 0 } });
+  await expect(postIgnoreSpecificInvite(invitetoken)).rejects.toMatchObject({ data: { result: 0 } });
+  expect(isAside()).toBe(false);
+  await postIgnoreSpecificInvite(invitetoken);
+  expect(isAside()).toBe(true);
+  await reconsiderIgnoredInvite(invitetoken);
+  expect(isAside()).toBe(false);
+});
+
+it('lets no id from a link lead to another address', async () => {
+  await signIn();
+  await control.delete('/calls');
+  await expect(postIgnoreSpecificInvite('..')).rejects.toThrow('cannot be a part of an address');
+  await expect(getSpecificInvite('../../patient/account')).rejects.toMatchObject({ data: { result: 0 } });
+  expect(await control.calls('/api/')).toMatchObject([{ path: '/api/invites/invitation/..%2F..%2Fpatient%2Faccount' }]);
+});
+
+it('keeps a doctor’s blocked days for a few seconds', async () => {
+  await signIn();
+  const ask = () => getBlockedDatesByDoctorTag('rvillare', 'doctor2', { monthLimit: 1 });
+  const calls = () => control.calls('/api/appointments/blockoff');
+  const blocked = await ask();
+  // Twelve days from now.
+  expect(blocked[0]?.f2f['2031']?.[4]).toBe(1 << 12);
+  expect(await ask()).toBe(blocked);
+  const query = '?usertag=rvillare&startdate=2031-04-30T16%3A00%3A00Z&enddate=2031-05-31T16%3A00%3A00Z';
+  expect(await calls()).toEqual([expect.objectContaining({ host: 'directory', query })]);
+
+  store.dispatch({ ...EventsList.addBlockedDays({ doctor2: [] }), lastUpdated: Date.parse('2020-01-01') });
+  expect(await ask()).toEqual(blocked);
+  expect(await calls()).toHaveLength(2);
+  await expect(getBlockedDatesByDoctorTag('rvillare', '')).rejects.toThrow('No doctor tag or doctor id provided');
+});
