@@ -1,0 +1,143 @@
+import { answerCaptcha } from '@test/answerCaptcha';
+import { control } from '@test/control';
+import { goTo, openApp, showsRoute } from '@test/openApp';
+import { signIn } from '@test/signIn';
+import { act, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { navigationRef } from '@/core/navigation/references';
+import { ActionCreators } from '@/core/store/ActionCreators';
+import { restore } from '@/core/store/restore';
+import { store } from '@/core/store/store';
+import { ScreenNames } from '@/modules/accounts/routes';
+
+const request = '/api/patient/account/claim/request';
+const { ClaimTokens, ClaimTokenProfile, ClaimTokensDoctorScreen } = ScreenNames;
+
+const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
+const routes = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
+
+beforeEach(() => act(() => store.dispatch(ActionCreators.System.SystemReset())));
+
+/** Opens the app for somebody who has consented to the use of the record that is going to be claimed. */
+async function open() {
+  const { records } = await signIn();
+  const { token } = records.linked;
+  act(() => store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(token)));
+  await openApp();
+  return { token, records };
+}
+
+it('leads to the code after captcha and consent', async () => {
+  const { records } = await signIn();
+  const { token } = records.linked;
+  await openApp();
+  await goTo(ClaimTokens, { token, returnURL: 'a link' });
+  await answerCaptcha();
+  await screen.findByText('Consent Form');
+  for (const box of await screen.findAllByRole('checkbox')) await userEvent.click(box);
+  await press('Accept');
+  await showsRoute('OTPScreen', { type: 'claim', token, returnURL: 'a link' });
+  expect(routes()).toEqual(['Tabbed', 'OTPScreen']);
+});
+
+it('closes without the consent, and asks the back end nothing', async () => {
+  const { records } = await signIn();
+  await control.delete('/calls');
+  await openApp();
+  await goTo(ClaimTokens, { token: records.linked.token });
+  await answerCaptcha();
+  await screen.findByText('Consent Form');
+  await press('Back');
+  await showsRoute('Tabbed');
+  expect(await control.calls(request)).toEqual([]);
+});
+
+it.each([
+  [0, 'Failed to verify profile'],
+  [-7, 'The profile you are attempting to claim does not have any contact details.'],
+  [7, 'Unknown error has occurred.'],
+])('says why a record can’t be claimed: %i', async (result, message) => {
+  const { token } = await open();
+  await control.fault({ path: request, status: 200, body: { result } });
+  await goTo(ClaimTokens, { token });
+  await answerCaptcha();
+  expect(await screen.findByRole('alert')).toHaveTextContent(message);
+  await press('Go back');
+  await showsRoute('Tabbed');
+});
+
+it('can be tried again after the captcha was left or the connection was lost', async () => {
+  const { token } = await open();
+  await goTo(ClaimTokens, { token });
+  await answerCaptcha('cancel');
+  expect(await screen.findByRole('alert')).toHaveTextContent('Failed to verify, please try again.');
+
+  await control.fault({ path: request, status: 'drop' });
+  await press('Try again');
+  await answerCaptcha();
+  expect(await screen.findByRole('alert')).toHaveTextContent('An error has occurred');
+
+  await press('Try again');
+  await answerCaptcha();
+  await showsRoute('OTPScreen', { type: 'claim', token });
+});
+
+it('shows the record that the account holds already, and claims the one of the next link', async () => {
+  const { token, records } = await open();
+  await goTo(ClaimTokens, { token: records.own.token });
+  await answerCaptcha();
+  expect(await screen.findByText('You already have this profile')).toBeVisible();
+  expect(screen.getByText('Patient')).toBeVisible();
+
+  await goTo(ClaimTokens, { token });
+  await answerCaptcha();
+  await showsRoute('OTPScreen', { token });
+});
+
+it('finds nothing without a record', async () => {
+  await open();
+  await goTo(ClaimTokens);
+  expect(screen.getByText('Profile not found.')).toBeVisible();
+});
+
+describe('records that an older version of the app left on the phone', () => {
+  const doctor = { id: 'd', displayname: 'Dr. Ramon Cruz', patients: { p1: {}, p2: {} } };
+
+  async function openSaved() {
+    const { token } = await open();
+    const saved = {
+      tokenDataSave: { [token]: { doctor: 'd', patient: 'p1' }, gone: { doctor: 'd', patient: 'p2' } },
+      doctorsSave: { d: doctor },
+      patientsSave: { p1: { name: 'Liza Reyes' }, p2: { name: 'Carlo Reyes' } },
+    };
+    act(() => store.dispatch(restore({ System: saved })));
+    await goTo(ClaimTokensDoctorScreen, { doctorID: 'd', unclaimedProfiles: [token, 'gone', 'unknown'] });
+    return token;
+  }
+
+  it('tells why one can’t be verified, and deletes it', async () => {
+    await openSaved();
+    await userEvent.click(await screen.findByText('Carlo Reyes'));
+    act(() => store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent('gone')));
+    await press('Verify');
+    await answerCaptcha();
+    expect(await screen.findByRole('alert')).toHaveTextContent('Your profile no longer exists.');
+    expect(routes()).toEqual(['Tabbed', ClaimTokensDoctorScreen, ClaimTokenProfile]);
+
+    await userEvent.click(screen.getByRole('link', { name: 'Delete Profile' }));
+    await showsRoute(ClaimTokensDoctorScreen);
+    expect(screen.queryByText('Carlo Reyes')).toBeNull();
+    await press('Delete Liza Reyes');
+    await showsRoute('Tabbed');
+    expect(store.getState().System.doctorsSave).toEqual({});
+  });
+
+  it('leads from one to its code', async () => {
+    const token = await openSaved();
+    await userEvent.click(await screen.findByText('Liza Reyes'));
+    await press('Verify');
+    await answerCaptcha();
+    await showsRoute('OTPScreen', { type: 'claim', token });
+  });
+});
