@@ -26,7 +26,7 @@ export function profiles(sandbox: Sandbox) {
   const setOf = (call: Context) => profileOf(call)?.idSets.find(({ _id }) => _id === call.req.param('set'));
   const shown = ({ profileid, tokens, details }: Profile) => ({ ...details, profileid, tokens });
 
-  const routes = sandbox.host('api').basePath('/api/profile');
+  const routes = sandbox.host('api').basePath('/api/profile/');
   routes.get('/', (call) => call.json({ result: 1, profiles: theirs(call).map(shown) }));
   routes.post('/create', async (call) => {
     const { id: accountid } = sessions.require(call);

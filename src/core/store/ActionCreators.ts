@@ -4,7 +4,6 @@ import { Navigation } from '@/core/slices/navigation';
 import { NewMarker } from '@/core/slices/newMarker';
 import { System } from '@/core/slices/system';
 import { Time } from '@/core/slices/time';
-import { Profile } from '@/modules/accounts/profileSlice';
 import { Account } from '@/modules/accounts/slice';
 import { EventsList } from '@/modules/appointments/eventsListSlice';
 import { Invites } from '@/modules/appointments/invitesSlice';
@@ -27,6 +26,7 @@ import { HPExpress } from '@/modules/orders/HPExpressSlice';
 import { HomeService } from '@/modules/orders/homeServiceSlice';
 import { Partner } from '@/modules/orders/partnerSlice';
 import { Pharmacy } from '@/modules/orders/pharmacySlice';
+import { Profile } from '@/modules/profiles/slice';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 import { Redeemable } from '@/modules/wallet/redeemableSlice';
 

@@ -1,16 +1,11 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 
-/** A person kept under the account. */
-export type PatientProfile = { profileid: string; [field: string]: unknown };
+import type { IdDocument, ListedIdSet, PatientProfile } from './types';
 
-/** A photographed side of an ID. */
-export type IdItem = { itemtype: 'idfront' | 'idback' | 'bookletfirst' | 'bookletlast'; [field: string]: unknown };
+/** Its pictures stand by their kind. */
+export type IdSet = Pick<ListedIdSet, 'name' | 'idtype'> & { ids?: Record<string, IdDocument> };
 
-/** A discount ID of a profile: a senior citizen's, or a disability ID with its booklet. */
-export type IdSet = { name: string; idtype: 'sc' | 'pwd'; ids?: Record<string, IdItem> };
-
-type ListedIdSet = Omit<IdSet, 'ids'> & { _id: string; profileid: string; ids?: IdItem[] };
-type IdSetDetails = Omit<IdSet, 'ids'> & { idsetid: string; profileid: string };
+type IdSetDetails = Pick<ListedIdSet, 'name' | 'idtype' | 'profileid'> & { idsetid: string };
 
 export type ProfileState = {
   profiles: string[];
@@ -41,7 +36,7 @@ export const profileReducer = reducerOf<ProfileState, ActionsOf<typeof Profile>>
   }),
   'Profile/Update_IDSets': (state, { payload }) => {
     const idSets: ProfileState['idSets'] = {};
-    for (const { _id, profileid, name, idtype, ids = [] } of payload) {
+    for (const { _id, profileid, name, idtype, ids } of payload) {
       const byItem = Object.fromEntries(ids.map((item) => [item.itemtype, item]));
       idSets[profileid] = { ...idSets[profileid], [_id]: { name, idtype, ids: byItem } };
     }

@@ -1,0 +1,38 @@
+import { listOf, number, oneOf, optional, or, recordOf, text } from '@/core/requests/shapes';
+
+/** Any other result is a failure. */
+const result = oneOf(1);
+
+export const profile = recordOf({
+  profileid: text,
+  firstname: optional(text),
+  middlename: optional(text),
+  lastname: optional(text),
+  birthdate: optional(text),
+  gender: optional(number),
+  mobilenumber: optional(text),
+  email: optional(text),
+  tokens: or(listOf(text), []),
+});
+
+/** A photographed page: the two sides of an ID, or the first and last page of its purchase booklet. */
+export const idDocument = recordOf({
+  itemtype: oneOf('idfront', 'idback', 'bookletfirst', 'bookletlast'),
+  docid: text,
+});
+
+const idSetFields = {
+  _id: text,
+  profileid: text,
+  name: or(text, ''),
+  idtype: oneOf('sc', 'pwd'),
+  ids: or(listOf(idDocument), []),
+};
+export const idSet = recordOf(idSetFields);
+
+export const profilesReply = recordOf({ result, profiles: listOf(profile) });
+export const profileReply = recordOf({ result, profile });
+export const createdReply = recordOf({ result, profileid: text });
+export const idSetsReply = recordOf({ result, idsets: listOf(idSet) });
+export const idSetReply = recordOf({ result, ...idSetFields });
+export const addedSetReply = recordOf({ result, _id: text });

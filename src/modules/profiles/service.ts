@@ -1,0 +1,90 @@
+import { readAs } from '@/core/requests/readAs';
+import { reported } from '@/core/requests/reported';
+import { _delete, _get, _post, _put, type Reply } from '@/core/requests/requests';
+import type { Shape } from '@/core/requests/shapes';
+import { store } from '@/core/store/store';
+import { doneReply } from '@/modules/accounts/replies';
+
+import { ENDPOINTS } from './endpoints';
+import { addedSetReply, createdReply, idSetReply, idSetsReply, profileReply, profilesReply } from './replies';
+import { Profile } from './slice';
+import type { IdDocument, PatientProfile, ProfileDetails } from './types';
+
+type NameAndType = { name: string; idtype: 'sc' | 'pwd' };
+type InSet = { profileid: string; idsetid: string };
+
+const outcome = <Value>(operation: string, request: Promise<Reply>, shape: Shape<Value>) =>
+  reported(`ProfilesService_${operation}`, request.then(readAs(shape)));
+
+/** Fetches the people whom the account acts for into the store. */
+export async function getProfiles(): Promise<PatientProfile[]> {
+  const { profiles } = await outcome('getProfiles', _get(ENDPOINTS.profiles), profilesReply);
+  store.dispatch(Profile.addProfiles(profiles));
+  return profiles;
+}
+
+/** Adds one; the list in the store follows by itself. */
+export async function createProfile(details: ProfileDetails) {
+  const reply = await outcome('createProfile', _post(ENDPOINTS.create, undefined, details), createdReply);
+  getProfiles().catch(() => {});
+  return reply;
+}
+
+export const getSpecificProfile = (profileid: string) =>
+  outcome('getSpecificProfile', _get(ENDPOINTS.profile(profileid)), profileReply).then(({ profile }) => profile);
+
+export const updateProfile = (profileid: string, details: Partial<ProfileDetails>) =>
+  outcome('updateProfile', _put(ENDPOINTS.profile(profileid), undefined, details), doneReply);
+
+export const deleteProfile = (profileid: string) =>
+  outcome('deleteProfile', _delete(ENDPOINTS.profile(profileid)), doneReply);
+
+/** Links a clinic's patient record to a profile. */
+export const addToken = (profileid: string, token: string) =>
+  outcome('addToken', _post(ENDPOINTS.token(profileid, token)), doneReply);
+
+export const deleteToken = (profileid: string, token: string) =>
+  outcome('deleteToken', _delete(ENDPOINTS.token(profileid, token)), doneReply);
+
+/** Fetches the discount IDs of all profiles into the store. Whoever adds, changes or deletes one calls this after it. */
+export async function getAllIDSets() {
+  const { idsets } = await outcome('getAllIDSets', _get(ENDPOINTS.idsetAll), idSetsReply);
+  store.dispatch(Profile.updateIDSets(idsets));
+  return idsets;
+}
+
+export const getProfileIDSets = (profileid: string) =>
+  outcome('getProfileIDSets', _get(ENDPOINTS.idsetProfile(profileid)), idSetsReply).then(({ idsets }) => idsets);
+
+export const getIDSet = (profileid: string, idsetid: string) =>
+  outcome('getIDSet', _get(ENDPOINTS.idset(profileid, idsetid)), idSetReply);
+
+/** Adds a discount ID without its pictures, and gives its `_id`. */
+export const addIDSet = (profileid: string, { name, idtype }: NameAndType) =>
+  outcome('addIDSet', _post(ENDPOINTS.idsetProfile(profileid), undefined, { name, idtype }), addedSetReply);
+
+export async function updateIDSetDetails(profileid: string, idsetid: string, { name, idtype }: NameAndType) {
+  const request = _put(ENDPOINTS.idset(profileid, idsetid), undefined, { name, idtype });
+  const reply = await outcome('updateIDSetDetails', request, doneReply);
+  store.dispatch(Profile.updateIDSetDetails({ name, idtype, idsetid, profileid }));
+  return reply;
+}
+
+export const deleteIDSet = (profileid: string, idsetid: string) =>
+  outcome('deleteIDSet', _delete(ENDPOINTS.idset(profileid, idsetid)), doneReply);
+
+/** Puts an uploaded picture into a set. */
+export const addID = ({ profileid, idsetid, itemtype, docid }: InSet & IdDocument) =>
+  outcome('addID', _put(ENDPOINTS.idAdd(profileid, idsetid, itemtype, docid)), doneReply);
+
+export const replaceID = ({
+  profileid,
+  idsetid,
+  itemtype,
+  docid,
+  newdocid,
+}: InSet & IdDocument & { newdocid: string }) =>
+  outcome('replaceID', _put(ENDPOINTS.idReplace(profileid, idsetid, itemtype, docid, newdocid)), doneReply);
+
+export const deleteID = ({ profileid, idsetid, docid }: InSet & { docid: string }) =>
+  outcome('deleteID', _delete(ENDPOINTS.idDelete(profileid, idsetid, docid)), doneReply);
