@@ -1,6 +1,7 @@
 import type { RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
+import { BottomBar } from '@/components/bottom/BottomBar';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -17,7 +18,16 @@ export function RegisterScreen({ route }: Props) {
   const mobilenumber = route.params?.mobilenumber;
   const { form, problem, register, isBusy } = useRegistration(mobilenumber);
   return (
-    <PlainScreen scrollProps={{ keyboardShouldPersistTaps: 'handled' }}>
+    <PlainScreen
+      scrollProps={{ keyboardShouldPersistTaps: 'handled' }}
+      lastComponentFloating={false}
+      lastComponent={
+        <BottomBar relative style={styles.bottom}>
+          {problem && <ProblemNote {...problem} />}
+          <Button title="Submit" analyticsID="CreateAcc_SubmitBtn" isLoading={isBusy} onPress={register} />
+        </BottomBar>
+      }
+    >
       <View style={styles.content}>
         <Text xClass="Title1" role="heading">
           Account Information
@@ -29,8 +39,6 @@ export function RegisterScreen({ route }: Props) {
         )}
         <Text xClass="Body1">Please complete the following details to proceed.</Text>
         <FormColumn form={form} gap={Theme.Spacing.BASE} />
-        {problem && <ProblemNote {...problem} />}
-        <Button title="Submit" analyticsID="CreateAcc_SubmitBtn" isLoading={isBusy} onPress={register} />
       </View>
     </PlainScreen>
   );
@@ -38,4 +46,5 @@ export function RegisterScreen({ route }: Props) {
 
 const styles = StyleSheet.create({
   content: { gap: Theme.Spacing.MEDIUM, padding: Theme.Spacing.LARGE, paddingTop: 0 },
+  bottom: { flexDirection: 'column', gap: Theme.Spacing.MEDIUM, paddingVertical: Theme.Spacing.MEDIUM },
 });

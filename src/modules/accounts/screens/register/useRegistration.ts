@@ -10,7 +10,7 @@ import type { Problem } from '@/modules/accounts/components/ProblemNote';
 import { GoodRegisterResponses, RESULT_ACCOUNT_REGISTER } from '@/modules/accounts/constants';
 import { ScreenNames } from '@/modules/accounts/routes';
 import { AccountRegister, type Registration } from '@/modules/accounts/service';
-import { useFormItems } from '@/modules/forms/useFormItems';
+import { type HeldForm, useFormItems } from '@/modules/forms/useFormItems';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
 import { numberItem, registerForm } from './registerForm';
@@ -19,7 +19,6 @@ type Person = Omit<Registration, 'captchatoken' | 'agent'>;
 
 const { ERROR, PASSWORD_WEAK, TAKEN } = RESULT_ACCOUNT_REGISTER;
 
-const incomplete = { message: 'Please check what is marked in red.' };
 const unknown = { message: 'Unable to register', advice: TRY_LATER };
 const refusals: Record<number, Problem> = {
   [ERROR]: { message: 'Failed to register', advice: TRY_LATER },
@@ -49,17 +48,24 @@ export function useRegistration(mobilenumber?: string) {
     const person = { mobilenumber, ...details } as Person;
     try {
       const { result = 0, status } = await AccountRegister({ ...person, captchatoken, agent: 'mobile' }, token);
-      if (status === ERROR || !GoodRegisterResponses.includes(result)) {
-        setProblem(refusals[status ?? result] ?? unknown);
+      const outcome = status === ERROR ? ERROR : result;
+      if (!GoodRegisterResponses.includes(outcome)) {
+        setProblem(refusals[outcome] ?? unknown);
       } else if (isStillOpen()) {
-        const { mobilenumber } = person;
-        navigation.navigate(ScreenNames.OTPScreen, { type: 'register', token, mobilenumber });
+        const code = { type: 'register', token, mobilenumber: person.mobilenumber };
+        navigation.navigate(ScreenNames.OTPScreen, code);
       }
     } catch (failure) {
       setProblem({ message: unknown.message, advice: adviceFor(failure as RequestFailure) });
     }
   });
 
-  const isIncomplete = Object.values(form.items).some(({ valid }) => valid === false);
-  return { form, problem: isIncomplete ? incomplete : problem, register, isBusy };
+  return { form, problem: whatIsWrong(form) ?? problem, register, isBusy };
+}
+
+/** Names the fields, since they may be out of sight. */
+function whatIsWrong({ items }: HeldForm): Problem | undefined {
+  const wrong = Object.values(items).filter(({ valid }) => valid === false);
+  const names = new Set(wrong.map(({ label }) => label ?? 'the policies'));
+  return names.size ? { message: `Please check: ${[...names].join(', ')}` } : undefined;
 }
