@@ -1,0 +1,39 @@
+import { control } from '@test/control';
+import { pullDown } from '@test/drag';
+import { openScreen } from '@test/openScreen';
+import { signIn } from '@test/signIn';
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { getServerTime } from '@/core/serverTime';
+import { DataProvidersContainer } from '@/modules/queueTokens/providers/DataProvidersContainer';
+
+import { HomePage } from '../HomePage';
+
+const Home = () => (
+  <DataProvidersContainer>
+    <HomePage />
+  </DataProvidersContainer>
+);
+const soon = { timeout: 5000 };
+
+it('shows days and hours as in Manila, and what went wrong until it is mended', async () => {
+  // There the next day has begun.
+  await control.post('/clock', { set: '2031-05-01T16:30:00.000Z' });
+  await signIn();
+  await getServerTime();
+  openScreen([{ name: 'Home', getComponent: () => Home }]);
+
+  const today = await screen.findByText('Fri, May 2, 2031 • 9:30 PM', {}, soon);
+  const nextWeek = await screen.findByText('Fri, May 9, 2031 • 9:30 AM', {}, soon);
+  const upcoming = screen.getByRole('heading', { name: 'Upcoming' });
+  // The one above that heading, the other below.
+  expect(upcoming.compareDocumentPosition(today)).toBe(Node.DOCUMENT_POSITION_PRECEDING);
+  expect(upcoming.compareDocumentPosition(nextWeek)).toBe(Node.DOCUMENT_POSITION_FOLLOWING);
+
+  await control.fault({ path: '/api/patient/account', status: 500 });
+  await pullDown(today);
+  expect(await screen.findByRole('alert', {}, soon)).toHaveTextContent('Your appointments could not be refreshed.');
+  await userEvent.click(await screen.findByRole('button', { name: 'Try again' }, soon));
+  await waitFor(() => expect(screen.queryByRole('alert')).toBeNull(), soon);
+});
