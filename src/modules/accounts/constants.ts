@@ -84,3 +84,6 @@ export const CONSENT_LINKS = {
   VX__Terms: `${settings.publicSiteURL}terms-of-use`,
   VX__Privacy: `${settings.publicSiteURL}privacy`,
 };
+
+/** Pages that the account's menu leads to. */
+export const LINKS = { privacy: { title: 'Privacy Policy', url: CONSENT_LINKS.VX__Privacy } };

@@ -19,8 +19,8 @@ const sections = {
       validator: birthdayAccountValidator,
     },
   ],
-  MOBILE_NUMBER: [{ id: 'mobilenumber', type: 'phoneNumber', label: 'Mobile Number' }],
-  EMAIL: [{ id: 'email', type: 'email', label: 'Email' }],
+  MOBILE_NUMBER: [{ id: 'mobilenumber', type: 'phoneNumber', label: 'Mobile Number', autoFocus: true }],
+  EMAIL: [{ id: 'email', type: 'email', label: 'Email', fieldProps: { autoFocus: true } }],
 } satisfies Record<string, (FormItem & { id: keyof AccountDetails })[]>;
 
 export type Section = keyof typeof sections;
