@@ -1,0 +1,22 @@
+import { samplePatient } from '../../sandbox/features/samplePatients/samplePatients.ts';
+import type { Journey } from '../journey.ts';
+
+/** From a fresh start to the home page: number, captcha, one-time code. The next start is signed in. */
+export async function travel({ page, start, control, picture }: Journey) {
+  await start();
+  await page.getByLabel('Mobile Number').fill('917 555 0150');
+  await picture('1-number');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.frameLocator('iframe').getByLabel('I am human').check();
+
+  await page.getByText('Mobile No. Verification').waitFor();
+  await picture('2-code');
+  const { code } = await control.get<{ code: string }>(`/codes/${samplePatient.mobilenumber}`);
+  await page.getByRole('textbox').fill(code);
+
+  const home = page.getByRole('heading', { name: 'Tessaline' });
+  await home.waitFor();
+  await page.reload();
+  await home.waitFor();
+  await picture('3-home');
+}
