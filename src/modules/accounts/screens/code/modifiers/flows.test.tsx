@@ -86,6 +86,15 @@ it('asks after a registration for the code of the record whose link led there', 
   await showsRoute('DoctorProfile');
 }, 15_000);
 
+it('leads home from a registration that its owner doesn’t want to go on with', async () => {
+  const { records } = await control.newAccount();
+  await register('+639175550205', records.linked.token);
+  await typeCodeOf('+639175550205');
+  await screen.findByText(/^Currently setting up profile verification screen/);
+  await userEvent.click(screen.getByRole('button', { name: 'Back' }));
+  await showsRoute('Tabbed');
+});
+
 it.each([
   ['mobile', '+639175550203', 'Mobile No. Verification'],
   ['email', 'ana.cruz@mail.example', 'Email Verification'],
