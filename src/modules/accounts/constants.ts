@@ -8,19 +8,10 @@ export const isTestAccount = (mobilenumber?: string) =>
 export const LOGOUT_STATUS = { default: '', expired: 'expired', user: 'user' } as const;
 
 /** What a one-time code is for; also the field of the account's state that keeps the pending request. */
-export const accountRequestType = {
-  claim: 'claim',
-  login: 'login',
-  register: 'register',
-  updateRequest: 'updateRequest',
-} as const;
-
 export type CodeKind = 'login' | 'register' | 'claim';
 
 /** The ways to reach the account's owner. */
-export const tokenTypes = { mobile: 'mobile', email: 'email' } as const;
-
-export type ContactKind = keyof typeof tokenTypes;
+export type ContactKind = 'mobile' | 'email';
 
 export const RESULT_ACCOUNT_LOGIN = {
   SUCCESS: 1,

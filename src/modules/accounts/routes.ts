@@ -1,7 +1,5 @@
 import type { FeatureRoutes } from '@/core/navigation/Route';
 
-export const ScreenFlowName = 'Flow__Accounts';
-
 export const ScreenNames = {
   Login: 'Flow__Accounts/Login',
   Register: 'Flow__Accounts/Register',

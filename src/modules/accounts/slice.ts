@@ -1,8 +1,10 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 import type { Restore } from '@/core/store/restore';
 import type { TokenObject } from '@/core/tokenObject';
+import { without } from '@/core/values';
 
 import { extractAccountJWT } from './accessToken';
+import type { ContactKind } from './constants';
 import { getValidTokensGrouped } from './tokens';
 import type { AccountDetails, AccountState, CodeRequest, MemberCodeRequest, SearchBotDetails } from './types';
 
@@ -19,7 +21,7 @@ export const Account = {
   updateClaimData: (token: string, payload: CodeRequest) =>
     stamped({ type: 'account/UPDATE_CLAIM', token, payload } as const),
   updateAccountDetails: (payload: DetailsUpdate) => ({ type: 'account/UPDATE_DETAILS', payload }) as const,
-  updateAccountUpdateRequest: (kind: 'mobile' | 'email', verifytoken: string) =>
+  updateAccountUpdateRequest: (kind: ContactKind, verifytoken: string) =>
     stamped({ type: 'account/UPDATE_ACCOUNTUPDATEREQUEST', kind, verifytoken } as const),
   updateAccessToken: (accessToken: string) => ({ type: 'account/UPDATE_JWT', accessToken }) as const,
   logout: (status = '') => ({ type: 'account/LOGOUT', status }) as const,
@@ -28,7 +30,6 @@ export const Account = {
     ({ type: 'account/CLAIMED_TOKEN', token, data }) as const,
   removeToken: (token: string) => ({ type: 'account/REMOVE_TOKENS', token }) as const,
   addTokenForRegister: (token: string) => ({ type: 'account/ADD_TOKEN_FOR_REGISTER', token }) as const,
-  removeTokenForRegister: () => ({ type: 'account/REMOVE_TOKEN_FOR_REGISTER' }) as const,
   updateGenericAccountTypeData: (target: 'HCMLogin' | 'HCMClaim', value: MemberCodeRequest) =>
     stamped({ type: 'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA', target, value } as const),
 };
@@ -42,7 +43,6 @@ const initialState: AccountState = {
   HCMLogin: {},
   HCMClaim: {},
   updateRequest: {},
-  tokens: [],
   accessToken: '',
   tokenExpiry: 0,
   logoutStatus: '',
@@ -93,24 +93,12 @@ export const accountReducer = reducerOf<AccountState, ActionsOf<typeof Account> 
   },
   'account/LOGOUT': (_, { status }) => ({ ...initialState, logoutStatus: status }),
   'account/LOGFIRST': (state) => ({ ...state, firstInstall: true }),
-  'account/CLAIMED_TOKEN': (state, { token, data }) => {
-    const { [token]: _, ...claim } = state.claim;
-    const others = state.details.tokens.filter((record) => record.token !== token);
-    return {
-      ...withRecords(state, [...others, { token, verified: true, accesstoken: data.accesstoken }]),
-      claim,
-      tokens: state.tokens.filter((pending) => pending !== token),
-    };
-  },
-  'account/REMOVE_TOKENS': (state, { token }) => ({
-    ...withRecords(
-      state,
-      state.details.tokens.filter((record) => record.token !== token),
-    ),
-    tokens: state.tokens.filter((pending) => pending !== token),
+  'account/CLAIMED_TOKEN': (state, { token, data: { accesstoken } }) => ({
+    ...withRecords(state, [...recordsWithout(state, token), { token, verified: true, accesstoken }]),
+    claim: without(state.claim, token),
   }),
+  'account/REMOVE_TOKENS': (state, { token }) => withRecords(state, recordsWithout(state, token)),
   'account/ADD_TOKEN_FOR_REGISTER': (state, { token }) => ({ ...state, tokenForRegister: token }),
-  'account/REMOVE_TOKEN_FOR_REGISTER': (state) => ({ ...state, tokenForRegister: '' }),
   'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA': (state, { target, value, lastUpdated }) => ({
     ...state,
     [target]: { ...state[target], ...value, lastUpdated },
@@ -118,6 +106,9 @@ export const accountReducer = reducerOf<AccountState, ActionsOf<typeof Account> 
 });
 
 const withValidTokens = (tokens: TokenObject[]) => ({ tokens, ...getValidTokensGrouped(tokens) });
+
+const recordsWithout = ({ details }: AccountState, token: string) =>
+  details.tokens.filter((record) => record.token !== token);
 
 const withRecords = (state: AccountState, tokens: TokenObject[]): AccountState => ({
   ...state,

@@ -49,7 +49,6 @@ export type AccountState = {
   HCMClaim: MemberCodeRequest;
   /** By what is being changed. */
   updateRequest: { mobile?: CodeRequest; email?: CodeRequest };
-  tokens: string[];
   accessToken: string;
   tokenExpiry: number;
   logoutStatus: string;
