@@ -1,4 +1,5 @@
 import type { IncomingMessage } from 'node:http';
+import { setTimeout } from 'node:timers/promises';
 import type { MiddlewareHandler } from 'hono';
 
 import type { Fault } from './controlTypes.ts';
@@ -37,7 +38,7 @@ export const answerWithFaults =
   async (call, next) => {
     // A preflight is the browser's own question, not a call of the app.
     const fault = call.req.method === 'OPTIONS' ? undefined : faults.take(call.req.method, call.req.url);
-    if (fault?.delay) await new Promise((resolve) => setTimeout(resolve, fault.delay));
+    if (fault?.delay) await setTimeout(fault.delay, undefined, { ref: false });
     if (fault?.status === 'drop') return cutOff((call.env as { incoming: IncomingMessage }).incoming);
     if (fault?.status) return call.json(fault.body ?? {}, fault.status as 500);
     await next();

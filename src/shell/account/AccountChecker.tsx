@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 
+import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import { useForeground } from '@/core/hooks/useForeground';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -29,7 +30,7 @@ export function AccountChecker({ children }: { children: ReactNode }) {
   useForeground(checkSession);
 
   const isReady = accessToken ? !isExpired : isForgotten;
-  return isReady ? children : null;
+  return isReady ? children : <ActivityLoaderScreen />;
 }
 
 /** Forgets the account whenever there is none any more, and at a start without one; true once that is done. */

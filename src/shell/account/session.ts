@@ -1,6 +1,7 @@
 import { instantNow } from '@/core/clock';
 import { chooseEnvironment } from '@/core/requests/apiBase';
 import { REQUEST_ALLOW_CONFIG } from '@/core/requests/requests';
+import { getServerTime } from '@/core/serverTime';
 import { storage } from '@/core/storage';
 import { store } from '@/core/store/store';
 import { isTestAccount, LOGOUT_STATUS } from '@/modules/accounts/constants';
@@ -33,6 +34,8 @@ export function forgetAccount(): void {
   chooseEnvironment('production');
   store.dispatch(Account.logout(store.getState().Account.logoutStatus));
   REQUEST_ALLOW_CONFIG.allowed = true;
+  // It went with everything else.
+  getServerTime().catch(() => {});
 }
 
 /** Lets session analytics begin anew for whoever uses the app now. */

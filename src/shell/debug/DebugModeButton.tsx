@@ -11,13 +11,16 @@ import { useFeatureFlagSelector } from '../flags/useFeatureFlagSelector';
 
 const flask = 'M9 3h6M10 3v6l-5.4 9.4A1.7 1.7 0 0 0 6.1 21h11.8a1.7 1.7 0 0 0 1.5-2.6L14 9V3M7.4 15h9.2';
 
+/** At rest it leaves the buttons at a screen's bottom free. */
+const barHeight = 56;
+
 /** Floats above every screen and opens the debug menu, where the flags ask for it. */
 export function DebugModeButton() {
   const isShown = useFeatureFlagSelector((flags) => flags.app_vxconfig?.showSecButton);
-  const { top } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   if (!isShown) return null;
   return (
-    <View style={[styles.layer, { top }]}>
+    <View style={[styles.layer, { top, bottom: bottom + barHeight }]}>
       <SnapArea>
         <Button
           xClass={['circleBig', 'purple']}
@@ -36,7 +39,6 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: 0,
     right: 0,
-    bottom: 0,
     zIndex: 9999,
     padding: Theme.Spacing.LARGE,
     pointerEvents: 'box-none',

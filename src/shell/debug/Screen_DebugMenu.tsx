@@ -49,4 +49,4 @@ export function Screen_DebugMenu() {
   );
 }
 
-const styles = StyleSheet.create({ bypass: { margin: 20 } });
+const styles = StyleSheet.create({ bypass: { marginVertical: 20 } });

@@ -58,7 +58,8 @@ it('leaves nothing of a deleted account on the phone', async () => {
   confirmDeletion();
 
   expect(await screen.findByText('The app')).toBeVisible();
-  expect({ ...store.getState(), System: initial.System }).toEqual(initial);
+  const { System, Time } = initial;
+  expect({ ...store.getState(), System, Time }).toEqual(initial);
   expect(storage.get('HMODirect_LOGIN')).toBeUndefined();
   const saved = openStorage('state');
   expect(saved.keys().map(saved.get).join()).not.toMatch(RegExp(`Perlita|${accesstoken}`));

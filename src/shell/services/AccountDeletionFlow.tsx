@@ -24,7 +24,9 @@ export function AccountDeletionFlow({ children }: { children: ReactNode }) {
         </>
       ) : (
         <ActivityLoaderScreen>
-          <Text role="status">Deleting your account...</Text>
+          <Text role="status" style={styles.progress}>
+            Deleting your account...
+          </Text>
         </ActivityLoaderScreen>
       )}
     </View>
@@ -39,5 +41,6 @@ const styles = StyleSheet.create({
     gap: Theme.Spacing.LARGE,
     backgroundColor: Theme.Colors.brand.white,
   },
+  progress: { marginTop: Theme.Spacing.SMALL },
   message: { alignItems: 'center', gap: Theme.Spacing.SMALL },
 });

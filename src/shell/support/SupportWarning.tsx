@@ -11,7 +11,7 @@ import { genericCopy } from '@/core/genericCopy';
 import { LinkingOpen } from '@/core/links';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { isUnsupported, minimumLabel, type PhoneSystem, systemLabel, thisPhone } from './systemSupport';
+import { minimumLabel, type PhoneSystem, shouldShowWarning, systemLabel, thisPhone } from './systemSupport';
 
 type Props = {
   /** A line that leads to the whole text. */
@@ -23,7 +23,7 @@ type Props = {
 
 /** Tells people with an old phone that the app leaves it behind; draws nothing for anybody else. */
 export function SupportWarning({ compact = true, permanent = false, phone = thisPhone }: Props) {
-  if (!isUnsupported(phone)) return null;
+  if (!shouldShowWarning(phone)) return null;
   if (permanent) return <Ended phone={phone} />;
   return compact ? <Notice phone={phone} /> : <Announcement phone={phone} />;
 }

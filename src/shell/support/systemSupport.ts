@@ -34,6 +34,14 @@ const androidNames: Record<number, string> = {
   23: 'Android 6.0 - Marshmallow (23)',
   24: 'Android 7.0 - Nougat (24)',
   25: 'Android 7.1 - Nougat (25)',
+  26: 'Android 8.0 - Oreo (26)',
+  27: 'Android 8.1 - Oreo (27)',
+  28: 'Android 9.0 - Pie (28)',
+  29: 'Android 10.0 (29)',
+  30: 'Android 11.0 (30)',
+  31: 'Android 12.0 (31)',
+  32: 'Android 12.0L (32)',
+  33: 'Android 13.0 (33)',
 };
 
 export const thisPhone: PhoneSystem = { name: systemName, version: Number.parseFloat(systemVersion) };
@@ -44,7 +52,7 @@ export const systemLabel = ({ name, version }: PhoneSystem): string =>
   name === 'ios' ? `iOS ${version}` : (androidNames[version] ?? `Android (${version})`);
 
 /** Whether the app no longer supports the system, though it may still run. */
-export const isUnsupported = ({ name, version }: PhoneSystem): boolean => version < minimum[name].version;
+export const shouldShowWarning = ({ name, version }: PhoneSystem): boolean => version < minimum[name].version;
 
 /** Whether the app refuses to run on the system by this time; the phone's own clock counts where none is given. */
 export function shouldBlockAppDueToDeadline(time?: string | null, { name, version } = thisPhone): boolean {

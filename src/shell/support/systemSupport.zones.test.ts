@@ -1,4 +1,4 @@
-import { isUnsupported, type PhoneSystem, shouldBlockAppDueToDeadline, systemLabel } from './systemSupport';
+import { type PhoneSystem, shouldBlockAppDueToDeadline, shouldShowWarning, systemLabel } from './systemSupport';
 
 const android = (version: number): PhoneSystem => ({ name: 'android', version });
 const ios = (version: number): PhoneSystem => ({ name: 'ios', version });
@@ -7,13 +7,13 @@ it.each([
   [android(20), 'Android (20)', true, '2022-11-13'],
   [android(22), 'Android 5.1 - Lollipop (22)', true, '2023-07-02'],
   [android(25), 'Android 7.1 - Nougat (25)', true, '2025-09-29'],
-  [android(26), 'Android (26)', false, undefined],
+  [android(26), 'Android 8.0 - Oreo (26)', false, undefined],
   [ios(12.3), 'iOS 12.3', true, '2022-11-13'],
   [ios(15), 'iOS 15', true, '2025-09-29'],
   [ios(15.1), 'iOS 15.1', false, undefined],
 ])('%j', (phone, label, unsupported, blockedFrom) => {
   expect(systemLabel(phone)).toBe(label);
-  expect(isUnsupported(phone)).toBe(unsupported);
+  expect(shouldShowWarning(phone)).toBe(unsupported);
   expect(shouldBlockAppDueToDeadline('2040-01-01T00:00:00Z', phone)).toBe(Boolean(blockedFrom));
   if (!blockedFrom) return;
 

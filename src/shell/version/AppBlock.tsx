@@ -22,7 +22,6 @@ export function AppBlock({ permanent = false }: { permanent?: boolean }) {
     <SnackbarContextProvider>
       <StatusBar style="light" />
       <View style={[styles.statusBar, { height: top }]} />
-      <SnackbarConsumer root position="top" />
       <ScrollView style={styles.screen} contentContainerStyle={styles.content}>
         <Text xClass={['Headline3', 'textCenter']} role="heading">
           Update Required
@@ -37,6 +36,7 @@ export function AppBlock({ permanent = false }: { permanent?: boolean }) {
         <Text xClass={['Body3', 'textCenter']}>Current Version: {getAppVersionString()}</Text>
         <SupportWarning compact={false} permanent={permanent} />
       </ScrollView>
+      <SnackbarConsumer root position="top" />
     </SnackbarContextProvider>
   );
 }

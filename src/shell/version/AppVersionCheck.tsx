@@ -9,6 +9,9 @@ import { AppBlock } from './AppBlock';
 import { getLatestVersion } from './versionCheck';
 import { isForcedBlock } from './versions';
 
+/** A slow back end doesn't hold up the app: its answer still counts when it comes. */
+const patience = 3000;
+
 /** Lets the app through once it is known that the back end still works with this build. */
 export function AppVersionCheck({ children }: { children: ReactNode }) {
   const [hasChecked, setHasChecked] = useState(false);
@@ -16,8 +19,11 @@ export function AppVersionCheck({ children }: { children: ReactNode }) {
   const serverTime = useAppSelector((state) => state.Time.now);
 
   useEffect(() => {
-    void getLatestVersion().then(() => setHasChecked(true));
+    const decide = () => setHasChecked(true);
+    const timer = setTimeout(decide, patience);
+    void getLatestVersion().then(decide);
     getServerTime().catch(() => {});
+    return () => clearTimeout(timer);
   }, []);
 
   if (!hasChecked) return <ActivityLoaderScreen />;

@@ -1,0 +1,60 @@
+import { control } from '@test/control';
+import { openApp, showsRoute } from '@test/openApp';
+import { openScreen } from '@test/openScreen';
+import { signIn } from '@test/signIn';
+import { act, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { State_FeatureFlags } from '@/core/featureFlags';
+import { logEvent } from '@/core/logging/logging';
+import { store } from '@/core/store/store';
+import { modalRoutes } from '@/modules/modals/routes';
+
+import { debugRoutes } from './routes';
+
+const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
+
+it('lists the analytics events, the newest first, for as long as that is wanted', async () => {
+  const send = (name: string) => act(() => logEvent(name)({ origin: 'a test' }));
+  const names = () => screen.queryAllByText(/^event_/).map(({ textContent }) => textContent);
+  openScreen([...(debugRoutes.signedIn ?? []), ...(modalRoutes.modals ?? [])], 'Flow__Debug/LogEvents');
+
+  send('event_0');
+  await press('Enable Tracking');
+  expect(screen.getByText('Logged Events will appear here')).toBeVisible();
+  expect(screen.getByRole('button', { name: 'Reset' })).toBeDisabled();
+  send('event_1');
+  send('event_2');
+  expect(names()).toEqual(['event_2', 'event_1']);
+  expect(screen.getAllByText('origin: a test')).toHaveLength(2);
+
+  await press('Reset');
+  expect(names()).toEqual([]);
+  send('event_3');
+  expect(names()).toEqual(['event_3']);
+
+  await press('Disable Tracking');
+  await press('Yes, Disable');
+  await press('Enable Tracking');
+  expect(names()).toEqual([]);
+});
+
+it('opens its menu over every screen where the flags ask for it, until that is switched off', async () => {
+  const config = { showSecButton: true, fetchAccountOnForeground: true, allowBookingBypass: false };
+  await control.post('/flags', { app_vxconfig: config });
+  await signIn();
+  await openApp();
+  await press('Debug menu');
+  await press('Allow booking bypass');
+  expect(store.getState().Debug.toggleSettings).toEqual({ allowBookingBypass: true });
+  await press('Block booking bypass');
+  expect(store.getState().Debug.toggleSettings).toEqual({ allowBookingBypass: false });
+
+  await press('Disable Debug');
+  await press('Yes, Disable');
+  await showsRoute('Tabbed', { screen: 'Tabbed/Home' });
+  expect(await screen.findByText('Debug mode has been successfully toggled off!')).toBeVisible();
+  expect(screen.queryByRole('button', { name: 'Debug menu' })).toBeNull();
+  expect(State_FeatureFlags.app_vxconfig).toEqual({ ...config, showSecButton: false });
+  expect(store.getState().Debug.debugFeatures.LogEvents).toEqual({ enabled: false, events: [] });
+});

@@ -1,0 +1,32 @@
+import { control } from '@test/control';
+import { openApp, showsRoute } from '@test/openApp';
+import { signIn } from '@test/signIn';
+import { render, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { settings } from '@/core/config';
+
+import { App } from '../App';
+
+jest.mock('@/platform/device', () => ({ ...jest.requireActual('@/platform/device'), systemVersion: '25' }));
+
+it('warns on an old phone until its deadline', async () => {
+  await signIn();
+  await control.post('/clock', { set: '2025-09-01T00:00:00Z' });
+  await openApp();
+  await userEvent.click(await screen.findByText('Important announcement. Please read.'));
+  await showsRoute('WarningScreen');
+  expect(await screen.findByText('Android 8.0 - Oreo (26)')).toBeVisible();
+});
+
+it('is blocked after it, and leads to the portal', async () => {
+  await control.post('/clock', { set: '2025-09-30T00:00:00Z' });
+  render(<App />);
+  expect(await screen.findByRole('heading', { name: 'Update Required' })).toBeVisible();
+  expect(screen.getByText('Android 7.1 - Nougat (25)')).toBeVisible();
+
+  const open = jest.spyOn(window, 'open').mockReturnValue(null);
+  await userEvent.click(screen.getByRole('link', { name: /^Tessaline Portal/ }));
+  expect(await screen.findByText('Text has been copied to your clipboard.')).toBeVisible();
+  await waitFor(() => expect(open).toHaveBeenCalledWith(`${settings.publicSiteURL}portal`, '_blank', 'noopener'));
+});
