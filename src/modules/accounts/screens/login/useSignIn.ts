@@ -8,7 +8,7 @@ import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import type { Problem } from '@/modules/accounts/components/ProblemNote';
-import { isTestAccount, RESULT_ACCOUNT_LOGIN } from '@/modules/accounts/constants';
+import { GoodLoginResponses, isTestAccount, RESULT_ACCOUNT_LOGIN } from '@/modules/accounts/constants';
 import { ScreenNames } from '@/modules/accounts/routes';
 import { AccountLogin } from '@/modules/accounts/service';
 import type { SetValue } from '@/modules/forms/types';
@@ -49,18 +49,14 @@ export function useSignIn() {
 
   function goOn(reply: Reply) {
     const { result, verifytoken, accesstoken } = reply;
-    switch (result) {
-      case RESULT_ACCOUNT_LOGIN.SUCCESS:
-      case RESULT_ACCOUNT_LOGIN.PENDING_MOBILE_VERIF:
-      case RESULT_ACCOUNT_LOGIN.RECENTLY_SENT:
-        return navigation.navigate('OTPScreen', { type: 'login', verifytoken, mobilenumber });
-      case RESULT_ACCOUNT_LOGIN.FAILED:
-        return navigation.navigate(ScreenNames.Register, { mobilenumber });
+    if (GoodLoginResponses.includes(result)) {
+      return navigation.navigate(ScreenNames.OTPScreen, { type: 'login', verifytoken, mobilenumber });
     }
     // The test account is signed in by now.
     if (isTestAccount(mobilenumber) && accesstoken) return;
     report(result, [{ path: 'then', response: reply }]);
-    setProblem({ message: unknownError, advice: TRY_LATER });
+    if (result === RESULT_ACCOUNT_LOGIN.FAILED) navigation.navigate(ScreenNames.Register, { mobilenumber });
+    else setProblem({ message: unknownError, advice: TRY_LATER });
   }
 
   return { mobilenumber, takeNumber, problem, signIn, isBusy };
