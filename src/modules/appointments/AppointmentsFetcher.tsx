@@ -5,9 +5,9 @@ import { useInFront } from '@/core/hooks/useInFront';
 
 import { AppointmentData } from './provider/AppointmentData';
 
-/** In milliseconds, from the end of one refresh to the next; the second after one that failed. */
+/** In milliseconds, from the end of one refresh to the next; the second while there is no connection. */
 const pause = 45_000;
-const pauseAfterFailure = 10_000;
+const pauseOffline = 10_000;
 
 /** Keeps the appointments fresh for as long as the patient sees the screen that it stands on. Draws nothing. */
 export function AppointmentsFetcher() {
@@ -30,7 +30,8 @@ export function AppointmentsFetcher() {
 
   useEffect(() => {
     if (!isSeen || refreshing) return;
-    const timer = failure ? setTimeout(func__ManualRefresh, pauseAfterFailure) : setTimeout(func__Refresh, pause);
+    const isOffline = failure && !failure.status;
+    const timer = setTimeout(failure ? func__ManualRefresh : func__Refresh, isOffline ? pauseOffline : pause);
     return () => clearTimeout(timer);
   }, [isSeen, refreshing, failure, func__Refresh, func__ManualRefresh]);
 

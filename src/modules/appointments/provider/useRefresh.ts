@@ -13,7 +13,7 @@ const pause = 1100;
 
 type Outcome = { ready: boolean; failure?: Partial<RequestFailure> };
 
-/** Refreshes when asked, and whenever the account's patient records are others; always after these are refreshed. */
+/** Refreshes when asked and whenever the account has other patient records, but never while those are being fetched. */
 export function useRefresh() {
   const { refreshing: isHeldBack, refreshFunc, failure: recordsFailure } = TokenData.useValue();
   const [request, setRequest] = useState<{ force: boolean }>();
