@@ -7,31 +7,34 @@ const {
   TESSALINE_googleServicesFile: googleServicesFile,
 } = process.env;
 
+const sitePages = [
+  ...['/search', '/portal/', '/city', '/hospital', '/specialty'],
+  ...['/specializations', '/conditions', '/services', '/hmo'],
+];
+
+/**
+ * By the setting that names a site, how its pages begin that a phone opens in the app in place of its browser. None of
+ * them may be one that the app itself opens in the browser, which would lead in a circle.
+ */
+const linkedPages = {
+  publicSiteURL: sitePages,
+  directoryURL: sitePages,
+  productionURL: ['/success', '/error', '/cancel', '/apptreminder/'],
+  shortLinkURL: ['/'],
+  dynamicLinkURL: ['/'],
+};
+
 /** What app.json says, and what only the one who builds a phone's app can tell. All of that may be left out. */
 export default ({ config }: ConfigContext): ExpoConfig => ({
   ...(config as ExpoConfig),
   updates: updates(),
   android: {
     ...config.android,
-    intentFilters: linkFilters(),
+    intentFilters: Object.entries(linkedPages).flatMap(([setting, pages]) => linksTo(setting, pages)),
     // Without it the phone gets no push messages.
     ...(googleServicesFile && { googleServicesFile }),
   },
-  ios: { ...config.ios, associatedDomains: linkHosts().map((host) => `applinks:${host}`) },
 });
-
-/** The phone gives links to these sites to the app, once each site says in its well-known files that it knows the app. */
-function linkHosts(): string[] {
-  const hostsOf = (...names: string[]) =>
-    names.flatMap((name) => /^https:\/\/([^/:]+)/.exec(process.env[`EXPO_PUBLIC_${name}`] ?? '')?.[1] ?? []);
-  const publicSites = hostsOf('directoryURL', 'publicSiteURL').flatMap((host) => [host, `www.${host}`]);
-  return [...new Set([...publicSites, ...hostsOf('productionURL', 'stagingURL', 'shortLinkURL', 'dynamicLinkURL')])];
-}
-
-function linkFilters(): NonNullable<ExpoConfig['android']>['intentFilters'] {
-  const data = linkHosts().map((host) => ({ scheme: 'https', host }));
-  return data.length ? [{ action: 'VIEW', category: ['DEFAULT', 'BROWSABLE'], autoVerify: true, data }] : [];
-}
 
 /** Newer code is taken only over https and only when the certificate within the app vouches for it. */
 function updates(): ExpoConfig['updates'] {
@@ -45,4 +48,13 @@ function updates(): ExpoConfig['updates'] {
     // The app itself asks, on its first screens.
     checkAutomatically: 'ON_ERROR_RECOVERY',
   };
+}
+
+/** The system asks the site whether the app may have its links. */
+function linksTo(setting: string, pages: string[]) {
+  const address = process.env[`EXPO_PUBLIC_${setting}`];
+  if (!address?.startsWith('https://')) return [];
+  const { host } = new URL(address);
+  const data = pages.map((pathPrefix) => ({ scheme: 'https', host, pathPrefix }));
+  return [{ action: 'VIEW', autoVerify: true, category: ['BROWSABLE', 'DEFAULT'], data }];
 }
