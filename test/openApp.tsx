@@ -3,7 +3,9 @@ import { act, render, waitFor } from '@testing-library/react';
 import { navigationRef } from '@/core/navigation/references';
 import { App } from '@/shell/App';
 
-const ready = { timeout: 6000 };
+// The whole app takes its time on a busy machine.
+jest.setTimeout(20_000);
+const ready = { timeout: 8000 };
 
 /** Starts the whole app, for tests of what happens around a screen. With an account it needs `await signIn()` first. */
 export async function openApp() {

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
@@ -26,12 +26,12 @@ export function CodeStatus({ errorMessage, note, onResend, durationInSeconds, ..
   const seconds = useCountdown(durationInSeconds ?? DurationInSeconds);
   return (
     <View style={{ gap: 10 }}>
-      {errorMessage ? (
+      {!!errorMessage && (
         <Text role="alert" xClass={['Body1', 'crimson']}>
           {errorMessage}
         </Text>
-      ) : null}
-      {note && <Text xClass={['Body3', 'gray400']}>{note}</Text>}
+      )}
+      {!!note && <Text xClass={['Body3', 'gray400']}>{note}</Text>}
       {onResend && (seconds ? Language.get('txt342', { numbers: [seconds] }) : <Resend onPress={onResend} {...link} />)}
     </View>
   );
@@ -43,11 +43,17 @@ function Resend({ onPress, isResending, analyticsID }: { onPress: () => void } &
     onPress();
   };
   return (
-    <View style={{ flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' }}>
+    <View style={styles.row}>
       <Text xClass={['Body1', 'gray400']}>{Language.get('txt377')} </Text>
-      <Touchable role="link" disabled={isResending} onPress={press} style={{ height: 20 }}>
+      <Touchable role="link" disabled={isResending} onPress={press} style={styles.link}>
         <Text xClass={['Hyperlink1', 'dodgerBlue']}>{Language.get('txt598')}</Text>
       </Touchable>
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  // On one line with the words before it, which stand in a taller one.
+  link: { height: 20, paddingTop: 2, justifyContent: 'center' },
+});

@@ -84,7 +84,7 @@ it('asks after a registration for the code of the record whose link led there', 
   await screen.findByLabelText(/\*{6}\d{4}$/, undefined, { timeout: 5000 });
   await typeCodeOf(records.linked.patient.mobilenumber);
   await showsRoute('DoctorProfile');
-}, 15_000);
+});
 
 it('leads home from a registration that its owner doesn’t want to go on with', async () => {
   const { records } = await control.newAccount();
