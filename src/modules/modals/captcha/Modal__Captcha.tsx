@@ -29,6 +29,7 @@ export function Modal__Captcha({ route }: Props) {
           <StyledText role="alert" xClass="whiteColor">
             An error has occurred, please try again.
           </StyledText>
+          <StyledText xClass={['Body3', 'white']}>Are you connected to the internet?</StyledText>
           <Button title="Retry" onPress={retry} />
         </View>
       ) : (
