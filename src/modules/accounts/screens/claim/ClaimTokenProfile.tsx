@@ -5,13 +5,13 @@ import { Button } from '@/components/buttons/Button';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { useLeaving } from '@/core/hooks/useLeaving';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { SavedProfileCard } from './SavedProfileCard';
 import { findSavedProfile } from './savedProfiles';
-import { useLeaving } from './useLeaving';
 import { useVerification } from './useVerification';
 
 type Props = { route: RouteProp<{ profile: { token: string } }> };

@@ -2,15 +2,14 @@ import { type NavigationProp, type ParamListBase, type RouteProp, useNavigation 
 import { View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
+import { useLeaving } from '@/core/hooks/useLeaving';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { ScreenNames } from '@/modules/accounts/routes';
-
 import { PatientDoctorItem } from './PatientDoctorItem';
 import { findSavedProfile } from './savedProfiles';
-import { useLeaving } from './useLeaving';
 
 type Params = { doctorID?: string; unclaimedProfiles?: string[] };
 type Props = { route: RouteProp<{ doctor: Params | undefined }> };

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 
-import { useInFront } from '@/core/hooks/useInFront';
+import { useInFront } from './useInFront';
 
 /** Goes back as soon as the screen is in front with nothing to show any more. */
 export function useLeaving(isEmpty: boolean) {
