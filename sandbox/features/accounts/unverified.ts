@@ -9,7 +9,7 @@ export function unverified(routes: Hono, { records, sessions }: Office) {
     const tokens = records.waitingFor(sessions.require(call)).map(({ token, patient, doctor }) => ({
       token,
       patient: { firstname: patient.firstname },
-      doctor: { fullname: doctor.name, mainspecialty: doctor.mainspecialty, profile_url: doctor.profile_url },
+      doctor: { fullname: doctor.name, mainspecialty: doctor.mainspecialty, profileurl: doctor.profile_url },
     }));
     return call.json({ result: 1, tokens });
   });

@@ -47,6 +47,6 @@ export const detailsReply = recordOf({
 const unverified = recordOf({
   token: text,
   patient: optional(recordOf({ firstname: optional(text) })),
-  doctor: optional(recordOf({ fullname: optional(text), mainspecialty: optional(text), profile_url: optional(text) })),
+  doctor: optional(recordOf({ fullname: optional(text), mainspecialty: optional(text), profileurl: optional(text) })),
 });
 export const unverifiedReply = recordOf({ result: oneOf(1), tokens: listOf(unverified) });

@@ -36,7 +36,7 @@ export type Bills = { data: Bill[]; lastUpdated: string };
 export type UnverifiedToken = {
   token: string;
   patient?: { firstname?: string };
-  doctor?: { fullname?: string; mainspecialty?: string; profile_url?: string };
+  doctor?: { fullname?: string; mainspecialty?: string; profileurl?: string };
 };
 
 /** Once verified it has both further fields. */

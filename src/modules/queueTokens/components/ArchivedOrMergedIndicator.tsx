@@ -1,0 +1,27 @@
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { StyleSheet } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { LineIcon } from '@/components/widgets/LineIcon';
+
+type Props = { merged?: boolean; textString?: string };
+
+const warning = 'M12 3.5 21.5 20h-19zM12 10v4.5M12 17v.2';
+
+/** Says that a clinic has archived a record or merged it into another, and leads to all such records. */
+export function ArchivedOrMergedIndicator({ merged, textString = 'This profile is archived or merged' }: Props) {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  if (!merged) return null;
+  return (
+    <Touchable role="link" onPress={() => navigation.navigate('Flow__Notices/ArchivedMergedTokens')} style={styles.row}>
+      <LineIcon path={warning} width={16} height={16} fill={Theme.Colors.DateColors.pending} />
+      <Text xClass={['small', 'medium', 'flexShrink']}>{textString}</Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: Theme.Spacing.SMALL, minHeight: 44 },
+});
