@@ -66,7 +66,6 @@ export const signedIn: Coming = {
   ],
   'Terms and conditions': ['Flow__TermsAndConditions/TermsAndConditions'],
   Forms: ['FormScreen'],
-  'Invite codes': ['InviteCodeScreen'],
   'Address book': ['AddressBookEntry'],
   Programs: ['Screen__DudezeProgramDetails', 'Dudeze_FinishedSigningUp'],
   'Health assistant': [
@@ -137,7 +136,6 @@ export const openToAll: Coming = {
 
 export const modals: Coming = {
   Ratings: ['Modal__StarRating', 'Modal__IncompleteConsultModal', 'Modal__ConfirmConsultDone'],
-  Invitations: ['Modal__ManualLink', 'Modal__ClaimedInviteCode'],
   Messages: ['Modal__ChatOptions'],
   Dialogs: [
     'Modal__LongTextForm',

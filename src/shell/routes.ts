@@ -2,6 +2,7 @@ import type { FeatureRoutes, Route } from '@/core/navigation/Route';
 import { accountRoutes } from '@/modules/accounts/routes';
 import { appointmentConfirmationRoutes } from '@/modules/appointmentConfirmations/routes';
 import { consentRoutes } from '@/modules/consents/routes';
+import { inviteCodeRoutes } from '@/modules/inviteCodes/routes';
 import { modalRoutes } from '@/modules/modals/routes';
 
 import { comingRoutes } from './comingRoutes';
@@ -14,6 +15,7 @@ const features: FeatureRoutes[] = [
   accountRoutes,
   appointmentConfirmationRoutes,
   consentRoutes,
+  inviteCodeRoutes,
   modalRoutes,
   debugRoutes,
   comingRoutes,

@@ -13,6 +13,12 @@ import { Account } from './slice';
 const askFor = (address: string, patienttoken: string, captchatoken: string) =>
   _post(address, undefined, { patienttoken, captchatoken, agent: 'mobile' }).then(readAs(codeReply));
 
+/** Whether a claim goes on after this answer to its check or its request. */
+export const canBeClaimed = (result: number) =>
+  result === RESULT_CLAIM_COMMON.SUCCESS ||
+  result === RESULT_CLAIM_COMMON.PENDING_VERIF ||
+  result === RESULT_CLAIM_COMMON.TOKEN_UNCLAIMED;
+
 /** Whether a patient record can be claimed; changes nothing. */
 export const AccountClaimCheck = (patientToken: string, captchatoken: string) =>
   reported('ClaimCheck', askFor(ENDPOINTS.claimCheck, patientToken, captchatoken));
@@ -20,8 +26,7 @@ export const AccountClaimCheck = (patientToken: string, captchatoken: string) =>
 /** Asks for the code that adds a patient record to the account. */
 export async function AccountClaim(patientToken: string, captchatoken: string) {
   const reply = await reported('Claim', askFor(ENDPOINTS.claim, patientToken, captchatoken));
-  const { SUCCESS, PENDING_VERIF } = RESULT_CLAIM_COMMON;
-  if (reply.result === SUCCESS || reply.result === PENDING_VERIF) {
+  if (canBeClaimed(reply.result)) {
     store.dispatch(Account.updateClaimData(patientToken, { verifytoken: reply.claimverifytoken, ...reply }));
   } else {
     logCrash('Claim', 'BAD_RESPONSE')(reply);

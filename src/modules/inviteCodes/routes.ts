@@ -1,0 +1,20 @@
+import type { FeatureRoutes } from '@/core/navigation/Route';
+
+export const ScreenNames = {
+  InviteCodeScreen: 'InviteCodeScreen',
+  ClaimedInviteCode: 'Modal__ClaimedInviteCode',
+  ManualLink: 'Modal__ManualLink',
+} as const;
+
+export const inviteCodeRoutes: FeatureRoutes = {
+  signedIn: [
+    { name: ScreenNames.InviteCodeScreen, getComponent: () => require('./screens/InviteCodeScreen').InviteCodeScreen },
+  ],
+  modals: [
+    {
+      name: ScreenNames.ClaimedInviteCode,
+      getComponent: () => require('./screens/ClaimedInviteCodeModal').ClaimedInviteCodeModal,
+    },
+    { name: ScreenNames.ManualLink, getComponent: () => require('./screens/ManualLink').ManualLink },
+  ],
+};

@@ -1,0 +1,61 @@
+import { type RouteProp, useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Button } from '@/components/buttons/Button';
+import { Touchable } from '@/components/buttons/Touchable';
+import { Icon } from '@/components/icons/Icon';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
+import { ArchivedOrMergedIndicator } from '@/modules/queueTokens/components/ArchivedOrMergedIndicator';
+import { ProfileCard } from '@/modules/queueTokens/components/ProfileCard';
+import { Language } from '@/texts/Language';
+
+import { useHeldRecord } from './useHeldRecord';
+
+type Props = { route: RouteProp<{ record: { token?: string } | undefined }> };
+
+/** Shows the doctor and the patient of an invitation that the account has taken already. */
+export function ClaimedInviteCodeModal({ route }: Props) {
+  const navigation = useNavigation();
+  const { doctor, patient, isMerged, isLoading, problem, load } = useHeldRecord(route.params?.token);
+  return (
+    <ModalWrapper>
+      <ModalPanel role="dialog" aria-modal aria-label={Language.get('txt596')}>
+        <Touchable aria-label="Close" onPress={navigation.goBack} style={styles.close}>
+          <Icon name="close" size={24} />
+        </Touchable>
+        <Text role="heading" xClass={['Title1', 'textCenter']}>
+          {Language.get('txt596')}
+        </Text>
+        <View style={styles.people}>
+          <ProfileCard xClass="ClaimedProfile" MainProfile={doctor} />
+          <ProfileCard xClass="ClaimedProfile" MainProfile={patient} />
+          <ArchivedOrMergedIndicator merged={isMerged} />
+          {isLoading && <ActivityIndicator size="large" />}
+          {problem && (
+            <>
+              <ProblemNote {...problem} />
+              <Button xClass="btn004Blue" title="Try again" onPress={load} />
+            </>
+          )}
+        </View>
+      </ModalPanel>
+    </ModalWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  close: { alignSelf: 'flex-end', width: 24, height: 24 },
+  people: {
+    gap: Theme.Spacing.LARGE,
+    marginTop: Theme.Spacing.LARGE,
+    padding: Theme.Spacing.BASE,
+    borderWidth: 1,
+    borderRadius: Theme.Borders.radius.default,
+    borderColor: Theme.Colors.brand.gray200,
+  },
+});

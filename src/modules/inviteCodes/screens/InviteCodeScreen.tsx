@@ -1,0 +1,63 @@
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { TextField } from '@/components/inputs/TextField';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
+import { Language } from '@/texts/Language';
+
+import { SnackbarID, useInviteCode } from './useInviteCode';
+
+/** Takes the code that a clinic has sent to a patient, and leads to the record behind it. */
+export function InviteCodeScreen() {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const { code, setCode, isComplete, field, submit, isBusy } = useInviteCode();
+  const explain = () => navigation.navigate('Modal__GenericSimpleAlertModal', { __modifierKey: 'InviteCodeInfo' });
+
+  return (
+    <PlainScreen
+      ready
+      headType="close"
+      title={Language.get('txt572')}
+      scrollProps={{ keyboardShouldPersistTaps: 'handled', contentContainerStyle: styles.screen }}
+    >
+      <View style={styles.entry}>
+        <Text role="heading" xClass={['Title1', 'textCenter']}>
+          {Language.get('txt1185')}
+        </Text>
+        <SnackbarConsumer id={SnackbarID} position="bottom">
+          <TextField
+            ref={field}
+            autoFocus
+            autoCapitalize="none"
+            autoCorrect={false}
+            aria-label={Language.get('txt1187')}
+            placeholder={Language.get('txt1187')}
+            value={code}
+            onChangeText={setCode}
+            style={styles.field}
+            textStyle={{ textAlign: 'center' }}
+          />
+        </SnackbarConsumer>
+        <Button
+          xClass={isComplete ? 'btn004Blue' : 'btn004BlueDisabled'}
+          title={Language.get('txt575')}
+          disabled={!isComplete}
+          isLoading={isBusy}
+          onPress={submit}
+        />
+      </View>
+      <View style={styles.help}>{Language.get('txt1186', { functions: { $1: explain } })}</View>
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flexGrow: 1, justifyContent: 'space-between' },
+  entry: { alignItems: 'center', gap: Theme.Spacing.LARGE, padding: Theme.Spacing.LARGE },
+  field: { width: 240 },
+  help: { alignItems: 'center', padding: Theme.Spacing.LARGE },
+});

@@ -1,0 +1,111 @@
+import { type NavigationProp, type ParamListBase, StackActions, useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { TextInput } from '@/components/inputs/TextInput';
+import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { appConfig } from '@/core/config';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { openTab } from '@/core/navigation/openTab';
+import { TabScreenNames } from '@/core/screenNames';
+import { ScreenNames as AccountScreens } from '@/modules/accounts/routes';
+import { PairProfileSeparatedCard } from '@/modules/queueTokens/components/PairProfileSeparatedCard';
+import type { ManualVerificationErrorType } from '@/modules/queueTokens/constants';
+import { verifyManualLink } from '@/modules/queueTokens/doctorLink';
+import { hasSpecificToken } from '@/modules/queueTokens/validTokens';
+
+import { ErrorText } from './linkErrors';
+
+const showDoctors = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/MyDoctors' });
+
+/** Takes the end of the short link that a doctor has given, and leads to the patient record behind it. */
+export function ManualLink() {
+  const { code, setCode, error, claimed, verify, isBusy } = useDoctorLink();
+  return (
+    <ModalWrapper containerProps={styles.bottom}>
+      <View role="dialog" aria-modal style={styles.sheet}>
+        {claimed ? (
+          <>
+            <Text role="heading" xClass="_titleMedium">
+              You already have this profile
+            </Text>
+            <View style={styles.people}>
+              <PairProfileSeparatedCard token={claimed} />
+            </View>
+            <Button title="See your doctors" onPress={showDoctors} />
+          </>
+        ) : (
+          <>
+            <Text role="heading" xClass={['_titleMedium', 'textCenter']}>
+              Enter last 4 characters of your link
+            </Text>
+            <View style={styles.link}>
+              <Text xClass="labelColor" style={styles.base}>
+                {appConfig.shortLink}
+              </Text>
+              <TextInput
+                aria-label="Last characters of your link"
+                autoFocus
+                autoCapitalize="none"
+                autoCorrect={false}
+                value={code}
+                onChangeText={setCode}
+                onSubmitEditing={verify}
+                style={styles.field}
+                textStyle={{ textAlign: 'center' }}
+              />
+            </View>
+            {error && (
+              <Text role="alert" xClass={['bold', 'error', 'textCenter']}>
+                {ErrorText[error] || 'Unknown error occurred'}
+              </Text>
+            )}
+            <Button title="Verify Link" isLoading={isBusy} onPress={verify} style={{ width: 200 }} />
+          </>
+        )}
+      </View>
+    </ModalWrapper>
+  );
+}
+
+function useDoctorLink() {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const isStillOpen = useStillOpen();
+  const [code, setCode] = useState('');
+  const [error, setError] = useState<ManualVerificationErrorType>();
+  const [claimed, setClaimed] = useState<string>();
+
+  const [verify, isBusy] = useOnePress(async () => {
+    if (!code) return;
+    setError(undefined);
+    try {
+      const token = await verifyManualLink(code);
+      if (!isStillOpen()) return;
+      if (hasSpecificToken(token)) setClaimed(token);
+      else navigation.dispatch(StackActions.replace(AccountScreens.ClaimTokens, { token }));
+    } catch (reason) {
+      setError(reason as ManualVerificationErrorType);
+    }
+  });
+  return { code, setCode, error, claimed, verify, isBusy };
+}
+
+const styles = StyleSheet.create({
+  bottom: { flex: 1, justifyContent: 'flex-end' },
+  sheet: {
+    alignItems: 'center',
+    gap: Theme.Spacing.LARGE,
+    padding: Theme.Spacing.LARGE,
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: Theme.Colors.brand.white,
+  },
+  link: { flexDirection: 'row', alignItems: 'center', gap: Theme.Spacing.SMALL, width: '100%' },
+  base: { flexShrink: 1 },
+  field: { width: 100, backgroundColor: Theme.Colors.brand.gray10 },
+  people: { alignSelf: 'stretch', gap: Theme.Spacing.MEDIUM },
+});

@@ -1,0 +1,45 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { adviceFor } from '@/core/requests/adviceFor';
+import type { RequestFailure } from '@/core/requests/RequestFailure';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import type { Problem } from '@/modules/accounts/components/ProblemNote';
+import { FetchAccountDetails } from '@/modules/accounts/details';
+import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+
+const heldRecord = (token: string) => store.getState().Account.details.validTokenObjectsByToken[token];
+
+/** Whom one of the account's records joins. What the phone knows shows at once, while it is fetched anew. */
+export function useHeldRecord(token = '') {
+  const navigation = useNavigation();
+  const isStillOpen = useStillOpen();
+  const [problem, setProblem] = useState<Problem>();
+
+  const fail = (failure: RequestFailure) =>
+    setProblem({ message: 'The profile could not be loaded', advice: adviceFor(failure) });
+
+  async function load() {
+    setProblem(undefined);
+    try {
+      // Another phone may have taken it.
+      if (!heldRecord(token)) await FetchAccountDetails({ firstAttempt: true });
+      const record = heldRecord(token);
+      if (record) verifyAndGetTokenDetails(record, { sharedToken: 'ClaimedInviteCode', catch: fail });
+      else if (isStillOpen()) navigation.goBack();
+    } catch (failure) {
+      fail(failure as RequestFailure);
+    }
+  }
+  const start = useEffectEvent(load);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another record is loaded anew
+  useEffect(() => void start(), [token]);
+
+  const people = useRecordPeople(token);
+  const isMerged = useAppSelector((state) => token in state.DoctorPatientsList.merged);
+  const isSettled = Boolean(people.patient) || isMerged;
+  return { ...people, isMerged, isLoading: !isSettled && !problem, problem: isSettled ? undefined : problem, load };
+}
