@@ -32,17 +32,9 @@ async function send(code = '') {
   await answerCaptcha();
 }
 
-it('leads through captcha and consent to the code; another clinic’s record has a consent of its own', async () => {
+it('asks for a consent of its own for each record, and closes without it', async () => {
   const [first, second] = (await open()).invited;
-  const { token = '' } = first ?? {};
-  await send(first?.invitecode);
-  for (const box of await screen.findAllByRole('checkbox')) await userEvent.click(box);
-  await press('Accept');
-  await showsRoute('OTPScreen', { type: 'claim', token, returnURL: `?result=1&token=${token}` });
-  await press('Back');
-  await showsRoute('Tabbed');
-
-  await goTo(InviteCodeScreen);
+  consent(first?.token ?? '');
   await send(second?.invitecode);
   await screen.findByText('Consent Form');
   await press('Back');
@@ -93,7 +85,7 @@ it.each([
   expect(await field()).toHaveValue(stays && invitecode);
 
   await send(stays ? '' : invitecode);
-  await showsRoute('OTPScreen', { token });
+  await showsRoute('OTPScreen', { type: 'claim', token, returnURL: `?result=1&token=${token}` });
 });
 
 it('shows whom a code belongs to that the account has taken already', async () => {
