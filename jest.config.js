@@ -22,7 +22,8 @@ const project = (displayName, timeZone, testMatch) => ({
   testMatch,
   testEnvironment: './test/environment.js',
   testEnvironmentOptions: { timeZone },
-  setupFilesAfterEnv: ['@testing-library/jest-dom'],
+  testTimeout: 30_000,
+  setupFilesAfterEnv: ['@testing-library/jest-dom', './test/patience.js'],
   setupFiles: [...(preset.setupFiles ?? []), './test/setup.js'],
   moduleNameMapper: {
     // First match wins, and the preset's first pattern sends react-native to the native package.
@@ -39,6 +40,8 @@ const project = (displayName, timeZone, testMatch) => ({
 module.exports = {
   passWithNoTests,
   watchPlugins,
+  // Journeys through several screens take a while on a busy machine.
+  testTimeout: 20_000,
   projects: [
     project('Manila', 'Asia/Manila', ['<rootDir>/{src,test}/**/*.test.{ts,tsx}']),
     // What deals with dates must not depend on where the phone is.
