@@ -22,7 +22,6 @@ const project = (displayName, timeZone, testMatch) => ({
   testMatch,
   testEnvironment: './test/environment.js',
   testEnvironmentOptions: { timeZone },
-  testTimeout: 30_000,
   setupFilesAfterEnv: ['@testing-library/jest-dom', './test/patience.js'],
   setupFiles: [...(preset.setupFiles ?? []), './test/setup.js'],
   moduleNameMapper: {
@@ -40,8 +39,8 @@ const project = (displayName, timeZone, testMatch) => ({
 module.exports = {
   passWithNoTests,
   watchPlugins,
-  // Journeys through several screens take a while on a busy machine.
-  testTimeout: 20_000,
+  // Only a test that fails waits this long; a busy machine takes its time.
+  testTimeout: 30_000,
   projects: [
     project('Manila', 'Asia/Manila', ['<rootDir>/{src,test}/**/*.test.{ts,tsx}']),
     // What deals with dates must not depend on where the phone is.
