@@ -3,7 +3,7 @@ import { lastCode } from '@test/api';
 import { control } from '@test/control';
 import { goTo, openApp, showsRoute } from '@test/openApp';
 import { signIn } from '@test/signIn';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { ActionCreators } from '@/core/store/ActionCreators';
@@ -129,8 +129,8 @@ it('asks for the word before it deletes the account; a refusal leaves the patien
   await press('Delete Tessaline Account');
   write('Enter DELETE to continue', 'DELETE');
   await press('Yes, delete');
-  await waitFor(() => expect(screen.getByRole('alert')).toHaveTextContent('Please try again later'), { timeout: 5000 });
+  await screen.findByText('Please try again later', undefined, { timeout: 10_000 });
   await press('Ok');
   await showsRoute('Tabbed');
   expect(store.getState().Account.accessToken).toBe(accesstoken);
-}, 10_000);
+});

@@ -4,7 +4,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
-/** Stands in the place of a whole screen while something is under way that must not be disturbed. */
+/** Stands in the place of a whole screen while something is under way. */
 export const BusyScreen = ({ children }: { children: string }) => (
   <View role="status" style={styles.screen}>
     <ActivityIndicator size="large" />

@@ -17,9 +17,9 @@ type Props = { section: Section; onClose: () => void };
 export function EditedSection({ section, onClose }: Props) {
   const { form, problem, save, isSaving } = useChange(section, onClose);
   useBackKey(() => {
-    if (!isSaving) onClose();
+    onClose();
     return true;
-  });
+  }, !isSaving);
 
   if (isSaving) return <BusyScreen>Updating Information</BusyScreen>;
   return (

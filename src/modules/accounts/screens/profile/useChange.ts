@@ -2,7 +2,6 @@ import { type NavigationProp, type ParamListBase, useNavigation } from '@react-n
 import { useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -40,7 +39,6 @@ const contacts = {
 export function useChange(section: Section, onClose: () => void) {
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const getCaptchaCode = useCaptchaCode();
-  const isStillOpen = useStillOpen();
   const details = useAppSelector((state) => state.Account.details);
   const form = useFormItems(() => fillIn(section, details));
   const [problem, setProblem] = useState<Problem>();
@@ -72,7 +70,8 @@ export function useChange(section: Section, onClose: () => void) {
     const updatetoken = await getCaptchaCode({ action: 'update', skipValidate: true });
     if (!updatetoken) return;
     const askForCode = () => {
-      if (!isStillOpen()) return;
+      // A call may be in front by now. The form stays as it is, to be saved again.
+      if (!navigation.isFocused()) return;
       const backTo = ScreenNames.AccountProfile;
       navigation.navigate(ScreenNames.OTPScreen, { type: 'updateRequest', updateType: kind, value, backTo });
       onClose();
