@@ -1,6 +1,7 @@
 import type { Browser, Locator, Page } from 'playwright-core';
 
 import { phone } from '../e2e/browser.ts';
+import type { SampleAccount } from '../sandbox/controlTypes.ts';
 import type { Sandbox } from '../sandbox/sandbox.ts';
 
 /** One line of the table. */
@@ -9,7 +10,7 @@ export type Result = {
   measured: number;
   /** The most it may be. */
   budget: number;
-  unit: 'ms' | 'times' | 'screens';
+  unit: 'ms' | 'times' | 'screens' | 'slices';
 };
 
 /** What each file in "measures" exports as `measure`. */
@@ -21,22 +22,37 @@ export type Bench = {
   app: Sandbox;
   /** Serves an empty app on the same packages. */
   empty: Sandbox;
+  /** An account with 100 patient records more than others have. */
+  account: SampleAccount;
+  /** What a phone has saved of that account, by key, with 50 messages for each record. */
+  saved: Record<string, unknown>;
 };
 
 const slowedBy = 4;
+const tries = 7;
 
-/** A fresh phone with a slow processor. */
-export async function openSlowPhone(browser: Browser): Promise<Page> {
+/** A fresh phone with a slow processor, for as long as the measuring takes. */
+export async function onSlowPhone(browser: Browser, measure: (page: Page) => Promise<number>): Promise<number> {
   const page = await browser.newPage(phone);
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: slowedBy });
-  return page;
+  const measured = await measure(page);
+  await page.context().close();
+  return measured;
 }
 
-/** The best of several tries: whatever else the machine does only ever adds to a time. */
-export async function best(measure: () => Promise<number>, tries = 7): Promise<number> {
-  let least = Number.POSITIVE_INFINITY;
-  for (let count = 0; count < tries; count += 1) least = Math.min(least, await measure());
+/**
+ * The best of several tries of each: whatever else the machine does only ever adds to a time. They take turns, so that
+ * a busy spell meets all of them.
+ */
+export async function best<Name extends string>(
+  measures: Record<Name, () => Promise<number>>,
+): Promise<Record<Name, number>> {
+  const names = Object.keys(measures) as Name[];
+  const least = Object.fromEntries(names.map((name) => [name, Number.POSITIVE_INFINITY])) as Record<Name, number>;
+  for (let count = 0; count < tries; count += 1) {
+    for (const name of names) least[name] = Math.min(least[name], await measures[name]());
+  }
   return least;
 }
 
@@ -57,7 +73,7 @@ export function timeToOpen(button: Locator, text: string): Promise<number> {
   );
 }
 
-/** Milliseconds from the page's first moment to the first picture with the text in it; call it before the page opens. */
+/** Milliseconds from the page's first moment to the first picture with the text in it. */
 export async function timeToStart(page: Page, open: () => Promise<unknown>, text: string): Promise<number> {
   await page.addInitScript((expected) => {
     const look = () => {

@@ -4,6 +4,7 @@ import { readdirSync } from 'node:fs';
 import { openBrowser } from '../e2e/browser.ts';
 import { Sandbox } from '../sandbox/sandbox.ts';
 import { build } from './build.ts';
+import { longStandingAccount } from './longStandingAccount.ts';
 import type { Measure, Result } from './measure.ts';
 
 const folder = new URL('measures/', import.meta.url);
@@ -11,16 +12,17 @@ const known = readdirSync(folder).map((file) => file.replace('.ts', ''));
 const wanted = process.argv.slice(2);
 
 const app = new Sandbox();
-const empty = new Sandbox(build('empty', { entry: 'bench/emptyApp/index.tsx' }));
+const empty = new Sandbox(build('empty', { entry: 'bench/pages/emptyApp.tsx' }));
 await app.start(0);
 await empty.start(0);
 const browser = await openBrowser();
+const bench = { browser, app, empty, ...(await longStandingAccount(browser, app)) };
 
 const results: Result[] = [];
 // One after another, so that none slows another down.
 for (const name of wanted.length ? wanted : known) {
   const { measure } = (await import(new URL(`${name}.ts`, folder).href)) as { measure: Measure };
-  results.push(...(await measure({ browser, app, empty })));
+  results.push(...(await measure(bench)));
 }
 await browser.close();
 await Promise.all([app.stop(), empty.stop()]);

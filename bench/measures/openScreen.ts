@@ -1,13 +1,22 @@
-import { type Bench, best, openSlowPhone, type Result, timeToOpen } from '../measure.ts';
+import { startApp } from '../../e2e/startApp.ts';
+import { type Bench, best, onSlowPhone, type Result, timeToOpen } from '../measure.ts';
 
-/** What the packages alone take to open a screen; what a feature adds is measured in a file of its own. */
-export async function measure({ browser, empty }: Bench): Promise<Result[]> {
-  const measured = await best(async () => {
-    const page = await openSlowPhone(browser);
-    await page.goto(empty.origin('app'));
-    const time = await timeToOpen(page.getByText('Open a screen'), 'An empty screen');
-    await page.context().close();
-    return time;
+/** From the press to the open screen, the first time, when its code has yet to run. */
+export async function measure({ browser, app, empty, saved }: Bench): Promise<Result[]> {
+  const times = await best({
+    empty: () =>
+      onSlowPhone(browser, async (page) => {
+        await startApp(page, empty.origin('app'));
+        return timeToOpen(page.getByText('Open a screen'), 'An empty screen');
+      }),
+    account: () =>
+      onSlowPhone(browser, async (page) => {
+        await startApp(page, app.origin('app'), saved);
+        return timeToOpen(page.getByRole('button', { name: 'Settings' }), 'Profile Details');
+      }),
   });
-  return [{ what: 'Open an empty screen', measured, budget: 100, unit: 'ms' }];
+  return [
+    { what: 'Open a screen of the empty app', measured: times.empty, budget: 100, unit: 'ms' },
+    { what: 'Open the account', measured: times.account, budget: 100, unit: 'ms' },
+  ];
 }

@@ -1,0 +1,34 @@
+import type { Browser } from 'playwright-core';
+
+import { phone } from '../e2e/browser.ts';
+import { signedInTo, startApp } from '../e2e/startApp.ts';
+import { controlClient } from '../sandbox/controlClient.ts';
+import type { Sandbox } from '../sandbox/sandbox.ts';
+import type { Bench } from './measure.ts';
+
+/** An account as after years of use, and what the app itself saves of it. */
+export async function longStandingAccount(browser: Browser, app: Sandbox): Promise<Pick<Bench, 'account' | 'saved'>> {
+  const account = await controlClient((...call) => app.ask(...call)).newAccount({ more: 100 });
+  const tokens = account.records.more.map(({ token }) => token);
+
+  const page = await browser.newPage(phone);
+  await startApp(page, app.origin('app'), signedInTo(account));
+  await page.waitForFunction(
+    (last) => localStorage.getItem('state:DoctorPatientsList')?.includes(last),
+    tokens.at(-1) ?? '',
+  );
+  const texts = await page.evaluate(() => Object.entries(localStorage).filter(([key]) => key.startsWith('state:')));
+  await page.context().close();
+
+  const saved = texts.map(([key, text]) => [key.replace('state:', ''), JSON.parse(text)]);
+  const chats = tokens.map((token) => [`Chat/combinedChannel__${token}`, fiftyMessages]);
+  return { account, saved: Object.fromEntries([...saved, ...chats]) };
+}
+
+const fiftyMessages = Array.from({ length: 50 }, (_, index) => ({
+  id: `m${index}`,
+  message: 'Good morning, doctor. She slept well, the fever is gone since last night.',
+  sender: index % 2,
+  type: 'text',
+  datetime: new Date(Date.UTC(2026, 0, 1, 0, index)).toISOString(),
+}));
