@@ -11,7 +11,13 @@ config.resolver.sourceExts = [...config.resolver.sourceExts, 'svg'];
 const transformOptions = config.transformer.getTransformOptions;
 config.transformer.getTransformOptions = (entryPoints, options, ...rest) => {
   if (options.platform !== 'web') {
-    checkSettings(Object.fromEntries(settingNames.map((name) => [name, process.env[`EXPO_PUBLIC_${name}`]])));
+    try {
+      checkSettings(Object.fromEntries(settingNames.map((name) => [name, process.env[`EXPO_PUBLIC_${name}`]])));
+    } catch (failure) {
+      // The bundler shows the whole stack, but who sets a setting needs no more than the sentence.
+      failure.stack = failure.message;
+      throw failure;
+    }
   }
   return transformOptions(entryPoints, options, ...rest);
 };

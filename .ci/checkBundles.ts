@@ -6,7 +6,8 @@ type SourceMap = { sources?: string[]; sections?: { map: SourceMap }[] };
 
 const [phoneFolder, browserFolder] = process.argv.slice(2);
 
-const imports = /^(?:import|export) (?!type )[\w\s{},*]*from '([^']+)'|^import '([^']+)'|(?:import|require)\('([^']+)'\)/gm;
+const imports =
+  /^(?:import|export) (?!type )[\w\s{},*]*from '([^']+)'|^import '([^']+)'|(?:import|require)\('([^']+)'\)/gm;
 const packageName = /^(?:@[^/]+\/)?[^/]+/;
 
 const used = { phone: new Set<string>(), browser: new Set<string>(), both: new Set<string>() };

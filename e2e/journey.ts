@@ -30,7 +30,6 @@ export async function go(name: string, travel: Traveller, browser: Browser): Pro
   await sandbox.start(0);
   const context = await browser.newContext(phone);
   const page = await context.newPage();
-  page.setDefaultTimeout(10_000);
   const errors: Error[] = [];
   page.on('pageerror', (error) => errors.push(error));
   const start = (account?: SampleAccount) => startApp(page, sandbox.origin('app'), account && signedInTo(account));

@@ -22,7 +22,7 @@ const browser = await openBrowser();
 await Promise.all(Array.from({ length: sideBySide }, travelOn));
 await browser.close();
 
-console.log(`${total - failed} passed, ${failed} failed`);
+console.log(`Journeys: ${failed} failed, ${total - failed} passed, ${total} total`);
 process.exit(failed ? 1 : 0);
 
 async function travelOn(): Promise<void> {
