@@ -5,13 +5,13 @@ import type { ReactNode } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
+import { FeatureFlagsProvider } from '@/core/flags/FeatureFlagsProvider';
 import { ModalStackProvider } from '@/core/modalStack/ModalStackProvider';
 import type { Route } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { store } from '@/core/store/store';
-import { FeatureFlagsProvider } from '@/shell/flags/FeatureFlagsProvider';
 
 const Stack = createNativeStackNavigator();
 const phone = { frame: { x: 0, y: 0, width: 360, height: 740 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };

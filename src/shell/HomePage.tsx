@@ -1,10 +1,10 @@
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { SupportWarning } from '@/core/support/SupportWarning';
+import { CodePushSyncRenderlessComponent } from '@/core/version/CodePushSyncRenderlessComponent';
+import { NewVersion } from '@/core/version/NewVersion';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
 
-import { CodePushSyncRenderlessComponent } from './flags/CodePushSyncRenderlessComponent';
 import { HomeList } from './home/HomeList';
-import { SupportWarning } from './support/SupportWarning';
-import { NewVersion } from './version/NewVersion';
 
 /** Where the signed-in app lands. */
 export function HomePage() {

@@ -2,6 +2,9 @@ import type { ComponentType, ReactNode } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider as ReduxProvider } from 'react-redux';
 
+import { FeatureFlagsProvider } from '@/core/flags/FeatureFlagsProvider';
+import { RemoteFlagClient } from '@/core/flags/RemoteFlagClient';
+import { TempForceChange } from '@/core/flags/TempForceChange';
 import { ModalStackProvider } from '@/core/modalStack/ModalStackProvider';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
@@ -10,9 +13,6 @@ import { DataProvidersContainer } from '@/modules/queueTokens/providers/DataProv
 
 import { AccountChecker } from './account/AccountChecker';
 import { ErrorBoundary } from './ErrorBoundary';
-import { FeatureFlagsProvider } from './flags/FeatureFlagsProvider';
-import { RemoteFlagClient } from './flags/RemoteFlagClient';
-import { TempForceChange } from './flags/TempForceChange';
 import { Navigation } from './Navigation';
 import { AccountDeletionFlow } from './services/AccountDeletionFlow';
 import { AnalyticsTrackOrders } from './services/AnalyticsTrackOrders';

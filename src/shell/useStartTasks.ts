@@ -5,9 +5,8 @@ import { watchQueue } from '@/core/navigation/queueWatch';
 import { authenticated } from '@/core/navigation/references';
 import { requestAppTracking } from '@/core/permissions';
 import { store } from '@/core/store/store';
+import { getLatestVersion } from '@/core/version/versionCheck';
 import { Account } from '@/modules/accounts/slice';
-
-import { getLatestVersion } from './version/versionCheck';
 
 /** The explainer comes once the first screen stands. */
 const trackingDelay = 600;

@@ -8,3 +8,6 @@ export const routeNameRef: { current: string[] } = { current: [] };
 
 /** Whether somebody is signed in, as the root stack last drew it. */
 export const authenticated: { current: boolean } = { current: false };
+
+/** Leads from a link, or from the bare query of one, to its screen; the shell knows the ways and sets it. */
+export const linkFollower: { current: (address: string) => void } = { current: () => {} };

@@ -5,9 +5,8 @@ import { Button } from '@/components/buttons/Button';
 import { SnapArea } from '@/components/layout/SnapArea';
 import { Theme } from '@/components/theme/Theme';
 import { LineIcon } from '@/components/widgets/LineIcon';
+import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { navigate } from '@/core/navigation/queue';
-
-import { useFeatureFlagSelector } from '../flags/useFeatureFlagSelector';
 
 const flask = 'M9 3h6M10 3v6l-5.4 9.4A1.7 1.7 0 0 0 6.1 21h11.8a1.7 1.7 0 0 0 1.5-2.6L14 9V3M7.4 15h9.2';
 

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { Button } from '@/components/buttons/Button';
+import { FeatureFlagsActionsContext } from '@/core/flags/FeatureFlagsProvider';
 import { openTab } from '@/core/navigation/openTab';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { Debug } from '@/core/slices/debug';
@@ -10,7 +11,6 @@ import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { FeatureFlagsActionsContext } from '../flags/FeatureFlagsProvider';
 import { askToDisable } from './askToDisable';
 import { MenuRow } from './MenuRow';
 

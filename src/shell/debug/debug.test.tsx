@@ -5,7 +5,7 @@ import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-import { State_FeatureFlags } from '@/core/featureFlags';
+import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { logEvent } from '@/core/logging/logging';
 import { store } from '@/core/store/store';
 import { modalRoutes } from '@/modules/modals/routes';

@@ -2,7 +2,7 @@ import { control } from '@test/control';
 import { waitFor } from '@testing-library/react';
 
 import { settings } from '@/core/config';
-import { State_FeatureFlags } from '@/core/featureFlags';
+import { State_FeatureFlags } from '@/core/flags/featureFlags';
 
 import { findLinkEntry } from './deepLinks';
 import { isAcceptable } from './sites';

@@ -1,4 +1,4 @@
-import { State_FeatureFlags } from '@/core/featureFlags';
+import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { DirectoryScreenNames, TabScreenNames } from '@/core/screenNames';
 import { LINKING_FILTERS_REFS } from '@/modules/directory/linkFilters';
 

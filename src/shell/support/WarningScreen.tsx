@@ -2,8 +2,7 @@ import { View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-
-import { SupportWarning } from './SupportWarning';
+import { SupportWarning } from '@/core/support/SupportWarning';
 
 /** Everything that the app has to warn about on this phone. */
 export function WarningScreen() {

@@ -8,11 +8,10 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { SupportWarning } from '@/core/support/SupportWarning';
+import { openStore } from '@/core/version/versionCheck';
+import { getAppVersionString } from '@/core/version/versions';
 import { stopRingtone } from '@/platform/sound';
-import { SupportWarning } from '@/shell/support/SupportWarning';
-
-import { openStore } from './versionCheck';
-import { getAppVersionString } from './versions';
 
 /** Stands in place of the whole app once this build, or the phone's system, is too old for it. */
 export function AppBlock({ permanent = false }: { permanent?: boolean }) {

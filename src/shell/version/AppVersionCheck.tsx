@@ -3,11 +3,11 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import { getServerTime } from '@/core/serverTime';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { shouldBlockAppDueToDeadline } from '@/shell/support/systemSupport';
+import { shouldBlockAppDueToDeadline } from '@/core/support/systemSupport';
+import { getLatestVersion } from '@/core/version/versionCheck';
+import { isForcedBlock } from '@/core/version/versions';
 
 import { AppBlock } from './AppBlock';
-import { getLatestVersion } from './versionCheck';
-import { isForcedBlock } from './versions';
 
 /** A slow back end doesn't hold up the app: its answer still counts when it comes. */
 const patience = 3000;

@@ -6,8 +6,7 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-
-import { openStore } from './versionCheck';
+import { openStore } from '@/core/version/versionCheck';
 
 export function OldVersion() {
   const navigation = useNavigation();

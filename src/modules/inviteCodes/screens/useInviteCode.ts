@@ -13,10 +13,10 @@ import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routes';
 import { useConsent } from '@/modules/consents/useConsent';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
-import { resolveDynamicLink } from '@/shell/links/resolveDynamicLink';
 import { Language } from '@/texts/Language';
 
 import { ScreenNames } from '../routes';
+import { resolveDynamicLink } from '../service';
 
 export const SnackbarID = 'Snackbar__InviteCodeField';
 

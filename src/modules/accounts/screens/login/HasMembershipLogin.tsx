@@ -7,7 +7,7 @@ import { Theme } from '@/components/theme/Theme';
 import { Divider } from '@/components/widgets/Divider';
 import { LineIcon } from '@/components/widgets/LineIcon';
 import { StretchIn } from '@/components/widgets/StretchIn';
-import { useFeatureFlagSelector } from '@/shell/flags/useFeatureFlagSelector';
+import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 
 const card = 'M3 6h18v12H3zM3 10h18M7 14.5h4M17 12.5v4M15 14.5h4';
 

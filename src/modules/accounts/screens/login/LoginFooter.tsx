@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { LineIcon } from '@/components/widgets/LineIcon';
-import { SupportWarning } from '@/shell/support/SupportWarning';
+import { SupportWarning } from '@/core/support/SupportWarning';
 
 import { VersionComponent } from './VersionComponent';
 

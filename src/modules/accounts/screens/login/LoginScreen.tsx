@@ -7,12 +7,12 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { StretchIn } from '@/components/widgets/StretchIn';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { CodePushSyncRenderlessComponent } from '@/core/version/CodePushSyncRenderlessComponent';
+import { NewVersion } from '@/core/version/NewVersion';
 import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
 import { LOGOUT_STATUS } from '@/modules/accounts/constants';
 import { FormField__PhoneNumber } from '@/modules/forms/phone/FormField__PhoneNumber';
 import type { FormItem } from '@/modules/forms/types';
-import { CodePushSyncRenderlessComponent } from '@/shell/flags/CodePushSyncRenderlessComponent';
-import { NewVersion } from '@/shell/version/NewVersion';
 
 import { HasMembershipLogin } from './HasMembershipLogin';
 import { LoginFooter } from './LoginFooter';

@@ -1,8 +1,8 @@
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
+import { useReloadFlags } from '@/core/flags/useReloadFlags';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useReloadFlags } from '@/shell/flags/useReloadFlags';
-import { getAppVersionString } from '@/shell/version/versions';
+import { getAppVersionString } from '@/core/version/versions';
 
 /** The version, to read to the support. A tap fetches the feature flags anew. */
 export function VersionComponent() {

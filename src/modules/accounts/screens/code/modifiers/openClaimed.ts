@@ -1,6 +1,5 @@
-import { navigationRef } from '@/core/navigation/references';
+import { linkFollower, navigationRef } from '@/core/navigation/references';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
-import { URLProcessor } from '@/shell/links/intake';
 
 import type { OpenCodeScreen, OTPParams } from './BaseModifier';
 
@@ -25,7 +24,7 @@ export function openClaimed(
 }
 
 function open({ returnURL, invitetoken, apptConfirmationToken }: OTPParams, doctorID: string) {
-  if (returnURL) URLProcessor()(returnURL);
+  if (returnURL) linkFollower.current(returnURL);
   else if (invitetoken) openScreen('FormScreen', { invitetoken, formType: 'BookingAppointment' });
   else if (apptConfirmationToken) {
     openScreen('Flow__Appointments/ApptConfirmationIntermediary', { apptConfirmationToken });

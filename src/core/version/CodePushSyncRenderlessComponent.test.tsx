@@ -1,4 +1,5 @@
 import { openScreen } from '@test/openScreen';
+
 import { RemoteUpdaterSync } from '@/platform/updates';
 
 import { CodePushSyncRenderlessComponent } from './CodePushSyncRenderlessComponent';

@@ -1,10 +1,11 @@
 import { createContext, type ReactNode, useState } from 'react';
 
 import { type ContextStore, createContext as createStoreContext, HeldValue } from '@/core/contextStore';
-import { type FeatureFlags, State_FeatureFlags, StorageKey } from '@/core/featureFlags';
 import { logCrash } from '@/core/logging/logging';
 import { storage } from '@/core/storage';
 import { EMPTY_VALUES } from '@/core/values';
+
+import { type FeatureFlags, State_FeatureFlags, StorageKey } from './featureFlags';
 
 type FlagName = keyof FeatureFlags;
 

@@ -2,11 +2,12 @@ import { control } from '@test/control';
 import { act, render, screen, waitFor } from '@testing-library/react';
 import { useContext } from 'react';
 import { Provider } from 'react-redux';
-import { type FeatureFlags, State_FeatureFlags, StorageKey } from '@/core/featureFlags';
+
 import { storage } from '@/core/storage';
 import { store } from '@/core/store/store';
 
 import { FeatureFlagsActionsContext, FeatureFlagsProvider, type FlagActions } from './FeatureFlagsProvider';
+import { type FeatureFlags, State_FeatureFlags, StorageKey } from './featureFlags';
 import { RemoteFlagClient } from './RemoteFlagClient';
 import { TempForceChange } from './TempForceChange';
 import { useFeatureFlagSelector } from './useFeatureFlagSelector';

@@ -1,10 +1,10 @@
 import { useGrowthBook } from '@growthbook/growthbook-react';
 import { useContext, useEffect } from 'react';
 
-import { type FeatureFlags, KnownFeatures } from '@/core/featureFlags';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { FeatureFlagsActionsContext } from './FeatureFlagsProvider';
+import { type FeatureFlags, KnownFeatures } from './featureFlags';
 import { ForceChange } from './TempForceChange';
 import { useFeatureFlagSelector } from './useFeatureFlagSelector';
 import { useReloadFlags } from './useReloadFlags';
