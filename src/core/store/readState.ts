@@ -18,6 +18,7 @@ export function readState(storage: KeyValueStore, report: SavingFailure) {
 
   for (const name of savedNames) {
     if (!saved[name]) continue;
+    saved[name] = fieldsOfToday(saved[name], state[name], () => report(name, unreadable()));
     if (!restoreThemselves.includes(name)) {
       Object.assign(asWritten, { [name]: { ...state[name], ...saved[name] } });
       continue;
@@ -38,11 +39,25 @@ function readRecords(storage: KeyValueStore, report: SavingFailure) {
   for (const key of storage.keys()) {
     const value = parse(storage.get(key));
     if (isRecord(key, value)) records.set(key, value);
-    // The parser's own failure would quote what was saved.
-    else report(sliceOf(key), new Error('A saved record cannot be read.'));
+    else report(sliceOf(key), unreadable());
   }
   return records;
 }
+
+/** The parser's own failure would quote what was saved. */
+const unreadable = () => new Error('A saved record cannot be read.');
+
+/** The fields of the kinds that the slice has now: an earlier version of the app may have kept others by their names. */
+function fieldsOfToday(record: object, slice: object, reportLoss: () => void): object {
+  const known = new Map(Object.entries(slice));
+  const fields = Object.entries(record);
+  const fitting = fields.filter(([name, value]) => isLike(known.get(name), value));
+  if (fitting.length < fields.length) reportLoss();
+  return Object.fromEntries(fitting);
+}
+
+const isLike = (known: unknown, value: unknown) =>
+  known == null || (value != null && typeof value === typeof known && Array.isArray(value) === Array.isArray(known));
 
 function parse(text = ''): unknown {
   try {

@@ -73,6 +73,21 @@ it('loses no more than the slice that cannot be read, and tells of it', () => {
   expect(record('Unread')).toEqual(initial.Unread);
 });
 
+it('loses no more than the fields that another version of the app kept in another form', () => {
+  write('DoctorPatientsList', '{"data":null,"consents":[],"pendingTokens":["A"]}');
+  write('System', '{"topics":{"news":true},"uuid":"1","appVersion":"20250731","fromStoreStatus":true}');
+  write('BabyBook', '{"selectedBabyID":"b1"}');
+  const { store, persistor } = start();
+  const lost = jest.fn();
+  persistor.onFailure(lost);
+
+  const { DoctorPatientsList, System, BabyBook } = store.getState();
+  expect(DoctorPatientsList).toEqual({ ...initial.DoctorPatientsList, pendingTokens: ['A'] });
+  expect(System).toMatchObject({ topics: [], uuid: '1', fromStoreStatus: true });
+  expect(BabyBook.selectedBabyID).toBe('b1');
+  expect(lost.mock.calls.map(([slice]) => slice)).toEqual(['DoctorPatientsList', 'System']);
+});
+
 it('writes a changed slice and no other, once for changes that come together', () => {
   start();
   jest.runOnlyPendingTimers();
