@@ -37,7 +37,8 @@ export function doctor({ id, usertag, names, gender, specialty, clinics, ...fact
     middlename,
     lastname,
     title,
-    gender,
+    /** The directory's own way of telling it. */
+    gender: gender === 'male' ? '0' : '1',
     image: '',
     profile_url: '',
     status: 'active',
