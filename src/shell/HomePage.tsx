@@ -4,6 +4,7 @@ import { CodePushSyncRenderlessComponent } from '@/core/version/CodePushSyncRend
 import { NewVersion } from '@/core/version/NewVersion';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
 
+import { HomeLinks } from './home/HomeLinks';
 import { HomeList } from './home/HomeList';
 
 /** Where the signed-in app lands. */
@@ -14,6 +15,7 @@ export function HomePage() {
       <CodePushSyncRenderlessComponent />
       <NewVersion />
       <SupportWarning />
+      <HomeLinks />
       <HomeList />
     </PlainScreen>
   );

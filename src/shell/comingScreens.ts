@@ -121,7 +121,6 @@ export const signedIn: Coming = {
     'hmodirect/selection',
     'hmodirect/memberships',
   ],
-  Profiles: ['Account/MyProfiles', 'Account/LoyaltyVerifyProfiles', 'Account/VerifyProfileForm'],
 };
 
 export const signedOut: Coming = {

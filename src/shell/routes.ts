@@ -4,6 +4,7 @@ import { appointmentConfirmationRoutes } from '@/modules/appointmentConfirmation
 import { consentRoutes } from '@/modules/consents/routes';
 import { inviteCodeRoutes } from '@/modules/inviteCodes/routes';
 import { modalRoutes } from '@/modules/modals/routes';
+import { profileRoutes } from '@/modules/profiles/routes';
 
 import { comingRoutes } from './comingRoutes';
 import { debugRoutes } from './debug/routes';
@@ -17,6 +18,7 @@ const features: FeatureRoutes[] = [
   consentRoutes,
   inviteCodeRoutes,
   modalRoutes,
+  profileRoutes,
   debugRoutes,
   comingRoutes,
 ];

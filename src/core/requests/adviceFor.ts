@@ -9,3 +9,6 @@ export function adviceFor(failure?: { status?: number }): string {
   if (failure.status === tooMany) return 'That was too often. Please wait a minute, then try again.';
   return TRY_LATER;
 }
+
+/** The same under words that ask for another try already: only what they don't say. */
+export const offlineAdvice = (failure?: { status?: number }) => (failure?.status ? undefined : adviceFor());

@@ -81,7 +81,7 @@ it.each([
   consent(token);
   await control.fault({ path: `${account}/${call}`, method: 'POST', ...fault });
   await send(invitecode);
-  expect(await screen.findByText(message)).toBeVisible();
+  expect(await screen.findByRole('alert')).toHaveTextContent(message);
   expect(await field()).toHaveValue(stays && invitecode);
 
   await send(stays ? '' : invitecode);

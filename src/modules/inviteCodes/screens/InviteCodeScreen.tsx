@@ -6,15 +6,15 @@ import { TextField } from '@/components/inputs/TextField';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
+import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
 import { Language } from '@/texts/Language';
 
-import { SnackbarID, useInviteCode } from './useInviteCode';
+import { useInviteCode } from './useInviteCode';
 
 /** Takes the code that a clinic has sent to a patient, and leads to the record behind it. */
 export function InviteCodeScreen() {
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
-  const { code, setCode, isComplete, field, submit, isBusy } = useInviteCode();
+  const { field, code, type, isComplete, problem, submit, isBusy } = useInviteCode();
   const explain = () => navigation.navigate('Modal__GenericSimpleAlertModal', { __modifierKey: 'InviteCodeInfo' });
 
   return (
@@ -28,20 +28,19 @@ export function InviteCodeScreen() {
         <Text role="heading" xClass={['Title1', 'textCenter']}>
           {Language.get('txt1185')}
         </Text>
-        <SnackbarConsumer id={SnackbarID} position="bottom">
-          <TextField
-            ref={field}
-            autoFocus
-            autoCapitalize="none"
-            autoCorrect={false}
-            aria-label={Language.get('txt1187')}
-            placeholder={Language.get('txt1187')}
-            value={code}
-            onChangeText={setCode}
-            style={styles.field}
-            textStyle={{ textAlign: 'center' }}
-          />
-        </SnackbarConsumer>
+        <TextField
+          ref={field}
+          autoFocus
+          autoCapitalize="none"
+          autoCorrect={false}
+          aria-label={Language.get('txt1187')}
+          placeholder={Language.get('txt1187')}
+          value={code}
+          onChangeText={type}
+          style={styles.field}
+          textStyle={{ textAlign: 'center' }}
+        />
+        {problem && <ProblemNote {...problem} />}
         <Button
           xClass={isComplete ? 'btn004Blue' : 'btn004BlueDisabled'}
           title={Language.get('txt575')}
@@ -56,8 +55,8 @@ export function InviteCodeScreen() {
 }
 
 const styles = StyleSheet.create({
-  screen: { flexGrow: 1, justifyContent: 'space-between' },
-  entry: { alignItems: 'center', gap: Theme.Spacing.LARGE, padding: Theme.Spacing.LARGE },
+  screen: { flexGrow: 1 },
+  entry: { flexGrow: 1, alignItems: 'center', gap: Theme.Spacing.LARGE, padding: Theme.Spacing.LARGE },
   field: { width: 240 },
   help: { alignItems: 'center', padding: Theme.Spacing.LARGE },
 });

@@ -44,9 +44,7 @@ export function ManualLink() {
               Enter last 4 characters of your link
             </Text>
             <View style={styles.link}>
-              <Text xClass="labelColor" style={styles.base}>
-                {appConfig.shortLink}
-              </Text>
+              <Text xClass="labelColor">{appConfig.shortLink}</Text>
               <TextInput
                 aria-label="Last characters of your link"
                 autoFocus
@@ -104,8 +102,13 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 20,
     backgroundColor: Theme.Colors.brand.white,
   },
-  link: { flexDirection: 'row', alignItems: 'center', gap: Theme.Spacing.SMALL, width: '100%' },
-  base: { flexShrink: 1 },
+  link: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Theme.Spacing.SMALL,
+  },
   field: { width: 100, backgroundColor: Theme.Colors.brand.gray10 },
   people: { alignSelf: 'stretch', gap: Theme.Spacing.MEDIUM },
 });

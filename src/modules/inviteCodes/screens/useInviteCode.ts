@@ -1,14 +1,14 @@
 import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
 import type { TextFieldRef } from '@/components/inputs/TextField';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { adviceFor } from '@/core/requests/adviceFor';
+import { offlineAdvice } from '@/core/requests/adviceFor';
 import { query } from '@/core/requests/path';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { AccountClaim, AccountClaimCheck, canBeClaimed } from '@/modules/accounts/claims';
+import type { Problem } from '@/modules/accounts/components/ProblemNote';
 import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routes';
 import { useConsent } from '@/modules/consents/useConsent';
@@ -18,8 +18,6 @@ import { Language } from '@/texts/Language';
 import { ScreenNames } from '../routes';
 import { resolveDynamicLink } from '../service';
 
-export const SnackbarID = 'Snackbar__InviteCodeField';
-
 const codeLength = 8;
 
 /** The way from a typed code to the one-time code that proves the right to the record: captcha, consent, request. */
@@ -28,17 +26,28 @@ export function useInviteCode() {
   const getCaptchaCode = useCaptchaCode();
   const getConsent = useConsent(AccountScreens.OTPScreen);
   const isStillOpen = useStillOpen();
+  const field = useRef<TextFieldRef>(null);
   const [code, setCode] = useState('');
-  const { field, say } = useMessages();
+  const [problem, setProblem] = useState<Problem>();
+
+  const type = (text: string) => {
+    setCode(text);
+    setProblem(undefined);
+  };
 
   function refuse(result?: number, token?: string) {
     if (!isStillOpen()) return;
     setCode('');
-    if (result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) navigation.navigate(ScreenNames.ClaimedInviteCode, { token });
-    else say(Language.get(result === RESULT_CLAIM_COMMON.NO_CONTACTDETAILS ? 'txt600' : 'txt595'));
+    if (result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) {
+      return navigation.navigate(ScreenNames.ClaimedInviteCode, { token });
+    }
+    const isUnreachable = result === RESULT_CLAIM_COMMON.NO_CONTACTDETAILS;
+    setProblem({ message: Language.get(isUnreachable ? 'txt600' : 'txt595') });
+    field.current?.onPress();
   }
 
   const [submit, isBusy] = useOnePress(async () => {
+    setProblem(undefined);
     const captchatoken = await getCaptchaCode({ action: 'claimcheck' });
     if (!captchatoken) return;
     try {
@@ -58,33 +67,9 @@ export function useInviteCode() {
       navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, returnURL: query(invite) });
     } catch (failure) {
       // The code stays for another try: nothing is wrong with it.
-      const { status } = failure as RequestFailure;
-      if (isStillOpen()) say([Language.get('txt599'), !status && adviceFor()].filter(Boolean).join('\n'));
+      setProblem({ message: Language.get('txt599'), advice: offlineAdvice(failure as RequestFailure) });
     }
   });
 
-  return { code, setCode, isComplete: code.length === codeLength, field, submit, isBusy };
-}
-
-/** Shows messages under the field, which gets the focus back when they have been read. */
-function useMessages() {
-  const navigation = useNavigation();
-  const field = useRef<TextFieldRef>(null);
-  const [messages, setMessages] = useState(0);
-
-  const focus = useEffectEvent(() => {
-    if (navigation.isFocused()) field.current?.onPress();
-  });
-  useEffect(() => {
-    if (!messages) return;
-    const timer = setTimeout(() => focus(), 3000);
-    return () => clearTimeout(timer);
-  }, [messages]);
-
-  const say = (message: string) => {
-    field.current?.blur();
-    SnackbarContextProvider.show({ type: 'error', message, target: SnackbarID });
-    setMessages((count) => count + 1);
-  };
-  return { field, say };
+  return { field, code, type, isComplete: code.length === codeLength, problem, submit, isBusy };
 }

@@ -16,7 +16,13 @@ export function ArchivedOrMergedIndicator({ merged, textString = 'This profile i
   if (!merged) return null;
   return (
     <Touchable role="link" onPress={() => navigation.navigate('Flow__Notices/ArchivedMergedTokens')} style={styles.row}>
-      <LineIcon path={warning} width={16} height={16} fill={Theme.Colors.DateColors.pending} />
+      <LineIcon
+        path={warning}
+        width={16}
+        height={16}
+        fill={Theme.Colors.DateColors.pending}
+        style={{ flexShrink: 0 }}
+      />
       <Text xClass={['small', 'medium', 'flexShrink']}>{textString}</Text>
     </Touchable>
   );

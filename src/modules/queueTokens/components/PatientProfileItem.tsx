@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Avatar, type AvatarProps } from '@/components/widgets/Avatar';
 
 import { ArchivedOrMergedIndicator } from './ArchivedOrMergedIndicator';
+import { InfoBlock } from './InfoBlock';
 
 type Props = { item: AvatarProps['avatarUser'] & { subtitle?: string; merged?: boolean } };
 
@@ -13,8 +13,7 @@ export const PatientProfileItem = ({ item }: Props) => (
   <View style={styles.row}>
     <Avatar avatarUser={item} size={70} />
     <View style={styles.words}>
-      <Text xClass="Title1">{item.name}</Text>
-      {!!item.subtitle && <Text xClass={['Body1', 'labelColor']}>{item.subtitle}</Text>}
+      <InfoBlock title={item.name} subtitle={item.subtitle} xClass="ProfileItem" />
       <ArchivedOrMergedIndicator merged={item.merged} />
     </View>
   </View>

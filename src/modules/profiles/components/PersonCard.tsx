@@ -1,0 +1,30 @@
+import { StyleSheet, View } from 'react-native';
+
+import { PersonIcon } from '@/components/icons/PersonIcon';
+import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { namesCombiner } from '@/core/text';
+
+import type { UniqueProfile } from '../uniqueProfiles';
+import { DoctorRow } from './DoctorRow';
+
+/** A person, and the doctors who keep a record of them. */
+export const PersonCard = ({ profile: { firstname, lastname, doctors } }: { profile: UniqueProfile }) => (
+  <ShadowPanel style={styles.card}>
+    <View style={styles.person}>
+      <PersonIcon />
+      <Text role="heading" xClass={['Title3', 'flexShrink']}>
+        {namesCombiner([firstname, lastname])}
+      </Text>
+    </View>
+    {doctors.map(({ id, name, mainspecialty, profile_url, gender }) => (
+      <DoctorRow key={id} name={name} mainspecialty={mainspecialty} picture={profile_url} gender={gender} />
+    ))}
+  </ShadowPanel>
+);
+
+const styles = StyleSheet.create({
+  card: { gap: Theme.Spacing.BASE, padding: Theme.Spacing.BASE },
+  person: { flexDirection: 'row', alignItems: 'center', gap: Theme.Spacing.MEDIUM },
+});

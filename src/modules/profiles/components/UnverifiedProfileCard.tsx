@@ -1,0 +1,39 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Icon } from '@/components/icons/Icon';
+import { PersonIcon } from '@/components/icons/PersonIcon';
+import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { toTitleCase } from '@/core/text';
+import type { UnverifiedProfile } from '@/modules/queueTokens/types';
+
+import { DoctorRow } from './DoctorRow';
+
+type Props = { profile: UnverifiedProfile; onPress?: () => void };
+
+/** A record that a clinic made for the account's number. The last name stays hidden until the patient has given it. */
+export function UnverifiedProfileCard({ profile, onPress }: Props) {
+  const { tokenDetails, verified = false, lastName = '' } = profile;
+  const { doctor, patient } = tokenDetails;
+  const color = verified ? 'azure' : 'darkOrange';
+  return (
+    <ShadowPanel onPress={verified ? undefined : onPress} style={styles.card}>
+      <DoctorRow name={doctor?.fullname} mainspecialty={doctor?.mainspecialty} picture={doctor?.profileurl} />
+      <View style={styles.patient}>
+        <PersonIcon />
+        <Text xClass={['Body2', !verified && color]} style={styles.name}>
+          {patient?.firstname} {verified ? toTitleCase(lastName) : '*****'}
+        </Text>
+        <Text xClass={['Body5', color]}>{verified ? 'Verified' : 'Unverified'}</Text>
+        <Icon name={verified ? 'check-circle' : 'clock'} size={20} color={Theme.Colors.text[color]} />
+      </View>
+    </ShadowPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: Theme.Spacing.BASE, padding: Theme.Spacing.BASE, borderRadius: 20 },
+  patient: { flexDirection: 'row', alignItems: 'center', gap: Theme.Spacing.MEDIUM },
+  name: { flex: 1 },
+});

@@ -1,0 +1,66 @@
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Icon } from '@/components/icons/Icon';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { EmptyState } from '@/components/widgets/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/emptyStates';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { tokenStringPluralization } from '@/core/text';
+
+import { PersonCard } from '../components/PersonCard';
+import { ScreenNames } from '../routes';
+import { getUniquePatientProfiles } from '../uniqueProfiles';
+import { useUnverifiedTokens } from '../useUnverifiedTokens';
+
+/** The people whom the account's records are about, with their doctors. */
+export function MyProfiles() {
+  const records = useAppSelector((state) => state.DoctorPatientsList);
+  const profiles = useMemo(() => getUniquePatientProfiles(records), [records]);
+  const { unverifiedCount } = useUnverifiedTokens({ forceRefresh: true });
+
+  return (
+    <PlainScreen title="My Profiles">
+      <View style={styles.list}>
+        {unverifiedCount > 0 && <UnverifiedBanner count={unverifiedCount} />}
+        {profiles.map((profile) => (
+          <PersonCard key={profile.uniqueKey} profile={profile} />
+        ))}
+        {!profiles.length && (
+          <EmptyState {...EmptyStateInfo.Doctors} type="centered" textContent="You have no profiles yet." />
+        )}
+      </View>
+    </PlainScreen>
+  );
+}
+
+function UnverifiedBanner({ count }: { count: number }) {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  return (
+    <Touchable onPress={() => navigation.navigate(ScreenNames.VerifyProfiles)} style={styles.banner}>
+      <Icon name="clock" size={20} color={Theme.Colors.text.darkOrange} />
+      <Text xClass={['Body2', 'darkOrange']} style={styles.words}>
+        You have {count} unverified {tokenStringPluralization(count)}
+      </Text>
+      <Icon name="right-arrow" size={20} color={Theme.Colors.brand.basketball} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flexGrow: 1, gap: Theme.Spacing.LARGE, padding: Theme.Spacing.LARGE },
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Theme.Spacing.MEDIUM,
+    padding: Theme.Spacing.BASE,
+    borderWidth: 1,
+    borderRadius: Theme.Borders.radius.default,
+    borderColor: Theme.Colors.brand.basketball,
+  },
+  words: { flex: 1 },
+});

@@ -1,0 +1,58 @@
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { useLeaving } from '@/core/hooks/useLeaving';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+
+import { UnverifiedProfileCard } from '../components/UnverifiedProfileCard';
+import { ScreenNames } from '../routes';
+import { useUnverifiedTokens } from '../useUnverifiedTokens';
+
+/** The records that clinics made for the account's number, to be taken over one by one. */
+export function VerifyProfiles() {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const { profiles } = useUnverifiedTokens();
+  useLeaving(profiles.length === 0);
+
+  return (
+    <PlainScreen ready title="Unverified Profiles" showTail={false}>
+      <View style={styles.list}>
+        <Text xClass={['Body1', 'mb10']}>Claim profiles to add them to your account.</Text>
+        {profiles.map((profile) => (
+          <UnverifiedProfileCard
+            key={profile.tokenDetails.token}
+            profile={profile}
+            onPress={() =>
+              navigation.navigate(ScreenNames.VerifyProfileForm, { unverifiedTokenDetail: profile.tokenDetails })
+            }
+          />
+        ))}
+        <View style={styles.help}>
+          <Text xClass="Body3">Trouble with verification?</Text>
+          <Text
+            role="link"
+            xClass={['Hyperlink3', 'linkColor']}
+            onPress={() => navigation.navigate('FormScreen', { formType: 'HelpCenter' })}
+          >
+            Reach out to us.
+          </Text>
+        </View>
+      </View>
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flexGrow: 1, gap: 12, padding: Theme.Spacing.LARGE },
+  help: {
+    flexGrow: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'flex-end',
+    justifyContent: 'center',
+    gap: Theme.Spacing.TINY,
+    paddingTop: Theme.Spacing.LARGE,
+  },
+});

@@ -1,0 +1,42 @@
+import { lazy, Suspense, useState } from 'react';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Icon } from '@/components/icons/Icon';
+import { textInputStyle } from '@/components/inputs/textFieldStyle';
+import { StyledText } from '@/components/text/StyledText';
+import { getFormattedDate } from '@/modules/forms/date/getFormattedDate';
+
+/** Loaded when somebody wants to pick a date. */
+const BirthdateSheet = lazy(() => import('./BirthdateSheet').then((module) => ({ default: module.BirthdateSheet })));
+
+type Props = { value: string; onChange: (date: string) => void };
+
+const dateFormat = 'MM/DD/YYYY';
+
+export function BirthdateField({ value, onChange }: Props) {
+  const [isOpen, setIsOpen] = useState(false);
+  /** Where the wheel was left, whether or not its date was taken. */
+  const [wheel, setWheel] = useState('');
+  const shown = getFormattedDate({ value, dateFormat });
+  const look = textInputStyle({ value: shown });
+
+  return (
+    <>
+      <Touchable
+        aria-label={['Birthdate', shown].filter(Boolean).join(': ')}
+        onPress={() => setIsOpen(true)}
+        style={look.panelStyle}
+      >
+        <StyledText xClass={!shown && 'gray400'} style={{ flex: 1, fontSize: look.textStyle.fontSize }}>
+          {shown || dateFormat}
+        </StyledText>
+        <Icon name="calendar" size={18} />
+      </Touchable>
+      {isOpen && (
+        <Suspense>
+          <BirthdateSheet value={wheel} onTurn={setWheel} onSelect={onChange} onClose={() => setIsOpen(false)} />
+        </Suspense>
+      )}
+    </>
+  );
+}

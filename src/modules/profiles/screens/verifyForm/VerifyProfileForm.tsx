@@ -1,0 +1,91 @@
+import type { RouteProp } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { TextField } from '@/components/inputs/TextField';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
+import type { UnverifiedToken } from '@/modules/queueTokens/types';
+
+import { UnverifiedProfileCard } from '../../components/UnverifiedProfileCard';
+import { BirthdateField } from './BirthdateField';
+import { useVerifyProfile } from './useVerifyProfile';
+
+type Props = { route: RouteProp<{ profile: { unverifiedTokenDetail?: UnverifiedToken } | undefined }> };
+
+/** Takes over a record that a clinic made for the account's number, or refuses it. */
+export function VerifyProfileForm({ route }: Props) {
+  const tokenDetails = route.params?.unverifiedTokenDetail;
+  const known = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens[tokenDetails?.token ?? '']);
+  const { lastName, setLastName, birthdate, setBirthdate, actions } = useVerifyProfile(tokenDetails?.token);
+  const isKeyboardShown = useKeyboardShown();
+
+  return (
+    <PlainScreen
+      ready
+      title="Verify Profile"
+      headType="close"
+      showLoading={actions.isRemoving}
+      scrollProps={{ keyboardShouldPersistTaps: 'handled' }}
+      lastComponentFloating={false}
+      lastComponent={!isKeyboardShown && !known?.verified && <Footer {...actions} />}
+    >
+      <View style={styles.form}>
+        {tokenDetails && <UnverifiedProfileCard profile={{ ...known, tokenDetails }} />}
+        <Text xClass={['Body1', 'gray400']}>Verify your profile by completing this form.</Text>
+        <View style={styles.field}>
+          <Text xClass="Label1">Last Name</Text>
+          <TextField
+            aria-label="Last Name"
+            autoCapitalize="words"
+            autoCorrect={false}
+            value={lastName}
+            onChangeText={setLastName}
+          />
+        </View>
+        <View style={styles.field}>
+          <Text xClass="Label1">Birthdate</Text>
+          <BirthdateField value={birthdate} onChange={setBirthdate} />
+        </View>
+      </View>
+    </PlainScreen>
+  );
+}
+
+type FooterProps = ReturnType<typeof useVerifyProfile>['actions'];
+
+const Footer = ({ canVerify, verify, isVerifying, remove, isRemoving, problem }: FooterProps) => (
+  <View style={styles.footer}>
+    {problem && <ProblemNote {...problem} />}
+    <Button
+      xClass={canVerify ? 'btn004Blue' : 'btn004BlueDisabled'}
+      title="Verify"
+      disabled={!canVerify}
+      isLoading={isVerifying}
+      onPress={verify}
+    />
+    <Text xClass="Body1">
+      Don’t recognize this profile?{' '}
+      <Text
+        role="link"
+        xClass={['Hyperlink1', 'linkColor']}
+        disabled={isRemoving}
+        style={isRemoving && styles.faded}
+        onPress={remove}
+      >
+        Remove it
+      </Text>
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  form: { gap: Theme.Spacing.LARGE, padding: Theme.Spacing.LARGE },
+  field: { gap: Theme.Spacing.SMALL },
+  footer: { alignItems: 'center', gap: Theme.Spacing.BASE, padding: Theme.Spacing.LARGE },
+  faded: { opacity: 0.5 },
+});

@@ -1,0 +1,21 @@
+import { useEffect, useMemo } from 'react';
+
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { getUnverifiedTokens } from '@/modules/accounts/unverified';
+
+/** The records that clinics made for the account's number, by the patients' first names; fetched anew if asked to. */
+export function useUnverifiedTokens({ forceRefresh = false } = {}) {
+  const unverifiedTokensObj = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens);
+  useEffect(() => {
+    if (forceRefresh) getUnverifiedTokens().catch(() => {});
+  }, [forceRefresh]);
+
+  return useMemo(() => {
+    const profiles = Object.values(unverifiedTokensObj).sort((a, b) =>
+      nameOf(a.tokenDetails).localeCompare(nameOf(b.tokenDetails)),
+    );
+    return { profiles, unverifiedCount: profiles.filter(({ verified }) => !verified).length };
+  }, [unverifiedTokensObj]);
+}
+
+const nameOf = ({ patient }: { patient?: { firstname?: string } }) => patient?.firstname ?? '';

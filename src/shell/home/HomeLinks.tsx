@@ -1,0 +1,28 @@
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { Theme } from '@/components/theme/Theme';
+import { ScreenNames as InviteCodeScreens } from '@/modules/inviteCodes/routes';
+import { ScreenNames as ProfileScreens } from '@/modules/profiles/routes';
+
+/** The ways to the account's people, and to more of them. */
+export function HomeLinks() {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const open = (name: string) => () => navigation.navigate(name);
+  return (
+    <View style={styles.row}>
+      <Button xClass="btn004Unselected" title="My profiles" onPress={open(ProfileScreens.MyProfiles)} />
+      <Button xClass="btn004Unselected" title="Enter a code" onPress={open(InviteCodeScreens.InviteCodeScreen)} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: Theme.Spacing.MEDIUM,
+    paddingVertical: Theme.Spacing.MEDIUM,
+  },
+});
