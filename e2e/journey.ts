@@ -23,7 +23,10 @@ export type Traveller = (journey: Journey) => Promise<void>;
 
 export const pictures = new URL('pictures/', import.meta.url).pathname;
 
-/** Goes one journey; fails also when the app reports an error on the way. */
+/** The hosts that may learn who is signed in. */
+const trusted: (string | undefined)[] = ['api', 'staging'];
+
+/** Goes one journey; fails also when the app reports an error on the way, or gives a credential away. */
 export async function go(name: string, travel: Traveller, browser: Browser): Promise<void> {
   const sandbox = new Sandbox();
   if (!existsSync(`${sandbox.webBuild}/index.html`)) throw new Error('There is no built app: "npm run web" makes one.');
@@ -48,4 +51,6 @@ export async function go(name: string, travel: Traveller, browser: Browser): Pro
     await sandbox.stop();
   }
   if (errors[0]) throw errors[0];
+  const leak = sandbox.calls.to('/').find(({ host, authorization }) => authorization && !trusted.includes(host));
+  if (leak) throw new Error(`A credential went to ${leak.host}${leak.path}.`);
 }
