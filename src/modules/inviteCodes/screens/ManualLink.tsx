@@ -9,7 +9,6 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { appConfig } from '@/core/config';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { openTab } from '@/core/navigation/openTab';
 import { TabScreenNames } from '@/core/screenNames';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routes';
@@ -72,7 +71,6 @@ export function ManualLink() {
 
 function useDoctorLink() {
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
-  const isStillOpen = useStillOpen();
   const [code, setCode] = useState('');
   const [error, setError] = useState<ManualVerificationErrorType>();
   const [claimed, setClaimed] = useState<string>();
@@ -82,7 +80,7 @@ function useDoctorLink() {
     setError(undefined);
     try {
       const token = await verifyManualLink(code);
-      if (!isStillOpen()) return;
+      if (!navigation.isFocused()) return;
       if (hasSpecificToken(token)) setClaimed(token);
       else navigation.dispatch(StackActions.replace(AccountScreens.ClaimTokens, { token }));
     } catch (reason) {

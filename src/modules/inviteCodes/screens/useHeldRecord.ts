@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { adviceFor } from '@/core/requests/adviceFor';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
@@ -16,7 +15,6 @@ const heldRecord = (token: string) => store.getState().Account.details.validToke
 /** Whom one of the account's records joins. What the phone knows shows at once, while it is fetched anew. */
 export function useHeldRecord(token = '') {
   const navigation = useNavigation();
-  const isStillOpen = useStillOpen();
   const [problem, setProblem] = useState<Problem>();
 
   const fail = (failure: RequestFailure) =>
@@ -29,7 +27,7 @@ export function useHeldRecord(token = '') {
       if (!heldRecord(token)) await FetchAccountDetails({ firstAttempt: true });
       const record = heldRecord(token);
       if (record) verifyAndGetTokenDetails(record, { sharedToken: 'ClaimedInviteCode', catch: fail });
-      else if (isStillOpen()) navigation.goBack();
+      else if (navigation.isFocused()) navigation.goBack();
     } catch (failure) {
       fail(failure as RequestFailure);
     }

@@ -3,7 +3,6 @@ import { useRef, useState } from 'react';
 
 import type { TextFieldRef } from '@/components/inputs/TextField';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { offlineAdvice } from '@/core/requests/adviceFor';
 import { query } from '@/core/requests/path';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
@@ -25,7 +24,6 @@ export function useInviteCode() {
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const getCaptchaCode = useCaptchaCode();
   const getConsent = useConsent(AccountScreens.OTPScreen);
-  const isStillOpen = useStillOpen();
   const field = useRef<TextFieldRef>(null);
   const [code, setCode] = useState('');
   const [problem, setProblem] = useState<Problem>();
@@ -36,7 +34,7 @@ export function useInviteCode() {
   };
 
   function refuse(result?: number, token?: string) {
-    if (!isStillOpen()) return;
+    if (!navigation.isFocused()) return;
     setCode('');
     if (result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) {
       return navigation.navigate(ScreenNames.ClaimedInviteCode, { token });
@@ -46,6 +44,7 @@ export function useInviteCode() {
     field.current?.onPress();
   }
 
+  // A call may come over this screen. The code then stays as it is, to be sent again.
   const [submit, isBusy] = useOnePress(async () => {
     setProblem(undefined);
     const captchatoken = await getCaptchaCode({ action: 'claimcheck' });
@@ -56,14 +55,14 @@ export function useInviteCode() {
       if (invite.result !== 1 || !token) return refuse();
       const check = await AccountClaimCheck(token, captchatoken);
       if (!canBeClaimed(check.result)) return refuse(check.result, token);
-      if (!isStillOpen()) return;
+      if (!navigation.isFocused()) return;
 
       const consent = await getConsent(token);
       if (consent === 'consentDenied') navigation.goBack();
       if (consent !== 'consentAccepted') return;
       const claim = await AccountClaim(token, captchatoken);
       if (!canBeClaimed(claim.result)) return refuse(claim.result, token);
-      if (!isStillOpen()) return;
+      if (!navigation.isFocused()) return;
       navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, returnURL: query(invite) });
     } catch (failure) {
       // The code stays for another try: nothing is wrong with it.
