@@ -30,7 +30,7 @@ beforeEach(async () => {
 describe('a crash report', () => {
   it.each([
     ['a code', { code: 'SECRET', result: 'seen' }],
-    ['credentials at any depth', { result: 'seen', list: [{ tokens: { accesstoken: 'SECRET' } }] }],
+    ['credentials at any depth', { result: 'seen', list: [{ call: { rtcToken: 'SECRET' }, accesstoken: 'SECRET' }] }],
     ['every kind of verify token', { mobileverifytoken: 'SECRET', verify_token: 'SECRET', result: 'seen' }],
     ['header names in any case', { headers: { Authorization: 'SECRET', apikey: 'SECRET', Accept: 'seen' } }],
     ['device ids', { deviceId: 'SECRET', fcmToken: 'SECRET', system: 'seen' }],

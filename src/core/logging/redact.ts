@@ -1,6 +1,6 @@
 /** Credentials and one-time codes, in lower case and without separators. */
 const secret =
-  /(accesstoken|verifytoken|confirmationtoken|captchatoken|updatetoken|reservationtoken|fcmtoken|devicetoken|password)$|^(code|otp|accesscode|authorization|apikey|deviceid)$/;
+  /(accesstoken|verifytoken|confirmationtoken|captchatoken|updatetoken|reservationtoken|jwetoken|rtctoken|fcmtoken|devicetoken|password)$|^(code|otp|accesscode|authorization|apikey|deviceid)$/;
 
 /** Who somebody is and how they are. */
 const personal =
