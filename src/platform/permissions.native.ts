@@ -37,7 +37,6 @@ const services: Partial<Record<Permission, Service>> =
         notifications,
         camera: android(names.CAMERA),
         microphone: android(names.RECORD_AUDIO),
-        phoneState: android(names.READ_PHONE_STATE),
         // Newer versions let the user pick photos, older ones connect without asking.
         photos: apiLevel < 33 ? android(names.READ_EXTERNAL_STORAGE) : always('granted'),
         bluetooth: apiLevel < 31 ? always('granted') : android(names.BLUETOOTH_CONNECT),
