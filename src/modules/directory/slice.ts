@@ -1,5 +1,5 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
-import type { Doctor } from '@/modules/queueTokens/types';
+import type { DoctorDetails } from '@/modules/queueTokens/types';
 
 import { DEFAULT_FILTER } from './filters';
 
@@ -38,7 +38,7 @@ const initialState: BookingState = {
 };
 
 export const Booking = {
-  updateDoctorData: (data: Doctor) =>
+  updateDoctorData: (data: DoctorDetails) =>
     ({ type: 'booking/UPDATE_DOCTORDATA', data, lastUpdated: new Date().toISOString() }) as const,
 };
 

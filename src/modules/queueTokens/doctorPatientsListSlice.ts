@@ -72,9 +72,9 @@ export const doctorPatientsListReducer = reducerOf<
     const kept = known.filter(([token]) => held.has(token));
     return held.size && kept.length < known.length ? { ...state, data: Object.fromEntries(kept) } : state;
   },
-  'booking/UPDATE_DOCTORDATA': (state, { data }) => {
-    const known = state.doctors[data.id];
-    return known ? { ...state, doctors: { ...state.doctors, [data.id]: { ...known, ...data } } } : state;
+  'booking/UPDATE_DOCTORDATA': (state, { data: { id = '', ...data } }) => {
+    const known = state.doctors[id];
+    return known ? { ...state, doctors: { ...state.doctors, [id]: { ...known, ...data } } } : state;
   },
   'profiles/ACCEPT_CONSENT': (state, { token, lastUpdated }) =>
     !token || state.consents[token] ? state : { ...state, consents: { ...state.consents, [token]: lastUpdated } },

@@ -50,8 +50,7 @@ const card = recordOf({
   ),
 });
 
-export const doctor = recordOf({
-  id: text,
+const doctorFields = {
   doctorid: optional(text),
   usertag: optional(text),
   profiletag: optional(text),
@@ -69,7 +68,8 @@ export const doctor = recordOf({
   bookable: optional(flag),
   clinics: or(listOf(clinic), []),
   hmos: optional(tableOf(card)),
-});
+};
+export const doctor = recordOf({ ...doctorFields, id: text });
 
 export const patient = recordOf({
   id: text,
@@ -95,4 +95,5 @@ export const tokenDetailsReply = recordOf({
   blockmessage: optional(flag),
 });
 
-export const doctorReply = recordOf({ doctor });
+/** A doctor looked up by the tag may have no `id`: that is for those with whom the account has a record. */
+export const doctorReply = recordOf({ doctor: recordOf({ ...doctorFields, id: optional(text) }) });

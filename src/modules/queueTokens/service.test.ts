@@ -56,20 +56,23 @@ it.each([
 });
 
 it('fetches only the newest records, the last first, in one change of the store', async () => {
-  await signIn({ more: 6 });
+  await signIn({ more: 22 });
   const { validTokenObjects } = store.getState().Account.details;
+  const newest = validTokenObjects.slice(-22).reverse();
   const limit = appConfig.tokenLimit;
-  appConfig.tokenLimit = 4;
+  appConfig.tokenLimit = 22;
+  // So that all of the first twenty are there before another one may follow.
+  await control.fault({ path: '/api/details', delay: 300, times: 20 });
   const changes: number[] = [];
   const stop = store.subscribe(() => changes.push(Object.keys(known().data).length));
   await verifyAndGetTokenDetailsBatched(validTokenObjects);
   stop();
   appConfig.tokenLimit = limit;
 
-  const expected = validTokenObjects.slice(-4).reverse();
-  expect((await credentials())[0]).toBe(`Token ${expected[0]?.accesstoken}`);
-  expect(Object.keys(known().data).sort()).toEqual(expected.map(({ token }) => token).sort());
-  expect(changes).toEqual([4]);
+  const last = newest.slice(20).map(({ accesstoken }) => `Token ${accesstoken}`);
+  expect((await credentials()).slice(20).sort()).toEqual(last.sort());
+  expect(Object.keys(known().data).sort()).toEqual(newest.map(({ token }) => token).sort());
+  expect(changes).toEqual([22]);
 });
 
 it('asks again only for what is half an hour old', async () => {
@@ -90,6 +93,16 @@ it('keeps nothing of an account that has left meanwhile', async () => {
   await signIn();
   await batch;
   expect(known().data).toEqual({});
+});
+
+it('takes a doctor who has no id because the account has no record there', async () => {
+  await control.fault({
+    path: '/api/doctor/new',
+    status: 200,
+    body: { doctor: { profiletag: 'new', name: 'Ana Cruz' } },
+  });
+  expect(await outcome((callbacks) => getDoctorDetails({ doctorTag: 'new', ...callbacks }))).toContain('success');
+  expect(store.getState().Booking.doctorData.new).toMatchObject({ displayname: 'Dr. Ana Cruz' });
 });
 
 it.each([

@@ -14,7 +14,7 @@ import type { TokenObject } from '@/core/tokenObject';
 import { doctorNameCreator } from './doctorName';
 import { ENDPOINTS } from './endpoints';
 import { type doctor, doctorReply, tokenDetailsReply } from './replies';
-import type { Doctor, TokenDetails, TokenEntry } from './types';
+import type { DoctorDetails, TokenDetails, TokenEntry } from './types';
 
 const SUCCESS = 1;
 const MERGED = -9;
@@ -39,11 +39,14 @@ export function verifyAndGetTokenDetails(
   record: TokenObject | undefined,
   { cancelOthers, sharedToken, ...callbacks }: Setting & Callbacks<TokenDetails> = {},
 ): void {
-  const work = fetchDetails(record, { cancelOthers, sharedToken }).then((details) => {
-    store.dispatch(ActionCreators.DoctorPatientsList.update(record?.token ?? '', details));
+  const fetch = async () => {
+    if (!record?.token) return Promise.reject();
+    const apn = await phoneAddress(record.token);
+    const details = await fetchDetails(record, apn, { cancelOthers, sharedToken });
+    store.dispatch(ActionCreators.DoctorPatientsList.update(record.token, details));
     return details;
-  });
-  settle(work, callbacks);
+  };
+  settle(fetch(), callbacks);
 }
 
 /**
@@ -57,20 +60,25 @@ export async function verifyAndGetTokenDetailsBatched(
   const account = accountId();
   const newest = records.slice(-appConfig.tokenLimit).reverse();
   const stale = newest.filter(({ token }) => utc_isOverXSeconds(entries[token]?.lastUpdated, freshFor));
+  if (!stale.length) return;
   const found: Record<string, TokenDetails> = {};
+  const address = phoneAddress();
   await inTurns(stale, atOnce, async (record) => {
-    found[record.token] = await fetchDetails(record);
+    found[record.token] = await fetchDetails(record, await address);
   });
   if (!Object.keys(found).length || accountId() !== account) return;
   store.dispatch(ActionCreators.DoctorPatientsList.multipleToken__update(found));
 }
 
 /** Fetches what the back end knows of a doctor into the store. */
-export function getDoctorDetails({ doctorTag = '', ...callbacks }: { doctorTag?: string } & Callbacks<Doctor> = {}) {
+export function getDoctorDetails({
+  doctorTag = '',
+  ...callbacks
+}: { doctorTag?: string } & Callbacks<DoctorDetails> = {}) {
   settle(fetchDoctor(doctorTag), callbacks);
 }
 
-async function fetchDoctor(tag: string): Promise<Doctor> {
+async function fetchDoctor(tag: string): Promise<DoctorDetails> {
   const reply = await _get(ENDPOINTS.doctorDetails(tag)).then(readAs(doctorReply));
   if (!reply.doctor.profiletag) return Promise.reject();
   const found = withDisplayName(reply.doctor);
@@ -78,14 +86,15 @@ async function fetchDoctor(tag: string): Promise<Doctor> {
   return found;
 }
 
-async function fetchDetails(record: TokenObject | undefined, { cancelOthers = true, sharedToken = '' }: Setting = {}) {
-  if (!record?.token) return Promise.reject();
-  const { token } = record;
+/** It may take seconds, and rejects when somebody else has signed in meanwhile. */
+async function phoneAddress(token?: string): Promise<string> {
   const account = accountId();
-  const apn = await getFirebaseToken(token, 'randomid');
-  // The phone's address may take seconds, and meanwhile somebody else may have signed in.
-  if (accountId() !== account) return Promise.reject();
+  const address = await getFirebaseToken(token, 'randomid');
+  return accountId() === account ? address : Promise.reject();
+}
 
+async function fetchDetails(record: TokenObject, apn: string, { cancelOthers = true, sharedToken = '' }: Setting = {}) {
+  const { token } = record;
   const key = `VerifyToken-${token}${sharedToken}`;
   const request = _post(ENDPOINTS.details, record, { apn }, {}, cancelOthers, true, key);
   const reply = await request.then(readAs(tokenDetailsReply)).catch((failure) => {
@@ -106,7 +115,7 @@ const readable = ({ patient, doctor, ...reply }: Shaped<typeof tokenDetailsReply
   doctor: doctor && withDisplayName(doctor),
 });
 
-const withDisplayName = (found: Shaped<typeof doctor>): Doctor => ({
+const withDisplayName = <Found extends Omit<Shaped<typeof doctor>, 'id'>>(found: Found) => ({
   ...found,
   displayname: doctorNameCreator(found.name, found.provider, found.hideSalutation),
 });

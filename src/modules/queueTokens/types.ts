@@ -8,6 +8,9 @@ export type ScheduleEntry = Clinic['schedule'][number];
 /** A doctor as the back end describes one, with the name to show. */
 export type Doctor = Shaped<typeof doctor> & { displayname: string };
 
+/** The same of any doctor, whether or not the account has a record there. */
+export type DoctorDetails = Omit<Doctor, 'id'> & { id?: string };
+
 /** A doctor of the account's, with the records that the account has there: patient key → token. */
 export type DoctorRecord = Doctor & { patients: Record<string, string> };
 

@@ -95,6 +95,18 @@ it('goes on with the records it knows when the account can’t be fetched', asyn
   expect(known().data).toHaveProperty(token);
 });
 
+it('asks again for the details that did not come, once the account is refreshed', async () => {
+  const { own, daughters } = (await signInOnly()).records;
+  const all = [own.token, daughters.token].sort();
+  await control.fault({ path: '/api/details', status: 500, times: 3 });
+  const result = open();
+  await isDone(result);
+  expect(known().data).toEqual({});
+  act(() => result.current.refreshFunc());
+  await isDone(result);
+  expect(Object.keys(known().data).sort()).toEqual(all);
+});
+
 it('drops the copy that an older version of the app left of a record', async () => {
   const { own } = (await signInOnly()).records;
   const saved = { doctor: 'old', patient: 'p' };

@@ -13,7 +13,7 @@ import type { RefreshOptions } from './tokenDataValue';
 export function useAccountRefresh() {
   const accessToken = useAppSelector((state) => state.Account.accessToken);
   const [isRefreshing, setIsRefreshing] = useState(true);
-  const [hasAnswer, setHasAnswer] = useState(false);
+  const [refreshes, setRefreshes] = useState(0);
   const [failure, setFailure] = useState<Partial<RequestFailure>>();
   const running = useRef<Promise<TokenObject[] | undefined>>(undefined);
 
@@ -21,7 +21,7 @@ export function useAccountRefresh() {
     if (!store.getState().Account.accessToken) return caller.catch?.();
     if (firstAttempt || !running.current) {
       const fetch = fetchRecords(firstAttempt).finally(() => {
-        setHasAnswer(true);
+        setRefreshes((count) => count + 1);
         if (running.current !== fetch) return;
         running.current = undefined;
         setIsRefreshing(false);
@@ -37,7 +37,7 @@ export function useAccountRefresh() {
     if (accessToken) refreshFunc({ firstAttempt: true });
   }, [accessToken, refreshFunc]);
 
-  return { isRefreshing, hasAnswer, failure, refreshFunc };
+  return { isRefreshing, refreshes, failure, refreshFunc };
 }
 
 const validRecords = () => store.getState().Account.details.validTokenObjects;

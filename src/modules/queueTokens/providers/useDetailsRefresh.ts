@@ -1,17 +1,25 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 
 import { verifyAndGetTokenDetailsBatched } from '../service';
 
-/** Fetches the details of the account's records whenever the list of them is another one; true while it does. */
-export function useDetailsRefresh(isListKnown: boolean): boolean {
+/**
+ * Fetches the details of the account's records whenever the list of them is another one; what didn't come is asked for
+ * again after the account's next refresh, of which `refreshes` is the number. True while it does.
+ */
+export function useDetailsRefresh(refreshes: number): boolean {
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
   const records = useAppSelector((state) => state.Account.details.validTokenObjects);
-  const [detailed, setDetailed] = useState<TokenObject[]>();
-  const isDue = isSignedIn && isListKnown && detailed !== records;
+  const isIncomplete = useAppSelector(lacksDetails);
+  const [done, setDone] = useState<{ records: TokenObject[]; refreshes: number }>();
+  const isOtherList = done?.records !== records;
+  const isDue = isSignedIn && refreshes > 0 && (isOtherList || (isIncomplete && done.refreshes !== refreshes));
+
+  const finish = useEffectEvent((detailed: TokenObject[]) => setDone({ records: detailed, refreshes }));
 
   // One batch after the other: the next finds the details fresh that the former brought.
   const last = useRef(Promise.resolve());
@@ -21,7 +29,7 @@ export function useDetailsRefresh(isListKnown: boolean): boolean {
     last.current = last.current.then(async () => {
       if (!isNewest) return;
       await verifyAndGetTokenDetailsBatched(records, store.getState().DoctorPatientsList.data);
-      setDetailed(records);
+      finish(records);
     });
     return () => {
       isNewest = false;
@@ -30,3 +38,6 @@ export function useDetailsRefresh(isListKnown: boolean): boolean {
 
   return isDue;
 }
+
+const lacksDetails = ({ Account, DoctorPatientsList: { data, merged } }: RootState) =>
+  Account.details.validTokenObjects.some(({ token }) => !(token in data || token in merged));

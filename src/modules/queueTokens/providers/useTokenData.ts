@@ -6,8 +6,8 @@ import { useDetailsRefresh } from './useDetailsRefresh';
 import { useRecordLists } from './useRecordLists';
 
 export function useTokenData(): TokenDataValue {
-  const { isRefreshing: refreshing__fetchAccountDetails, hasAnswer, failure, refreshFunc } = useAccountRefresh();
-  const refreshing__getTokenDetails = useDetailsRefresh(hasAnswer);
+  const { isRefreshing: refreshing__fetchAccountDetails, refreshes, failure, refreshFunc } = useAccountRefresh();
+  const refreshing__getTokenDetails = useDetailsRefresh(refreshes);
   const data = useRecordLists();
   return useMemo(
     () => ({
