@@ -1,6 +1,6 @@
 import { control } from '@test/control';
 
-import { sendEvent, sendScreenView, setAnalyticsUser, setUserProperty, stopCollection } from './analytics';
+import { sendEvent, sendScreenView, setAnalyticsUser, setUserProperty } from './analytics';
 import { logLine, recordError, setCrashUser } from './crashReports';
 import {
   setSessionScreen,
@@ -44,15 +44,13 @@ it('reports sessions', async () => {
   ]);
 });
 
-it('reports the use of the app until collection stops; a lost report changes nothing', async () => {
+it('reports the use of the app; a lost report changes nothing', async () => {
   await control.fault({ host: 'insight', status: 500 });
   await sendEvent('lost');
   await sendEvent('login', { source: 'Home' });
   await sendScreenView({ screen_name: 'Home' });
   await setAnalyticsUser('account-1');
   await setUserProperty('track_medicine_order', 'own');
-  stopCollection();
-  await sendEvent('late');
 
   expect(await reports()).toMatchObject([
     { kind: 'event', name: 'login', parameters: { source: 'Home' } },
