@@ -28,35 +28,22 @@ export const _get = (
   requestKey = '',
 ) => _REQUEST('GET', url, auth, undefined, options, cancelDuplicates, useTimeout, requestKey);
 
-export const _post = (
-  url: string,
-  auth?: Credential,
-  body: unknown = defaultBody,
-  options: RequestOptions = {},
-  cancelDuplicates = false,
-  useTimeout = true,
-  requestKey = '',
-) => _REQUEST('POST', url, auth, body, options, cancelDuplicates, useTimeout, requestKey);
+const withBody =
+  (method: Method, cancelsByDefault: boolean) =>
+  (
+    url: string,
+    auth?: Credential,
+    body: unknown = defaultBody,
+    options: RequestOptions = {},
+    cancelDuplicates = cancelsByDefault,
+    useTimeout = true,
+    requestKey = '',
+  ) =>
+    _REQUEST(method, url, auth, body, options, cancelDuplicates, useTimeout, requestKey);
 
-export const _put = (
-  url: string,
-  auth?: Credential,
-  body: unknown = defaultBody,
-  options: RequestOptions = {},
-  cancelDuplicates = false,
-  useTimeout = true,
-  requestKey = '',
-) => _REQUEST('PUT', url, auth, body, options, cancelDuplicates, useTimeout, requestKey);
-
-export const _delete = (
-  url: string,
-  auth?: Credential,
-  body: unknown = defaultBody,
-  options: RequestOptions = {},
-  cancelDuplicates = true,
-  useTimeout = true,
-  requestKey = '',
-) => _REQUEST('DELETE', url, auth, body, options, cancelDuplicates, useTimeout, requestKey);
+export const _post = withBody('POST', false);
+export const _put = withBody('PUT', false);
+export const _delete = withBody('DELETE', true);
 
 export const _head = (
   url: string,
