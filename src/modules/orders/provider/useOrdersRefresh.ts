@@ -18,23 +18,26 @@ export function useOrdersRefresh() {
   const underWay = useRef(0);
   const repeating = useRepeating();
 
+  const fetchOrders = useCallback((force = false, evenIfFresh = false) => {
+    const isStale = evenIfFresh || utc_isOverXSeconds(lastTime.current, freshFor);
+    if (!GetAccessToken() || !isStale || (underWay.current && !force)) return;
+    lastTime.current = Date.now();
+    underWay.current += 1;
+    setRefreshing(true);
+    getAccountOrders({
+      any: () => {
+        underWay.current -= 1;
+        if (!underWay.current) setRefreshing(false);
+      },
+    });
+  }, []);
+
   const func__Refresh = useCallback(
     (force = false, evenIfFresh = false) => {
-      if (!GetAccessToken()) return repeating.stop();
-      repeating.start(func__Refresh);
-      const isStale = evenIfFresh || utc_isOverXSeconds(lastTime.current, freshFor);
-      if (!isStale || (underWay.current && !force)) return;
-      lastTime.current = Date.now();
-      underWay.current += 1;
-      setRefreshing(true);
-      getAccountOrders({
-        any: () => {
-          underWay.current -= 1;
-          if (!underWay.current) setRefreshing(false);
-        },
-      });
+      repeating.start(fetchOrders);
+      fetchOrders(force, evenIfFresh);
     },
-    [repeating],
+    [repeating, fetchOrders],
   );
 
   const func__CreateData = useCallback((then?: (force: true) => void) => {
@@ -42,13 +45,14 @@ export function useOrdersRefresh() {
     then?.(true);
   }, []);
 
+  // Also while the screen is hidden, which then stays without a periodic refresh.
   const records = useAppSelector((state) => state.Account.details.validTokenObjects);
   const known = useRef(records);
   useEffect(() => {
     if (known.current === records) return;
     known.current = records;
-    if (ready) func__Refresh();
-  }, [records, ready, func__Refresh]);
+    if (ready) fetchOrders();
+  }, [records, ready, fetchOrders]);
 
   return useMemo(
     () => ({
