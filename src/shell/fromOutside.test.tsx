@@ -66,9 +66,9 @@ it('opens the screens of links to our sites; others open and call nothing', asyn
   await shows('Tabbed');
   expect(store.getState().Navigation.queue).toEqual({});
   const calls = () => control.calls('/');
-  const asked = (await calls()).filter(({ method, path }) => method === 'HEAD' || path.includes('update'));
+  const asked = async () => (await calls()).filter(({ method, path }) => method === 'HEAD' || path.includes('update'));
   // Only the short link itself, to see where it leads.
-  expect(asked.map(({ host }) => host)).toEqual(['go', 'files']);
+  await waitFor(async () => expect((await asked()).map(({ host }) => host)).toEqual(['go', 'files']));
 
   const { link } = await control.post<{ link: string }>('/links', {
     code: 'record',
