@@ -25,20 +25,21 @@ export type ActivityIndicatorProps = Omit<PlatformProps, 'size'> & {
 };
 
 export const ActivityIndicator = memo(function ActivityIndicator(props: ActivityIndicatorProps) {
-  const { showLogo = true, duration, trackWidth, loaderCacheID: _, ...rest } = props;
+  const { showLogo = true, duration, trackWidth, size, color, loaderCacheID: _, ...rest } = props;
   const arcIsShown = useNextTurn(showLogo && duration !== 0);
 
   if (!showLogo) {
-    return <PlatformSpinner color={Theme.Colors.brand.primary} {...rest} size={rest.size as PlatformProps['size']} />;
+    const side = size as PlatformProps['size'];
+    return <PlatformSpinner {...rest} color={color ?? Theme.Colors.brand.primary} size={side} />;
   }
 
-  const size = (typeof rest.size === 'number' && rest.size) || DEFAULT_SIZE;
+  const side = (typeof size === 'number' && size) || DEFAULT_SIZE;
   return (
-    <View role="progressbar" style={[styles.square, { width: size, height: size }]}>
-      <Logo width={size / 2} height={size / 2} />
+    <View role="progressbar" style={[styles.square, { width: side, height: side }]}>
+      <Logo width={side / 2} height={side / 2} />
       {arcIsShown && (
         <View style={styles.arc}>
-          <MaterialIndicator size={size} trackWidth={trackWidth} />
+          <MaterialIndicator size={side} trackWidth={trackWidth} />
         </View>
       )}
     </View>

@@ -57,7 +57,7 @@ export function TouchablePanel({
   onPressAcceptArgs,
   onlyOnce,
   isLoading = false,
-  loadingColor = plainMode ? undefined : 'white',
+  loadingColor,
   includeSafeAreaBottom,
   ...rest
 }: TouchablePanelProps) {
@@ -72,11 +72,14 @@ export function TouchablePanel({
       {title}
     </StyledText>
   );
+  const spinnerColor = loadingColor ?? (plainMode ? undefined : labelLook.color);
   const content = (
     <>
       {headChildren}
       {showsSpinner ? (
-        <ActivityIndicator showLogo={false} color={loadingColor} />
+        <Busy label={label}>
+          <ActivityIndicator showLogo={false} color={spinnerColor} />
+        </Busy>
       ) : (
         <>
           {label}
@@ -106,6 +109,19 @@ export function TouchablePanel({
   );
 }
 
+/** The unseen label keeps the touchable's size, so that it doesn't jump at a press. */
+function Busy({ label, children }: { label: ReactNode; children: ReactNode }) {
+  if (!label) return children;
+  return (
+    <View style={styles.busy}>
+      <View aria-hidden style={styles.unseen}>
+        {label}
+      </View>
+      <View style={styles.spinner}>{children}</View>
+    </View>
+  );
+}
+
 /** A long label is cut at the edge of a touchable of fixed height, not drawn over it. */
 function linesThatFit(look: StyleProp<ViewStyle>, { fontSize = 16 }: TextStyle): number | undefined {
   const { height } = StyleSheet.flatten(look) ?? {};
@@ -118,3 +134,9 @@ function boxOf(look: StyleProp<ViewStyle>): ViewStyle {
   const { height, minHeight, alignItems, justifyContent } = StyleSheet.flatten(look) ?? {};
   return { height, minHeight, alignItems, justifyContent };
 }
+
+const styles = StyleSheet.create({
+  busy: { flexShrink: 1 },
+  unseen: { opacity: 0 },
+  spinner: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+});

@@ -38,7 +38,7 @@ describe('a button', () => {
 
     expect(button('Book')).toHaveAttribute('aria-busy', 'true');
     expect(screen.getByRole('progressbar')).toBeInTheDocument();
-    expect(screen.queryByText('Book')).not.toBeInTheDocument();
+    expect(screen.getByText('Book')).not.toBeVisible();
     expect(onPress).not.toHaveBeenCalled();
   });
 
