@@ -4,6 +4,7 @@ import userEvent from '@testing-library/user-event';
 import { useState } from 'react';
 import { PixelRatio } from 'react-native';
 
+import { MAX_FONT_SIZE_MULTIPLIER } from '../text/StyledText';
 import { Dates, DatesZeroBased } from './calendarNames';
 import { Field } from './Field';
 import { Switch } from './Switch';
@@ -30,12 +31,10 @@ it.each([
   expect(screen.queryAllByRole('alert')).toHaveLength(error === 2 ? 1 : 0);
 });
 
-it.each([
-  [1, 16],
-  [1.6, 10],
-])('with a font scale of %s an input asks for size %s', (scale, size) => {
+it.each([1, 1.15, 2])('an input keeps its size when the phone enlarges texts %s times', (scale) => {
   jest.spyOn(PixelRatio, 'getFontScale').mockReturnValue(scale);
-  expect(textInputStyle({}).textStyle.fontSize).toBe(size);
+  const enlarged = Math.min(scale, MAX_FONT_SIZE_MULTIPLIER);
+  expect(textInputStyle({}).textStyle.fontSize * enlarged).toBeCloseTo(16);
 });
 
 function Setting() {
