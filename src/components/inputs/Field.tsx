@@ -55,5 +55,5 @@ function messageColor(error: number): string {
 const styles = StyleSheet.create({
   field: { marginBottom: 13 },
   label: { marginLeft: 6 },
-  message: { marginBottom: 6 },
+  message: { marginLeft: 6, marginBottom: 6 },
 });

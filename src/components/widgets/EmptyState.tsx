@@ -29,7 +29,7 @@ export function EmptyState(props: EmptyStateProps) {
   );
   const message = (
     <>
-      <Text xClass={['Paragraph1', 'gray200', 'textCenter']}>{textContent}</Text>
+      <Text xClass={['Paragraph1', 'gray400', 'textCenter']}>{textContent}</Text>
       {children}
     </>
   );

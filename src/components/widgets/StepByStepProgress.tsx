@@ -14,10 +14,10 @@ type Props = {
   containerStyle?: StyleProp<ViewStyle>;
 };
 
-const { gray100, gray400, mountainGreen } = Theme.Colors.brand;
+const { gray200, gray400, mountainGreen } = Theme.Colors.brand;
 
 const looks = {
-  done: { color: gray100, number: 'whiteColor', label: 'gray100' },
+  done: { color: gray200, number: 'whiteColor', label: 'gray400' },
   current: { color: mountainGreen, number: 'whiteColor', label: 'greenColor' },
   toCome: { color: gray400, number: 'gray400', label: 'gray400' },
 };
@@ -34,7 +34,8 @@ export function StepByStepProgress({ steps, currentStep = Number.POSITIVE_INFINI
         const { color, number, label } = looks[state];
         const text = typeof step === 'string' ? step : (step.label ?? step.name);
         return (
-          <Fragment key={text}>
+          // biome-ignore lint/suspicious/noArrayIndexKey: a step is its place; two may have the same words
+          <Fragment key={index}>
             <View role="listitem" aria-current={state === 'current' ? 'step' : undefined} style={styles.step}>
               <View style={[styles.circle, state === 'toCome' ? styles.empty : { backgroundColor: color }]}>
                 <Text xClass={['Body1', 'textCenter', number]}>{index + 1}</Text>

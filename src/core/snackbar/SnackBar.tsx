@@ -18,8 +18,8 @@ export function SnackBar({ type = 'default', message, containerStyle, children }
   );
 }
 
-const { translucentPurple, mountainGreen, crimson } = Theme.Colors.brand;
-const backgrounds: Record<string, string> = { default: translucentPurple, success: mountainGreen, error: crimson };
+const { purple, mountainGreen, crimson } = Theme.Colors.brand;
+const backgrounds: Record<string, string> = { default: purple, success: mountainGreen, error: crimson };
 
 const row = { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' } as const;
 
