@@ -10,7 +10,7 @@ const allowedSchemes = new Set([
 
 const schemeOf = (address: string) => /^([a-z][a-z\d+.-]*):/i.exec(address)?.[1]?.toLowerCase();
 
-export const isWebAddress = (address: string): boolean => /^https?:\/\//i.test(address);
+const isWebAddress = (address: string): boolean => /^https?:\/\//i.test(address);
 
 export const isAllowedAddress = (address: string): boolean => allowedSchemes.has(schemeOf(address.trim()) ?? '');
 
@@ -57,6 +57,14 @@ export const findSchemaPattern = (address: string): { type: AddressType } => ({
   type: rules.find(([, fits]) => fits(address))?.[0] ?? 'default',
 });
 
+const pageTypes: AddressType[] = ['url', 'twitter', 'facebook', 'youtube', 'instagram'];
+
+const withScheme = (address: string) => (isWebAddress(address) ? address : `https://${address}`);
+
+/** The web page that an address names, also when it was written without "https://". */
+export const pageOf = (address: string): string | undefined =>
+  pageTypes.includes(findSchemaPattern(address).type) ? withScheme(address) : undefined;
+
 const onAndroid = systemName === 'android';
 
 /** What opens an address best: the dialler, the mail program, or the network's own app. */
@@ -72,7 +80,7 @@ const formats: Partial<Record<AddressType, (address: string, config: AddressConf
     const fields = Object.entries(extraData).filter(([, value]) => typeof value === 'string' && value !== '');
     return `mailto:${address}?${fields.map(([key, value]) => `${key}=${encodeURIComponent(value as string)}`).join('&')}`;
   },
-  url: (address) => (isWebAddress(address) ? address : `https://${address}`),
+  url: withScheme,
   twitter: (address) => address.replace(/https?/i, 'twitter'),
   facebook(address) {
     const id = /profile\.php\?id=(\d+)/.exec(address)?.[1] ?? /(?:^|\/)(\d+)\/*$/.exec(address)?.[1];

@@ -66,10 +66,15 @@ describe('opening', () => {
     expect(open.mock.calls[0]?.[0]).toBe('https://clinic.ph/pay?key=secret');
   });
 
-  it("opens the web page of a network whose app isn't there", async () => {
-    LinkingOpen({ url: 'https://www.facebook.com/clinic/12345' });
-    await waitFor(() => expect(open.mock.calls[0]?.[0]).toBe('https://www.facebook.com/clinic/12345'));
-  });
+  it.each(['https://www.facebook.com/clinic/12345', 'www.facebook.com/clinic/12345', 'facebook.com/clinic'])(
+    "opens the web page of a network whose app isn't there: %s",
+    async (url) => {
+      const page = url.replace(/^(?!https)/, 'https://');
+      LinkingOpen({ url });
+      await waitFor(async () => expect(await reports()).toMatchObject([{ parameters: { url: page } }]));
+      expect(open.mock.calls[0]?.[0]).toBe(page);
+    },
+  );
 
   it('hands what it may not open to the caller, with a report unless that is unwanted', async () => {
     const quiet = calls();

@@ -1,6 +1,6 @@
 import { canOpenLink, openLink } from '@/platform/links';
 
-import { type AddressConfig, isAllowedAddress, isWebAddress, parseURL } from './addresses';
+import { type AddressConfig, isAllowedAddress, pageOf, parseURL } from './addresses';
 import { logCrash, logEvent } from './logging/logging';
 import { withoutQuery } from './logging/redact';
 
@@ -62,8 +62,7 @@ async function open(settings: LinkingSettings): Promise<void> {
 
 /** The best form of an address that something here can open. Without a network's app that is its web page. */
 async function findOpenable(written: string, config?: AddressConfig): Promise<string | undefined> {
-  const forms = [parseURL(written, config), ...(isWebAddress(written) ? [written] : [])];
-  for (const form of forms) {
-    if (isAllowedAddress(form) && (await canOpenLink(form.toLowerCase()))) return form;
+  for (const form of [parseURL(written, config), pageOf(written)]) {
+    if (form && isAllowedAddress(form) && (await canOpenLink(form.toLowerCase()))) return form;
   }
 }
