@@ -81,7 +81,9 @@ function useHost({ id, root, willConsumeExisting }: Props) {
   }, [snackbars, host, id, root, willConsumeExisting, isCovered]);
 
   useEffect(() => {
-    if (visible && message) snackbars.appeared(host);
+    if (!visible || !message) return;
+    snackbars.appeared(host);
+    return () => snackbars.disappeared(host);
   }, [snackbars, host, visible, message]);
 
   return {

@@ -17,7 +17,7 @@ export class Snackbars {
   private states = new Map<string, HostState>();
   private waiting = new Map<string, SnackbarShowOptions>();
   private timers = new Map<string, ReturnType<typeof setTimeout>>();
-  /** Hosts whose message has been drawn, so that it can't be replaced unseen. */
+  /** Hosts with a message on screen, so that it can't be replaced unseen. One that was just hidden still is there. */
   private drawn = new Set<string>();
   private named = new Set<string>();
   /** Nameless hosts, the newest first. */
@@ -36,9 +36,9 @@ export class Snackbars {
     const host = this.hostFor(options);
     if (!host) return;
 
-    const { message, visible } = this.stateOf(host);
+    const { message } = this.stateOf(host);
     const sameMessage = !!options.instanceID && options.instanceID === message?.instanceID;
-    if (visible && this.drawn.has(host) && !sameMessage) {
+    if (this.drawn.has(host) && !sameMessage) {
       this.waiting.set(host, options);
       this.hide(host);
     } else {
@@ -81,6 +81,11 @@ export class Snackbars {
   appeared(host: string) {
     this.drawn.add(host);
     this.stateOf(host).message?.componentWillShow?.();
+  }
+
+  /** The host draws its message no more, or is about to draw another one. */
+  disappeared(host: string) {
+    this.drawn.delete(host);
   }
 
   /** The message has fully come in. */
@@ -127,7 +132,6 @@ export class Snackbars {
 
   private put(host: string, message: SnackbarShowOptions) {
     this.stopTimer(host);
-    this.drawn.delete(host);
     this.set(host, { message, visible: true });
   }
 

@@ -45,16 +45,22 @@ describe('messages', () => {
     expect(shown()).toEqual([]);
   });
 
-  it('that come at once leave the last one on screen', () => {
+  it.each([
+    ['on a free screen', [], ['screen: Sent', '']],
+    ['while another one is shown', ['Loading'], ['', 'screen: Sent', '']],
+  ])('that come at once leave only the last one, %s', (_, before, after) => {
     render(<Phone />);
+    for (const message of before) send({ message });
+    wait(1000);
     act(() => {
       show({ message: 'Saved' });
       show({ message: 'Sent' });
     });
-    wait(1000);
-    expect(shown()).toEqual(['screen: Sent']);
-    wait(4000);
-    expect(shown()).toEqual([]);
+    const seen = Array.from({ length: 80 }, () => {
+      wait(100);
+      return shown().join();
+    });
+    expect(seen.filter((text, index) => text !== seen[index - 1])).toEqual(after);
   });
 
   it('with the same identity take each other’s place at once, for the full time', () => {
