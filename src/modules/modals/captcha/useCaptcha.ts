@@ -24,9 +24,14 @@ export function useCaptcha({ prevRoute, params }: CaptchaParams) {
   const cancel = () => answer({ code: null, action: CAPTCHA_CANCEL });
 
   const exchange = async (token: string) => {
+    // The loader takes the challenge's place.
+    setState('answered');
     try {
       const code = params?.skipValidate ? token : await AccountValidate(token);
-      if (isStillOpen() && navigation.isFocused()) answer({ code });
+      if (!isStillOpen()) return;
+      // To answer would close a call that has come over it.
+      if (navigation.isFocused()) answer({ code });
+      else setState('error');
     } catch {
       setState('error');
     }

@@ -85,10 +85,11 @@ it('can be tried again after the captcha was left or the connection was lost', a
 
 it('shows the record that the account holds already, and claims the one of the next link', async () => {
   const { token, records } = await open();
+  act(() => store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(records.own.token)));
   await goTo(ClaimTokens, { token: records.own.token });
   await answerCaptcha();
   expect(await screen.findByText('You already have this profile')).toBeVisible();
-  expect(screen.getByText('Patient')).toBeVisible();
+  expect(await screen.findByText('Patient')).toBeVisible();
 
   await goTo(ClaimTokens, { token });
   await answerCaptcha();
@@ -109,7 +110,7 @@ describe('records that an older version of the app left on the phone', () => {
     const saved = {
       tokenDataSave: { [token]: { doctor: 'd', patient: 'p1' }, gone: { doctor: 'd', patient: 'p2' } },
       doctorsSave: { d: doctor },
-      patientsSave: { p1: { name: 'Liza Reyes' }, p2: { name: 'Carlo Reyes' } },
+      patientsSave: { p1: { name: 'Nena Abad' }, p2: { name: 'Pio Abad' } },
     };
     act(() => store.dispatch(restore({ System: saved })));
     await goTo(ClaimTokensDoctorScreen, { doctorID: 'd', unclaimedProfiles: [token, 'gone', 'unknown'] });
@@ -118,7 +119,7 @@ describe('records that an older version of the app left on the phone', () => {
 
   it('tells why one can’t be verified, and deletes it', async () => {
     await openSaved();
-    await userEvent.click(await screen.findByText('Carlo Reyes'));
+    await userEvent.click(await screen.findByText('Pio Abad'));
     act(() => store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent('gone')));
     await press('Verify');
     await answerCaptcha();
@@ -127,15 +128,15 @@ describe('records that an older version of the app left on the phone', () => {
 
     await userEvent.click(screen.getByRole('link', { name: 'Delete Profile' }));
     await showsRoute(ClaimTokensDoctorScreen);
-    expect(screen.queryByText('Carlo Reyes')).toBeNull();
-    await press('Delete Liza Reyes');
+    expect(screen.queryByText('Pio Abad')).toBeNull();
+    await press('Delete Nena Abad');
     await showsRoute('Tabbed');
     expect(store.getState().System.doctorsSave).toEqual({});
   });
 
   it('leads from one to its code', async () => {
     const token = await openSaved();
-    await userEvent.click(await screen.findByText('Liza Reyes'));
+    await userEvent.click(await screen.findByText('Nena Abad'));
     await press('Verify');
     await answerCaptcha();
     await showsRoute('OTPScreen', { type: 'claim', token });

@@ -10,6 +10,7 @@ import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { AccountClaim } from '@/modules/accounts/claims';
 import type { Problem } from '@/modules/accounts/components/ProblemNote';
 import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
+import { FetchAccountDetails } from '@/modules/accounts/details';
 import { ScreenNames } from '@/modules/accounts/routes';
 import { useConsent } from '@/modules/consents/useConsent';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
@@ -54,6 +55,8 @@ export function useClaim({ token = '', returnURL, showScreen = true, prevState }
       return navigation.dispatch({ ...codeScreen, target: navigation.getState()?.key });
     }
     const message = ClaimRequestMessages[result] ?? DefaultClaimReqMessage;
+    // It came to the account by another way, of which this phone hasn't heard yet.
+    if (result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) FetchAccountDetails().catch(() => {});
     if (showScreen) return setRefusal({ result, message });
     const answer: ClaimAnswer = {
       viewType: 'claimTokens',

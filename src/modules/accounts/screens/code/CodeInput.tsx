@@ -29,6 +29,8 @@ export function CodeInput(props: CodeInputProps) {
 
   useEffect(() => onKeyboard((isShown) => !isShown && input.current?.blur()), []);
 
+  // Behind a code that failed the next one begins, which may be the same one pasted again.
+  const entered = hasError ? '' : value;
   const borderColor = borderOf({ hasError, hasFocus, isFull: value.length === charLength });
   return (
     <View style={styles.row}>
@@ -41,8 +43,8 @@ export function CodeInput(props: CodeInputProps) {
       <TextInput
         ref={input}
         aria-label={label}
-        value={value}
-        onChangeText={(typed) => onChangeText(findCode(typed, value, charLength))}
+        value={entered}
+        onChangeText={(typed) => onChangeText(findCode(typed, entered, charLength))}
         autoFocus={autoFocus}
         inputMode="tel"
         autoComplete="one-time-code"

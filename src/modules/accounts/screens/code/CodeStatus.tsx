@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { logEvent } from '@/core/logging/logging';
@@ -13,6 +15,8 @@ export type CodeStatusProps = {
   errorMessage?: string;
   /** What to do about it, or to know of the request that sent the code. */
   note?: string;
+  /** Sends the same code once more, after a failure. */
+  onRetry?: () => void;
   /** Asks for another code; without it none is offered. */
   onResend?: () => void;
   isResending?: boolean;
@@ -22,7 +26,7 @@ export type CodeStatusProps = {
 };
 
 /** What is wrong with the code, and when another one can be had. */
-export function CodeStatus({ errorMessage, note, onResend, durationInSeconds, ...link }: CodeStatusProps) {
+export function CodeStatus({ errorMessage, note, onRetry, onResend, durationInSeconds, ...link }: CodeStatusProps) {
   const seconds = useCountdown(durationInSeconds ?? DurationInSeconds);
   return (
     <View style={{ gap: 10 }}>
@@ -32,6 +36,7 @@ export function CodeStatus({ errorMessage, note, onResend, durationInSeconds, ..
         </Text>
       )}
       {!!note && <Text xClass={['Body3', 'gray400']}>{note}</Text>}
+      {onRetry && <Button xClass="btn004Blue" title="Try again" style={styles.retry} onPress={onRetry} />}
       {onResend && (seconds ? Language.get('txt342', { numbers: [seconds] }) : <Resend onPress={onResend} {...link} />)}
     </View>
   );
@@ -48,12 +53,15 @@ function Resend({ onPress, isResending, analyticsID }: { onPress: () => void } &
       <Touchable role="link" disabled={isResending} onPress={press} style={styles.link}>
         <Text xClass={['Hyperlink1', 'dodgerBlue']}>{Language.get('txt598')}</Text>
       </Touchable>
+      {isResending && <ActivityIndicator showLogo={false} size="small" style={styles.busy} />}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  retry: { alignSelf: 'flex-start' },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   // On one line with the words before it, which stand in a taller one.
   link: { height: 20, paddingTop: 2, justifyContent: 'center' },
+  busy: { marginStart: 10 },
 });

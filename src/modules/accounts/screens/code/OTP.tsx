@@ -24,7 +24,7 @@ type OTPProps = Omit<CodeInputProps, 'label' | 'analyticsID' | 'hasError'> &
 export function OTP(props: OTPProps) {
   const { verificationType, text, codesSent = 0, errorMessage, note, analyticsIDObj: ids } = props;
   const { value, onChangeText, charLength, autoFocus } = props;
-  const { onResend, isResending, durationInSeconds } = props;
+  const { onRetry, onResend, isResending, durationInSeconds } = props;
   const destination = { strings: [text] };
 
   return (
@@ -44,7 +44,7 @@ export function OTP(props: OTPProps) {
       </View>
       <CodeStatus
         key={`status ${codesSent}`}
-        {...{ errorMessage, note, onResend, isResending, durationInSeconds }}
+        {...{ errorMessage, note, onRetry, onResend, isResending, durationInSeconds }}
         analyticsID={ids?.resend}
       />
     </SnackbarConsumer>

@@ -107,6 +107,19 @@ it.each([
   await isIn();
 });
 
+it('sends the same code again once the connection is back, pressed or pasted', async () => {
+  const { code } = await askForCode();
+  await control.fault({ path: verify, status: 'drop', times: 2 });
+  await type(code);
+  await message();
+  await userEvent.click(screen.getByRole('button', { name: 'Try again' }));
+  await message();
+  await userEvent.click(await field());
+  await userEvent.paste(code);
+  await isIn();
+  expect(await control.calls(verify)).toHaveLength(3);
+});
+
 it('says that a code came too late, and takes the next one', async () => {
   const { mobilenumber, code } = await askForCode();
   await control.moveClock(11 * minute);
@@ -124,7 +137,7 @@ it('says that a code came too late, and takes the next one', async () => {
 
 it.each([
   ['refused', undefined, 'Recently sent. Please try again after 1 minute.'],
-  ['lost', { status: 'drop' as const }, 'Unable to resend OTP'],
+  ['lost', { status: 'drop' as const }, /^Unable to resend OTP\s.*internet connection/],
 ])('says when a resend is %s, and keeps what was typed of the code that still works', async (_, fault, words) => {
   const { code } = await askForCode();
   await type(code.slice(0, 2));

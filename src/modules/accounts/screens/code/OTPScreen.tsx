@@ -59,6 +59,7 @@ function CodeScreen({ params }: { params: OTPParams }) {
             text={pending?.partialText ?? ''}
             errorMessage={typed.errorMessage}
             note={typed.note}
+            onRetry={typed.retry}
             onResend={resend}
             isResending={isResending}
             codesSent={codesSent}

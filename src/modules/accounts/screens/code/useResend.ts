@@ -2,7 +2,9 @@ import { useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { adviceFor } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
+import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
@@ -32,8 +34,10 @@ export function useResend(pending: PendingCode | undefined, onSent: () => void) 
       } else {
         say('error', pending.ResendErrorMessage?.[result] ?? ResendDefaultMessages[result] ?? unknownErrorString);
       }
-    } catch (failure) {
-      if (isOpen()) say('error', getNetworkErrorMessage(failure as Error) || 'Unable to resend OTP');
+    } catch (cause) {
+      const failure = cause as RequestFailure;
+      const message = getNetworkErrorMessage(failure) || 'Unable to resend OTP';
+      if (isOpen()) say('error', `${message}\n${adviceFor(failure)}`);
     }
   });
   return { resend: pending?.resendOTP && resend, isResending, codesSent };

@@ -7,7 +7,7 @@ import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { Language } from '@/texts/Language';
 
-import { RESULT_VERIFY } from '../../constants';
+import { RESULT_UPDATE_VERIFY, RESULT_VERIFY } from '../../constants';
 import { codeLength, LOGCRASH_TAGS, unknownErrorString, VerifyDefaultMessages } from './constants';
 import type { OpenCodeScreen, OTPParams, PendingCode } from './modifiers/BaseModifier';
 
@@ -18,10 +18,13 @@ type Typed = {
   code: string;
   errorMessage?: string;
   note?: string;
+  /** Nobody has judged the code yet. */
+  canRetry?: boolean;
   isAccepted?: boolean;
 };
 
 const askAgain = 'Please go back and ask for a new one.';
+const changeIt = 'Please go back and enter another one.';
 const askAgainSoon = 'You can ask for a new one in a minute.';
 
 const nothingPending: Typed = { code: '', errorMessage: Language.get('txt595'), note: askAgain };
@@ -29,7 +32,8 @@ const nothingPending: Typed = { code: '', errorMessage: Language.get('txt595'), 
 function refusal(result: number, { VerifyErrorMessage, resendOTP }: PendingCode): Partial<Typed> {
   const errorMessage = VerifyErrorMessage?.[result] ?? VerifyDefaultMessages[result];
   if (!errorMessage) return { errorMessage: unknownErrorString, note: TRY_LATER };
-  if (result !== RESULT_VERIFY.EXPIRED) return { errorMessage };
+  if (result === RESULT_VERIFY.FAILED) return { errorMessage };
+  if (errorMessage === VerifyDefaultMessages[RESULT_UPDATE_VERIFY.TAKEN]) return { errorMessage, note: changeIt };
   return { errorMessage, note: resendOTP ? askAgainSoon : askAgain };
 }
 
@@ -60,7 +64,7 @@ export function useTypedCode(
     } catch (cause) {
       const failure = cause as RequestFailure;
       const errorMessage = getNetworkErrorMessage(failure) || unknownErrorString;
-      setTyped({ code: '', errorMessage, note: adviceFor(failure) });
+      setTyped({ code, errorMessage, note: adviceFor(failure), canRetry: true });
     }
   });
 
@@ -70,5 +74,6 @@ export function useTypedCode(
     setTyped({ code });
     if (code.length === codeLength && !isResending) cancelCheck.current = onwards.after(pause, () => check(code));
   };
-  return { ...typed, typeCode, isChecking };
+  const retry = typed.canRetry ? () => check(typed.code) : undefined;
+  return { ...typed, typeCode, retry, isChecking };
 }

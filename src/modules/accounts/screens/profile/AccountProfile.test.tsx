@@ -86,9 +86,12 @@ it.each([
 
   await press('Save Changes');
   await answerCaptcha();
-  await userEvent.type(await screen.findByLabelText(`Type the 6-digit code sent to ${value}`), await lastCode(value));
+  const code = await screen.findByLabelText(`Type the 6-digit code sent to ${value}`);
+  await control.fault({ path: account, status: 'drop', times: 9 });
+  await userEvent.type(code, await lastCode(value));
   await showsRoute(ScreenNames.AccountProfile);
   expect(screen.getByText(value)).toBeVisible();
+  await control.delete('/faults');
 });
 
 it('offers to add an address where there is none', async () => {

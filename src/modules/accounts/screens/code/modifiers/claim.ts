@@ -2,6 +2,7 @@ import { store } from '@/core/store/store';
 
 import { AccountClaimVerify } from '../../../claims';
 import { RESULT_CLAIM_COMMON as RESULT, RESULT_CLAIM_VERIFY } from '../../../constants';
+import { FetchAccountDetails } from '../../../details';
 import { AccountResendTypeRequest } from '../../../resendCode';
 import { verificationOptionsPriority } from '../constants';
 import type { BaseModifier } from './BaseModifier';
@@ -28,7 +29,10 @@ export const OTP__TokenClaim: BaseModifier = (params) => {
     onSuccess: (screen, claimed) => openClaimed(screen, { ...claimed, token }, params),
     resendOTP: async (captchatoken) => {
       const body = { patienttoken: token, agent: 'mobile', captchatoken } as const;
-      return (await AccountResendTypeRequest('claim', body)).result;
+      const { result } = await AccountResendTypeRequest('claim', body);
+      // A good code may have got through although its answer was lost.
+      if (result === RESULT.TOKEN_CLAIMED) FetchAccountDetails().catch(() => {});
+      return result;
     },
     ResendErrorMessage: {
       [RESULT.INVALID_LOGIN]: 'Invalid Login Token',
