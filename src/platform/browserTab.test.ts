@@ -20,6 +20,12 @@ it.each([
   await leaving;
 });
 
+it('opens nothing but web pages', async () => {
+  const open = jest.spyOn(window, 'open');
+  await expect(openBrowserTab('javascript:alert(1)//https://example.org/')).rejects.toThrow();
+  expect(open).not.toHaveBeenCalled();
+});
+
 it('fails when the browser blocks the tab', async () => {
   jest.spyOn(window, 'open').mockReturnValue(null);
   await expect(openBrowserTab('https://example.org/')).rejects.toThrow();
