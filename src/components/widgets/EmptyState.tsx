@@ -1,4 +1,4 @@
-import type { ComponentType, ReactNode } from 'react';
+import { type ComponentType, isValidElement, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Text } from '../text/StyledText';
@@ -30,7 +30,7 @@ export function EmptyState(props: EmptyStateProps) {
   const message = (
     <>
       <Text xClass={['Paragraph1', 'gray400', 'textCenter']}>{textContent}</Text>
-      {children}
+      {isText(children) ? <Text xClass="textCenter">{children}</Text> : children}
     </>
   );
   return (
@@ -43,6 +43,9 @@ export function EmptyState(props: EmptyStateProps) {
   );
 }
 
+/** Most pages add a line with a link, which stands centred like the message. */
+const isText = (content: ReactNode) => isValidElement(content) && content.type === Text;
+
 const styles = StyleSheet.create({
   room: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   content: { flex: 1, width: '50%', minWidth: 180, alignItems: 'center', justifyContent: 'center' },
@@ -50,5 +53,5 @@ const styles = StyleSheet.create({
   upper: { alignItems: 'center', justifyContent: 'flex-end' },
   icon: { width: 120, height: 120, alignItems: 'center', justifyContent: 'flex-end' },
   large: { width: 150, height: 150, justifyContent: 'center' },
-  message: { paddingTop: 20 },
+  message: { paddingTop: 20, gap: 6 },
 });
