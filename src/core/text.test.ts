@@ -26,5 +26,5 @@ it('finds typed text as it stands', () => {
 });
 
 it('writes names in title case', () => {
-  expect(toTitleCase('  ana MARIE santos-cruz')).toBe('  Ana Marie Santos-cruz');
+  expect(toTitleCase('  ana MARIE santos-cruz ÑIGO')).toBe('  Ana Marie Santos-cruz Ñigo');
 });

@@ -3,7 +3,7 @@ export const escapeRegExp = (text: string): string => text.replace(/[.*+?^${}()|
 
 /** "ana MARIE santos-cruz" as "Ana Marie Santos-cruz". */
 export const toTitleCase = (text: string): string =>
-  text.replace(/\w\S*/g, (word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
+  text.replace(/[\p{L}\d_]\S*/gu, (word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
 
 export const tokenStringPluralization = (count: number): string => (count === 1 ? 'profile' : 'profiles');
 
