@@ -6,6 +6,7 @@ import { createRef } from 'react';
 import { BottomButton } from '../bottom/BottomButton';
 import { ShadowPanel } from '../shadow/ShadowPanel';
 import { Text } from '../text/StyledText';
+import { Theme } from '../theme/Theme';
 import { Button } from './Button';
 import { TouchablePanel } from './TouchablePanel';
 import type { TouchablePanelRef } from './usePress';
@@ -33,11 +34,11 @@ describe('a button', () => {
 
   it('is busy while loading: it keeps its name, shows a spinner and takes no press', async () => {
     const onPress = jest.fn();
-    render(<Button title="Book" isLoading onPress={onPress} />);
+    render(<Button title="Book" xClass="btn004CrimsonOutline" isLoading onPress={onPress} />);
     await press('Book');
 
     expect(button('Book')).toHaveAttribute('aria-busy', 'true');
-    expect(screen.getByRole('progressbar')).toBeInTheDocument();
+    expect(screen.getByRole('progressbar').innerHTML).toContain(Theme.Colors.brand.crimson);
     expect(screen.getByText('Book')).not.toBeVisible();
     expect(onPress).not.toHaveBeenCalled();
   });
