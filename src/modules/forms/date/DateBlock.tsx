@@ -37,8 +37,17 @@ export function DateBlock({ name, numbers, labels, value, height, onChange, onSc
     if (scrolling) tellStart();
   }, [scrolling]);
 
-  const follow = useEffectEvent(bringIntoBand);
-  useEffect(() => follow(place), [place]);
+  // A browser adds a jump to a glide under way, so nothing glides before the first jump.
+  const isPlaced = useRef(false);
+  const jump = () => {
+    isPlaced.current = true;
+    bringIntoBand(place, false);
+  };
+  const glide = useEffectEvent(() => {
+    if (isPlaced.current) bringIntoBand(place);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it follows the place
+  useEffect(() => glide(), [place]);
 
   return (
     <View role="radiogroup" aria-label={name} style={{ flex: name === 'month' ? 1.4 : 1, height }}>
@@ -46,7 +55,7 @@ export function DateBlock({ name, numbers, labels, value, height, onChange, onSc
       <ScrollView
         ref={list}
         {...scrollProps}
-        onLayout={() => bringIntoBand(place, false)}
+        onLayout={jump}
         showsVerticalScrollIndicator={false}
         snapToInterval={rowHeight}
         decelerationRate="fast"
