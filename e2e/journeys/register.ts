@@ -2,7 +2,7 @@ import type { Journey } from '../journey.ts';
 
 /** A number that nobody has signed in with leads to a new account. */
 export async function travel({ page, start, control, picture }: Journey) {
-  const solveCaptcha = () => page.frameLocator('iframe').getByLabel('I am human').check();
+  const solveCaptcha = () => page.frameLocator('iframe').getByLabel('I am human').click();
   await start();
   await page.getByLabel('Mobile Number').fill('0917 555 0000');
   await page.getByRole('button', { name: 'Continue' }).click();

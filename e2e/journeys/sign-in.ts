@@ -5,9 +5,11 @@ import type { Journey } from '../journey.ts';
 export async function travel({ page, start, control, picture }: Journey) {
   await start();
   await page.getByLabel('Mobile Number').fill('917 555 0150');
+  const goOn = page.getByRole('button', { name: 'Continue' });
+  await goOn.click({ trial: true }); // It grows into place.
   await picture('1-number');
-  await page.getByRole('button', { name: 'Continue' }).click();
-  await page.frameLocator('iframe').getByLabel('I am human').check();
+  await goOn.click();
+  await page.frameLocator('iframe').getByLabel('I am human').click();
 
   await page.getByText('Mobile No. Verification').waitFor();
   await picture('2-code');
