@@ -14,6 +14,7 @@ import { detailsReply, resultReply } from './replies';
 import { AccountLogout } from './signOut';
 import { Account } from './slice';
 import { isAllSame } from './tokens';
+import type { AccountDetails } from './types';
 
 let started = 0;
 let newestTakenOver = 0;
@@ -39,6 +40,12 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
     if (details.partnerhmo) store.dispatch(HMODirect.savePartnerMemberships(details.partnerhmo));
   }
   return details;
+}
+
+/** Notes a change that the back end has accepted: it shows before the next fetch, and without a connection for it. */
+export function noteAccountChange(changed: Partial<AccountDetails>) {
+  const { details } = store.getState().Account;
+  store.dispatch(Account.updateAccountDetails({ ...details, ...changed, bypassTokenCheck: true }));
 }
 
 /** Takes a patient record out of the account; it stays when the back end refuses. */

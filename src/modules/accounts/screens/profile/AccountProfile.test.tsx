@@ -41,9 +41,11 @@ it('changes names, and keeps what is typed through a refresh and a failure', asy
   expect(await screen.findByRole('alert')).toHaveTextContent(/^Unable to save changes.*internet connection/);
   expect(field('First Name')).toHaveValue('Luz');
 
+  await control.fault({ path: account, status: 'drop', times: 9 });
   await press('Save Changes');
   await screen.findByText('Profile Details');
   expect(screen.getByText('Luz')).toBeVisible();
+  await control.delete('/faults');
 });
 
 it('leaves an edit without a change', async () => {
@@ -98,6 +100,7 @@ it('offers to add an address where there is none', async () => {
   await open({ email: '' });
   await press('Add Email');
   expect(field('Email')).toHaveValue('');
+  expect(screen.queryByRole('alert')).toBeNull();
 });
 
 it('tells when nothing is known of the account yet, and lets the patient leave all the same', async () => {

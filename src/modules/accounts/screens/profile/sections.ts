@@ -20,7 +20,16 @@ const sections = {
     },
   ],
   MOBILE_NUMBER: [{ id: 'mobilenumber', type: 'phoneNumber', label: 'Mobile Number', autoFocus: true }],
-  EMAIL: [{ id: 'email', type: 'email', label: 'Email', fieldProps: { autoFocus: true } }],
+  EMAIL: [
+    {
+      id: 'email',
+      type: 'email',
+      label: 'Email',
+      // With words of its own the field isn't checked before somebody has typed.
+      validatorErrorMessage: 'Email is invalid',
+      fieldProps: { autoFocus: true },
+    },
+  ],
 } satisfies Record<string, (FormItem & { id: keyof AccountDetails })[]>;
 
 export type Section = keyof typeof sections;

@@ -7,7 +7,7 @@ import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { Problem } from '@/modules/accounts/components/ProblemNote';
 import { type ContactKind, RESULT_UPDATE, RESULT_UPDATE_REQUEST } from '@/modules/accounts/constants';
-import { FetchAccountDetails } from '@/modules/accounts/details';
+import { FetchAccountDetails, noteAccountChange } from '@/modules/accounts/details';
 import { ScreenNames } from '@/modules/accounts/routes';
 import { AccountUpdateRequest, AccountUpdateTypeRequest } from '@/modules/accounts/service';
 import { useFormItems } from '@/modules/forms/useFormItems';
@@ -57,8 +57,9 @@ export function useChange(section: Section, onClose: () => void) {
   }
 
   const saveDetails = (values: object) =>
-    send(AccountUpdateRequest(values), async () => {
-      await FetchAccountDetails().catch(() => {});
+    send(AccountUpdateRequest(values), () => {
+      noteAccountChange(values);
+      FetchAccountDetails().catch(() => {});
       onClose();
     });
 

@@ -1,7 +1,7 @@
 import { store } from '@/core/store/store';
 
+import { noteAccountChange } from '../../../details';
 import { AccountUpdateTypeVerify } from '../../../service';
-import { Account } from '../../../slice';
 import type { BaseModifier } from './BaseModifier';
 
 /** Proves the account's new mobile number or e-mail address. */
@@ -16,10 +16,7 @@ export const OTP__UpdateRequest: BaseModifier = ({ updateType, value = '' }) => 
     submit: (code) => AccountUpdateTypeVerify(code, verifytoken, updateType),
     successMessage: 'Updating Information...',
     onSuccess: ({ leave }) => {
-      // The screen that it leads back to shows the account as it is known, and may find no connection to ask anew.
-      const { details } = store.getState().Account;
-      const field = updateType === 'mobile' ? 'mobilenumber' : 'email';
-      store.dispatch(Account.updateAccountDetails({ ...details, [field]: value, bypassTokenCheck: true }));
+      noteAccountChange(updateType === 'mobile' ? { mobilenumber: value } : { email: value });
       leave();
     },
   };
