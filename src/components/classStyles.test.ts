@@ -1,8 +1,9 @@
 import { componentStyle, flattenClassStyles, multipleStyleExtractor, type XClass } from './classStyles';
 import { type TextClass, textClasses } from './text/textClasses';
+import { TypeFaces } from './theme/typeFaces';
 
 const plain = { fontSize: 16, color: '#212121' };
-const face = { fontFamily: 'D-DIN' };
+const face = { fontFamily: TypeFaces.DDIN };
 
 describe('text classes', () => {
   it.each<[XClass<TextClass>, object]>([

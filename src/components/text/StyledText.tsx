@@ -1,5 +1,3 @@
-import '../theme/typeFaces';
-
 import { type ComponentProps, memo } from 'react';
 import { Text as PlatformText, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 

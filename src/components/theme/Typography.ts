@@ -1,6 +1,7 @@
 import { Dimensions, PixelRatio, type TextStyle } from 'react-native';
 
 import { Colors } from './Colors';
+import { TypeFaces } from './typeFaces';
 
 const REFERENCE_WIDTH = 376;
 
@@ -16,8 +17,6 @@ const share = (of: number, percent: number | string) =>
 
 export const widthPercentageToDP = (percent: number | string) => share(Dimensions.get('window').width, percent);
 export const heightPercentageToDP = (percent: number | string) => share(Dimensions.get('window').height, percent);
-
-const TypeFaces = { Roboto: 'Roboto', DDIN: 'D-DIN', RobotoMono: 'Roboto Mono' };
 
 const fontFamilies: Record<string, Record<number, string>> = {
   Roboto: {

@@ -1,17 +1,12 @@
-import { Typography } from './Typography';
-
-const { DDIN, RobotoMono } = Typography.TypeFaces;
-
 const cuts = [
-  [DDIN, 400, 'normal', require('@/assets/fonts/D-DIN-Regular.ttf')],
-  [DDIN, 400, 'italic', require('@/assets/fonts/D-DIN-Italic.ttf')],
-  [DDIN, 500, 'normal', require('@/assets/fonts/D-DIN-Medium.ttf')],
-  [DDIN, 700, 'normal', require('@/assets/fonts/D-DIN-Bold.ttf')],
-  [DDIN, 700, 'italic', require('@/assets/fonts/D-DIN-BoldItalic.ttf')],
-  [RobotoMono, 700, 'normal', require('@/assets/fonts/RobotoMono-Bold.ttf')],
+  ['D-DIN', 400, 'normal', require('@/assets/fonts/D-DIN-Regular.ttf')],
+  ['D-DIN', 400, 'italic', require('@/assets/fonts/D-DIN-Italic.ttf')],
+  ['D-DIN', 500, 'normal', require('@/assets/fonts/D-DIN-Medium.ttf')],
+  ['D-DIN', 700, 'normal', require('@/assets/fonts/D-DIN-Bold.ttf')],
+  ['D-DIN', 700, 'italic', require('@/assets/fonts/D-DIN-BoldItalic.ttf')],
+  ['Roboto Mono', 700, 'normal', require('@/assets/fonts/RobotoMono-Bold.ttf')],
 ];
 
-// Texts show at once in a face of the system, and change over when the file is there.
 const rules = cuts.map(
   ([family, weight, style, file]) =>
     `@font-face{font-family:"${family}";font-weight:${weight};font-style:${style};font-display:swap;src:url("${file}")}`,
@@ -20,3 +15,10 @@ const rules = cuts.map(
 const sheet = document.createElement('style');
 sheet.textContent = rules.join('');
 document.head.append(sheet);
+
+/** Texts show at once in a face of the system, and change over when the file is there. */
+export const TypeFaces = {
+  Roboto: 'Roboto, sans-serif',
+  DDIN: 'D-DIN, sans-serif',
+  RobotoMono: '"Roboto Mono", monospace',
+};
