@@ -33,18 +33,20 @@ import { doctorPatientsListReducer } from '@/modules/queueTokens/doctorPatientsL
 import { redeemableReducer } from '@/modules/wallet/redeemableSlice';
 import { walletReducer } from '@/modules/wallet/walletSlice';
 
+import { sharing } from './sharing';
+
 /** Kept on the device from one start to the next. */
 export const savedSlices = {
   Account: accountReducer,
   AddressBook: addressBookReducer,
   BabyBook: babyBookReducer,
-  Call: callReducer,
+  Call: sharing(callReducer),
   Chat: chatReducer,
-  Delivery: deliveryReducer,
+  Delivery: sharing(deliveryReducer),
   DoctorPatientsList: doctorPatientsListReducer,
-  EventsList: eventsListReducer,
+  EventsList: sharing(eventsListReducer),
   Feedback: feedbackReducer,
-  Files: filesReducer,
+  Files: sharing(filesReducer),
   Form: formReducer,
   GrowthMilestones: growthMilestonesReducer,
   HMODirect: HMODirectReducer,
@@ -52,13 +54,13 @@ export const savedSlices = {
   NewMarker: newMarkerReducer,
   OnDemand: onDemandReducer,
   Orders: ordersReducer,
-  Partner: partnerReducer,
+  Partner: sharing(partnerReducer),
   Pharmacy: pharmacyReducer,
   Profile: profileReducer,
   Questionnaire: questionnaireReducer,
   SearchBot: searchBotReducer,
   System: systemReducer,
-  Unread: unreadReducer,
+  Unread: sharing(unreadReducer),
 };
 
 /** Empty at every start. */
@@ -68,7 +70,7 @@ export const passingSlices = {
   Debug: debugReducer,
   HPExpress: HPExpressReducer,
   HomeService: homeServiceReducer,
-  Invites: invitesReducer,
+  Invites: sharing(invitesReducer),
   Navigation: navigationReducer,
   Redeemable: redeemableReducer,
   Time: timeReducer,
