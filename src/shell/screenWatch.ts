@@ -3,6 +3,7 @@ import { Keyboard } from 'react-native';
 
 import { screenTracker } from '@/core/logging/logging';
 import { navigationRef, routeNameRef } from '@/core/navigation/references';
+import { focused } from '@/platform/focus';
 import { setSessionScreen, startSessionAnalytics } from '@/platform/sessionAnalytics';
 
 /** The first screen is recorded once it has settled. */
@@ -19,24 +20,34 @@ export function watchScreens(): () => void {
       void setSessionScreen(nameOf(routeNameRef.current));
     }, firstDelay);
   };
-  const stopState = navigationRef.addListener('state', ({ data }) => followTo(pathOf(data.state)));
+  /** What had the focus when the screens began to change. */
+  let formerFocus: unknown;
+  const stopActions = navigationRef.addListener('__unsafe_action__', ({ data }) => {
+    if (!data.noop) formerFocus ??= focused();
+  });
+  const stopState = navigationRef.addListener('state', ({ data }) => {
+    followTo(pathOf(data.state), formerFocus);
+    formerFocus = undefined;
+  });
   const stopReady = navigationRef.isReady() ? undefined : navigationRef.addListener('ready', begin);
   if (!stopReady) begin();
 
   return () => {
     clearTimeout(timer);
     stopReady?.();
+    stopActions();
     stopState();
   };
 }
 
-function followTo(path: string[]): void {
+function followTo(path: string[], formerFocus: unknown): void {
   const former = routeNameRef.current;
   routeNameRef.current = path;
   // The first screen didn't come after another one, and may have opened the keyboard.
   if (!former.length) return;
   if (path.length === former.length && path.at(-1) === former.at(-1)) return;
-  Keyboard.dismiss();
+  // The screen that opened may write into a field of its own by now.
+  if (focused() === formerFocus) Keyboard.dismiss();
   void setSessionScreen(nameOf(path));
   screenTracker(nameOf(path));
 }

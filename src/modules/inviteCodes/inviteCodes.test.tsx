@@ -43,7 +43,8 @@ it('asks for a consent of its own for each record, and closes without it', async
 
 it('takes exactly eight characters, which outlast a captcha that is left', async () => {
   await open();
-  await userEvent.type(await field(), '1234567');
+  expect(await field()).toHaveFocus();
+  await userEvent.keyboard('1234567');
   expect(submit()).toBeDisabled();
   await userEvent.type(await field(), ' 9');
   expect(submit()).toBeDisabled();
