@@ -1,10 +1,17 @@
+import { existsSync } from 'node:fs';
+
 import { samplePatient } from './features/samplePatients/samplePatients.ts';
 import { Sandbox } from './sandbox.ts';
 
 const firstPort = 4100;
 
+const { PORT, WEB_BUILD } = process.env;
+
 try {
-  const sandbox = await start(process.env.PORT);
+  if (WEB_BUILD && !existsSync(`${WEB_BUILD}/index.html`)) {
+    throw new Error(`The setting WEB_BUILD names no built app: "${WEB_BUILD}".`);
+  }
+  const sandbox = await start(PORT);
   console.log(`Tessaline runs at ${sandbox.origin('app')}`);
   console.log(`Sign in with ${samplePatient.mobilenumber}; the code is ${samplePatient.code}.`);
 } catch (failure) {
