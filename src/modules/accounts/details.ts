@@ -44,6 +44,8 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
 
 /** Notes a change that the back end has accepted: it shows before the next fetch, and without a connection for it. */
 export function noteAccountChange(changed: Partial<AccountDetails>) {
+  // Replies that are on their way may not know of it.
+  newestTakenOver = started;
   const { details } = store.getState().Account;
   store.dispatch(Account.updateAccountDetails({ ...details, ...changed, bypassTokenCheck: true }));
 }

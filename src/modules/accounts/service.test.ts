@@ -5,7 +5,7 @@ import { waitFor } from '@testing-library/react';
 
 import { store } from '@/core/store/store';
 
-import { AccountRemovePatientToken, FetchAccountDetails } from './details';
+import { AccountRemovePatientToken, FetchAccountDetails, noteAccountChange } from './details';
 import { AccountRegister } from './service';
 import { bindUnverfiedToken, getUnverifiedTokens } from './unverified';
 
@@ -22,6 +22,15 @@ it('keeps what the newest question brought, whichever reply comes last', async (
 
   expect(account().details.firstname).toBe('New');
   expect(store.getState().HMODirect.memberships).toEqual({ maagap: ['m1'] });
+});
+
+it('keeps a change that a slower reply doesn’t know of', async () => {
+  await signIn();
+  await control.fault({ path: details, delay: 200, status: 200, body: { firstname: 'Former' } });
+  const older = FetchAccountDetails();
+  noteAccountChange({ firstname: 'New' });
+  await older;
+  expect(account().details.firstname).toBe('New');
 });
 
 it.each([

@@ -1,5 +1,6 @@
 import { store } from '@/core/store/store';
 
+import { RESULT_UPDATE_VERIFY } from '../../../constants';
 import { noteAccountChange } from '../../../details';
 import { AccountUpdateTypeVerify } from '../../../service';
 import type { BaseModifier } from './BaseModifier';
@@ -13,11 +14,14 @@ export const OTP__UpdateRequest: BaseModifier = ({ updateType, value = '' }) => 
   return {
     partialText: value,
     OTPVerificationType: updateType,
-    submit: (code) => AccountUpdateTypeVerify(code, verifytoken, updateType),
-    successMessage: 'Updating Information...',
-    onSuccess: ({ leave }) => {
-      noteAccountChange(updateType === 'mobile' ? { mobilenumber: value } : { email: value });
-      leave();
+    submit: async (code) => {
+      const reply = await AccountUpdateTypeVerify(code, verifytoken, updateType);
+      if (reply.result === RESULT_UPDATE_VERIFY.SUCCESS) {
+        noteAccountChange(updateType === 'mobile' ? { mobilenumber: value } : { email: value });
+      }
+      return reply;
     },
+    successMessage: 'Updating Information...',
+    onSuccess: ({ leave }) => leave(),
   };
 };
