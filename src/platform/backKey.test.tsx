@@ -8,38 +8,36 @@ import { onBackKey } from './backKey';
 
 const routes = ['First', 'Second', 'Third'].map((name) => ({ name, getComponent: () => () => <Text>{name}</Text> }));
 const shown = () => navigationRef.getCurrentRoute()?.name;
-const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+const pressBackButton = () => act(() => history.back());
+const ownsBackButton = () => waitFor(() => expect(history.state).not.toBe('page'));
+const leavesItToThePage = () => waitFor(() => expect(history.state).toBe('page'));
 
-async function pressBackButton() {
-  act(() => history.back());
-  await settle();
-}
+beforeEach(() => history.replaceState('page', ''));
 
 it("leaves screen after screen by the browser's back button, then the page", async () => {
-  history.replaceState('page', '');
   openScreen(routes);
   act(() => navigationRef.navigate('Second'));
   act(() => navigationRef.navigate('Third'));
-  await settle();
+  await ownsBackButton();
 
-  await pressBackButton();
-  expect(shown()).toBe('Second');
-  const stop = onBackKey(() => true);
-  await pressBackButton();
+  pressBackButton();
+  await waitFor(() => expect(shown()).toBe('Second'));
+  const useKey = jest.fn(() => true);
+  const stop = onBackKey(useKey);
+  pressBackButton();
+  await waitFor(() => expect(useKey).toHaveBeenCalled());
   expect(shown()).toBe('Second');
   stop();
-  await pressBackButton();
-  expect(shown()).toBe('First');
-  await waitFor(() => expect(history.state).toBe('page'));
+  pressBackButton();
+  await waitFor(() => expect(shown()).toBe('First'));
+  await leavesItToThePage();
 });
 
 it('leaves the button to the page once the app went back by itself', async () => {
-  history.replaceState('page', '');
   openScreen(routes);
   act(() => navigationRef.navigate('Second'));
-  await settle();
-  expect(history.state).not.toBe('page');
+  await ownsBackButton();
   act(() => navigationRef.goBack());
-  await settle();
-  expect([history.state, shown()]).toEqual(['page', 'First']);
+  await leavesItToThePage();
+  expect(shown()).toBe('First');
 });
