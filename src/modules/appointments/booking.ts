@@ -6,6 +6,7 @@ import { _post } from '@/core/requests/requests';
 
 import { type EventType, EventTypes, PaymentModes } from './constants';
 import { ENDPOINTS } from './endpoints';
+import { refetchLists } from './lists';
 import { bookingReply, checkBookingReply, feesReply, resultReply } from './replies';
 import { BookAppointmentResults, CancelAppointmentResultStates } from './resultCodes';
 
@@ -34,6 +35,7 @@ export async function bookAppointmentByAccount(body: BookingBody) {
   if (reply.result === SUCCESS || reply.result === PATIENT_MATCH__SUCCESS) {
     logBooking(body, { selectedDoctor: body.usertag });
   }
+  if (isBooked(reply)) refetchLists(undefined);
   return reply;
 }
 
@@ -43,8 +45,12 @@ export async function bookAppointmentByToken(body: BookingBody, credential: Cred
   const reply = await reported('booking_bookAppointmentByToken', request.then(readAs(bookingReply)));
   const isRecord = credential && typeof credential === 'object' && 'token' in credential;
   logBooking(body, isRecord ? { token: credential.token } : {});
+  if (isBooked(reply)) refetchLists(credential);
   return reply;
 }
+
+/** Perhaps still to be paid, or to wait for the insurer's letter. */
+const isBooked = ({ result }: { result: number }) => result > 0;
 
 function logBooking({ clinicid, paymentmode, virtualconsult, hmo }: BookingBody, who: object): void {
   logEvent('book_appointment')({
@@ -76,7 +82,9 @@ export async function cancelAppointmentRequest(
   const { SUCCESS, FAILED } = CancelAppointmentResultStates;
   const cancel = async (address: string, body: object) => {
     const { result } = await _post(address, credential, body).then(readAs(resultReply));
-    return result === SUCCESS ? SUCCESS : FAILED;
+    if (result !== SUCCESS) return FAILED;
+    refetchLists(credential);
+    return SUCCESS;
   };
   if (eventType === EventTypes.pending) return cancel(ENDPOINTS.cancel, { requestid: id, reason });
   if (eventType === EventTypes.newRequests) return cancel(ENDPOINTS.cancelNewRequest, { requesttoken: id, reason });

@@ -1,5 +1,6 @@
 import { control } from '@test/control';
 import { signIn } from '@test/signIn';
+import { waitFor } from '@testing-library/react';
 
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
@@ -39,8 +40,12 @@ beforeEach(async () => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-it('books for a known patient, tells of the booking, and takes it back', async () => {
+it('books for a known patient, tells of the booking, takes it back, and lists it at once', async () => {
   const { own } = (await signIn()).records;
+  const isListed = (kind: 'pending' | 'denied', requestid: string) =>
+    waitFor(() =>
+      expect(store.getState().EventsList[kind][own.token]).toContainEqual(expect.objectContaining({ requestid })),
+    );
   expect(await checkBooking({ usertag: own.usertag })).toBe(1);
   expect(await checkBookingFeesByToken(onMonday, own)).toMatchObject({ result: 0 });
   const { result, requestid = '' } = await bookAppointmentByToken(onMonday, own);
@@ -55,10 +60,12 @@ it('books for a known patient, tells of the booking, and takes it back', async (
   const info = () =>
     new Promise((success, failed) => getAppointmentInfo('pending', requestid, own, { success, catch: failed }));
   expect(await info()).toMatchObject({ requestid, status: 'Pending' });
+  await isListed('pending', requestid);
   expect(await cancelAppointmentRequest('now', requestid, 'I am well', own)).toBe(-9);
   expect(await cancelAppointmentRequest('pending', requestid, 'I am well', own)).toBe(1);
   expect(await cancelAppointmentRequest('pending', requestid, 'I am well', own)).toBe(-9);
   expect(await info()).toMatchObject({ status: 'cancelled', reason: 'I am well' });
+  await isListed('denied', requestid);
 });
 
 it('books for a new patient, who pays first, and takes it back', async () => {

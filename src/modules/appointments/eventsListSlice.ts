@@ -69,7 +69,7 @@ export const eventsListReducer = reducerOf<EventsListState, ActionsOf<typeof Eve
   }),
 });
 
-const idOf = ({ requestid, requesttoken }: Appointment) => requestid || requesttoken || '';
+export const idOf = ({ requestid, requesttoken }: Appointment) => requestid || requesttoken || '';
 
 function withLists<Kind extends keyof RecordLists>(
   known: Record<string, RecordLists[Kind]>,

@@ -1,13 +1,16 @@
 import { GetAccessToken } from '@/core/requests/account';
+import type { Credential } from '@/core/requests/authorization';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _get } from '@/core/requests/requests';
 import { type Callbacks, settle } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
+import { FetchAccountDetails } from '@/modules/accounts/details';
 
+import { AppointmentStatusToEventTypeMapper } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { EventsList } from './eventsListSlice';
+import { EventsList, idOf } from './eventsListSlice';
 import { appointments, takenAppointments } from './replies';
 import { storeNow, storeSoon } from './storeLists';
 import type { Appointment, RecordLists } from './types';
@@ -34,11 +37,10 @@ export function getTokenAppointments(
 ): void {
   const wanted = { future: reqFuture, pending: reqPending, denied: reqDenied };
   const kinds = listKinds.filter((kind) => wanted[kind]);
-  settle(reported('MORE_DETAILS', fetchLists(record, kinds)), callbacks);
+  settle(record ? reported('MORE_DETAILS', fetchLists(record, kinds)) : Promise.reject(), callbacks);
 }
 
-export async function fetchLists(record: TokenObject | undefined, kinds: readonly ListKind[]): Promise<RecordLists> {
-  if (!record?.token) return Promise.reject();
+export async function fetchLists(record: TokenObject, kinds: readonly ListKind[]): Promise<RecordLists> {
   const replies = await Promise.all(kinds.map((kind) => fetchList(record, kind)));
   const lists: RecordLists = Object.assign({}, ...replies);
   storeSoon(record.token, lists);
@@ -53,6 +55,25 @@ export const getAppointmentRequests = (callbacks?: Callbacks<Appointment[]>): vo
 export async function fetchNewRequests(): Promise<Appointment[]> {
   if (!GetAccessToken()) return Promise.reject();
   const requests = await reported('GET_NEW_REQUESTS', _get(ENDPOINTS.newRequests).then(readAs(appointments)));
+  const isAccepted = hasAccepted(store.getState().EventsList.newRequests, requests);
   store.dispatch(EventsList.updateNewAppointmentRequests(requests));
+  // The appointment is in the patient record that the clinic has made for it.
+  if (isAccepted) void FetchAccountDetails().catch(() => {});
   return requests;
+}
+
+/** Whether a request that was open is neither open nor refused any more. */
+function hasAccepted(known: Appointment[], requests: Appointment[]): boolean {
+  const listOf = ({ status }: Appointment) => status && AppointmentStatusToEventTypeMapper[status];
+  const listed = new Set(requests.filter(listOf).map(idOf));
+  return known.some((request) => listOf(request) === 'pending' && !listed.has(idOf(request)));
+}
+
+/**
+ * Brings the lists up to date after a change of the patient's own: the next refresh may take them for fresh. Without a
+ * patient record it was a new patient's request.
+ */
+export function refetchLists(credential: Credential): void {
+  if (!credential) getAppointmentRequests();
+  else if (typeof credential === 'object' && 'token' in credential) getTokenAppointments(credential as TokenObject);
 }

@@ -52,7 +52,8 @@ export const appointment = recordOf({
   appointmentdate: optional(text),
   starttime: optional(text),
   expirydate: optional(text),
-  /** When the clinic answered. */
+  /** When the patient asked, and when the clinic answered. */
+  requestdate: optional(text),
   responsedate: optional(text),
   numpatients: optional(number),
 
@@ -95,7 +96,7 @@ export const appointment = recordOf({
   loa: optional(
     recordOf({
       hmo: optional(text),
-      hmoid: optional(number),
+      hmoid: optional(textOrNumber),
       memberid: optional(text),
       loacode: optional(text),
     }),
@@ -133,7 +134,9 @@ const inviteFields = {
   /** The patient's record at the doctor; none for a new patient. */
   patienttoken: optional(text),
   invitefeetype: optional(number),
-  fees: optional(anything),
+  /** What the invitation itself costs, in pesos; the second where it is to be shown in another way. */
+  fees: optional(listOf(recordOf({ subtotal: or(number, 0), service_charge: or(number, 0), feetype: or(number, 0) }))),
+  displayfees: optional(recordOf({ fee: or(number, 0), servicecharge: or(number, 0) })),
   firstname: optional(text),
   middlename: optional(text),
   lastname: optional(text),
@@ -147,6 +150,7 @@ const inviteFields = {
   doctormiddlename: optional(text),
   doctorlastname: optional(text),
   profile_url: optional(text),
+  avatar: optional(text),
 };
 
 /** A doctor's invitation to book. */

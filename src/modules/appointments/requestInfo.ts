@@ -9,6 +9,7 @@ import type { TokenObject } from '@/core/tokenObject';
 import { EventTypes, PatientTypes } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { EventsList } from './eventsListSlice';
+import { refetchLists } from './lists';
 import { appointmentReply, letterAddedReply, letterCheckedReply } from './replies';
 import type { Appointment } from './types';
 
@@ -47,7 +48,9 @@ export function submitLOAData(
 ): void {
   const send = async () => {
     const request = isNewPatients(kind) ? ENDPOINTS.newRequestInfo(id) : ENDPOINTS.appointmentInfo(id);
-    return _post(`${request}/update/loa`, credential, letter).then(readAs(letterAddedReply));
+    const reply = await _post(`${request}/update/loa`, credential, letter).then(readAs(letterAddedReply));
+    refetchLists(credential);
+    return reply;
   };
   settle(reported('UPDATE_LOA', send()), callbacks);
 }

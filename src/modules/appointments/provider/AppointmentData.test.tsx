@@ -3,10 +3,12 @@ import { act, renderHook, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 
+import { toPhil } from '@/core/dates/philippineTime';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { DataProvidersContainer } from '@/modules/queueTokens/providers/DataProvidersContainer';
 
+import { bookAppointmentByAccount } from '../booking';
 import { getTokenAppointments } from '../lists';
 import { storeNow, storeSoon } from '../storeLists';
 import { AppointmentData } from './AppointmentData';
@@ -66,6 +68,37 @@ it('brings those of a record that is claimed later', async () => {
   act(() => store.dispatch(Account.tokenClaimed(token, { accesstoken })));
   await isDone();
   expect(result.current.data.pending).toContainEqual(expect.objectContaining({ token, ...visit }));
+});
+
+it('finds the appointment that a new patient’s request has become', async () => {
+  const { records, result, isDone } = await open();
+  await isDone();
+  const [invite] = result.current.data.action_required;
+  const { invitetoken: bookinginvite, clinicid = '', usertag, appointmentdate: day } = invite ?? {};
+  const appointmentdate = toPhil(day, 'MM/DD/YYYY');
+  const visit = { clinicid, usertag, bookinginvite, appointmentdate, virtualconsult: false, paymentmode: 'direct' };
+  const { requestid } = await act(() => bookAppointmentByAccount({ ...records.own.patient, ...visit }));
+  await waitFor(() => expect(result.current.data.action_required).toMatchObject([{ requesttoken: requestid }]));
+
+  await control.post(`/appointments/${requestid}/accept`);
+  act(() => result.current.func__Refresh(true));
+  await waitFor(
+    () => expect(result.current.data.future).toContainEqual(expect.objectContaining({ usertag, requestid })),
+    { timeout: 5000 },
+  );
+  expect(result.current.data.action_required).toEqual([]);
+});
+
+it('takes tomorrow’s appointments for today’s after midnight, also without a connection', async () => {
+  const { result, isDone } = await open();
+  await isDone();
+  const [{ requestid, date = '' } = {}] = result.current.data.future;
+  await control.fault({ path: '/api/', status: 'drop', times: 99 });
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.parse(date));
+  act(() => result.current.func__Refresh(true));
+  await isDone();
+  expect(result.current.data.now).toContainEqual(expect.objectContaining({ requestid }));
+  clock.mockRestore();
 });
 
 it('keeps open requests while only the day’s queue is watched', async () => {

@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 
+import { philToday } from '@/core/dates/philippineTime';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { appointmentsMapperV2 } from '../groups/appointmentsMapperV2';
@@ -19,8 +20,10 @@ function useGroups() {
   const EventsList = useAppSelector((state) => state.EventsList);
   const Invites = useAppSelector((state) => state.Invites);
   const delta = useAppSelector((state) => state.Time.delta);
+  const today = philToday(delta).valueOf();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: at midnight tomorrow's become today's, also offline
   return useMemo(
     () => appointmentsMapperV2({ records, DoctorPatientsList, EventsList, Invites, delta }),
-    [records, DoctorPatientsList, EventsList, Invites, delta],
+    [records, DoctorPatientsList, EventsList, Invites, delta, today],
   );
 }
