@@ -7,6 +7,11 @@ type NewBooking = Pick<Booking, 'accountid' | 'doctor' | 'clinic' | 'patient' | 
 export class AppointmentBook {
   private readonly bookings: Booking[] = [];
   private readonly random = new Random('appointments');
+  private readonly now: () => number;
+
+  constructor(now: () => number) {
+    this.now = now;
+  }
 
   add(booking: NewBooking): Booking {
     const added: Booking = {
@@ -15,6 +20,7 @@ export class AppointmentBook {
       virtual: booking.clinic.virtual,
       status: 'Pending',
       reason: '',
+      asked: this.now(),
       complaint: '',
       invitetoken: '',
       ahead: 0,

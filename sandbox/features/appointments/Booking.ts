@@ -49,6 +49,9 @@ export type Booking = {
   virtual: boolean;
   status: Status;
   reason: string;
+  /** When the patient asked, and when the clinic answered. */
+  asked: number;
+  answered?: number;
   complaint: string;
   invitetoken: string;
   /** How many patients are before this one. */

@@ -13,6 +13,8 @@ export function appointmentRecord(sandbox: Sandbox, booking: Booking) {
     matchtype: record ? 'existing' : 'new',
     status: booking.status,
     reason: booking.reason,
+    requestdate: new Date(booking.asked).toISOString(),
+    ...(booking.answered && { responsedate: new Date(booking.answered).toISOString() }),
     date,
     appointmentdate: date,
     ...(time && { starttime: philippineInstant(day, time) }),

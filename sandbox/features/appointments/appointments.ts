@@ -17,10 +17,11 @@ import { addSamples } from './samples.ts';
 
 function openPractice(sandbox: Sandbox) {
   const { book, sessions } = sandbox.use(accounts);
+  const now = () => sandbox.clock.now();
   return {
     sandbox,
-    now: () => sandbox.clock.now(),
-    book: new AppointmentBook(),
+    now,
+    book: new AppointmentBook(now),
     invites: new InviteBook(),
     accounts: book,
     sessions,

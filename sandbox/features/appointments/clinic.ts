@@ -8,7 +8,7 @@ import type { Booking } from './Booking.ts';
 
 /** Be the clinic: answer a request, move the queue, remind a patient. */
 export function clinicControl(practice: Practice) {
-  const { accounts, book, push, recordBook, sandbox } = practice;
+  const { accounts, book, now, push, recordBook, sandbox } = practice;
   const { control } = sandbox;
 
   const bookingIn = (call: Context): Booking => {
@@ -29,7 +29,7 @@ export function clinicControl(practice: Practice) {
     const { doctor, patient, accountid } = booking;
     const { time } = await textsOf(call, 'time');
     booking.record ??= recordBook.add({ doctor, patient, holders: new Set([accountid]) });
-    Object.assign(booking, { status: 'Queued', time: time || booking.time });
+    Object.assign(booking, { status: 'Queued', time: time || booking.time, answered: now() });
     notify(booking, 'bookingaccept', 'Your booking request was accepted.');
     return answer(call, booking);
   });
@@ -37,7 +37,7 @@ export function clinicControl(practice: Practice) {
   control.post('/appointments/:id/refuse', async (call) => {
     const booking = bookingIn(call);
     const { reason } = await textsOf(call, 'reason');
-    Object.assign(booking, { status: booking.record ? 'Denied' : 'reject', reason });
+    Object.assign(booking, { status: booking.record ? 'Denied' : 'reject', reason, answered: now() });
     notify(booking, 'bookingdenied', 'Your booking request was denied.');
     return answer(call, booking);
   });
