@@ -30,15 +30,18 @@ const babyBook: NotificationType = {
   },
 };
 
+/** The clinic has answered a booking request. */
+const answer: NotificationType = {
+  // A record that came with the booking comes with the account's details.
+  refresh: ({ token = '' }) => (hasSpecificToken(token) ? fetchAppointmentsOf(token) : FetchAccountDetails()),
+  open: ({ token = '' }) => appointmentsOf(token),
+};
+
 /** What each type of notification does; a feature adds its own here. */
 export const notificationTypes: Record<string, NotificationType> = {
   note: { open: ({ token = '' }) => PN__ChatScreen(token) },
-  bookingaccept: {
-    // A record that came with the booking comes with the account's details.
-    refresh: ({ token = '' }) => (hasSpecificToken(token) ? fetchAppointmentsOf(token) : FetchAccountDetails()),
-    open: ({ token = '' }) => appointmentsOf(token),
-  },
-  bookingdenied: { open: ({ token = '' }) => appointmentsOf(token) },
+  bookingaccept: answer,
+  bookingdenied: answer,
   orders: {
     anyRecord: true,
     open: ({ token, orderid }) => ({
