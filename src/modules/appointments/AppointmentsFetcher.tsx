@@ -9,6 +9,9 @@ import { AppointmentData } from './provider/AppointmentData';
 const pause = 45_000;
 const pauseOffline = 10_000;
 
+/** How many of these are at work: two while one screen follows another. */
+let fetchers = 0;
+
 /** Keeps the appointments fresh for as long as the patient sees the screen that it stands on. Draws nothing. */
 export function AppointmentsFetcher() {
   const { refreshing, failure, func__Refresh, func__ManualRefresh, func__Abort } = AppointmentData.useValue();
@@ -22,10 +25,14 @@ export function AppointmentsFetcher() {
 
   useEffect(() => {
     if (!isSeen) return;
+    fetchers += 1;
     if (wasAway.current) func__ManualRefresh();
     else func__Refresh();
     wasAway.current = false;
-    return func__Abort;
+    return () => {
+      fetchers -= 1;
+      if (!fetchers) func__Abort();
+    };
   }, [isSeen, func__Refresh, func__ManualRefresh, func__Abort]);
 
   useEffect(() => {

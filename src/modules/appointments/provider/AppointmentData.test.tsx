@@ -26,7 +26,7 @@ async function open(details?: object) {
   const account = await control.newAccount(details);
   const { result } = renderHook(() => AppointmentData.useValue(), { wrapper });
   act(() => store.dispatch(Account.updateAccessToken(account.accesstoken)));
-  const isDone = () => waitFor(() => expect(result.current.refreshing).toBe(false), { timeout: 5000 });
+  const isDone = () => waitFor(() => expect(result.current.refreshing).toBe(false));
   return { ...account, result, isDone };
 }
 
@@ -82,9 +82,8 @@ it('finds the appointment that a new patient’s request has become', async () =
 
   await control.post(`/appointments/${requestid}/accept`);
   act(() => result.current.func__Refresh(true));
-  await waitFor(
-    () => expect(result.current.data.future).toContainEqual(expect.objectContaining({ usertag, requestid })),
-    { timeout: 5000 },
+  await waitFor(() =>
+    expect(result.current.data.future).toContainEqual(expect.objectContaining({ usertag, requestid })),
   );
   expect(result.current.data.action_required).toEqual([]);
 });
@@ -153,7 +152,7 @@ it('gives what is refused a second chance', async () => {
 it('stops when it is told to, and takes up the rest later', async () => {
   const { result, isDone } = await open();
   await control.fault({ path: `${lists}/`, delay: 300, times: 99 });
-  await waitFor(async () => expect(await callsTo(lists)).toBeGreaterThan(0), { timeout: 5000 });
+  await waitFor(async () => expect(await callsTo(lists)).toBeGreaterThan(0));
   act(() => result.current.func__Abort());
   expect(result.current).toMatchObject({ refreshing: false, aborted: true, ready: false });
   act(() => result.current.func__Refresh());

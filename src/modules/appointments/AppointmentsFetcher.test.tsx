@@ -1,0 +1,36 @@
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { control } from '@test/control';
+import { AppFrame } from '@test/openScreen';
+import { signIn } from '@test/signIn';
+import { act, render, screen, waitFor } from '@testing-library/react';
+import { Text } from 'react-native';
+
+import { navigationRef } from '@/core/navigation/references';
+import { DataProvidersContainer } from '@/modules/queueTokens/providers/DataProvidersContainer';
+
+import { AppointmentsFetcher } from './AppointmentsFetcher';
+import { AppointmentData } from './provider/AppointmentData';
+
+const Stack = createNativeStackNavigator();
+
+const State = () => <Text>{AppointmentData.useValue(({ ready }) => (ready ? 'All there' : 'On their way'))}</Text>;
+
+it('goes on when the patient opens another screen with appointments meanwhile', async () => {
+  await signIn();
+  const lists = '/api/appointments';
+  await control.fault({ path: `${lists}/`, delay: 400, times: 99 });
+  render(
+    <AppFrame>
+      <DataProvidersContainer>
+        <State />
+        <Stack.Navigator>
+          <Stack.Screen name="Home" component={AppointmentsFetcher} />
+          <Stack.Screen name="List" component={AppointmentsFetcher} />
+        </Stack.Navigator>
+      </DataProvidersContainer>
+    </AppFrame>,
+  );
+  await waitFor(async () => expect(await control.calls(lists)).not.toEqual([]), { timeout: 5000 });
+  act(() => navigationRef.navigate('List' as never));
+  expect(await screen.findByText('All there', {}, { timeout: 5000 })).toBeVisible();
+});
