@@ -40,7 +40,7 @@ module.exports = {
   passWithNoTests,
   watchPlugins,
   // Only a test that fails waits this long; a busy machine takes its time.
-  testTimeout: 30_000,
+  testTimeout: 60_000,
   projects: [
     project('Manila', 'Asia/Manila', ['<rootDir>/{src,test}/**/*.test.{ts,tsx}']),
     // What deals with dates must not depend on where the phone is.

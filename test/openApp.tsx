@@ -3,14 +3,10 @@ import { act, render, waitFor } from '@testing-library/react';
 import { navigationRef } from '@/core/navigation/references';
 import { App } from '@/shell/App';
 
-// The whole app takes its time on a busy machine.
-jest.setTimeout(20_000);
-const ready = { timeout: 8000 };
-
 /** Starts the whole app, for tests of what happens around a screen. With an account it needs `await signIn()` first. */
 export async function openApp() {
   render(<App />);
-  await waitFor(() => expect(navigationRef.isReady()).toBe(true), ready);
+  await waitFor(() => expect(navigationRef.isReady()).toBe(true));
 }
 
 /** Goes on to a screen as another one would. */
@@ -24,4 +20,4 @@ export const showsRoute = (name: string, params: object = {}) =>
   waitFor(() => {
     const route = navigationRef.getCurrentRoute();
     expect({ name: route?.name, params: { ...route?.params } }).toMatchObject({ name, params });
-  }, ready);
+  });

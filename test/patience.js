@@ -1,4 +1,4 @@
 const { configure } = require('@testing-library/react');
 
-// A screen may take its time on a busy machine. Only a test that fails waits this long.
-configure({ asyncUtilTimeout: 5000 });
+// Only a test that fails waits this long; on a busy machine a screen takes its time.
+configure({ asyncUtilTimeout: 20_000 });

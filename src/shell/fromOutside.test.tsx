@@ -12,7 +12,7 @@ import { App } from './App';
 
 const openRoute = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined);
 const shows = (name: string, params?: object) =>
-  waitFor(() => expect(openRoute()).toMatchObject(params ? { name, params } : { name }), { timeout: 4000 });
+  waitFor(() => expect(openRoute()).toMatchObject(params ? { name, params } : { name }));
 const tray = async () => (await control.get<{ tray: unknown[] }[]>('/push')).flatMap((phone) => phone.tray);
 const sendLink = (address: string) => control.post('/push/link', { address });
 const pause = (time: number) => act(() => new Promise((resolve) => setTimeout(resolve, time)));

@@ -15,7 +15,6 @@ const Home = () => (
     <HomePage />
   </DataProvidersContainer>
 );
-const soon = { timeout: 5000 };
 
 it('shows days and hours as in Manila, and what went wrong until it is mended', async () => {
   // There the next day has begun.
@@ -24,8 +23,8 @@ it('shows days and hours as in Manila, and what went wrong until it is mended', 
   await getServerTime();
   openScreen([{ name: 'Home', getComponent: () => Home }]);
 
-  const today = await screen.findByText('Fri, May 2, 2031 • 9:30 PM', {}, soon);
-  const nextWeek = await screen.findByText('Fri, May 9, 2031 • 9:30 AM', {}, soon);
+  const today = await screen.findByText('Fri, May 2, 2031 • 9:30 PM');
+  const nextWeek = await screen.findByText('Fri, May 9, 2031 • 9:30 AM');
   const upcoming = screen.getByRole('heading', { name: 'Upcoming' });
   // The one above that heading, the other below.
   expect(upcoming.compareDocumentPosition(today)).toBe(Node.DOCUMENT_POSITION_PRECEDING);
@@ -33,7 +32,7 @@ it('shows days and hours as in Manila, and what went wrong until it is mended', 
 
   await control.fault({ path: '/api/patient/account', status: 500 });
   await pullDown(today);
-  expect(await screen.findByRole('alert', {}, soon)).toHaveTextContent('Your appointments could not be refreshed.');
-  await userEvent.click(await screen.findByRole('button', { name: 'Try again' }, soon));
-  await waitFor(() => expect(screen.queryByRole('alert')).toBeNull(), soon);
+  expect(await screen.findByRole('alert')).toHaveTextContent('Your appointments could not be refreshed.');
+  await userEvent.click(await screen.findByRole('button', { name: 'Try again' }));
+  await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
 });

@@ -14,8 +14,8 @@ it('opens before a slow back end has answered, and closes when that needs a newe
   await control.fault({ path: '/api/version', delay: 500 });
   await openApp();
   expect(screen.queryByText('Update Required')).toBeNull();
-  expect(await screen.findByText('Update Required', {}, { timeout: 5000 })).toBeVisible();
-}, 20_000);
+  expect(await screen.findByText('Update Required')).toBeVisible();
+});
 
 it('tells of a newer build in the store, and leads there', async () => {
   await control.post('/version', { version: 20250731 });

@@ -33,7 +33,7 @@ it('fetches everything once when screens ask several times', async () => {
     result.current.func__Refresh();
   });
   expect(result.current).toMatchObject({ ready: false, refreshing: true });
-  await waitFor(() => expect(result.current).toMatchObject({ ready: true, refreshing: false }), { timeout: 3000 });
+  await waitFor(() => expect(result.current).toMatchObject({ ready: true, refreshing: false }));
 
   const { files, labTests, prescriptions, educ } = result.current.data;
   expect([files.length, labTests.length, prescriptions.length, educ.length]).toEqual([5, 2, 2, 1]);
@@ -47,7 +47,7 @@ it('asks again by force, for one record if told so, and shows what came of it', 
   const { records, result } = await open();
   await control.fault({ path: '/api/messages/labresults', status: 500 });
   act(() => result.current.func__Refresh(true, false, records.daughters.token));
-  await waitFor(() => expect(result.current.ready).toBe(true), { timeout: 3000 });
+  await waitFor(() => expect(result.current.ready).toBe(true));
   expect(result.current.data.files.map(({ cloudFileType }) => cloudFileType)).toEqual(['educ', 'session']);
   expect((await paths()).filter((path) => !shared.includes(path))).toEqual(['/messages/session/files']);
 });

@@ -64,7 +64,7 @@ it('shows the challenge when it has told that it is there, and no page that stan
   ask({ action: 'login' });
   fireEvent.load(page());
   expect(page()).not.toBeVisible();
-  expect(await screen.findByRole('alert', {}, { timeout: 2000 })).toBeVisible();
+  expect(await screen.findByRole('alert')).toBeVisible();
   await userEvent.click(screen.getByRole('button', { name: 'Retry' }));
   post({ kind: 'ready' });
   expect(page()).toBeVisible();

@@ -19,8 +19,7 @@ const wrapper = ({ children }: { children: ReactNode }) => (
   </Provider>
 );
 const open = () => renderHook(() => TokenData.useValue(), { wrapper }).result;
-const isDone = (result: ReturnType<typeof open>) =>
-  waitFor(() => expect(result.current.refreshing).toBe(false), { timeout: 5000 });
+const isDone = (result: ReturnType<typeof open>) => waitFor(() => expect(result.current.refreshing).toBe(false));
 
 const known = () => store.getState().DoctorPatientsList;
 const callsTo = async (path: string) => (await control.calls(path)).length;

@@ -26,7 +26,7 @@ const letPhoneWait = () => {
   jest.spyOn(Date, 'now').mockImplementation(() => now() + minute);
 };
 const resend = async () => {
-  await userEvent.click(await screen.findByRole('link', { name: 'Resend now' }, { timeout: 3000 }));
+  await userEvent.click(await screen.findByRole('link', { name: 'Resend now' }));
   await answerCaptcha();
 };
 
@@ -153,7 +153,7 @@ it.each([
 it('sends no second code when the captcha is left', async () => {
   await askForCode();
   letPhoneWait();
-  await userEvent.click(await screen.findByRole('link', { name: 'Resend now' }, { timeout: 3000 }));
+  await userEvent.click(await screen.findByRole('link', { name: 'Resend now' }));
   await answerCaptcha('cancel');
   await waitFor(() => expect(screen.getByRole('link', { name: 'Resend now' })).toBeEnabled());
   expect(await control.calls('/api/patient/account/login/resend')).toEqual([]);

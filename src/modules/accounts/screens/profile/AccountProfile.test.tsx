@@ -135,7 +135,7 @@ it('asks for the word before it deletes the account; a refusal leaves the patien
   await press('Delete Tessaline Account');
   write('Enter DELETE to continue', 'DELETE');
   await press('Yes, delete');
-  await screen.findByText('Please try again later', undefined, { timeout: 10_000 });
+  await screen.findByText('Please try again later');
   await press('Ok');
   await showsRoute('Tabbed');
   expect(store.getState().Account.accessToken).toBe(accesstoken);
