@@ -5,7 +5,7 @@ import { RESULT_CLAIM_COMMON as RESULT, RESULT_CLAIM_VERIFY } from '../../../con
 import { FetchAccountDetails } from '../../../details';
 import { AccountResendTypeRequest } from '../../../resendCode';
 import { verificationOptionsPriority } from '../constants';
-import type { BaseModifier } from './BaseModifier';
+import type { BaseModifier, CheckedCode } from './BaseModifier';
 import { openClaimed } from './openClaimed';
 import { recentlySent, withAccess } from './signingIn';
 
@@ -23,16 +23,16 @@ export const OTP__TokenClaim: BaseModifier = (params) => {
     partialText: way?.type === 'mobile' ? maskedNumber(contact) : contact,
     OTPVerificationType: way?.type,
     initialRequestMessage: result === RESULT.PENDING_VERIF ? recentlySent : undefined,
-    submit: (code) => AccountClaimVerify(code, request()?.verifytoken ?? verifytoken).then(withAccess),
+    submit: async (code) => {
+      const reply = withAccess(await AccountClaimVerify(code, request()?.verifytoken ?? verifytoken));
+      return reply.result === RESULT_CLAIM_VERIFY.INVALID_TOKEN ? ((await findClaimed(token)) ?? reply) : reply;
+    },
     VerifyErrorMessage: { [RESULT_CLAIM_VERIFY.INVALID_TOKEN]: 'Invalid' },
     successMessage: 'Verifying Profile...',
     onSuccess: (screen, claimed) => openClaimed(screen, { ...claimed, token }, params),
     resendOTP: async (captchatoken) => {
       const body = { patienttoken: token, agent: 'mobile', captchatoken } as const;
-      const { result } = await AccountResendTypeRequest('claim', body);
-      // A good code may have got through although its answer was lost.
-      if (result === RESULT.TOKEN_CLAIMED) FetchAccountDetails().catch(() => {});
-      return result;
+      return (await AccountResendTypeRequest('claim', body)).result;
     },
     ResendErrorMessage: {
       [RESULT.INVALID_LOGIN]: 'Invalid Login Token',
@@ -43,6 +43,13 @@ export const OTP__TokenClaim: BaseModifier = (params) => {
     },
   };
 };
+
+/** A code may have been accepted although the answer was lost: then the account holds the record by the next try. */
+async function findClaimed(token: string): Promise<CheckedCode | undefined> {
+  await FetchAccountDetails().catch(() => {});
+  const { accesstoken } = store.getState().Account.details.validTokenObjectsByToken[token] ?? {};
+  return accesstoken ? { result: RESULT_CLAIM_VERIFY.SUCCESS, accesstoken } : undefined;
+}
 
 /** Of a Philippine number often only the last four digits are told. */
 const maskedNumber = (part: string) => (part.length === 4 ? `+63${part.padStart(10, '*')}` : part);

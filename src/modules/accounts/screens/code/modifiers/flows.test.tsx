@@ -61,6 +61,15 @@ it('lets the patient go on when nobody tells whose the claimed record is', async
   await control.delete('/faults');
 });
 
+it('finds the record that is claimed already, since only the answer to its code was lost', async () => {
+  const { token, contact, accesstoken } = await claim();
+  const { verifytoken } = store.getState().Account.claim[token] ?? {};
+  const code = await act(() => lastCode(contact));
+  await act(() => callAPI('post', '/patient/account/claim/verify', { code, verifytoken }, `Access ${accesstoken}`));
+  await type(code);
+  await showsRoute('DoctorProfile');
+});
+
 const person = { firstname: 'Ana', lastname: 'Cruz', birthdate: '1999-01-31', email: '', agent: 'mobile' } as const;
 
 async function register(mobilenumber: string, token?: string) {
