@@ -24,7 +24,7 @@ type Section = { title: string; data: ReactElement[] };
 
 /** The account's appointments by group, then its patients. */
 export function HomeList() {
-  const { data, ready, refreshing, func__ManualRefresh } = AppointmentData.useValue();
+  const { data, ready, refreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
   const patients = usePatients();
   const [isPulled, setIsPulled] = useState(false);
   if (isPulled && !refreshing) setIsPulled(false);
@@ -49,6 +49,9 @@ export function HomeList() {
     },
   ];
 
+  // With a failure, the button beside its words turns instead.
+  const isTurning = refreshing && !failure && (isPulled || !ready);
+
   return (
     <SectionList<ReactElement, Section>
       sections={sections.filter((section) => section.data.length)}
@@ -60,7 +63,7 @@ export function HomeList() {
         </Text>
       )}
       stickySectionHeadersEnabled={false}
-      refreshControl={<RefreshControl refreshing={refreshing && (isPulled || !ready)} onRefresh={pull} />}
+      refreshControl={<RefreshControl refreshing={isTurning} onRefresh={pull} />}
       ListHeaderComponent={HomeStatus}
       contentContainerStyle={styles.content}
     />
