@@ -9,7 +9,7 @@ export async function travel({ page, sandbox, start, control, picture }: Journey
   await control.post('/push/link', { address: `${sandbox.origin('site')}/record?token=${token}` });
 
   await page.frameLocator('iframe').getByLabel('I am human').click();
-  await page.getByText('Consent Form').waitFor();
+  await page.getByRole('checkbox').first().waitFor();
   await picture('1-consent');
   // Beside the words, some of which are links.
   for (const box of await page.getByRole('checkbox').all()) await box.click({ position: { x: 10, y: 10 } });
