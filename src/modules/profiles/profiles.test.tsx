@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { goTo, openApp, showsRoute } from '@test/openApp';
 import { openScreen } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { screen } from '@testing-library/react';
@@ -21,4 +21,13 @@ it('removes a record that the patient doesn’t know, also at the second try, an
 
   await userEvent.click(screen.getByRole('link', { name: 'Remove it' }));
   await showsRoute(ScreenNames.MyProfiles);
+});
+
+it('offers another try when the account’s people didn’t come', async () => {
+  await control.fault({ path: '/api/details', status: 'drop', times: 3 });
+  await signIn();
+  await openApp();
+  await goTo(ScreenNames.MyProfiles);
+  await press('Try again');
+  expect(await screen.findByRole('heading', { name: 'Liza Reyes' })).toBeVisible();
 });

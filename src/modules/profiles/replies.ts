@@ -19,6 +19,8 @@ export const profile = recordOf({
 export const idDocument = recordOf({
   itemtype: oneOf('idfront', 'idback', 'bookletfirst', 'bookletlast'),
   docid: text,
+  uploadid: optional(text),
+  filename: optional(text),
 });
 
 const idSetFields = {

@@ -14,7 +14,8 @@ export function useUnverifiedTokens({ forceRefresh = false } = {}) {
     const profiles = Object.values(unverifiedTokensObj).sort((a, b) =>
       nameOf(a.tokenDetails).localeCompare(nameOf(b.tokenDetails)),
     );
-    return { profiles, unverifiedCount: profiles.filter(({ verified }) => !verified).length };
+    const unverifiedCount = profiles.filter(({ verified }) => !verified).length;
+    return { profiles, unverifiedCount, hasUnverifiedTokens: unverifiedCount > 0 };
   }, [unverifiedTokensObj]);
 }
 

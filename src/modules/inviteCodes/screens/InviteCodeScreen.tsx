@@ -37,6 +37,7 @@ export function InviteCodeScreen() {
           placeholder={Language.get('txt1187')}
           value={code}
           onChangeText={type}
+          onSubmitEditing={isComplete ? submit : undefined}
           style={styles.field}
           textStyle={{ textAlign: 'center' }}
         />
@@ -56,7 +57,14 @@ export function InviteCodeScreen() {
 
 const styles = StyleSheet.create({
   screen: { flexGrow: 1 },
-  entry: { flexGrow: 1, alignItems: 'center', gap: Theme.Spacing.LARGE, padding: Theme.Spacing.LARGE },
+  entry: {
+    flexGrow: 1,
+    alignItems: 'center',
+    gap: Theme.Spacing.LARGE,
+    paddingVertical: Theme.Spacing.LARGE,
+    // The heading's second line just fits.
+    paddingHorizontal: Theme.Spacing.MEDIUM,
+  },
   field: { width: 240 },
   help: { alignItems: 'center', padding: Theme.Spacing.LARGE },
 });

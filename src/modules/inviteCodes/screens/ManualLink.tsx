@@ -11,13 +11,14 @@ import { appConfig } from '@/core/config';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { openTab } from '@/core/navigation/openTab';
 import { TabScreenNames } from '@/core/screenNames';
+import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routes';
 import { PairProfileSeparatedCard } from '@/modules/queueTokens/components/PairProfileSeparatedCard';
 import type { ManualVerificationErrorType } from '@/modules/queueTokens/constants';
 import { verifyManualLink } from '@/modules/queueTokens/doctorLink';
 import { hasSpecificToken } from '@/modules/queueTokens/validTokens';
 
-import { ErrorText } from './linkErrors';
+import { problemOf } from './linkErrors';
 
 const showDoctors = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/MyDoctors' });
 
@@ -56,11 +57,7 @@ export function ManualLink() {
                 textStyle={{ textAlign: 'center' }}
               />
             </View>
-            {error && (
-              <Text role="alert" xClass={['bold', 'error', 'textCenter']}>
-                {ErrorText[error] || 'Unknown error occurred'}
-              </Text>
-            )}
+            {error && <ProblemNote {...problemOf(error)} />}
             <Button title="Verify Link" isLoading={isBusy} onPress={verify} style={{ width: 200 }} />
           </>
         )}

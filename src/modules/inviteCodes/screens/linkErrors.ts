@@ -1,10 +1,11 @@
 import { appConfig } from '@/core/config';
+import { adviceFor } from '@/core/requests/adviceFor';
+import type { Problem } from '@/modules/accounts/components/ProblemNote';
 import { type ManualVerificationErrorType, ManualVerificationErrorTypes } from '@/modules/queueTokens/constants';
 
 const rightStart = `Make sure the code is from the link that starts with "${appConfig.shortLink}"`;
 
-/** What to tell about a code that leads to no patient record. */
-export const ErrorText: Partial<Record<ManualVerificationErrorType, string>> = {
+const ErrorText: Partial<Record<ManualVerificationErrorType, string>> = {
   [ManualVerificationErrorTypes.INVALID_LINK]: 'Invalid Link',
   [ManualVerificationErrorTypes.DOCTOR_LINK]: `That looks like a link to your doctor.\n${rightStart}`,
   [ManualVerificationErrorTypes.WRONG_START]: rightStart,
@@ -13,3 +14,10 @@ export const ErrorText: Partial<Record<ManualVerificationErrorType, string>> = {
   [ManualVerificationErrorTypes.NO_TOKEN]: 'No token found',
   [ManualVerificationErrorTypes.NO_CODE]: 'No code',
 };
+
+/** What to tell about a code that leads to no patient record. */
+export function problemOf(error: ManualVerificationErrorType): Problem {
+  const message = ErrorText[error];
+  // The links couldn't be followed.
+  return message ? { message } : { message: 'Unknown error occurred', advice: adviceFor() };
+}

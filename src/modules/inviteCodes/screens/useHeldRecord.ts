@@ -1,7 +1,6 @@
-import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { adviceFor } from '@/core/requests/adviceFor';
+import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -14,11 +13,10 @@ const heldRecord = (token: string) => store.getState().Account.details.validToke
 
 /** Whom one of the account's records joins. What the phone knows shows at once, while it is fetched anew. */
 export function useHeldRecord(token = '') {
-  const navigation = useNavigation();
   const [problem, setProblem] = useState<Problem>();
 
-  const fail = (failure: RequestFailure) =>
-    setProblem({ message: 'The profile could not be loaded', advice: adviceFor(failure) });
+  const fail = (failure?: RequestFailure) =>
+    setProblem({ message: 'The profile could not be loaded.', advice: failure ? adviceFor(failure) : TRY_LATER });
 
   async function load() {
     setProblem(undefined);
@@ -27,7 +25,7 @@ export function useHeldRecord(token = '') {
       if (!heldRecord(token)) await FetchAccountDetails({ firstAttempt: true });
       const record = heldRecord(token);
       if (record) verifyAndGetTokenDetails(record, { sharedToken: 'ClaimedInviteCode', catch: fail });
-      else if (navigation.isFocused()) navigation.goBack();
+      else fail();
     } catch (failure) {
       fail(failure as RequestFailure);
     }

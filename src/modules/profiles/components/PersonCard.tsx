@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { PersonIcon } from '@/components/icons/PersonIcon';
@@ -9,20 +10,24 @@ import { namesCombiner } from '@/core/text';
 import type { UniqueProfile } from '../uniqueProfiles';
 import { DoctorRow } from './DoctorRow';
 
+type Props = { profile: UniqueProfile };
+
 /** A person, and the doctors who keep a record of them. */
-export const PersonCard = ({ profile: { firstname, lastname, doctors } }: { profile: UniqueProfile }) => (
-  <ShadowPanel style={styles.card}>
-    <View style={styles.person}>
-      <PersonIcon />
-      <Text role="heading" xClass={['Title3', 'flexShrink']}>
-        {namesCombiner([firstname, lastname])}
-      </Text>
-    </View>
-    {doctors.map(({ id, name, mainspecialty, profile_url, gender }) => (
-      <DoctorRow key={id} name={name} mainspecialty={mainspecialty} picture={profile_url} gender={gender} />
-    ))}
-  </ShadowPanel>
-);
+export const PersonCard = memo(function PersonCard({ profile: { firstname, lastname, doctors } }: Props) {
+  return (
+    <ShadowPanel style={styles.card}>
+      <View style={styles.person}>
+        <PersonIcon />
+        <Text role="heading" xClass={['Title3', 'flexShrink']}>
+          {namesCombiner([firstname, lastname])}
+        </Text>
+      </View>
+      {doctors.map(({ id, name, mainspecialty, profile_url, gender }) => (
+        <DoctorRow key={id} name={name} mainspecialty={mainspecialty} picture={profile_url} gender={gender} />
+      ))}
+    </ShadowPanel>
+  );
+});
 
 const styles = StyleSheet.create({
   card: { gap: Theme.Spacing.BASE, padding: Theme.Spacing.BASE },

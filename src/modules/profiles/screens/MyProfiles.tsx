@@ -1,17 +1,16 @@
 import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
 import { useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { EmptyState } from '@/components/widgets/EmptyState';
-import { EmptyStateInfo } from '@/components/widgets/emptyStates';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { tokenStringPluralization } from '@/core/text';
 
+import { NoProfiles } from '../components/NoProfiles';
 import { PersonCard } from '../components/PersonCard';
 import { ScreenNames } from '../routes';
 import { getUniquePatientProfiles } from '../uniqueProfiles';
@@ -21,19 +20,18 @@ import { useUnverifiedTokens } from '../useUnverifiedTokens';
 export function MyProfiles() {
   const records = useAppSelector((state) => state.DoctorPatientsList);
   const profiles = useMemo(() => getUniquePatientProfiles(records), [records]);
-  const { unverifiedCount } = useUnverifiedTokens({ forceRefresh: true });
+  const { unverifiedCount, hasUnverifiedTokens } = useUnverifiedTokens({ forceRefresh: true });
 
   return (
-    <PlainScreen title="My Profiles">
-      <View style={styles.list}>
-        {unverifiedCount > 0 && <UnverifiedBanner count={unverifiedCount} />}
-        {profiles.map((profile) => (
-          <PersonCard key={profile.uniqueKey} profile={profile} />
-        ))}
-        {!profiles.length && (
-          <EmptyState {...EmptyStateInfo.Doctors} type="centered" textContent="You have no profiles yet." />
-        )}
-      </View>
+    <PlainScreen title="My Profiles" topBarType="default" disableScroll>
+      <FlatList
+        data={profiles}
+        keyExtractor={({ uniqueKey }) => uniqueKey}
+        renderItem={({ item }) => <PersonCard profile={item} />}
+        ListHeaderComponent={hasUnverifiedTokens ? <UnverifiedBanner count={unverifiedCount} /> : undefined}
+        ListEmptyComponent={NoProfiles}
+        contentContainerStyle={styles.list}
+      />
     </PlainScreen>
   );
 }

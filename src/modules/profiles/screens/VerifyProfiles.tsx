@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
     flexGrow: 1,
     flexDirection: 'row',
     flexWrap: 'wrap',
-    alignItems: 'flex-end',
+    alignContent: 'flex-end',
     justifyContent: 'center',
     gap: Theme.Spacing.TINY,
     paddingTop: Theme.Spacing.LARGE,

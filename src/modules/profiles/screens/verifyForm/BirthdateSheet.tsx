@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
@@ -12,13 +12,20 @@ type Props = { value: string; onTurn: (date: string) => void; onSelect: (date: s
 /** A wheel of dates in a sheet. What it shows counts only once it is selected. */
 export function BirthdateSheet({ value, onTurn, onSelect, onClose }: Props) {
   const sheet = useRef<SheetRef>(null);
+  const [isTurning, setIsTurning] = useState(false);
+  const [isSelected, setIsSelected] = useState(false);
   useEffect(() => sheet.current?.present(), []);
 
-  const select = () => {
-    if (!value) return;
+  const finish = useEffectEvent(() => {
     onSelect(value);
     sheet.current?.dismiss();
-  };
+  });
+  // Whoever presses while the wheel turns means the date on which it comes to rest.
+  const isSettled = isSelected && !isTurning;
+  useEffect(() => {
+    if (isSettled) finish();
+  }, [isSettled]);
+
   return (
     // A drag turns the wheel and leaves the sheet where it is.
     <BottomSheetModalWrapper ref={sheet} enableContentPanningGesture={false} onDismiss={onClose}>
@@ -26,8 +33,14 @@ export function BirthdateSheet({ value, onTurn, onSelect, onClose }: Props) {
         <Text role="heading" xClass={['Title3', 'textCenter']}>
           Select Date
         </Text>
-        <DatePicker value={value} onChange={onTurn} height={165} />
-        <Button xClass="btn004Blue" title="Select" onPress={select} />
+        <DatePicker
+          value={value}
+          height={165}
+          onChange={onTurn}
+          onScrollStart={() => setIsTurning(true)}
+          onScrollEnd={() => setIsTurning(false)}
+        />
+        <Button xClass="btn004Blue" title="Select" isLoading={isSelected} onPress={() => setIsSelected(true)} />
       </View>
     </BottomSheetModalWrapper>
   );
