@@ -29,16 +29,36 @@ export type Bench = {
 };
 
 const slowedBy = 4;
-const tries = 7;
+const tries = 5;
 
-/** A fresh phone with a slow processor, for as long as the measuring takes. */
-export async function onSlowPhone(browser: Browser, measure: (page: Page) => Promise<number>): Promise<number> {
+/** A fresh phone, for as long as the measuring takes. */
+export async function onPhone(browser: Browser, measure: (page: Page) => Promise<number>): Promise<number> {
   const page = await browser.newPage(phone);
-  const session = await page.context().newCDPSession(page);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: slowedBy });
   const measured = await measure(page);
   await page.context().close();
   return measured;
+}
+
+/** Gives the phone a slow processor. */
+export async function slowDown(page: Page): Promise<void> {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: slowedBy });
+}
+
+/** The same with a slow processor from the start. */
+export const onSlowPhone: typeof onPhone = (browser, measure) =>
+  onPhone(browser, async (page) => {
+    await slowDown(page);
+    return measure(page);
+  });
+
+/** Waits until the app has asked for nothing for a second. */
+export async function settle(page: Page): Promise<void> {
+  let quietSince = Date.now();
+  page.on('request', () => {
+    quietSince = Date.now();
+  });
+  while (Date.now() - quietSince < 1000) await page.waitForTimeout(100);
 }
 
 /**
