@@ -1,15 +1,14 @@
-import {
-  type CountryCode,
-  getCountryCallingCode,
-  isSupportedCountry,
-  parsePhoneNumberFromString,
-} from 'libphonenumber-js/max';
+import type { CountryCode } from 'libphonenumber-js/max';
 
 import { isTestAccount } from '@/modules/accounts/constants';
 
 import type { PhoneNumberSettings } from './types';
 
 export const HOME_COUNTRY = 'PH';
+const HOME_CODE = '63';
+
+/** The rules of all countries take a while to load, so they wait until there is a number to check. */
+const rules = (): typeof import('libphonenumber-js/max') => require('libphonenumber-js/max');
 
 const messages = { invalid: 'Please enter a valid mobile number', unsupported: 'Unsupported number' };
 
@@ -17,8 +16,11 @@ const messages = { invalid: 'Please enter a valid mobile number', unsupported: '
 const newPrefixes = /^\+639(?:04|00|13|40|80|82|41)\d{7}$/;
 
 /** "63" for "PH"; empty for a country without telephones of its own. */
-export const callingCodeOf = (countryCode: string) =>
-  isSupportedCountry(countryCode) ? getCountryCallingCode(countryCode) : '';
+export function callingCodeOf(countryCode: string): string {
+  if (countryCode === HOME_COUNTRY) return HOME_CODE;
+  const { isSupportedCountry, getCountryCallingCode } = rules();
+  return isSupportedCountry(countryCode) ? getCountryCallingCode(countryCode) : '';
+}
 
 /** The flag is a pair of letters from an alphabet of its own. */
 export const flagOf = (countryCode: string) =>
@@ -26,14 +28,14 @@ export const flagOf = (countryCode: string) =>
 
 /** Whether a value holds a number, good or not. */
 export const isReadable = (value: unknown): value is string =>
-  typeof value === 'string' && !!parsePhoneNumberFromString(value, HOME_COUNTRY);
+  typeof value === 'string' && !!rules().parsePhoneNumberFromString(value, HOME_COUNTRY);
 
 type Reading =
   { error: string } | { error?: undefined; formattedNumber: string; number: string; countryCode: string; code: string };
 
 /** Reads a mobile number as people write it. One that begins with "+" belongs to its own country, not to the given one. */
 export function readMobileNumber(typed: string, countryCode: string): Reading {
-  const parsed = parsePhoneNumberFromString(typed.trim(), {
+  const parsed = rules().parsePhoneNumberFromString(typed.trim(), {
     defaultCountry: countryCode as CountryCode,
     extract: false,
   });
