@@ -7,6 +7,7 @@ import { modalContainerBaseContentV3 } from '@/components/modal/modalStyles';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 
 import { DatePicker } from './DatePicker';
+import { useWheelChoice } from './useWheelChoice';
 
 type Params = { value?: string; onSet: (date: string) => void };
 
@@ -14,22 +15,14 @@ type Params = { value?: string; onSet: (date: string) => void };
 function DateModal({ modal }: ModalContentProps) {
   const { value, onSet } = modal.params as Params;
   const [date, setDate] = useState(value);
-  const [isMoving, setIsMoving] = useState(false);
-
-  const set = () => {
+  const { wheel, button } = useWheelChoice(() => {
     if (date) onSet(date);
     modal.close();
-  };
+  });
   return (
     <ModalPanel style={styles.panel}>
-      <DatePicker
-        value={date}
-        height={165}
-        onChange={setDate}
-        onScrollStart={() => setIsMoving(true)}
-        onScrollEnd={() => setIsMoving(false)}
-      />
-      <Button xClass="btn004Blue" title="Set Date" isLoading={isMoving} onPress={set} />
+      <DatePicker value={date} height={165} onChange={setDate} {...wheel} />
+      <Button xClass="btn004Blue" title="Set Date" {...button} />
     </ModalPanel>
   );
 }

@@ -1,4 +1,5 @@
 import { lazy, Suspense, useState } from 'react';
+import { Keyboard } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Icon } from '@/components/icons/Icon';
@@ -20,13 +21,14 @@ export function BirthdateField({ value, onChange }: Props) {
   const shown = getFormattedDate({ value, dateFormat });
   const look = textInputStyle({ value: shown });
 
+  const open = () => {
+    // It would cover the sheet.
+    Keyboard.dismiss();
+    setIsOpen(true);
+  };
   return (
     <>
-      <Touchable
-        aria-label={['Birthdate', shown].filter(Boolean).join(': ')}
-        onPress={() => setIsOpen(true)}
-        style={look.panelStyle}
-      >
+      <Touchable aria-label={['Birthdate', shown].filter(Boolean).join(': ')} onPress={open} style={look.panelStyle}>
         <StyledText xClass={!shown && 'gray400'} style={{ flex: 1, fontSize: look.textStyle.fontSize }}>
           {shown || dateFormat}
         </StyledText>

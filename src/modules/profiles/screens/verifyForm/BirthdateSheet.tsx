@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
@@ -6,25 +6,18 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
 import { DatePicker } from '@/modules/forms/date/DatePicker';
+import { useWheelChoice } from '@/modules/forms/date/useWheelChoice';
 
 type Props = { value: string; onTurn: (date: string) => void; onSelect: (date: string) => void; onClose: () => void };
 
 /** A wheel of dates in a sheet. What it shows counts only once it is selected. */
 export function BirthdateSheet({ value, onTurn, onSelect, onClose }: Props) {
   const sheet = useRef<SheetRef>(null);
-  const [isTurning, setIsTurning] = useState(false);
-  const [isSelected, setIsSelected] = useState(false);
   useEffect(() => sheet.current?.present(), []);
-
-  const finish = useEffectEvent(() => {
+  const { wheel, button } = useWheelChoice(() => {
     onSelect(value);
     sheet.current?.dismiss();
   });
-  // Whoever presses while the wheel turns means the date on which it comes to rest.
-  const isSettled = isSelected && !isTurning;
-  useEffect(() => {
-    if (isSettled) finish();
-  }, [isSettled]);
 
   return (
     // A drag turns the wheel and leaves the sheet where it is.
@@ -33,14 +26,8 @@ export function BirthdateSheet({ value, onTurn, onSelect, onClose }: Props) {
         <Text role="heading" xClass={['Title3', 'textCenter']}>
           Select Date
         </Text>
-        <DatePicker
-          value={value}
-          height={165}
-          onChange={onTurn}
-          onScrollStart={() => setIsTurning(true)}
-          onScrollEnd={() => setIsTurning(false)}
-        />
-        <Button xClass="btn004Blue" title="Select" isLoading={isSelected} onPress={() => setIsSelected(true)} />
+        <DatePicker value={value} height={165} onChange={onTurn} {...wheel} />
+        <Button xClass="btn004Blue" title="Select" {...button} />
       </View>
     </BottomSheetModalWrapper>
   );
