@@ -1,5 +1,16 @@
+import type { ParamListBase } from '@react-navigation/native';
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
+
+declare global {
+  namespace ReactNavigation {
+    /** `useNavigation()` opens any route by its name: features add theirs without a list of all parameters. */
+    interface RootParamList extends ParamListBase {}
+  }
+}
+
+/** What a screen gets from its navigator: `ScreenProps<{ token: string }>`, or `… | undefined` where it opens without. */
+export type ScreenProps<Params extends object | undefined> = { route: { params: Params } };
 
 /** One screen of the app, as its feature registers it. */
 export type Route = {

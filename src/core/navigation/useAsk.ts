@@ -1,4 +1,4 @@
-import { type NavigationProp, type ParamListBase, useNavigation, useRoute } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useInFront } from '../hooks/useInFront';
@@ -10,7 +10,7 @@ import type { OpenRoute } from './returnTo';
  * `const { code } = await ask('Modal__Captcha', (prevRoute) => ({ prevRoute }));`
  */
 export function useAsk<Answer extends object>(...names: (keyof Answer & string)[]) {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation();
   const route = useRoute();
   const isInFront = useInFront();
   const waiting = useRef<(answer: Partial<Answer>) => void>(undefined);

@@ -1,4 +1,4 @@
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
@@ -8,7 +8,7 @@ import { ScreenNames as ProfileScreens } from '@/modules/profiles/routes';
 
 /** The ways to the account's people, and to more of them. */
 export function HomeLinks() {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation();
   const open = (name: string) => () => navigation.navigate(name);
   return (
     <View style={styles.row}>

@@ -1,4 +1,4 @@
-import { type RouteProp, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -10,6 +10,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { goToDialler } from '@/core/links';
+import type { ScreenProps } from '@/core/navigation/Route';
 
 export type MobileListParams = {
   mobileList?: string[];
@@ -20,7 +21,7 @@ export type MobileListParams = {
   CancelButton?: () => void;
 };
 
-type Props = { route: RouteProp<{ list: MobileListParams | undefined }> };
+type Props = ScreenProps<MobileListParams | undefined>;
 
 export function MobileList({ route }: Props) {
   const { mobileList = [], title, DialButton = goToDialler, CancelButton } = route.params ?? {};

@@ -6,6 +6,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useBackKey } from '@/core/hooks/useBackKey';
+import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { Language } from '@/texts/Language';
 
@@ -14,7 +15,7 @@ import { CONSENTS, CONSENTSV2 } from '../documents';
 import type { ConsentDocument, ConsentParams, Paragraph } from '../types';
 import { useAnswer } from './useAnswer';
 
-type Props = { route: { params?: ConsentParams } };
+type Props = ScreenProps<ConsentParams | undefined>;
 
 /** Stands before a clinic's record: the patient ticks every agreement, then accepts. */
 export const ConsentAcknowledgeV2 = ({ route: { params = {} } }: Props) => (

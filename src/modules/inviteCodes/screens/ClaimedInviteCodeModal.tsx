@@ -1,4 +1,4 @@
-import { type RouteProp, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
@@ -9,6 +9,7 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import type { ScreenProps } from '@/core/navigation/Route';
 import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
 import { ArchivedOrMergedIndicator } from '@/modules/queueTokens/components/ArchivedOrMergedIndicator';
 import { ProfileCard } from '@/modules/queueTokens/components/ProfileCard';
@@ -16,7 +17,7 @@ import { Language } from '@/texts/Language';
 
 import { useHeldRecord } from './useHeldRecord';
 
-type Props = { route: RouteProp<{ record: { token?: string } | undefined }> };
+type Props = ScreenProps<{ token?: string } | undefined>;
 
 /** Shows the doctor and the patient of an invitation that the account has taken already. */
 export function ClaimedInviteCodeModal({ route }: Props) {

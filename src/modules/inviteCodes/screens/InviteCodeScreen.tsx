@@ -1,4 +1,4 @@
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
@@ -13,7 +13,7 @@ import { useInviteCode } from './useInviteCode';
 
 /** Takes the code that a clinic has sent to a patient, and leads to the record behind it. */
 export function InviteCodeScreen() {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation();
   const { field, code, type, isComplete, problem, submit, isBusy } = useInviteCode();
   const explain = () => navigation.navigate('Modal__GenericSimpleAlertModal', { __modifierKey: 'InviteCodeInfo' });
 

@@ -1,4 +1,4 @@
-import { type NavigationProp, type ParamListBase, StackActions, useNavigation } from '@react-navigation/native';
+import { StackActions, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -67,7 +67,7 @@ export function ManualLink() {
 }
 
 function useDoctorLink() {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation();
   const [code, setCode] = useState('');
   const [error, setError] = useState<ManualVerificationErrorType>();
   const [claimed, setClaimed] = useState<string>();

@@ -1,4 +1,4 @@
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 
 import type { TextFieldRef } from '@/components/inputs/TextField';
@@ -21,7 +21,7 @@ const codeLength = 8;
 
 /** The way from a typed code to the one-time code that proves the right to the record: captcha, consent, request. */
 export function useInviteCode() {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation();
   const getCaptchaCode = useCaptchaCode();
   const getConsent = useConsent(AccountScreens.OTPScreen);
   const field = useRef<TextFieldRef>(null);

@@ -1,4 +1,3 @@
-import type { RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
@@ -7,12 +6,13 @@ import { StyledText } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import { useBackKey } from '@/core/hooks/useBackKey';
+import type { ScreenProps } from '@/core/navigation/Route';
 
 import { CaptchaPage } from './CaptchaPage';
 import type { CaptchaParams } from './types';
 import { useCaptcha } from './useCaptcha';
 
-type Props = { route: RouteProp<{ captcha: CaptchaParams }> };
+type Props = ScreenProps<CaptchaParams>;
 
 /** Puts the challenge before somebody, and gives its code to the screen that asked. */
 export function Modal__Captcha({ route }: Props) {

@@ -1,14 +1,15 @@
-import { type RouteProp, StackActions, useNavigation } from '@react-navigation/native';
+import { StackActions, useNavigation } from '@react-navigation/native';
 
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { answerRequester } from '@/core/navigation/answerRequester';
+import type { ScreenProps } from '@/core/navigation/Route';
 
 import { ConfirmationModal } from './ConfirmationModal';
 import { type Answer, ScreenName } from './constants';
 import { findModifier } from './modifiers';
 import type { ConfirmationHost, ConfirmationParams, Question } from './types';
 
-type Props = { route: RouteProp<{ question: ConfirmationParams | undefined }> };
+type Props = ScreenProps<ConfirmationParams | undefined>;
 
 /** Asks one question over the screen that opened it. */
 export function Modal__Confirmation({ route }: Props) {

@@ -1,4 +1,4 @@
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useMemo } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 
@@ -37,7 +37,7 @@ export function MyProfiles() {
 }
 
 function UnverifiedBanner({ count }: { count: number }) {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation();
   return (
     <Touchable onPress={() => navigation.navigate(ScreenNames.VerifyProfiles)} style={styles.banner}>
       <Icon name="clock" size={20} color={Theme.Colors.text.darkOrange} />

@@ -1,4 +1,4 @@
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
@@ -12,7 +12,7 @@ import { useUnverifiedTokens } from '../useUnverifiedTokens';
 
 /** The records that clinics made for the account's number, to be taken over one by one. */
 export function VerifyProfiles() {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation();
   const { profiles } = useUnverifiedTokens();
   useLeaving(profiles.length === 0);
 

@@ -1,4 +1,4 @@
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
@@ -12,7 +12,7 @@ const warning = 'M12 3.5 21.5 20h-19zM12 10v4.5M12 17v.2';
 
 /** Says that a clinic has archived a record or merged it into another, and leads to all such records. */
 export function ArchivedOrMergedIndicator({ merged, textString = 'This profile is archived or merged' }: Props) {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation();
   if (!merged) return null;
   return (
     <Touchable role="link" onPress={() => navigation.navigate('Flow__Notices/ArchivedMergedTokens')} style={styles.row}>

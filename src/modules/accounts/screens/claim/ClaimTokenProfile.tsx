@@ -1,4 +1,3 @@
-import type { RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
@@ -6,15 +5,17 @@ import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useLeaving } from '@/core/hooks/useLeaving';
+import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
+
 import { SavedProfileCard } from './SavedProfileCard';
 import { findSavedProfile } from './savedProfiles';
 import { useVerification } from './useVerification';
 
-type Props = { route: RouteProp<{ profile: { token: string } }> };
+type Props = ScreenProps<{ token: string }>;
 
 /** One record that an older version of the app left on the phone. The patient claims it for the account, or deletes it. */
 export function ClaimTokenProfile({ route: { params } }: Props) {

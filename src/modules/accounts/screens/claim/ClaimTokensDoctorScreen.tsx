@@ -1,23 +1,25 @@
-import { type NavigationProp, type ParamListBase, type RouteProp, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
 import { useLeaving } from '@/core/hooks/useLeaving';
+import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { ScreenNames } from '@/modules/accounts/routes';
+
 import { PatientDoctorItem } from './PatientDoctorItem';
 import { findSavedProfile } from './savedProfiles';
 
 type Params = { doctorID?: string; unclaimedProfiles?: string[] };
-type Props = { route: RouteProp<{ doctor: Params | undefined }> };
+type Props = ScreenProps<Params | undefined>;
 
 /** The records at one doctor that an older version of the app left on the phone. */
 export function ClaimTokensDoctorScreen({ route: { params = {} } }: Props) {
   const { doctorID, unclaimedProfiles = [] } = params;
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation();
   const system = useAppSelector((state) => state.System);
   const profiles = unclaimedProfiles.flatMap((token) => {
     const { doctor, patient } = findSavedProfile(system, token) ?? {};

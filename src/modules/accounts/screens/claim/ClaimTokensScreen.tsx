@@ -1,15 +1,15 @@
-import type { RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
+import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
 import { ClaimStatus } from './ClaimStatus';
 import type { ClaimParams } from './types';
 import { useClaim } from './useClaim';
 
-type Props = { route: RouteProp<{ claim: ClaimParams | undefined }> };
+type Props = ScreenProps<ClaimParams | undefined>;
 
 /** Time for the screen to come in before the captcha opens over it. */
 const delay = 500;

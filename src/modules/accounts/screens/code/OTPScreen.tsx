@@ -1,10 +1,10 @@
-import type { RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import { useBackKey } from '@/core/hooks/useBackKey';
+import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { Language } from '@/texts/Language';
 
@@ -16,7 +16,7 @@ import { useResend } from './useResend';
 import { useTypedCode } from './useTypedCode';
 import { useWayOut } from './useWayOut';
 
-type Props = { route: RouteProp<{ code: OTPParams | undefined }> };
+type Props = ScreenProps<OTPParams | undefined>;
 
 const analyticsIDs = { OTPIn: AnalyticsID.OTP_OTPIn, resend: AnalyticsID.OTP_ResendLink };
 

@@ -1,12 +1,4 @@
-import {
-  CommonActions,
-  type NavigationProp,
-  type NavigationState,
-  type ParamListBase,
-  StackActions,
-  useNavigation,
-  useRoute,
-} from '@react-navigation/native';
+import { CommonActions, type NavigationState, StackActions, useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { useStillOpen } from '@/core/hooks/useStillOpen';
@@ -25,7 +17,7 @@ type Backwards = {
 
 /** The ways out of the screen: back, and onwards once the code is accepted. */
 export function useWayOut({ backTo, backBeforeSignIn }: Backwards) {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation();
   const { key } = useRoute();
   const [canExit, setCanExit] = useState(false);
   const goTo = (name: string) => navigation.dispatch(StackActions.popTo(name));

@@ -1,4 +1,4 @@
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
@@ -21,7 +21,7 @@ const report = logCrash('SCREEN', 'LoginScreen');
 
 /** The way from a typed number to the screen that comes next. */
 export function useSignIn() {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation();
   const getCaptchaCode = useCaptchaCode();
   const isStillOpen = useStillOpen();
   const [mobilenumber, setMobilenumber] = useState('');

@@ -1,11 +1,11 @@
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 
 import { Button } from '@/components/buttons/Button';
 import { ModalKeys } from '@/modules/modals/confirmation/constants';
 import { Language } from '@/texts/Language';
 
 export function AccountDeleteButton() {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation();
   const ask = () => navigation.navigate('Modal__Confirmation', { __modifierKey: ModalKeys.Accounts__AccountDeletion });
   return <Button xClass="btn004Unselected" title={Language.get('txt644')} onPress={ask} />;
 }

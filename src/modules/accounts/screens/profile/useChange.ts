@@ -1,4 +1,4 @@
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
@@ -37,7 +37,7 @@ const contacts = {
 
 /** The form of one section, filled in once: what is typed stays, whatever comes in meanwhile or goes wrong. */
 export function useChange(section: Section, onClose: () => void) {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation();
   const getCaptchaCode = useCaptchaCode();
   const details = useAppSelector((state) => state.Account.details);
   const form = useFormItems(() => fillIn(section, details));

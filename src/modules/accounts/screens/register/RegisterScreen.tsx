@@ -1,17 +1,17 @@
-import type { RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { BottomBar } from '@/components/bottom/BottomBar';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
 import { FormColumn } from '@/modules/forms/FormColumn';
 
 import { useRegistration } from './useRegistration';
 
-type Props = { route: RouteProp<{ register: { mobilenumber?: string } | undefined }> };
+type Props = ScreenProps<{ mobilenumber?: string } | undefined>;
 
 /** A new account for a number that nobody has signed in with yet. */
 export function RegisterScreen({ route }: Props) {

@@ -1,4 +1,4 @@
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
@@ -31,7 +31,7 @@ const refusals: Record<number, Problem> = {
 
 /** The form of a new account, and its way to the code that proves the number. */
 export function useRegistration(mobilenumber?: string) {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation();
   const getCaptchaCode = useCaptchaCode();
   const isStillOpen = useStillOpen();
   const form = useFormItems(() => (mobilenumber ? registerForm : [numberItem, ...registerForm]));

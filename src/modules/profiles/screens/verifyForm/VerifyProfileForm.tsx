@@ -1,4 +1,3 @@
-import type { RouteProp } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
@@ -6,6 +5,7 @@ import { TextField } from '@/components/inputs/TextField';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
+import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
@@ -15,7 +15,7 @@ import { UnverifiedProfileCard } from '../../components/UnverifiedProfileCard';
 import { BirthdateField } from './BirthdateField';
 import { useVerifyProfile } from './useVerifyProfile';
 
-type Props = { route: RouteProp<{ profile: { unverifiedTokenDetail?: UnverifiedToken } | undefined }> };
+type Props = ScreenProps<{ unverifiedTokenDetail?: UnverifiedToken } | undefined>;
 
 /** Takes over a record that a clinic made for the account's number, or refuses it. */
 export function VerifyProfileForm({ route }: Props) {
