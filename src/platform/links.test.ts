@@ -1,5 +1,6 @@
 import { control } from '@test/control';
 import { waitFor } from '@testing-library/react';
+
 import { settings } from '@/core/config';
 
 import { canOpenLink, finalAddressOf, getOpeningLink, onLink, openLink } from './links';

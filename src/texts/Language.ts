@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+
 import { english } from './english';
 import { isFixed, type RichText, styled, unstyled } from './rich';
 import type { TextArgs } from './TextArgs';

@@ -1,5 +1,6 @@
 import type { Context } from 'hono';
 import { HTTPException } from 'hono/http-exception';
+
 import { doctors, doctorWith } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { links } from '../links.ts';

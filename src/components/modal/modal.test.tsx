@@ -1,7 +1,6 @@
 import { openScreen } from '@test/openScreen';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-
 import type { ComponentProps } from 'react';
 
 import { navigationRef } from '@/core/navigation/references';

@@ -1,6 +1,7 @@
 import { openScreen } from '@test/openScreen';
 import { act, screen } from '@testing-library/react';
 import { Text } from 'react-native';
+
 import { Navigation } from '@/core/slices/navigation';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';

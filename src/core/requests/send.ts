@@ -1,4 +1,5 @@
 import axios, { AxiosHeaders } from 'axios';
+
 import { isOnAPI, resolveAddress } from './apiBase';
 import { authorizationFor, type Credential } from './authorization';
 import type { Method } from './constants';

@@ -1,4 +1,5 @@
 import type { KeyValueStore } from '@/platform/storage.types';
+
 import { fromRecords, isRecord, sliceOf } from './records';
 import type { Action } from './reducerOf';
 import { restore } from './restore';

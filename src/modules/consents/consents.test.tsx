@@ -2,6 +2,7 @@ import { useRoute } from '@react-navigation/native';
 import { openScreen } from '@test/openScreen';
 import { act, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
+
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
 import { CONSENT_LINKS } from '@/modules/accounts/constants';

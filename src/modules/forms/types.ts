@@ -1,7 +1,9 @@
 import type { ComponentType, ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
+
 import type { SystemCheckboxProps } from '@/components/inputs/SystemCheckbox';
 import type { TextFieldProps } from '@/components/inputs/TextField';
+
 import type { PhoneNumberSettings } from './phone/types';
 
 export type FormItemType =

@@ -1,4 +1,5 @@
 import { settings } from '@/core/config';
+
 import { pages } from '../phrases';
 import { bold, link, rich, str } from '../rich';
 import type { TextTable } from '../TextTable';

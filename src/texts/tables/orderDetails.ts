@@ -1,4 +1,5 @@
 import { settings } from '@/core/config';
+
 import { payByLink } from '../phrases';
 import { bold, link, num, rich, span, str } from '../rich';
 import type { TextTable } from '../TextTable';

@@ -6,6 +6,7 @@ import userEvent from '@testing-library/user-event';
 
 import { settings } from '@/core/config';
 import { navigationRef } from '@/core/navigation/references';
+
 import { modalRoutes } from '../routes';
 import type { CaptchaParams } from './types';
 

@@ -4,6 +4,7 @@ import userEvent from '@testing-library/user-event';
 
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
+
 import { modalRoutes } from '../routes';
 import { ModalKeys } from './constants';
 import type { ConfirmationParams } from './types';

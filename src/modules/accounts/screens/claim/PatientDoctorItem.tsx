@@ -5,6 +5,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { CrossCircleIcon } from '@/components/widgets/CrossCircleIcon';
+
 import { StackedProfilePicture } from './StackedProfilePicture';
 import type { ShownPerson } from './savedProfiles';
 
