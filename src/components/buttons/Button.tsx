@@ -1,4 +1,4 @@
-import { logEvent } from '@/core/logging/logging';
+import { logPress } from '@/core/logging/logging';
 
 import { TouchablePanel, type TouchablePanelProps } from './TouchablePanel';
 
@@ -10,7 +10,7 @@ export type ButtonProps = Omit<TouchablePanelProps, '__type' | 'onPressAcceptArg
 
 export function Button({ analyticsID, onPress, ...rest }: ButtonProps) {
   const press = () => {
-    if (analyticsID) logEvent('Click')({ origin: analyticsID });
+    logPress(analyticsID);
     onPress?.();
   };
   return <TouchablePanel {...rest} __type="button" onPress={press} />;

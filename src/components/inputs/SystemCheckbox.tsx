@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { logEvent } from '@/core/logging/logging';
+import { logPress } from '@/core/logging/logging';
 
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
@@ -30,7 +30,7 @@ export type SystemCheckboxProps = {
 export function SystemCheckbox(props: SystemCheckboxProps) {
   const { value, onPress, disabled, checkboxLabel, nodeElement, analyticsID } = props;
   const press = () => {
-    if (analyticsID) logEvent('Click')({ origin: analyticsID });
+    logPress(analyticsID);
     onPress?.();
   };
   return (

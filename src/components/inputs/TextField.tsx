@@ -21,7 +21,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { logEvent } from '@/core/logging/logging';
+import { logPress } from '@/core/logging/logging';
 
 import type { PanelProps } from '../layout/Panel';
 import { MAX_FONT_SIZE_MULTIPLIER } from '../text/StyledText';
@@ -89,7 +89,7 @@ export function TextField(props: TextFieldProps) {
   useImperativeHandle(ref, () => ({ onPress, blur: () => textInput.current?.blur(), textInput }));
 
   const countTouch = () => {
-    if (analyticsID) logEvent('Click')({ origin: analyticsID });
+    logPress(analyticsID);
     return false;
   };
 

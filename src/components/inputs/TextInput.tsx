@@ -1,7 +1,7 @@
 import { type ComponentProps, type ComponentRef, memo, type ReactNode, type Ref, useState } from 'react';
 import { TextInput as PlatformInput, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
-import { logEvent } from '@/core/logging/logging';
+import { logPress } from '@/core/logging/logging';
 
 import { Panel, type PanelProps } from '../layout/Panel';
 import { MAX_FONT_SIZE_MULTIPLIER } from '../text/StyledText';
@@ -30,7 +30,7 @@ export const TextInput = memo(function TextInput(props: TextInputProps) {
   const styles = textInputStyle({ style, textStyle });
 
   const countTouch = () => {
-    if (analyticsID) logEvent('Click')({ origin: analyticsID });
+    logPress(analyticsID);
     return false;
   };
 

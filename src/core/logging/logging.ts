@@ -22,6 +22,11 @@ export const logEvent =
     send(eventName(name), { ...withPlainAddresses(parameters), appVersion, accountid });
   };
 
+/** Counts a press of the control that has this id in analytics; one without an id isn't counted. */
+export const logPress = (analyticsID?: string): void => {
+  if (analyticsID) logEvent('Click')({ origin: analyticsID });
+};
+
 export function screenTracker(routeName: string, parameters: Parameters = {}): void {
   const screen = screenIDOf(routeName);
   keepForDebugMenu('screen_view', { analytics_screen: screen, ...parameters });

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 
 import { TextField, type TextFieldRef } from '@/components/inputs/TextField';
-import { logEvent } from '@/core/logging/logging';
+import { logPress } from '@/core/logging/logging';
 
 import { nameOf, placeholderOf } from '../fields/words';
 import type { FieldProps } from '../types';
@@ -25,9 +25,7 @@ export function FormField__PhoneNumber(props: PhoneNumberFieldProps) {
   const { number, countryCode, code, valid, type, chooseCountry, clear, finishTyping } = usePhoneNumber(props);
   const field = useRef<TextFieldRef>(null);
 
-  const countOpening = () => {
-    if (analyticsIDObj?.country) logEvent('Click')({ origin: analyticsIDObj.country });
-  };
+  const countOpening = () => logPress(analyticsIDObj?.country);
   return (
     <TextField
       ref={field}

@@ -3,7 +3,7 @@ import { StyleSheet, TextInput, View } from 'react-native';
 
 import { MAX_FONT_SIZE_MULTIPLIER, Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { logEvent } from '@/core/logging/logging';
+import { logPress } from '@/core/logging/logging';
 import { onKeyboard } from '@/platform/keyboard';
 
 const { crimson, purple, gray200, gray400, gray900 } = Theme.Colors.colorThemes;
@@ -54,7 +54,7 @@ export function CodeInput(props: CodeInputProps) {
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
         onFocus={() => {
           setHasFocus(true);
-          if (analyticsID) logEvent('Click')({ origin: analyticsID });
+          logPress(analyticsID);
         }}
         onBlur={() => setHasFocus(false)}
         style={styles.input}

@@ -4,7 +4,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { logEvent } from '@/core/logging/logging';
+import { logPress } from '@/core/logging/logging';
 import { Language } from '@/texts/Language';
 
 import { useCountdown } from './useCountdown';
@@ -44,7 +44,7 @@ export function CodeStatus({ errorMessage, note, onRetry, onResend, durationInSe
 
 function Resend({ onPress, isResending, analyticsID }: { onPress: () => void } & CodeStatusProps) {
   const press = () => {
-    if (analyticsID) logEvent('Click')({ origin: analyticsID });
+    logPress(analyticsID);
     onPress();
   };
   return (
