@@ -33,11 +33,16 @@ export class HeldValue<Value> implements ContextStore<Value> {
   notify = () => {
     for (const listener of this.listeners) listener();
   };
+
+  set(value: Value) {
+    this.value = value;
+    this.notify();
+  }
 }
 
-/** Without a provider above, the value is an empty record. */
-export const createContext = <Value extends object>() =>
-  createReactContext<ContextStore<Value>>(new HeldValue(EMPTY_VALUES.object as Value));
+/** Without a provider above, readers get the default value. */
+export const createContext = <Value extends object>(defaultValue = EMPTY_VALUES.object as Value) =>
+  createReactContext<ContextStore<Value>>(new HeldValue(defaultValue));
 
 /** What a provider hands down: one object for its whole life, with the value that it was last drawn with. */
 export function useContextValue<Value>(value: Value): ContextStore<Value> {

@@ -44,9 +44,8 @@ function openFlags(): { flags: ContextStore<FeatureFlags>; actions: FlagActions 
     const changed = Object.entries(given).some(([name, value]) => flags.value[name as FlagName] !== value);
     if (!changed) return;
     Object.assign(State_FeatureFlags, given);
-    flags.value = { ...State_FeatureFlags };
-    save(flags.value);
-    flags.notify();
+    save(State_FeatureFlags);
+    flags.set({ ...State_FeatureFlags });
   };
   const setFeatureFlag: FlagActions['setFeatureFlag'] = (name, value) =>
     setFlags({ [name]: typeof value === 'function' ? value(flags.value[name]) : value });

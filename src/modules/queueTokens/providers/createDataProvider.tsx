@@ -1,6 +1,6 @@
-import { type ComponentType, createContext, type ReactNode } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 
-import { type ContextStore, createContextSelector, HeldValue, useContextValue } from '@/core/contextStore';
+import { createContext, createContextSelector, useContextValue } from '@/core/contextStore';
 
 /** One for each kind of data that the app keeps fresh; also the name of the prop that a wrapped component gets. */
 export type DataKey =
@@ -45,7 +45,7 @@ export function createDataProvider<Key extends DataKey, Value extends object>(
   defaultValue: Value,
   useProvided: () => Value,
 ) {
-  const Context = createContext<ContextStore<Value>>(new HeldValue(defaultValue));
+  const Context = createContext(defaultValue);
   /** The value, or what a selector takes from it: then only a change of that draws the component again. */
   const useValue = createContextSelector(Context);
 
