@@ -1,10 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Button } from '@/components/buttons/Button';
-import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { EmptyState } from '@/components/widgets/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/emptyStates';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { adviceFor } from '@/core/requests/adviceFor';
 import { ConsultationCategoriesOrder } from '@/modules/appointments/constants';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
@@ -14,10 +13,13 @@ export function HomeStatus() {
   const { data, ready, refreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
   if (failure) {
     return (
-      <View role="alert" style={styles.failure}>
-        <Text xClass="Body2">Your appointments could not be refreshed.</Text>
-        <Text xClass="Body3">{adviceFor(failure)}</Text>
-        <Button xClass="btn004Blue" title="Try again" isLoading={refreshing} onPress={func__ManualRefresh} />
+      <View style={styles.failure}>
+        <ProblemNote
+          message="Your appointments could not be refreshed."
+          advice={adviceFor(failure)}
+          onRetry={func__ManualRefresh}
+          isRetrying={refreshing}
+        />
       </View>
     );
   }

@@ -27,11 +27,16 @@ export function DateBlock({ name, numbers, labels, value, height, onChange, onSc
 
   const bringIntoBand = (index: number, animated = true) => list.current?.scrollTo({ y: index * rowHeight, animated });
 
-  const { scrolling, scrollProps } = useScrolling(({ y }) => {
+  const { scrolling, scrollProps, beStill } = useScrolling(({ y }) => {
     const index = Math.min(numbers.length - 1, Math.max(0, Math.round(y / rowHeight)));
     bringIntoBand(index);
     onChange(numbers[index] as number);
   });
+  const press = (number: number) => {
+    // Else the list, at rest where it was, would take the choice back.
+    beStill();
+    onChange(number);
+  };
   const tellStart = useEffectEvent(() => onScrollStart?.(name));
   useEffect(() => {
     if (scrolling) tellStart();
@@ -67,7 +72,7 @@ export function DateBlock({ name, numbers, labels, value, height, onChange, onSc
             key={number}
             role="radio"
             aria-checked={number === value}
-            onPress={() => onChange(number)}
+            onPress={() => press(number)}
             style={[styles.row, { height: rowHeight }]}
           >
             <StyledText xClass={number === value ? 'Body2' : 'Body1'}>{labels?.[index] ?? number}</StyledText>

@@ -2,15 +2,14 @@ import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
-import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
 import { ArchivedOrMergedIndicator } from '@/modules/queueTokens/components/ArchivedOrMergedIndicator';
 import { ProfileCard } from '@/modules/queueTokens/components/ProfileCard';
 import { Language } from '@/texts/Language';
@@ -37,12 +36,7 @@ export function ClaimedInviteCodeModal({ route }: Props) {
           <ProfileCard xClass="ClaimedProfile" MainProfile={patient} />
           <ArchivedOrMergedIndicator merged={isMerged} />
           {isLoading && <ActivityIndicator size="large" />}
-          {problem && (
-            <>
-              <ProblemNote {...problem} />
-              <Button xClass="btn004Blue" title="Try again" onPress={load} />
-            </>
-          )}
+          {problem && <ProblemNote {...problem} onRetry={load} />}
         </View>
       </ModalPanel>
     </ModalWrapper>

@@ -5,8 +5,8 @@ import { Button } from '@/components/buttons/Button';
 import { TextField } from '@/components/inputs/TextField';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
 import { Language } from '@/texts/Language';
 
 import { useInviteCode } from './useInviteCode';

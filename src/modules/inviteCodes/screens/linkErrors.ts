@@ -1,6 +1,6 @@
+import type { Problem } from '@/components/widgets/ProblemNote';
 import { appConfig } from '@/core/config';
 import { adviceFor } from '@/core/requests/adviceFor';
-import type { Problem } from '@/modules/accounts/components/ProblemNote';
 import { type ManualVerificationErrorType, ManualVerificationErrorTypes } from '@/modules/queueTokens/constants';
 
 const rightStart = `Make sure the code is from the link that starts with "${appConfig.shortLink}"`;

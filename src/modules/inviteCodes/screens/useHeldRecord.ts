@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import type { Problem } from '@/components/widgets/ProblemNote';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import type { Problem } from '@/modules/accounts/components/ProblemNote';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';

@@ -2,12 +2,12 @@ import { useNavigation } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 
 import type { TextFieldRef } from '@/components/inputs/TextField';
+import type { Problem } from '@/components/widgets/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { offlineAdvice } from '@/core/requests/adviceFor';
 import { query } from '@/core/requests/path';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { AccountClaim, AccountClaimCheck, canBeClaimed } from '@/modules/accounts/claims';
-import type { Problem } from '@/modules/accounts/components/ProblemNote';
 import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routes';
 import { useConsent } from '@/modules/consents/useConsent';

@@ -1,13 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
-import { Button } from '@/components/buttons/Button';
 import { Theme } from '@/components/theme/Theme';
 import { EmptyState } from '@/components/widgets/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/emptyStates';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
 import { TokenData } from '@/modules/queueTokens/providers/TokenData';
 
 /** Stands in place of the account's people: they are on their way, didn't come, or there are none. */
@@ -27,8 +26,7 @@ export function NoProfiles() {
     const advice = failure ? adviceFor(failure) : TRY_LATER;
     return (
       <View style={styles.middle}>
-        <ProblemNote message="Your profiles could not be loaded." advice={advice} />
-        <Button xClass="btn004Blue" title="Try again" onPress={() => refreshFunc()} />
+        <ProblemNote message="Your profiles could not be loaded." advice={advice} onRetry={() => refreshFunc()} />
       </View>
     );
   }

@@ -3,9 +3,9 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { openTab } from '@/core/navigation/openTab';
 import { TabScreenNames } from '@/core/screenNames';
-import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
 import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
 import { PairProfileSeparatedCard } from '@/modules/queueTokens/components/PairProfileSeparatedCard';
 
@@ -30,8 +30,7 @@ export function ClaimStatus({ token, refusal, isSending, onRetry }: Props) {
   if (refusal) {
     return (
       <Stage heading="Failed to verify profile">
-        <ProblemNote {...refusal} />
-        {!refusal.result && <Button xClass="btn004Blue" title="Try again" onPress={onRetry} />}
+        <ProblemNote {...refusal} onRetry={refusal.result ? undefined : onRetry} />
         {goBack}
       </Stage>
     );

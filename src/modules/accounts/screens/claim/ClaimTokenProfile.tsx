@@ -4,6 +4,7 @@ import { Button } from '@/components/buttons/Button';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { useLeaving } from '@/core/hooks/useLeaving';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -47,11 +48,7 @@ export function ClaimTokenProfile({ route: { params } }: Props) {
           subheading={'Tap "VERIFY" button to confirm that this profile belongs to you.'}
         />
         <SavedProfileCard {...profile} />
-        {problem && (
-          <Text role="alert" xClass={['Body2', 'textCenter', 'error']}>
-            {problem}
-          </Text>
-        )}
+        {problem && <ProblemNote message={problem} />}
         <Button title="Verify" isLoading={isVerifying} onPress={verify} />
         <View style={styles.footer}>
           <Text xClass="Body1">Don't recognize this profile?</Text>

@@ -1,6 +1,7 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
+import type { Problem } from '@/components/widgets/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { openTab } from '@/core/navigation/openTab';
@@ -8,7 +9,6 @@ import { returnTo } from '@/core/navigation/returnTo';
 import { adviceFor } from '@/core/requests/adviceFor';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { AccountClaim } from '@/modules/accounts/claims';
-import type { Problem } from '@/modules/accounts/components/ProblemNote';
 import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { ScreenNames } from '@/modules/accounts/routes';

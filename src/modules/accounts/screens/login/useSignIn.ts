@@ -1,13 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
+import type { Problem } from '@/components/widgets/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logCrash } from '@/core/logging/logging';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
-import type { Problem } from '@/modules/accounts/components/ProblemNote';
 import { GoodLoginResponses, isTestAccount, RESULT_ACCOUNT_LOGIN } from '@/modules/accounts/constants';
 import { ScreenNames } from '@/modules/accounts/routes';
 import { AccountLogin } from '@/modules/accounts/service';

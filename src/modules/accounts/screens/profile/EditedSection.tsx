@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { Theme } from '@/components/theme/Theme';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
 import { FormColumn } from '@/modules/forms/FormColumn';
 
 import { BusyScreen } from './BusyScreen';

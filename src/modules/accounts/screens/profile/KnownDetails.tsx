@@ -1,13 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
-import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { LineIcon } from '@/components/widgets/LineIcon';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { adviceFor } from '@/core/requests/adviceFor';
-import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
 import { FormField } from '@/modules/forms/FormField';
 
 import { ContactRow } from './ContactRow';
@@ -22,12 +21,7 @@ const pencil = 'M4 20l1-4.5L16.5 4a1.8 1.8 0 0 1 2.5 0l1 1a1.8 1.8 0 0 1 0 2.5L8
 export function KnownDetails({ details, isKnown, failure, refresh, onEdit }: KnownDetailsProps) {
   if (!isKnown && !failure) return <ActivityIndicator size="large" />;
   if (!isKnown) {
-    return (
-      <>
-        <ProblemNote message="Your details could not be loaded" advice={adviceFor(failure)} />
-        <Button xClass="btn004Blue" title="Try again" onPress={refresh} />
-      </>
-    );
+    return <ProblemNote message="Your details could not be loaded" advice={adviceFor(failure)} onRetry={refresh} />;
   }
   return (
     <>

@@ -1,11 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
+import type { Problem } from '@/components/widgets/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import type { Problem } from '@/modules/accounts/components/ProblemNote';
 import { type ContactKind, RESULT_UPDATE, RESULT_UPDATE_REQUEST } from '@/modules/accounts/constants';
 import { FetchAccountDetails, noteAccountChange } from '@/modules/accounts/details';
 import { ScreenNames } from '@/modules/accounts/routes';

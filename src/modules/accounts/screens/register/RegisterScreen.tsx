@@ -4,9 +4,9 @@ import { BottomBar } from '@/components/bottom/BottomBar';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
 import { FormColumn } from '@/modules/forms/FormColumn';
 
 import { useRegistration } from './useRegistration';

@@ -1,12 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
+import type { Problem } from '@/components/widgets/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import type { Problem } from '@/modules/accounts/components/ProblemNote';
 import { GoodRegisterResponses, RESULT_ACCOUNT_REGISTER } from '@/modules/accounts/constants';
 import { ScreenNames } from '@/modules/accounts/routes';
 import { AccountRegister, type Registration } from '@/modules/accounts/service';

@@ -4,11 +4,11 @@ import { Button } from '@/components/buttons/Button';
 import { TextField } from '@/components/inputs/TextField';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { ProblemNote } from '@/modules/accounts/components/ProblemNote';
 import type { UnverifiedToken } from '@/modules/queueTokens/types';
 
 import { UnverifiedProfileCard } from '../../components/UnverifiedProfileCard';
