@@ -18,13 +18,13 @@ type Props = {
   customButton?: (goBack: () => void) => ReactNode;
 };
 
-export const ButtonIcons: Record<ButtonType, ComponentType<SvgProps>> = {
+const ButtonIcons: Record<ButtonType, ComponentType<SvgProps>> = {
   back: (props) => <LineIcon path="M20 12H4.5M11.5 5l-7 7 7 7" {...props} />,
   close: (props) => <LineIcon path="m6 6 12 12M18 6 6 18" {...props} />,
   chevron: ChevronLeft,
 };
 
-export const ButtonSizes: Record<ButtonType, ViewStyle> = {
+const ButtonSizes: Record<ButtonType, ViewStyle> = {
   back: { width: 24, height: 24 },
   close: { width: 24, aspectRatio: 1 },
   chevron: { width: 9, height: 14, left: -5 },

@@ -5,8 +5,9 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
+import type { SocketStatus } from '../slices/connection';
 import { useAppSelector } from '../store/useAppSelector';
-import { type CallSides, callConnection } from './callConnection';
+import { type CallSides, connectionLine } from './connectionLine';
 import type { LatencyRecord } from './latency';
 
 type CallProps = {
@@ -25,8 +26,6 @@ type Props = CallProps & {
   onDisconnected?: () => void;
 };
 
-const useSocket = () => useAppSelector((state) => state.Connection.socketConnection);
-
 export function NetworkStatus({
   showType = 'socket',
   slim,
@@ -35,14 +34,14 @@ export function NetworkStatus({
   onDisconnected,
   ...call
 }: Props) {
-  const socket = useSocket();
+  const socket = useAppSelector((state) => state.Connection.socketConnection);
 
   useEffect(() => {
     const listeners = { reconnecting: onReconnecting, connected: onConnected, disconnected: onDisconnected };
     listeners[socket]?.();
   }, [socket, onReconnecting, onConnected, onDisconnected]);
 
-  if (showType === 'socket') return <CallStatus {...call} />;
+  if (showType === 'socket') return <CallStatus socket={socket} {...call} />;
   if (socket === 'connected') return null;
   return (
     <Text role="status" xClass="textCenter" style={slim ? styles.slim : styles.line}>
@@ -51,9 +50,9 @@ export function NetworkStatus({
   );
 }
 
-function CallStatus({ connectionStatus, connectionObj, bannerStyle, children }: CallProps) {
-  const socket = useSocket();
-  const { text, color } = callConnection(socket, connectionStatus, connectionObj);
+function CallStatus(props: CallProps & { socket: SocketStatus }) {
+  const { socket, connectionStatus, connectionObj, bannerStyle, children } = props;
+  const { text, color } = connectionLine(socket, connectionStatus, connectionObj);
   return (
     <>
       <View role="status" style={[styles.call, { backgroundColor: color }]}>

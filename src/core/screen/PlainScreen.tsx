@@ -4,9 +4,9 @@ import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Theme } from '@/components/theme/Theme';
 
-import { LoadingOverlay } from '../modalStack/LoadingOverlay';
 import { ModalStackProvider } from '../modalStack/ModalStackProvider';
 import { SnackbarConsumer } from '../snackbar/SnackbarConsumer';
+import { LoadingOverlay } from './LoadingOverlay';
 import type { PlainScreenProps } from './PlainScreen.types';
 import { ScreenBar } from './ScreenBar';
 import { ScreenBody } from './ScreenBody';
@@ -26,7 +26,7 @@ export function PlainScreen({ useModal: hasModals, modalRef, ...frame }: PlainSc
 }
 
 function Frame(props: PlainScreenProps) {
-  const { showTopBar = true, topBarType, useCardish, disableScroll, showTopBarBuffer, showNetworkStatus } = props;
+  const { showTopBar = true, topBarType, useCardish, disableScroll, showTopBarBuffer } = props;
   const { backgroundColor = useCardish ? styles.grey.backgroundColor : 'white', mainContainerStyle } = props;
   const { showLoading, loadingScreenType = 'overlay', showSafeAreaBottom, lastComponent } = props;
   const barFloats = !useCardish && topBarType !== 'default';
@@ -41,7 +41,6 @@ function Frame(props: PlainScreenProps) {
             {...props}
             scrollProps={props.scrollProps ?? commonScrollViewProps}
             showTopBarBuffer={showTopBarBuffer || (showTopBar && barFloats && !disableScroll)}
-            showNetworkStatus={showNetworkStatus}
           />
           {showLoading && loadingScreenType === 'inner' && <LoadingOverlay />}
         </View>

@@ -8,7 +8,7 @@ import { Text } from '@/components/text/StyledText';
 import { Language } from '@/texts/Language';
 
 import { BackButton } from './BackButton';
-import { BAR_HEIGHT, type HeadType, type TailType } from './buttonTypes';
+import type { HeadType, TailType } from './buttonTypes';
 import { HeaderTail } from './HeaderTail';
 import { NetworkStatus } from './NetworkStatus';
 import { fill, type Slot } from './Slot';
@@ -33,6 +33,9 @@ export type TopBarProps = {
   rightSideStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
+
+/** The height of the bar's row. */
+export const BAR_HEIGHT = 48;
 
 /** The `rightSideStyle` of bars whose tail is an icon, which then lines up with the edge of the content. */
 export const rightSideAdjust = { marginRight: -12 };

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { BAR_HEIGHT } from './buttonTypes';
 import { NetworkStatus } from './NetworkStatus';
+import { BAR_HEIGHT } from './TopBar';
 
 /** As tall as a floating top bar at this moment, to keep what follows clear of it. */
 export function TopBarBuffer({ showNetworkStatus }: { showNetworkStatus?: boolean }) {

@@ -2,8 +2,7 @@
 export const ButtonTypes = { back: 'back', close: 'close', chevron: 'chevron' } as const;
 export type ButtonType = keyof typeof ButtonTypes;
 
-export const HeadTypes = { ...ButtonTypes, logo: 'logo' } as const;
-export type HeadType = keyof typeof HeadTypes;
+export type HeadType = ButtonType | 'logo';
 
 export const TailTypes = {
   share: 'share',
@@ -15,6 +14,3 @@ export const TailTypes = {
   bookmark: 'bookmark',
 } as const;
 export type TailType = keyof typeof TailTypes;
-
-/** The height of the top bar's row. */
-export const BAR_HEIGHT = 48;

@@ -12,7 +12,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { Fading } from '@/components/widgets/Fading';
 
-import { useIsScreenFocused } from '../screen/useIsScreenFocused';
+import { useInFront } from '../hooks/useInFront';
 import { SnackBar } from './SnackBar';
 import { SnackbarContext } from './SnackbarContextProvider';
 import type { SnackbarBodyProps } from './types';
@@ -69,16 +69,16 @@ function useHost({ id, root, willConsumeExisting }: Props) {
   const snackbars = useContext(SnackbarContext);
   const ownId = useId();
   const host = id ?? ownId;
-  const isCovered = useIsScreenFocused() === false;
+  const isInFront = useInFront();
   const { visible, message } = useSyncExternalStore(snackbars.subscribe, () => snackbars.stateOf(host));
   const [drawn, setDrawn] = useState(message);
   if (message && message !== drawn) setDrawn(message);
 
   useEffect(() => {
-    if (isCovered) return;
+    if (!isInFront) return;
     snackbars.open(host, { named: !!id, root, takesOver: willConsumeExisting });
     return () => snackbars.close(host);
-  }, [snackbars, host, id, root, willConsumeExisting, isCovered]);
+  }, [snackbars, host, id, root, willConsumeExisting, isInFront]);
 
   useEffect(() => {
     if (!visible || !message) return;

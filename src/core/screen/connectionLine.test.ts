@@ -1,4 +1,4 @@
-import { callConnection } from './callConnection';
+import { connectionLine } from './connectionLine';
 import type { LatencyRecord } from './latency';
 
 const good: LatencyRecord = { online: true, latencyStatus: 'GOOD' };
@@ -17,5 +17,5 @@ it.each([
   ['connected', away, { server: away, doctor: away }, 'You are not connected to the server'],
   ['connected', away, { doctor: away }, 'Doctor is not online'],
 ] as const)('a call whose socket is %s, judged %j with %j, reads "%s"', (socket, overall, sides, text) => {
-  expect(callConnection(socket, overall, sides).text).toBe(text);
+  expect(connectionLine(socket, overall, sides).text).toBe(text);
 });

@@ -8,7 +8,7 @@ export type CallSides = { doctor?: LatencyRecord; server?: LatencyRecord };
 const { warning, error, success } = Theme.Colors.brand;
 
 /** What the line of a call says about the connection, and in which colour. */
-export function callConnection(socket: SocketStatus, overall?: LatencyRecord, sides: CallSides = {}) {
+export function connectionLine(socket: SocketStatus, overall?: LatencyRecord, sides: CallSides = {}) {
   if (socket === 'reconnecting') return { text: 'RECONNECTING...', color: warning };
   if (socket !== 'connected') return { text: 'DISCONNECTED', color: error };
   if (!overall) return { text: 'CONNECTED', color: success };
