@@ -22,10 +22,7 @@ export function ModalLayer({ modals }: { modals: OpenModals }) {
     modals.close({ index: modals.getStack().indexOf(top) });
   };
 
-  useBackKey(() => {
-    leave();
-    return true;
-  }, isOpen);
+  useBackKey(leave, isOpen);
 
   return (
     <Fading shown={isOpen} onGone={forgetClosed} style={[styles.layer, { pointerEvents: isOpen ? 'auto' : 'none' }]}>

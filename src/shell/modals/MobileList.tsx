@@ -29,11 +29,10 @@ export function MobileList({ route }: Props) {
   const isLeaving = useRef(false);
 
   const cancel = () => {
-    if (isLeaving.current) return true;
+    if (isLeaving.current) return;
     isLeaving.current = true;
     CancelButton?.();
     navigation.goBack();
-    return true;
   };
   useBackKey(cancel);
 

@@ -15,10 +15,7 @@ type Props = FocusedTooltip & {
 /** Dims the app but for one element, and explains that on the side with more room. */
 export function FocusLayer({ renderTooltip, focusedComponent, layout, onLeave }: Props) {
   const window = useWindowDimensions();
-  useBackKey(() => {
-    onLeave();
-    return true;
-  });
+  useBackKey(onLeave);
 
   const { x, y, width, height } = layout;
   const isAbove = y > window.height - y - height;

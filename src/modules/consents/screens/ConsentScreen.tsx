@@ -33,10 +33,7 @@ function ConsentScreen({ params, document, startsTicked = false }: ConsentScreen
   const { accept, deny } = useAnswer(params);
   const agreements = useAgreements(document, startsTicked);
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
-  useBackKey(() => {
-    deny();
-    return true;
-  });
+  useBackKey(deny);
 
   return (
     <PlainScreen

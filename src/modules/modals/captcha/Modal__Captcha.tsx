@@ -17,10 +17,7 @@ type Props = ScreenProps<CaptchaParams>;
 /** Puts the challenge before somebody, and gives its code to the screen that asked. */
 export function Modal__Captcha({ route }: Props) {
   const { state, settle, retry, cancel } = useCaptcha(route.params);
-  useBackKey(() => {
-    cancel();
-    return true;
-  });
+  useBackKey(cancel);
 
   return (
     <ModalWrapper containerProps={styles.whole} goBack={cancel}>

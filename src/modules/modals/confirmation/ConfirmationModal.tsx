@@ -23,7 +23,7 @@ export function ConfirmationModal(props: ConfirmationProps) {
   const { textField } = form.items;
   const isConfirmed = !confirmationRequired || textField?.value === word;
 
-  useBackKey(() => true, !props.overrideBackHandler);
+  useBackKey(() => {}, !props.overrideBackHandler);
 
   return (
     <ModalPanel role="dialog" aria-modal aria-label={typeof heading === 'string' ? heading : undefined}>

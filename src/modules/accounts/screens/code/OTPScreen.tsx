@@ -31,10 +31,7 @@ function CodeScreen({ params }: { params: OTPParams }) {
   const { goBack, canExit, onwards } = useWayOut({ backTo: params.backTo, backBeforeSignIn: pending?.backTo });
   const { typeCode, isChecking, isAccepted, ...typed } = useTypedCode(pending, onwards, params);
   const { resend, isResending, codesSent } = useResend(pending, () => typeCode(''));
-  useBackKey(() => {
-    goBack();
-    return true;
-  });
+  useBackKey(goBack);
 
   return (
     <PlainScreen

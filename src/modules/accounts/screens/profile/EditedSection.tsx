@@ -16,10 +16,7 @@ type Props = { section: Section; onClose: () => void };
 /** The form in which one section of the account is changed. */
 export function EditedSection({ section, onClose }: Props) {
   const { form, problem, save, isSaving } = useChange(section, onClose);
-  useBackKey(() => {
-    onClose();
-    return true;
-  }, !isSaving);
+  useBackKey(onClose, !isSaving);
 
   if (isSaving) return <BusyScreen>Updating Information</BusyScreen>;
   return (
