@@ -1,7 +1,5 @@
 import { systemName } from '@/platform/device';
 
-import { toObjectEnum } from './values';
-
 /** What the app may hand to the system to open. Web pages only by http and https, never scripts, data or files. */
 const allowedSchemes = new Set([
   ...['http', 'https', 'tel', 'telprompt', 'sms', 'mailto', 'geo', 'maps', 'intent', 'itms', 'itms-apps', 'market'],
@@ -14,19 +12,7 @@ const isWebAddress = (address: string): boolean => /^https?:\/\//i.test(address)
 
 export const isAllowedAddress = (address: string): boolean => allowedSchemes.has(schemeOf(address.trim()) ?? '');
 
-export const CommonURLSchemes = toObjectEnum([
-  'default',
-  'url',
-  'phonecall',
-  'email',
-  'sms',
-  'twitter',
-  'facebook',
-  'youtube',
-  'instagram',
-]);
-
-export type AddressType = keyof typeof CommonURLSchemes;
+type AddressType = 'default' | 'url' | 'phonecall' | 'email' | 'sms' | 'twitter' | 'facebook' | 'youtube' | 'instagram';
 
 export type AddressConfig = {
   type?: AddressType;
@@ -53,9 +39,7 @@ const rules: [AddressType, (address: string) => boolean][] = [
   ['email', (address) => /\S+@\S+\.\S+/.test(address)],
 ];
 
-export const findSchemaPattern = (address: string): { type: AddressType } => ({
-  type: rules.find(([, fits]) => fits(address))?.[0] ?? 'default',
-});
+const typeOf = (address: string): AddressType => rules.find(([, fits]) => fits(address))?.[0] ?? 'default';
 
 const pageTypes: AddressType[] = ['url', 'twitter', 'facebook', 'youtube', 'instagram'];
 
@@ -63,7 +47,7 @@ const withScheme = (address: string) => (isWebAddress(address) ? address : `http
 
 /** The web page that an address names, also when it was written without "https://". */
 export const pageOf = (address: string): string | undefined =>
-  pageTypes.includes(findSchemaPattern(address).type) ? withScheme(address) : undefined;
+  pageTypes.includes(typeOf(address)) ? withScheme(address) : undefined;
 
 const onAndroid = systemName === 'android';
 
@@ -97,6 +81,6 @@ const formats: Partial<Record<AddressType, (address: string, config: AddressConf
 export function parseURL(url = '', config: AddressConfig = {}): string {
   const address = url.trim();
   if (!address) return '';
-  const type = config.type ?? findSchemaPattern(address).type;
+  const type = config.type ?? typeOf(address);
   return formats[type]?.(address, config) ?? address;
 }

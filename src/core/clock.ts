@@ -1,7 +1,7 @@
 import type { Dayjs } from 'dayjs';
 
 import { serverNow } from './dates/instants';
-import { daysFromToday, philNow, philToday } from './dates/philippineTime';
+import { philNow, philToday } from './dates/philippineTime';
 import { store } from './store/store';
 
 /** How far the server's clock is ahead of the phone's, as last heard. */
@@ -13,6 +13,3 @@ export const instantNow = (): Dayjs => serverNow(delta());
 /** Now and the start of today on Philippine clocks: to show, or to count days from. */
 export const philippineNow = (): Dayjs => philNow(delta());
 export const philippineToday = (): Dayjs => philToday(delta());
-
-/** How many days a Philippine wall-clock value lies after today. */
-export const daysAway = (philippine: Dayjs): number => daysFromToday(philippine, delta());

@@ -2,15 +2,12 @@ import { systemName } from '@/platform/device';
 import { checkPermission, requestPermission } from '@/platform/permissions';
 import type { Permission, PermissionStatus } from '@/platform/permissions.types';
 
-export { openSettings } from '@/platform/permissions';
-
 type CameraAndMic = { cameraStatus: PermissionStatus; micStatus: PermissionStatus };
 
 /** The system's question would come up in the middle of the screen's own opening. */
 const pause = () => new Promise((resolve) => setTimeout(resolve, 650));
 
-export const assureGranted = (statuses: PermissionStatus[]): boolean =>
-  statuses.every((status) => status === 'granted');
+const assureGranted = (statuses: PermissionStatus[]): boolean => statuses.every((status) => status === 'granted');
 
 export const getCameraAndMicPermissionsStatus = async (): Promise<CameraAndMic> => ({
   cameraStatus: await checkPermission('camera'),
@@ -41,7 +38,7 @@ export async function getPhotosPermissionsAndBool(): Promise<boolean> {
   return isEnough(await requestPermission('photos'));
 }
 
-export const getBluetoothPermissionStatusBool = async (): Promise<boolean> =>
+const getBluetoothPermissionStatusBool = async (): Promise<boolean> =>
   (await checkPermission('bluetooth')) === 'granted';
 
 export async function getBluetoothPermission(): Promise<PermissionStatus> {

@@ -9,7 +9,7 @@ import { store } from './store/store';
 const reply = recordOf({ now: text });
 
 /** How far the server is ahead of the phone, in milliseconds, as its answer arrives. */
-export const getDelta = (serverNow: string): number => toInstant(serverNow).valueOf() - Date.now();
+const getDelta = (serverNow: string): number => toInstant(serverNow).valueOf() - Date.now();
 
 /** Asks the server for its time and keeps it. After a failure the last known difference still counts. */
 export async function getServerTime(): Promise<{ now: string; delta: number }> {

@@ -49,5 +49,3 @@ export const RemoteUpdaterRestartLock = {
     restartWaits = false;
   },
 };
-
-export const reloadApp = reloadAsync;

@@ -16,5 +16,3 @@ export const RemoteUpdaterSync = (_force: boolean, _accountId?: string) => Promi
 
 /** While it is disallowed, no update restarts the app. */
 export const RemoteUpdaterRestartLock = { disallow() {}, allow() {} };
-
-export const reloadApp = () => location.reload();

@@ -15,8 +15,8 @@ export function VW(percent: number | null, size: number): number {
 const share = (of: number, percent: number | string) =>
   PixelRatio.roundToNearestPixel((of * Number.parseFloat(String(percent))) / 100);
 
-export const widthPercentageToDP = (percent: number | string) => share(Dimensions.get('window').width, percent);
-export const heightPercentageToDP = (percent: number | string) => share(Dimensions.get('window').height, percent);
+const widthPercentageToDP = (percent: number | string) => share(Dimensions.get('window').width, percent);
+const heightPercentageToDP = (percent: number | string) => share(Dimensions.get('window').height, percent);
 
 const fontFamilies: Record<string, Record<number, string>> = {
   Roboto: {
