@@ -7,4 +7,5 @@ const texts: Record<string, string> = {
 };
 
 /** What to tell about a request that the app itself gave up; empty for any other failure, whose screen has its own words. */
-export const getNetworkErrorMessage = (failure?: { message?: string }): string => texts[failure?.message ?? ''] ?? '';
+export const getNetworkErrorMessage = (failure?: unknown): string =>
+  texts[(failure as { message?: string } | undefined)?.message ?? ''] ?? '';

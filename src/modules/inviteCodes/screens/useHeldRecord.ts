@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { Problem } from '@/components/widgets/ProblemNote';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
-import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { FetchAccountDetails } from '@/modules/accounts/details';
@@ -15,7 +14,7 @@ const heldRecord = (token: string) => store.getState().Account.details.validToke
 export function useHeldRecord(token = '') {
   const [problem, setProblem] = useState<Problem>();
 
-  const fail = (failure?: RequestFailure) =>
+  const fail = (failure?: unknown) =>
     setProblem({ message: 'The profile could not be loaded.', advice: failure ? adviceFor(failure) : TRY_LATER });
 
   async function load() {
@@ -27,7 +26,7 @@ export function useHeldRecord(token = '') {
       if (record) verifyAndGetTokenDetails(record, { sharedToken: 'ClaimedInviteCode', catch: fail });
       else fail();
     } catch (failure) {
-      fail(failure as RequestFailure);
+      fail(failure);
     }
   }
   const start = useEffectEvent(load);

@@ -6,7 +6,6 @@ import type { Problem } from '@/components/widgets/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { offlineAdvice } from '@/core/requests/adviceFor';
 import { query } from '@/core/requests/path';
-import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { AccountClaim, AccountClaimCheck, canBeClaimed } from '@/modules/accounts/claims';
 import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routes';
@@ -66,7 +65,7 @@ export function useInviteCode() {
       navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, returnURL: query(invite) });
     } catch (failure) {
       // The code stays for another try: nothing is wrong with it.
-      setProblem({ message: Language.get('txt599'), advice: offlineAdvice(failure as RequestFailure) });
+      setProblem({ message: Language.get('txt599'), advice: offlineAdvice(failure) });
     }
   });
 

@@ -7,7 +7,6 @@ import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { openTab } from '@/core/navigation/openTab';
 import { returnTo } from '@/core/navigation/returnTo';
 import { adviceFor } from '@/core/requests/adviceFor';
-import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { AccountClaim } from '@/modules/accounts/claims';
 import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
 import { FetchAccountDetails } from '@/modules/accounts/details';
@@ -43,7 +42,7 @@ export function useClaim({ token = '', returnURL, showScreen = true, prevState }
       const { result } = await AccountClaim(token, captchatoken);
       if (isStillOpen()) goOn(result);
     } catch (failure) {
-      setRefusal({ message: 'An error has occurred', advice: adviceFor(failure as RequestFailure) });
+      setRefusal({ message: 'An error has occurred', advice: adviceFor(failure) });
     }
     setIsSending(false);
   });

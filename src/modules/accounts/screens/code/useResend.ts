@@ -4,7 +4,6 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { adviceFor } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
-import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
@@ -34,8 +33,7 @@ export function useResend(pending: PendingCode | undefined, onSent: () => void) 
       } else {
         say('error', pending.ResendErrorMessage?.[result] ?? ResendDefaultMessages[result] ?? unknownErrorString);
       }
-    } catch (cause) {
-      const failure = cause as RequestFailure;
+    } catch (failure) {
       const message = getNetworkErrorMessage(failure) || 'Unable to resend OTP';
       if (isOpen()) say('error', `${message}\n${adviceFor(failure)}`);
     }

@@ -4,7 +4,6 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { logCrash } from '@/core/logging/logging';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
-import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { Language } from '@/texts/Language';
 
 import { RESULT_UPDATE_VERIFY, RESULT_VERIFY } from '../../constants';
@@ -61,8 +60,7 @@ export function useTypedCode(
         setTyped({ code: '', ...refusal(reply.result, pending) });
         logCrash(LOGCRASH_TAGS.default)(reply, { type, updateType });
       }
-    } catch (cause) {
-      const failure = cause as RequestFailure;
+    } catch (failure) {
       const errorMessage = getNetworkErrorMessage(failure) || unknownErrorString;
       setTyped({ code, errorMessage, note: adviceFor(failure), canRetry: true });
     }

@@ -7,7 +7,6 @@ import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logCrash } from '@/core/logging/logging';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
-import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { GoodLoginResponses, isTestAccount, RESULT_ACCOUNT_LOGIN } from '@/modules/accounts/constants';
 import { ScreenNames } from '@/modules/accounts/routes';
 import { AccountLogin } from '@/modules/accounts/service';
@@ -42,8 +41,8 @@ export function useSignIn() {
       if (isStillOpen()) goOn(reply);
     } catch (failure) {
       report(failure);
-      const message = getNetworkErrorMessage(failure as RequestFailure) || unknownError;
-      setProblem({ message, advice: adviceFor(failure as RequestFailure) });
+      const message = getNetworkErrorMessage(failure) || unknownError;
+      setProblem({ message, advice: adviceFor(failure) });
     }
   });
 

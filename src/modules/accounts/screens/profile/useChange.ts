@@ -4,7 +4,6 @@ import { useState } from 'react';
 import type { Problem } from '@/components/widgets/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
-import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { type ContactKind, RESULT_UPDATE, RESULT_UPDATE_REQUEST } from '@/modules/accounts/constants';
 import { FetchAccountDetails, noteAccountChange } from '@/modules/accounts/details';
@@ -51,7 +50,7 @@ export function useChange(section: Section, onClose: () => void) {
       if (result === RESULT_UPDATE.SUCCESS) await goOn();
       else setProblem(refusals[result] ?? { message: unsaved, advice: TRY_LATER });
     } catch (failure) {
-      setProblem({ message: unsaved, advice: adviceFor(failure as RequestFailure) });
+      setProblem({ message: unsaved, advice: adviceFor(failure) });
     }
     setIsSaving(false);
   }

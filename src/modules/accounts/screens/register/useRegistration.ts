@@ -5,7 +5,6 @@ import type { Problem } from '@/components/widgets/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
-import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { GoodRegisterResponses, RESULT_ACCOUNT_REGISTER } from '@/modules/accounts/constants';
 import { ScreenNames } from '@/modules/accounts/routes';
@@ -56,7 +55,7 @@ export function useRegistration(mobilenumber?: string) {
         navigation.navigate(ScreenNames.OTPScreen, code);
       }
     } catch (failure) {
-      setProblem({ message: unknown.message, advice: adviceFor(failure as RequestFailure) });
+      setProblem({ message: unknown.message, advice: adviceFor(failure) });
     }
   });
 

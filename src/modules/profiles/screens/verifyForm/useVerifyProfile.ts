@@ -6,7 +6,6 @@ import { toInstant } from '@/core/dates/instants';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { offlineAdvice } from '@/core/requests/adviceFor';
-import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { FetchAccountDetails } from '@/modules/accounts/details';
@@ -23,8 +22,7 @@ export function useVerifyProfile(token = '') {
   /** YYYY-MM-DD. */
   const [birthdate, setBirthdate] = useState('');
   const [problem, setProblem] = useState<Problem>();
-  const fail = (message: string, failure: unknown) =>
-    setProblem({ message, advice: offlineAdvice(failure as RequestFailure) });
+  const fail = (message: string, failure: unknown) => setProblem({ message, advice: offlineAdvice(failure) });
 
   const isDone = useInFront() && isVerified;
   useEffect(() => {
