@@ -1,6 +1,8 @@
 import { StyleSheet } from 'react-native';
 import { WebView, type WebViewMessageEvent } from 'react-native-webview';
 
+import { readBody } from '@/core/requests/readBody';
+
 import type { WebPageProps } from './WebPage.types';
 
 const originOf = (address: string) => /^https?:\/\/[^/?#]+/i.exec(address)?.[0].toLowerCase();
@@ -8,7 +10,8 @@ const originOf = (address: string) => /^https?:\/\/[^/?#]+/i.exec(address)?.[0].
 /** A web page inside a screen. */
 export function WebPage({ address, title, onMessage, onLoad, onError, style }: WebPageProps) {
   const take = ({ nativeEvent: { url, data } }: WebViewMessageEvent) => {
-    if (originOf(url) === originOf(address)) onMessage?.(read(data));
+    // A web view only carries texts.
+    if (originOf(url) === originOf(address)) onMessage?.(readBody(data));
   };
   return (
     <WebView
@@ -21,15 +24,6 @@ export function WebPage({ address, title, onMessage, onLoad, onError, style }: W
       style={[styles.clear, style]}
     />
   );
-}
-
-/** A web view only carries texts. */
-function read(data: string): unknown {
-  try {
-    return JSON.parse(data);
-  } catch {
-    return data;
-  }
 }
 
 const styles = StyleSheet.create({ clear: { backgroundColor: 'transparent' } });

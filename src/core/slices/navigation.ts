@@ -1,5 +1,6 @@
 import type { Entry, Source } from '@/core/navigation/queueEntry';
 import { type Action, type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { without } from '@/core/values';
 
 export type VerificationState = 'DEFAULT' | 'LOADING' | 'SUCCESS' | 'ERROR';
 
@@ -28,9 +29,8 @@ export const navigationReducer = reducerOf<NavigationState, ActionsOf<typeof Nav
       queue: { ...state.queue, [queueType]: payload },
     }),
     'navigation/CLEAN_QUEUE': (state, { source }) => {
-      if (!source || !(source in state.queue)) return state;
-      const { [source]: _, ...queue } = state.queue;
-      return { ...state, queue };
+      const queue = without(state.queue, source ?? '');
+      return queue === state.queue ? state : { ...state, queue };
     },
     'navigation/UPDATE_VERIFICATION_STATE': (state, action) =>
       action.state === state.verificationState ? state : { ...state, verificationState: action.state },

@@ -3,6 +3,7 @@ import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 import type { Restore } from '@/core/store/restore';
 import { uuid } from '@/core/uuid';
 import { toObjectEnum, without } from '@/core/values';
+import { InternalAppVersionIncrementValue } from '@/core/version/versions';
 
 /** Settings that several features share; any other is known to its own feature only. */
 export const SystemSettingKeys = toObjectEnum(['isAccountDeleting']);
@@ -101,13 +102,10 @@ export const systemReducer = reducerOf<SystemState, ActionsOf<typeof System> | R
   SET__IS_REVIEW_PROMPTED: (state, { payload }) => ({ ...state, storeReview: { ...state.storeReview, ...payload } }),
 });
 
-/** One step of the first figure of a version. */
-const largeJump = 50;
-
 function restoreSystem(state: SystemState, saved: Partial<SystemState> | undefined): SystemState {
   if (!saved) return state;
   const running = appVersions.internalVersion;
-  const newVersion = running - (saved.appVersion ?? 0) >= largeJump;
+  const newVersion = running - (saved.appVersion ?? 0) >= InternalAppVersionIncrementValue.MAJOR;
   return {
     ...state,
     ...saved,
