@@ -1,7 +1,5 @@
 import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
-import { Theme } from './theme/Theme';
-
 type ClassName<Known extends string> = Known | (string & {}) | null | undefined | false;
 
 /** One class name or a list. Names that a table lacks and empty entries add nothing. */
@@ -66,5 +64,3 @@ export function flattenClassStyles(
   }
   return table;
 }
-
-export const removeShadow: ViewStyle = Theme.Shadows.noShadow;

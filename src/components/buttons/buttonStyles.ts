@@ -1,9 +1,10 @@
 import type { TextStyle } from 'react-native';
 
-import { removeShadow, type StyleTable } from '../classStyles';
+import type { StyleTable } from '../classStyles';
 import { Theme } from '../theme/Theme';
 
 const { brand } = Theme.Colors;
+const removeShadow = Theme.Shadows.noShadow;
 
 const noPadding = { padding: 0, paddingHorizontal: 0, paddingVertical: 0 };
 const bar = { ...removeShadow, minHeight: 48, flexDirection: 'column' } satisfies TextStyle;

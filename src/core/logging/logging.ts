@@ -10,8 +10,6 @@ import { redactedText, withoutQueries } from './redact';
 import { screenIDOf } from './screenIDOf';
 import { buildSearchParams, type SearchFilters } from './searchParameters';
 
-export { COMMON_TAG_MESSAGES, CustomDimensions } from './vocabulary';
-
 type Parameters = Record<string, unknown>;
 
 export const logEvent =

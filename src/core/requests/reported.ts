@@ -1,4 +1,5 @@
-import { COMMON_TAG_MESSAGES, logCrash } from '@/core/logging/logging';
+import { logCrash } from '@/core/logging/logging';
+import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 
 import type { RequestFailure } from './RequestFailure';
 

@@ -1,4 +1,5 @@
-import { COMMON_TAG_MESSAGES, logCrash } from '@/core/logging/logging';
+import { logCrash } from '@/core/logging/logging';
+import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 import { enqueue } from '@/core/navigation/queue';
 import { getActiveCall } from '@/core/navigation/queueCalls';
 import { GetAccessToken } from '@/core/requests/account';
