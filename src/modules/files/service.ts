@@ -12,16 +12,13 @@ import { educMaterialsReply, labResultsReply, type ReceivedFile, receivedFilesRe
 
 const { addList } = ActionCreators.Files;
 
-/** A phone sends only a few at once, and each has ten seconds from when it is asked for. */
-const atOnce = 20;
-
 /**
  * Fetches what doctors sent to each of the patient records, and stores all of it in one step. A record whose files don't
  * come keeps the ones it had. Never rejects.
  */
 export async function getAllReceivedFilesBatched(records: TokenObject[]): Promise<void> {
   const found: Record<string, { all: ReceivedFile[] }> = {};
-  await inTurns(records, atOnce, async (record) => {
+  await inTurns(records, async (record) => {
     const request = _get(ENDPOINTS.receivedFiles, record).then(readAs(receivedFilesReply));
     found[record.token] = { all: await reported('CLOUD_FILES_FETCH', request) };
   });

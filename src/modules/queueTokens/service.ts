@@ -22,9 +22,6 @@ const MERGED = -9;
 /** So old, in seconds, a record's details may be before a batch fetches them again. */
 const freshFor = 1800;
 
-/** A phone sends only a few at once, and each has ten seconds from when it is asked for. */
-const atOnce = 20;
-
 const noPictures = { avatar: null, profile_image: null, profile_url: null };
 
 type Setting = {
@@ -63,7 +60,7 @@ export async function verifyAndGetTokenDetailsBatched(
   if (!stale.length) return;
   const found: Record<string, TokenDetails> = {};
   const address = phoneAddress();
-  await inTurns(stale, atOnce, async (record) => {
+  await inTurns(stale, async (record) => {
     found[record.token] = await fetchDetails(record, await address);
   });
   if (!Object.keys(found).length || accountId() !== account) return;

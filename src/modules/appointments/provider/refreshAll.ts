@@ -61,7 +61,7 @@ async function attempt(tasks: Task[], width: number, { signal, times }: Run) {
   let unanswered = 0;
   let failure: Partial<RequestFailure> | undefined;
 
-  await inTurns(tasks, width, async (task) => {
+  const run = async (task: Task) => {
     if (signal.aborted || unanswered >= patience) return;
     try {
       await task.run();
@@ -72,6 +72,7 @@ async function attempt(tasks: Task[], width: number, { signal, times }: Run) {
       failure = (cause ?? {}) as Partial<RequestFailure>;
       unanswered = failure.status ? 0 : unanswered + 1;
     }
-  });
+  };
+  await inTurns(tasks, run, width);
   return { left: [...left], failure, isOffline: left.size > 0 && unanswered >= patience };
 }
