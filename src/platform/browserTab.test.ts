@@ -2,7 +2,11 @@ import { closeBrowserTab, openBrowserTab } from './browserTab';
 
 const newTab = () => ({ closed: false, opener: window, location: { href: '' } });
 
-afterEach(() => jest.restoreAllMocks());
+beforeEach(() => void jest.useFakeTimers());
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
 
 it.each([
   ['the user closes the tab', (tab: ReturnType<typeof newTab>) => Object.assign(tab, { closed: true })],
@@ -11,13 +15,14 @@ it.each([
   const tab = newTab();
   jest.spyOn(window, 'open').mockReturnValue(tab as unknown as Window);
   const left = jest.fn();
-  const leaving = openBrowserTab('https://example.org/').then(left);
+  void openBrowserTab('https://example.org/').then(left);
 
   expect(tab).toMatchObject({ opener: null, location: { href: 'https://example.org/' } });
-  await new Promise((resolve) => setTimeout(resolve, 400));
+  await jest.advanceTimersByTimeAsync(60_000);
   expect(left).not.toHaveBeenCalled();
   end(tab);
-  await leaving;
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(left).toHaveBeenCalled();
 });
 
 it('opens nothing but web pages', async () => {

@@ -2,6 +2,7 @@ import { openScreen } from '@test/openScreen';
 import { act, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 
+import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { Navigation } from '@/core/slices/navigation';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
@@ -22,7 +23,8 @@ const routes = ['Start', 'Chat', 'Files', 'Flow__Calls/IncomingCall', 'Flow__Acc
 
 const queue = () => store.getState().Navigation.queue;
 const shown = () => navigationRef.getCurrentRoute()?.name;
-const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 30)));
+/** Until all is done that waits for a quiet moment. */
+const settle = () => act(() => new Promise((resolve) => afterInteractions(() => resolve(undefined))));
 
 beforeEach(() => {
   store.dispatch(System.SystemReset());

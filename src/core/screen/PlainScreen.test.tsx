@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { openScreen } from '@test/openScreen';
-import { act, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { useState } from 'react';
 import { Button, Text } from 'react-native';
@@ -45,16 +45,21 @@ const routes = [
   },
 ];
 
+afterEach(() => void jest.useRealTimers());
+
 describe('the frame of a screen', () => {
   it('shows a spinner until the screen is ready', async () => {
+    jest.useFakeTimers();
+    const pass = (time: number) => act(() => void jest.advanceTimersByTime(time));
     openScreen(routes);
     expect(screen.getByRole('progressbar')).toBeVisible();
-    await userEvent.click(await screen.findByText('Open order'));
+    pass(200);
+    fireEvent.click(screen.getByText('Open order'));
 
     // The second screen says itself when it is ready.
-    await act(() => new Promise((resolve) => setTimeout(resolve, 200)));
+    pass(10_000);
     expect(screen.queryByText('2 boxes of paracetamol')).not.toBeInTheDocument();
-    await userEvent.click(screen.getByText('Load'));
+    fireEvent.click(screen.getByText('Load'));
     expect(screen.getByText('2 boxes of paracetamol')).toBeVisible();
     expect(screen.queryByRole('progressbar')).not.toBeInTheDocument();
   });
