@@ -13,11 +13,6 @@ export const adjustBookingDayToDateDay = (dayofweek: number): number => shifter(
 /** How many days later the second weekday comes, 0 to 6; both counted from the same day. */
 export const getDayGap = (from: number, to: number): number => shifter(to, from);
 
-/** The names of a clinic's weekdays. */
-export const Dates = {
-  long: { day: ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'] },
-};
-
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** The id of a day; the month counts from 1. */
