@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { SearchIcon } from '../icons/SearchIcon';
 import { TextField, type TextFieldProps } from '../inputs/TextField';
 import { Theme } from '../theme/Theme';
-import { SearchIcon } from './SearchIcon';
 
 type Props = TextFieldProps & {
   /** Drawn under the field. */

@@ -4,8 +4,8 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import type { SvgProps } from 'react-native-svg';
 
 import { Touchable } from '@/components/buttons/Touchable';
-import { ChevronLeft } from '@/components/widgets/ChevronLeft';
-import { LineIcon } from '@/components/widgets/LineIcon';
+import { ChevronLeft } from '@/components/icons/ChevronLeft';
+import { LineIcon } from '@/components/icons/LineIcon';
 
 import type { ButtonType } from './buttonTypes';
 

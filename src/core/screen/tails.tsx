@@ -4,9 +4,9 @@ import Svg, { Circle, Path } from 'react-native-svg';
 
 import Logo from '@/assets/logo.svg';
 import LogoWhite from '@/assets/logoWhite.svg';
+import { LineIcon } from '@/components/icons/LineIcon';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { LineIcon } from '@/components/widgets/LineIcon';
 import { Language } from '@/texts/Language';
 
 import { DirectoryScreenNames } from '../screenNames';

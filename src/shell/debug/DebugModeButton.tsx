@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '@/components/buttons/Button';
+import { LineIcon } from '@/components/icons/LineIcon';
 import { SnapArea } from '@/components/layout/SnapArea';
 import { Theme } from '@/components/theme/Theme';
-import { LineIcon } from '@/components/widgets/LineIcon';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { navigate } from '@/core/navigation/queue';
 

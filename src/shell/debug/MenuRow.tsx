@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
+import { ChevronRight } from '@/components/icons/ChevronRight';
 import { Panel } from '@/components/layout/Panel';
 import { Text } from '@/components/text/StyledText';
-import { ChevronRight } from '@/components/widgets/ChevronRight';
 import { navigationRef } from '@/core/navigation/references';
 
 type Props = { title: string; description?: string; route: string };

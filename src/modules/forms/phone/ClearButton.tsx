@@ -1,6 +1,6 @@
 import { Touchable } from '@/components/buttons/Touchable';
+import { CrossCircleIcon } from '@/components/icons/CrossCircleIcon';
 import { Theme } from '@/components/theme/Theme';
-import { CrossCircleIcon } from '@/components/widgets/CrossCircleIcon';
 
 /** Taller than the text beside it, whose field must not grow when this appears. */
 const size = { width: 24, height: 24, marginVertical: -4 };

@@ -2,10 +2,10 @@ import { BottomSheetFlatList, type BottomSheetFlatListMethods } from '@gorhom/bo
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { SearchIcon } from '@/components/icons/SearchIcon';
 import { TextField } from '@/components/inputs/TextField';
 import { StyledText } from '@/components/text/StyledText';
 import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
-import { SearchIcon } from '@/components/widgets/SearchIcon';
 import { SheetInput } from '@/platform/SheetInput';
 
 import { CountryRow, rowHeight } from './CountryRow';

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
+import { CrossCircleIcon } from '@/components/icons/CrossCircleIcon';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { CrossCircleIcon } from '@/components/widgets/CrossCircleIcon';
 
 import { StackedProfilePicture } from './StackedProfilePicture';
 import type { ShownPerson } from './savedProfiles';

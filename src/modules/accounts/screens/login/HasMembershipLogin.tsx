@@ -2,10 +2,10 @@ import { useNavigation } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
+import { LineIcon } from '@/components/icons/LineIcon';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Divider } from '@/components/widgets/Divider';
-import { LineIcon } from '@/components/widgets/LineIcon';
 import { StretchIn } from '@/components/widgets/StretchIn';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 

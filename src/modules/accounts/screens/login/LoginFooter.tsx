@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
+import { LineIcon } from '@/components/icons/LineIcon';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { LineIcon } from '@/components/widgets/LineIcon';
 import { SupportWarning } from '@/core/support/SupportWarning';
 
 import { VersionComponent } from './VersionComponent';

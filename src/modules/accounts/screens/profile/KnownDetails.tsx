@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
+import { LineIcon } from '@/components/icons/LineIcon';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { LineIcon } from '@/components/widgets/LineIcon';
 import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { adviceFor } from '@/core/requests/adviceFor';
 import { FormField } from '@/modules/forms/FormField';

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
+import { LineIcon } from '@/components/icons/LineIcon';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { LineIcon } from '@/components/widgets/LineIcon';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
 import { AccountDeleteButton } from './AccountDeleteButton';
