@@ -4,13 +4,14 @@ import { GetAccessToken } from '@/core/requests/account';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _delete, _get } from '@/core/requests/requests';
+import { resultReply } from '@/core/requests/results';
 import { store } from '@/core/store/store';
 import { HMODirect } from '@/modules/HMODirect/slice';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 
 import { LOGOUT_STATUS, RESULT_REMOVE_TOKEN } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { detailsReply, resultReply } from './replies';
+import { detailsReply } from './replies';
 import { AccountLogout } from './signOut';
 import { Account } from './slice';
 import { isAllSame } from './tokens';

@@ -1,12 +1,5 @@
-import { anything, flag, listOf, number, oneOf, optional, or, recordOf, tableOf, text } from '@/core/requests/shapes';
-
-const result = { result: number };
-
-/** What only says how it went. */
-export const resultReply = recordOf(result);
-
-/** The same where any result but 1 is a failure. */
-export const doneReply = recordOf({ result: oneOf(1) });
+import { success } from '@/core/requests/results';
+import { anything, flag, listOf, number, optional, or, recordOf, tableOf, text } from '@/core/requests/shapes';
 
 /** The reply to a request that sends a code. */
 const codeFields = {
@@ -17,7 +10,7 @@ const codeFields = {
   partialnum: optional(text),
   partialemail: optional(text),
 };
-export const codeReply = recordOf({ ...result, ...codeFields });
+export const codeReply = recordOf({ result: number, ...codeFields });
 
 /** Sign-in and registration may be refused with a status of their own in place of a result. */
 const maybeRefused = { result: optional(number), status: optional(number) };
@@ -25,7 +18,7 @@ export const loginReply = recordOf({ ...maybeRefused, ...codeFields, accesstoken
 export const registerReply = recordOf({ ...maybeRefused, ...codeFields, hasboundapptconfirmation: optional(flag) });
 
 export const validatedReply = recordOf({ token: text });
-export const verifyReply = recordOf({ ...result, token: optional(text), accesstoken: optional(text) });
+export const verifyReply = recordOf({ result: number, token: optional(text), accesstoken: optional(text) });
 
 const tokenObject = recordOf({ token: text, verified: optional(flag), accesstoken: optional(text) });
 
@@ -49,4 +42,4 @@ const unverified = recordOf({
   patient: optional(recordOf({ firstname: optional(text) })),
   doctor: optional(recordOf({ fullname: optional(text), mainspecialty: optional(text), profileurl: optional(text) })),
 });
-export const unverifiedReply = recordOf({ result: oneOf(1), tokens: listOf(unverified) });
+export const unverifiedReply = recordOf({ result: success, tokens: listOf(unverified) });

@@ -6,11 +6,12 @@ import { ABORT_MESSAGES } from '@/core/requests/constants';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
+import { resultReply } from '@/core/requests/results';
 import { store } from '@/core/store/store';
 
 import { type ContactKind, GoodLoginResponses, GoodRegisterResponses, isTestAccount, RESULT_VERIFY } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { codeReply, loginReply, registerReply, resultReply, validatedReply, verifyReply } from './replies';
+import { codeReply, loginReply, registerReply, validatedReply, verifyReply } from './replies';
 import { Account } from './slice';
 
 export type Registration = {

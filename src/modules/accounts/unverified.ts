@@ -1,11 +1,12 @@
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _delete, _get, _post, type Reply } from '@/core/requests/requests';
+import { doneReply } from '@/core/requests/results';
 import { store } from '@/core/store/store';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 
 import { ENDPOINTS } from './endpoints';
-import { doneReply, unverifiedReply } from './replies';
+import { unverifiedReply } from './replies';
 
 /** Fetches the records that clinics made for the account's number and that the patient hasn't taken over yet. */
 export async function getUnverifiedTokens() {

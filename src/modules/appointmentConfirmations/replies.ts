@@ -1,3 +1,4 @@
+import { success } from '@/core/requests/results';
 import {
   anything,
   flag,
@@ -10,9 +11,6 @@ import {
   text,
   textOrNumber,
 } from '@/core/requests/shapes';
-
-/** Any other result is a failure. */
-const result = oneOf(1);
 
 const status = oneOf('pending', 'confirmed', 'rejected', 'rescheduled', 'expired');
 
@@ -34,7 +32,7 @@ const reminded = recordOf({
   message: optional(text),
 });
 
-export const statusReply = recordOf({ result, confirmationstatus: status, extradata: or(reminded, {}) });
+export const statusReply = recordOf({ result: success, confirmationstatus: status, extradata: or(reminded, {}) });
 
 const unclaimed = recordOf({
   token: text,
@@ -48,7 +46,7 @@ const unclaimed = recordOf({
   patient: recordOf({ fullname: text }),
 });
 
-export const unclaimedReply = recordOf({ result, data: listOf(unclaimed) });
+export const unclaimedReply = recordOf({ result: success, data: listOf(unclaimed) });
 
 /** A clinic's record that a reminder is about and that the account hasn't claimed yet. */
 export type UnclaimedRecord = Shaped<typeof unclaimed>;

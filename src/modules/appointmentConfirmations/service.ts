@@ -1,6 +1,6 @@
 import { readAs } from '@/core/requests/readAs';
 import { _delete, _get, _post, type Reply } from '@/core/requests/requests';
-import { doneReply } from '@/modules/accounts/replies';
+import { doneReply } from '@/core/requests/results';
 
 import { ENDPOINTS } from './endpoints';
 import { type ReminderStatus, statusReply, type UnclaimedRecord, unclaimedReply } from './replies';

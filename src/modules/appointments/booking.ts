@@ -3,11 +3,12 @@ import type { Credential } from '@/core/requests/authorization';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
+import { resultReply } from '@/core/requests/results';
 
 import { type EventType, EventTypes, PaymentModes } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { refetchLists } from './lists';
-import { bookingReply, checkBookingReply, feesReply, resultReply } from './replies';
+import { bookingReply, checkBookingReply, feesReply } from './replies';
 import { BookAppointmentResults, CancelAppointmentResultStates } from './resultCodes';
 
 /** What a booking asks for; the form that builds it adds the patient's own details. */

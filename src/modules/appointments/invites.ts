@@ -5,7 +5,7 @@ import { store } from '@/core/store/store';
 
 import { ENDPOINTS } from './endpoints';
 import { Invites } from './invitesSlice';
-import { doneReply, inviteReply, invitesReply } from './replies';
+import { ignoreReply, inviteReply, invitesReply } from './replies';
 import type { Invite } from './types';
 
 /** Fetches the doctors' invitations to the account. */
@@ -36,7 +36,7 @@ export const reconsiderIgnoredInvite = async (token: string) =>
   setIgnored(token, false, _delete(ENDPOINTS.ignoreInvite(token)));
 
 async function setIgnored(token: string, ignore: boolean, request: Promise<Reply>): Promise<void> {
-  await reported('INVITE_IGNORE', request.then(readAs(doneReply)));
+  await reported('INVITE_IGNORE', request.then(readAs(ignoreReply)));
   const invite = store.getState().Invites.inviteData[token];
   if (invite) store.dispatch(Invites.addSpecificInviteData({ ...invite, ignore }));
 }

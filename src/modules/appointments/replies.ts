@@ -1,3 +1,4 @@
+import { resultReply, success } from '@/core/requests/results';
 import {
   anything,
   flag,
@@ -156,15 +157,11 @@ const inviteFields = {
 /** A doctor's invitation to book. */
 export const invite = recordOf(inviteFields);
 
-const done = { result: oneOf(1) };
-
-export const inviteReply = recordOf({ ...done, ...inviteFields });
-export const invitesReply = recordOf({ ...done, invites: listOf(invite) });
+export const inviteReply = recordOf({ result: success, ...inviteFields });
+export const invitesReply = recordOf({ result: success, invites: listOf(invite) });
 
 /** One without a result says that it went well. */
-export const doneReply = recordOf({ result: (given = 1) => done.result(given) });
-
-export const resultReply = recordOf({ result: number });
+export const ignoreReply = recordOf({ result: (given = 1) => success(given) });
 
 /** A reply that may say in place of its contents that it failed. */
 const unlessFailed =

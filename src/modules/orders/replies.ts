@@ -1,4 +1,5 @@
-import { listOf, number, oneOf, optional, recordOf, type Shaped, text } from '@/core/requests/shapes';
+import { success } from '@/core/requests/results';
+import { listOf, number, optional, recordOf, type Shaped, text } from '@/core/requests/shapes';
 
 /** Every kind of order has these; the rest depends on what was ordered, and from whom. */
 const order = recordOf({
@@ -13,4 +14,4 @@ const order = recordOf({
 
 export type OrderRecord = Shaped<typeof order>;
 
-export const ordersReply = recordOf({ result: oneOf(1), orders: listOf(order) });
+export const ordersReply = recordOf({ result: success, orders: listOf(order) });

@@ -1,7 +1,5 @@
+import { success } from '@/core/requests/results';
 import { listOf, number, oneOf, optional, or, recordOf, text } from '@/core/requests/shapes';
-
-/** Any other result is a failure. */
-const result = oneOf(1);
 
 export const profile = recordOf({
   profileid: text,
@@ -32,9 +30,9 @@ const idSetFields = {
 };
 export const idSet = recordOf(idSetFields);
 
-export const profilesReply = recordOf({ result, profiles: listOf(profile) });
-export const profileReply = recordOf({ result, profile });
-export const createdReply = recordOf({ result, profileid: text });
-export const idSetsReply = recordOf({ result, idsets: listOf(idSet) });
-export const idSetReply = recordOf({ result, ...idSetFields });
-export const addedSetReply = recordOf({ result, _id: text });
+export const profilesReply = recordOf({ result: success, profiles: listOf(profile) });
+export const profileReply = recordOf({ result: success, profile });
+export const createdReply = recordOf({ result: success, profileid: text });
+export const idSetsReply = recordOf({ result: success, idsets: listOf(idSet) });
+export const idSetReply = recordOf({ result: success, ...idSetFields });
+export const addedSetReply = recordOf({ result: success, _id: text });

@@ -1,9 +1,9 @@
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _delete, _get, _post, _put, type Reply } from '@/core/requests/requests';
+import { doneReply } from '@/core/requests/results';
 import type { Shape } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
-import { doneReply } from '@/modules/accounts/replies';
 
 import { ENDPOINTS } from './endpoints';
 import { addedSetReply, createdReply, idSetReply, idSetsReply, profileReply, profilesReply } from './replies';

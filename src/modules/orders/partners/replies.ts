@@ -1,4 +1,5 @@
-import { listOf, number, oneOf, optional, or, recordOf, type Shaped, text } from '@/core/requests/shapes';
+import { success } from '@/core/requests/results';
+import { listOf, number, optional, or, recordOf, type Shaped, text } from '@/core/requests/shapes';
 
 /** On one weekday, 0 for Sunday, from "08:00" to "15:00" in the Philippines. */
 const hours = recordOf({ dow: number, starttime: or(text, '00:00'), endtime: or(text, '11:00') });
@@ -15,7 +16,7 @@ const partner = recordOf({
 export type ServiceHours = Shaped<typeof hours>;
 export type PartnerRecord = Shaped<typeof partner>;
 
-export const partnersReply = recordOf({ result: oneOf(1), partners: listOf(partner) });
+export const partnersReply = recordOf({ result: success, partners: listOf(partner) });
 
 const branch = recordOf({ branchName: optional(text) });
 
