@@ -1,7 +1,7 @@
 import { createElement, Fragment, type ReactElement, type ReactNode } from 'react';
 
 import { classNames, type XClass } from '@/components/classStyles';
-import { StyledText } from '@/components/text/StyledText';
+import { Text } from '@/components/text/StyledText';
 import type { TextClass } from '@/components/text/textClasses';
 
 import type { TextArgs } from './TextArgs';
@@ -57,7 +57,7 @@ export function styled({ xClass, pieces, link: pressed, numberOfLines }: RichTex
   };
   const onPress = press && (pressed.gives ? () => press(pressed.gives) : press);
   const look = { xClass, numberOfLines, ...(onPress && ({ role: 'link', onPress } as const)) };
-  return createElement(StyledText, look, ...pieces.map(inner));
+  return createElement(Text, look, ...pieces.map(inner));
 }
 
 const plainPieces = (pieces: Piece[], args: TextArgs): ReactNode[] =>

@@ -3,7 +3,7 @@ import { PixelRatio, type StyleProp, StyleSheet, type TextStyle, View, type View
 
 import { ActivityIndicator } from '../busy/ActivityIndicator';
 import { componentStyle, multipleStyleExtractor, type XClass } from '../classStyles';
-import { MAX_FONT_SIZE_MULTIPLIER, StyledText } from '../text/StyledText';
+import { MAX_FONT_SIZE_MULTIPLIER, Text } from '../text/StyledText';
 import type { TextClass } from '../text/textClasses';
 import { type ButtonClass, componentClasses } from './buttonClasses';
 import { buttonStyles, labelStyles, panelStyles } from './buttonStyles';
@@ -68,9 +68,9 @@ export function TouchablePanel({
 
   const labelLook = componentStyle({ Styles: labelStyles, xClass: ownLabel, style: textStyle, includeDefaultStyle });
   const label = !plainMode && !!title && (
-    <StyledText xClass={textClass} style={labelLook} numberOfLines={numberOfLines ?? linesThatFit(look, labelLook)}>
+    <Text xClass={textClass} style={labelLook} numberOfLines={numberOfLines ?? linesThatFit(look, labelLook)}>
       {title}
-    </StyledText>
+    </Text>
   );
   const spinnerColor = loadingColor ?? (plainMode ? undefined : labelLook.color);
   const content = (

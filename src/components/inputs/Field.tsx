@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
-import { StyledText } from '../text/StyledText';
+import { Text } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
 import { TextInput, type TextInputProps } from './TextInput';
 import { unscaled } from './textSize';
@@ -27,17 +27,17 @@ export const Field = memo(function Field(props: FieldProps) {
   return (
     <View style={[styles.field, fieldStyle]}>
       {!!label && (
-        <StyledText xClass="label" style={labelStyle === undefined ? styles.label : labelStyle}>
+        <Text xClass="label" style={labelStyle === undefined ? styles.label : labelStyle}>
           {label}
-        </StyledText>
+        </Text>
       )}
       {!!message && (
-        <StyledText
+        <Text
           role={error === 2 ? 'alert' : undefined}
           style={[styles.message, { color: messageColor(error) }, messageStyle]}
         >
           {message}
-        </StyledText>
+        </Text>
       )}
       {type === 'input' && (
         <TextInput aria-label={label} {...rest} textStyle={{ ...letters, fontSize: unscaled(Number(fontSize)) }} />

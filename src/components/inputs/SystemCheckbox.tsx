@@ -5,7 +5,7 @@ import { logPress } from '@/core/logging/logging';
 
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
-import { StyledText, type StyledTextProps } from '../text/StyledText';
+import { type StyledTextProps, Text } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
 
 export type SystemCheckboxProps = {
@@ -47,9 +47,9 @@ export function SystemCheckbox(props: SystemCheckboxProps) {
       {!!(checkboxLabel || nodeElement) && (
         <View style={props.contentContainerStyle ?? styles.content}>
           {!!checkboxLabel && (
-            <StyledText xClass="Body1" {...props.labelTextProps}>
+            <Text xClass="Body1" {...props.labelTextProps}>
               {checkboxLabel}
-            </StyledText>
+            </Text>
           )}
           {nodeElement}
         </View>

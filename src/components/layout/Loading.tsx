@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Modal, type ModalProps, View, type ViewStyle } from 'react-native';
 
 import { ActivityIndicator } from '../busy/ActivityIndicator';
-import { StyledText } from '../text/StyledText';
+import { Text } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
 
 const cover: ViewStyle = {
@@ -18,7 +18,7 @@ export const Loading = memo(function Loading(props: ModalProps) {
     <Modal {...props}>
       <View style={cover}>
         <ActivityIndicator size="large" color={Theme.Colors.brand.white} />
-        <StyledText xClass="white">Loading...</StyledText>
+        <Text xClass="white">Loading...</Text>
       </View>
     </Modal>
   );

@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { Text as PlatformText, type StyleProp, View, type ViewStyle } from 'react-native';
 
-import { StyledText, type StyledTextProps } from './StyledText';
+import { type StyledTextProps, Text } from './StyledText';
 import type { TextClass } from './textClasses';
 
 type HeadingsProps = {
@@ -52,8 +52,8 @@ function Words({ children, xClass, ...rest }: StyledTextProps) {
   if (!children) return null;
   if (typeof children !== 'string') return <PlatformText {...rest}>{children}</PlatformText>;
   return (
-    <StyledText xClass={xClass} {...rest}>
+    <Text xClass={xClass} {...rest}>
       {children}
-    </StyledText>
+    </Text>
   );
 }

@@ -29,7 +29,7 @@ function registeredLook(xClass: XClass): TextStyle {
   return look;
 }
 
-export const StyledText = memo(function StyledText({ xClass, style, ...rest }: StyledTextProps) {
+export const Text = memo(function Text({ xClass, style, ...rest }: StyledTextProps) {
   return (
     <PlatformText
       maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
@@ -38,5 +38,3 @@ export const StyledText = memo(function StyledText({ xClass, style, ...rest }: S
     />
   );
 });
-
-export { StyledText as Text };

@@ -1,4 +1,4 @@
-import { StyledText, type StyledTextProps } from '@/components/text/StyledText';
+import { type StyledTextProps, Text } from '@/components/text/StyledText';
 
 import type { FormItem } from './types';
 
@@ -17,20 +17,20 @@ export function FieldLabel(props: FieldLabelProps) {
   const message = item.validatorErrorMessage || 'This is a required field';
   const words = typeof label === 'function' ? label(props) : label;
 
-  if (isPreview) return <StyledText xClass={looks.gray}>{words}</StyledText>;
+  if (isPreview) return <Text xClass={looks.gray}>{words}</Text>;
   if (item.validatorMessageOnly) return isInvalid && <ErrorText style={aboveField}>{message}</ErrorText>;
   return (
-    <StyledText xClass={looks[lookOf(props)]} style={aboveField}>
+    <Text xClass={looks[lookOf(props)]} style={aboveField}>
       {words}
-      {isRequired && <StyledText xClass={looks.error}>*</StyledText>}
+      {isRequired && <Text xClass={looks.error}>*</Text>}
       {isInvalid && <ErrorText> ({message})</ErrorText>}
-    </StyledText>
+    </Text>
   );
 }
 
 const aboveField = { marginBottom: 5 };
 
-const ErrorText = (props: StyledTextProps) => <StyledText role="alert" xClass={looks.error} {...props} />;
+const ErrorText = (props: StyledTextProps) => <Text role="alert" xClass={looks.error} {...props} />;
 
 const looks = {
   gray: ['Label1', 'gray400'],

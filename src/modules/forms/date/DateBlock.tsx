@@ -3,7 +3,7 @@ import { type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
-import { StyledText } from '@/components/text/StyledText';
+import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useScrolling } from '@/core/hooks/useScrolling';
 
@@ -75,7 +75,7 @@ export function DateBlock({ name, numbers, labels, value, height, onChange, onSc
             onPress={() => press(number)}
             style={[styles.row, { height: rowHeight }]}
           >
-            <StyledText xClass={number === value ? 'Body2' : 'Body1'}>{labels?.[index] ?? number}</StyledText>
+            <Text xClass={number === value ? 'Body2' : 'Body1'}>{labels?.[index] ?? number}</Text>
           </Touchable>
         ))}
       </ScrollView>

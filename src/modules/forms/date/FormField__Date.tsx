@@ -1,7 +1,7 @@
 import { Touchable } from '@/components/buttons/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { textInputStyle } from '@/components/inputs/textFieldStyle';
-import { StyledText } from '@/components/text/StyledText';
+import { Text } from '@/components/text/StyledText';
 import { useModalController } from '@/core/modalStack/contexts';
 
 import { nameOf, placeholderOf } from '../fields/words';
@@ -29,9 +29,9 @@ export function FormField__Date(props: FieldProps) {
       style={look.panelStyle}
     >
       <Icon name="calendar" size={18} style={{ marginEnd: 10 }} />
-      <StyledText xClass={shown ? undefined : 'gray400'} style={{ fontSize: look.textStyle.fontSize }}>
+      <Text xClass={shown ? undefined : 'gray400'} style={{ fontSize: look.textStyle.fontSize }}>
         {shown || placeholderOf(props)}
-      </StyledText>
+      </Text>
     </Touchable>
   );
 }

@@ -2,7 +2,7 @@ import { lazy, Suspense, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
-import { StyledText } from '@/components/text/StyledText';
+import { Text } from '@/components/text/StyledText';
 
 import type { CountrySheetProps } from './CountrySheet';
 import { flagOf } from './phoneNumbers';
@@ -38,14 +38,14 @@ export function CountryPickerBottomSheet(props: CountryPickerProps) {
         style={styles.button}
       >
         {showFlag && (
-          <StyledText allowFontScaling={false} style={styles.flag}>
+          <Text allowFontScaling={false} style={styles.flag}>
             {flagOf(countryCode)}
-          </StyledText>
+          </Text>
         )}
         {!!callingCode && (
-          <StyledText xClass="gray400" style={styles.code}>
+          <Text xClass="gray400" style={styles.code}>
             +{callingCode}
-          </StyledText>
+          </Text>
         )}
       </Touchable>
       {isOpen && (

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
-import { StyledText } from '@/components/text/StyledText';
+import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
 import type { Country } from './countries';
@@ -16,13 +16,13 @@ export function CountryRow({ country, isChosen, onPress }: Props) {
   const { flag, name, callingCode } = country;
   return (
     <Touchable aria-selected={isChosen} onPress={onPress} style={[styles.row, isChosen && styles.chosen]}>
-      <StyledText allowFontScaling={false} style={styles.flag}>
+      <Text allowFontScaling={false} style={styles.flag}>
         {flag}
-      </StyledText>
-      <StyledText numberOfLines={2} xClass="flexShrink">
+      </Text>
+      <Text numberOfLines={2} xClass="flexShrink">
         {name}
-        {!!callingCode && <StyledText xClass="gray400"> (+{callingCode})</StyledText>}
-      </StyledText>
+        {!!callingCode && <Text xClass="gray400"> (+{callingCode})</Text>}
+      </Text>
     </Touchable>
   );
 }

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { SearchIcon } from '@/components/icons/SearchIcon';
 import { TextField } from '@/components/inputs/TextField';
-import { StyledText } from '@/components/text/StyledText';
+import { Text } from '@/components/text/StyledText';
 import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
 import { SheetInput } from '@/platform/SheetInput';
 
@@ -54,7 +54,7 @@ export function CountrySheet({ countryCode, onSelectCountry, onClose }: CountryS
         getItemLayout={(_, index) => ({ length: rowHeight, offset: rowHeight * index, index })}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.list}
-        ListEmptyComponent={<StyledText xClass={['Body1', 'gray400']}>No country found.</StyledText>}
+        ListEmptyComponent={<Text xClass={['Body1', 'gray400']}>No country found.</Text>}
         renderItem={({ item }) => (
           <CountryRow
             country={item}

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
-import { StyledText } from '@/components/text/StyledText';
+import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import { useBackKey } from '@/core/hooks/useBackKey';
@@ -23,10 +23,10 @@ export function Modal__Captcha({ route }: Props) {
     <ModalWrapper containerProps={styles.whole} goBack={cancel}>
       {state === 'error' ? (
         <View style={styles.error}>
-          <StyledText role="alert" xClass="whiteColor">
+          <Text role="alert" xClass="whiteColor">
             An error has occurred, please try again.
-          </StyledText>
-          <StyledText xClass={['Body3', 'white']}>Are you connected to the internet?</StyledText>
+          </Text>
+          <Text xClass={['Body3', 'white']}>Are you connected to the internet?</Text>
           <Button title="Retry" onPress={retry} />
         </View>
       ) : (

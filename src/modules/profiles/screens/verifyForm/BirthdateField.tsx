@@ -4,7 +4,7 @@ import { Keyboard } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { textInputStyle } from '@/components/inputs/textFieldStyle';
-import { StyledText } from '@/components/text/StyledText';
+import { Text } from '@/components/text/StyledText';
 import { getFormattedDate } from '@/modules/forms/date/getFormattedDate';
 
 /** Loaded when somebody wants to pick a date. */
@@ -29,9 +29,9 @@ export function BirthdateField({ value, onChange }: Props) {
   return (
     <>
       <Touchable aria-label={['Birthdate', shown].filter(Boolean).join(': ')} onPress={open} style={look.panelStyle}>
-        <StyledText xClass={!shown && 'gray400'} style={{ flex: 1, fontSize: look.textStyle.fontSize }}>
+        <Text xClass={!shown && 'gray400'} style={{ flex: 1, fontSize: look.textStyle.fontSize }}>
           {shown || dateFormat}
-        </StyledText>
+        </Text>
         <Icon name="calendar" size={18} />
       </Touchable>
       {isOpen && (
