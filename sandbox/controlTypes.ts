@@ -27,7 +27,7 @@ export type Call = {
 };
 
 /** One patient at one doctor. */
-export type SampleRecord = {
+type SampleRecord = {
   token: string;
   accesstoken: string;
   patient: { firstname: string; lastname: string; birthdate: string; mobilenumber: string };

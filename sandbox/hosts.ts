@@ -1,5 +1,5 @@
 /** The hosts that the app talks to. Each has a local name of its own, since addresses are told apart by host. */
-export const hostNames = [
+const hostNames = [
   'app',
   'api',
   'staging',

@@ -19,12 +19,12 @@ export type Clinic = {
 } & Record<FeeName | ServiceChargeName, number>;
 
 /** Times are the clinic's own clock, written as if it were UTC on the first day of 1970; 0 is Monday. */
-export type ScheduleEntry = { dayofweek: number; starttime: string; endtime: string; scheduletype: string };
+type ScheduleEntry = { dayofweek: number; starttime: string; endtime: string; scheduletype: string };
 
 type Kind = 'Physical' | 'Online';
 export type PatientKind = 'NewPx' | 'OldPx' | 'Senior' | 'Pwd';
-export type FeeName = `${Kind}${PatientKind}BookingFee`;
-export type ServiceChargeName = `ServiceCharge${Kind}${PatientKind}Booking`;
+type FeeName = `${Kind}${PatientKind}BookingFee`;
+type ServiceChargeName = `ServiceCharge${Kind}${PatientKind}Booking`;
 
 type ClinicFacts = {
   id: string;

@@ -12,7 +12,7 @@ export function UpdateGate({ children }: { children: ReactNode }) {
   return update ? <Updating {...update} /> : children;
 }
 
-export function Updating({ status, progress }: UpdateState) {
+function Updating({ status, progress }: UpdateState) {
   return (
     <View style={styles.screen}>
       <ActivityIndicator size="large" />

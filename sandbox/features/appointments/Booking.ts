@@ -3,11 +3,11 @@ import type { Doctor } from '../../samples/doctor.ts';
 import type { PatientRecord, Person } from '../records/RecordBook.ts';
 
 /** Open requests, then refused ones, then what the clinic has taken on. */
-export const openStatuses = ['payment', 'loapending', 'Pending'] as const;
-export const refusedStatuses = ['Denied', 'reject', 'cancelled', 'autocancelled', 'loareject'] as const;
-export const takenStatuses = ['Queued', 'Serving', 'Skip', 'Complete', 'NoShow', 'Cancel', 'voided'] as const;
+const openStatuses = ['payment', 'loapending', 'Pending'] as const;
+const refusedStatuses = ['Denied', 'reject', 'cancelled', 'autocancelled', 'loareject'] as const;
+const takenStatuses = ['Queued', 'Serving', 'Skip', 'Complete', 'NoShow', 'Cancel', 'voided'] as const;
 
-export type Status = (typeof openStatuses)[number] | (typeof refusedStatuses)[number] | (typeof takenStatuses)[number];
+type Status = (typeof openStatuses)[number] | (typeof refusedStatuses)[number] | (typeof takenStatuses)[number];
 
 /** A health card and the insurer's letter for one consultation; "na" and nothing stand for a part still missing. */
 export type Letter = {
@@ -22,7 +22,7 @@ export type Letter = {
   request?: number;
 };
 
-export type Bill = { id: string; fee: number; servicecharge: number; settledAt?: string };
+type Bill = { id: string; fee: number; servicecharge: number; settledAt?: string };
 
 /** A reminder that asks the patient to confirm; its credential allows a new date for this appointment only. */
 export type Reminder = {

@@ -5,7 +5,7 @@ import type { Doctor } from '../../samples/doctor.ts';
 const daysAway = 12;
 
 /** Every doctor is away for one day, twelve days from now. */
-export const isBlocked = (day: string, now: number) => day === philippineDay(now, daysAway);
+const isBlocked = (day: string, now: number) => day === philippineDay(now, daysAway);
 
 export const isOpenOn = (clinic: Clinic, day: string, now: number) =>
   clinic.schedule.some(({ dayofweek }) => dayofweek === weekdayOf(day)) && !isBlocked(day, now);

@@ -1,6 +1,6 @@
 import type { OpenRoute } from '@/core/navigation/returnTo';
 
-export type ParagraphClass = 'h1' | 'h2' | 'h3' | 'p' | 'pItalic' | 'pLink' | 'agreementLabel';
+type ParagraphClass = 'h1' | 'h2' | 'h3' | 'p' | 'pItalic' | 'pLink' | 'agreementLabel';
 
 export type Paragraph = {
   text: string;

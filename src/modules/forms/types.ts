@@ -69,7 +69,7 @@ export type Validator = (
 ) => ValidatorResult;
 
 /** Writes a value, and further fields, into an item, which is then checked. */
-export type WriteItem = (value: unknown, fields?: Partial<FormItem>, skipCheck?: boolean) => void;
+type WriteItem = (value: unknown, fields?: Partial<FormItem>, skipCheck?: boolean) => void;
 
 /** Which item of which of the host's forms is written. */
 export type SetValue = (targetData: string | undefined, id: string) => WriteItem | undefined;

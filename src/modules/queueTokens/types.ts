@@ -30,7 +30,7 @@ export type TokenDetails = Omit<Shaped<typeof tokenDetailsReply>, 'patient' | 'd
 };
 
 /** What the doctor doesn't let this patient do. */
-export type Blocking = { blockbooking: boolean; blockmessage: boolean };
+type Blocking = { blockbooking: boolean; blockmessage: boolean };
 
 export type Bill = Record<string, unknown>;
 export type Bills = { data: Bill[]; lastUpdated: string };

@@ -1,41 +1,32 @@
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
-import { validTokensFilter as isValid } from '@/modules/accounts/tokens';
+import { validTokensFilter } from '@/modules/accounts/tokens';
 
 type ByToken = Record<string, unknown>;
 
 /** A record that the clinic has put together with another one is of no more use, valid or not. */
-export const validTokensFilter = (merged: ByToken) => (record: TokenObject) =>
-  isValid(record) && !Object.hasOwn(merged, record.token);
+const canBeUsed = (merged: ByToken) => (record: TokenObject) =>
+  validTokensFilter(record) && !Object.hasOwn(merged, record.token);
 
 const ownTokens = () => store.getState().Account.details.tokens;
 const knownMerged = () => store.getState().DoctorPatientsList.merged;
 
 /** The account's records that can be used, in order. */
 export const _getValidTokens = (tokens = ownTokens(), merged: ByToken = knownMerged()) =>
-  tokens.filter(validTokensFilter(merged));
+  tokens.filter(canBeUsed(merged));
 
 export const getValidTokensArrPK = (tokens?: TokenObject[], merged?: ByToken) =>
   withIndex(_getValidTokens(tokens, merged));
 
 /** The others: merged, not verified or without a credential. */
 export function getUnverfiedTokensArrPK(tokens = ownTokens(), merged: ByToken = knownMerged()) {
-  const canBeUsed = validTokensFilter(merged);
-  return withIndex(tokens.filter((record) => !canBeUsed(record)));
+  const isUsable = canBeUsed(merged);
+  return withIndex(tokens.filter((record) => !isUsable(record)));
 }
 
 /** Whether the account may act for this record. */
 export const hasSpecificToken = (token = ''): boolean =>
   Object.hasOwn(store.getState().Account.details.validTokenObjectsByToken, token);
-
-/** Whether the details of any record are known. */
-export const hasTokens = (): boolean => Object.keys(store.getState().DoctorPatientsList.data).length > 0;
-
-/** When the patient consented for a record, if so. */
-export const hasConsent = (
-  token: string,
-  consents: Record<string, string> = store.getState().DoctorPatientsList.consents,
-): string | undefined => consents[token];
 
 const withIndex = (tokenObjects: TokenObject[]) => ({
   tokenObjects,

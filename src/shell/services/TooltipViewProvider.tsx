@@ -2,7 +2,7 @@ import { createContext, type ReactNode, useState } from 'react';
 
 import { FocusLayer } from './FocusLayer';
 
-export type Frame = { x: number; y: number; width: number; height: number };
+type Frame = { x: number; y: number; width: number; height: number };
 
 export type FocusedTooltip = {
   renderTooltip: () => ReactNode;

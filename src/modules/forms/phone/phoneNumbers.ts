@@ -34,7 +34,7 @@ type Reading =
   { error: string } | { error?: undefined; formattedNumber: string; number: string; countryCode: string; code: string };
 
 /** Reads a mobile number as people write it. One that begins with "+" belongs to its own country, not to the given one. */
-export function readMobileNumber(typed: string, countryCode: string): Reading {
+function readMobileNumber(typed: string, countryCode: string): Reading {
   const parsed = rules().parsePhoneNumberFromString(typed.trim(), {
     defaultCountry: countryCode as CountryCode,
     extract: false,
