@@ -3,9 +3,6 @@ import type { Sandbox } from '../sandbox.ts';
 /** The flag service. It defines a flag once somebody has set it; until then the app keeps its own value. */
 export function flags(sandbox: Sandbox) {
   const values = new Map<string, unknown>();
-  const set = (flags: Record<string, unknown>) => {
-    for (const [name, value] of Object.entries(flags)) values.set(name, value);
-  };
 
   sandbox.host('flags').get('/api/features/:key', (call) => {
     const features = Object.fromEntries([...values].map(([name, defaultValue]) => [name, { defaultValue }]));
@@ -13,12 +10,12 @@ export function flags(sandbox: Sandbox) {
   });
   /** As in `{ app_newhpcoupon: true }`; the other flags stay. */
   sandbox.control.post('/flags', async (call) => {
-    set(await call.req.json());
+    const given = await call.req.json<Record<string, unknown>>();
+    for (const [name, value] of Object.entries(given)) values.set(name, value);
     return call.json({});
   });
   sandbox.control.delete('/flags', (call) => {
     values.clear();
     return call.json({});
   });
-  return { set };
 }

@@ -22,8 +22,6 @@ export function orders(sandbox: Sandbox) {
     const order = orders.find(({ accountid, orderid }) => accountid === id && orderid === call.req.param('order'));
     return order ? call.json(order) : call.json({ result: 0 });
   });
-
-  return { orders };
 }
 
 function sampleOrders({ account }: Family, now: number) {

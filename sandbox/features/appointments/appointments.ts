@@ -49,7 +49,6 @@ export function appointments(sandbox: Sandbox) {
   sandbox.use(samplePatients).fill((family) => addSamples(practice, family));
 
   return {
-    book,
     /** The booking fee was paid at the payment gateway: the request goes on to the clinic. */
     settleBill(bill: string): boolean {
       const booking = book.withBill(bill);

@@ -1,3 +1,4 @@
+import { textsOf } from '../../fields.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { challengePage } from './page.ts';
 import { Tickets } from './Tickets.ts';
@@ -22,8 +23,8 @@ export function captcha(sandbox: Sandbox) {
   });
 
   sandbox.host('api').post('/api/patient/account/login/validate', async (call) => {
-    const { captchatoken } = await call.req.json<{ captchatoken?: string }>();
-    return answers.take(captchatoken ?? '') ? call.json({ token: passes.issue() }) : call.json({}, 403);
+    const { captchatoken } = await textsOf(call, 'captchatoken');
+    return answers.take(captchatoken) ? call.json({ token: passes.issue() }) : call.json({}, 403);
   });
 
   /** Passes the challenge at once: the answer that its page would give, and the pass for another one. */
