@@ -15,8 +15,10 @@ const unverified = () => Object.values(store.getState().DoctorPatientsList.unver
 
 it('keeps what the newest question brought, whichever reply comes last', async () => {
   await signIn();
+  await control.delete('/calls');
   await control.fault({ path: details, delay: 200, status: 200, body: { firstname: 'Former' } });
   const older = FetchAccountDetails();
+  await waitFor(async () => expect(await control.calls(details)).toHaveLength(1));
   await control.fault({ path: details, status: 200, body: { firstname: 'New', partnerhmo: { maagap: ['m1'] } } });
   await Promise.all([older, FetchAccountDetails()]);
 
