@@ -8,7 +8,8 @@ import { isTestAccount, LOGOUT_STATUS } from '@/modules/accounts/constants';
 import { AccountLogout } from '@/modules/accounts/signOut';
 import { Account } from '@/modules/accounts/slice';
 import { setSessionTag, setSessionUser, startNewSession } from '@/platform/sessionAnalytics';
-import { registerFCMToAccount } from '@/shell/notifications/registerFCMToAccount';
+
+import { registerFCMToAccount } from '../notifications/registerFCMToAccount';
 
 /** So long after its end an access token counts as expired. */
 const grace = 5 * 60_000;

@@ -1,6 +1,6 @@
 import type { Entry } from '@/core/navigation/queueEntry';
-import { hasSoundIDs, isID } from '@/shell/ids';
 
+import { hasSoundIDs, isID } from '../ids';
 import { firstValues, type LinkQuery, readQuery } from './query';
 import { pagesOf } from './sites';
 

@@ -1,8 +1,8 @@
 import { logCrash } from '@/core/logging/logging';
 import { enqueue } from '@/core/navigation/queue';
 import type { Entry } from '@/core/navigation/queueEntry';
-import { hasSoundIDs, isSoundID } from '@/shell/ids';
 
+import { hasSoundIDs, isSoundID } from '../ids';
 import { findLinkEntry } from './deepLinks';
 import type { Link } from './Link';
 import { linkKinds } from './linkKinds';

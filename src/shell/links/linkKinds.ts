@@ -1,6 +1,6 @@
 import { enqueue } from '@/core/navigation/queue';
-import { requestChat } from '@/shell/entries';
 
+import { requestChat } from '../entries';
 import type { Link } from './Link';
 import { followRecordLink } from './recordLinks';
 import { withAccount } from './withAccount';

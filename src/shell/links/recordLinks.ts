@@ -1,8 +1,8 @@
 import { enqueue } from '@/core/navigation/queue';
 import type { Entry } from '@/core/navigation/queueEntry';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
-import { appointmentsOf, loyaltyPoints } from '@/shell/entries';
 
+import { appointmentsOf, loyaltyPoints } from '../entries';
 import type { Link } from './Link';
 import { withAccount } from './withAccount';
 

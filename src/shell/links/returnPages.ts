@@ -1,8 +1,8 @@
 import { logEvent } from '@/core/logging/logging';
 import type { Entry } from '@/core/navigation/queueEntry';
-import { reminder } from '@/shell/entries';
-import { isSoundID } from '@/shell/ids';
 
+import { reminder } from '../entries';
+import { isSoundID } from '../ids';
 import { type PageLink, type Pages, tab } from './Page';
 
 /** An open page in the browser tab has to go first. */

@@ -1,6 +1,6 @@
 import { settings } from '@/core/config';
-import { hasSoundIDs } from '@/shell/ids';
 
+import { hasSoundIDs } from '../ids';
 import { publicPages } from './publicPages';
 import { readQuery } from './query';
 import { returnPages } from './returnPages';

@@ -1,6 +1,7 @@
 import { or, tableOf, text } from '@/core/requests/shapes';
 import type { PushData } from '@/platform/push.types';
-import { hasSoundIDs } from '@/shell/ids';
+
+import { hasSoundIDs } from '../ids';
 
 /** The field that a notification has tells its type, whatever it says itself. The first of these counts. */
 const typeByField = {

@@ -7,8 +7,9 @@ import { getTokenAppointments } from '@/modules/appointments/lists';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 import { hasSpecificToken } from '@/modules/queueTokens/validTokens';
 import type { PushData } from '@/platform/push.types';
-import { appointmentsOf, loyaltyPoints, reminder, requestChat } from '@/shell/entries';
-import { findLinkEntry } from '@/shell/links/deepLinks';
+
+import { appointmentsOf, loyaltyPoints, reminder, requestChat } from '../entries';
+import { findLinkEntry } from '../links/deepLinks';
 
 export type NotificationType = {
   /** Opens although it names none of the account's patient records. */

@@ -6,9 +6,9 @@ import { Text } from '@/components/text/StyledText';
 import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { openTab } from '@/core/navigation/openTab';
 import { TabScreenNames } from '@/core/screenNames';
-import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
 import { PairProfileSeparatedCard } from '@/modules/queueTokens/components/PairProfileSeparatedCard';
 
+import { RESULT_CLAIM_COMMON } from '../../constants';
 import type { Refusal } from './useClaim';
 
 type Props = { token?: string; refusal?: Refusal; isSending: boolean; onRetry: () => void };

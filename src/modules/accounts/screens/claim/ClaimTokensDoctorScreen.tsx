@@ -8,8 +8,8 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { ScreenNames } from '@/modules/accounts/routes';
 
+import { ScreenNames } from '../../routes';
 import { PatientDoctorItem } from './PatientDoctorItem';
 import { findSavedProfile } from './savedProfiles';
 

@@ -9,7 +9,8 @@ import { navigationRef } from '@/core/navigation/references';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { restore } from '@/core/store/restore';
 import { store } from '@/core/store/store';
-import { ScreenNames } from '@/modules/accounts/routes';
+
+import { ScreenNames } from '../../routes';
 
 const request = '/api/patient/account/claim/request';
 const { ClaimTokens, ClaimTokenProfile, ClaimTokensDoctorScreen } = ScreenNames;

@@ -1,4 +1,4 @@
-import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
+import { RESULT_CLAIM_COMMON } from '../../constants';
 
 /** Why a record can't be claimed, by the reply's result. */
 export const ClaimRequestMessages: Readonly<Record<number, string>> = {

@@ -7,13 +7,13 @@ import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { openTab } from '@/core/navigation/openTab';
 import { returnTo } from '@/core/navigation/returnTo';
 import { adviceFor } from '@/core/requests/adviceFor';
-import { AccountClaim } from '@/modules/accounts/claims';
-import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
-import { FetchAccountDetails } from '@/modules/accounts/details';
-import { ScreenNames } from '@/modules/accounts/routes';
 import { useConsent } from '@/modules/consents/useConsent';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
+import { AccountClaim } from '../../claims';
+import { RESULT_CLAIM_COMMON } from '../../constants';
+import { FetchAccountDetails } from '../../details';
+import { ScreenNames } from '../../routes';
 import { ClaimRequestMessages, DefaultClaimReqMessage } from './constants';
 import type { ClaimAnswer, ClaimParams } from './types';
 

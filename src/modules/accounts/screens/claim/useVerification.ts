@@ -2,8 +2,8 @@ import { useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useAsk } from '@/core/navigation/useAsk';
-import { ScreenNames } from '@/modules/accounts/routes';
 
+import { ScreenNames } from '../../routes';
 import type { ClaimAnswer, ClaimParams } from './types';
 
 /** Has a record claimed by the screen for that, and keeps why it couldn't be. */

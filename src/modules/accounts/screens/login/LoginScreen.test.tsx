@@ -7,9 +7,10 @@ import userEvent from '@testing-library/user-event';
 import { settings } from '@/core/config';
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
-import { accountRoutes, ScreenNames } from '@/modules/accounts/routes';
-import { Account } from '@/modules/accounts/slice';
 import { modalRoutes } from '@/modules/modals/routes';
+
+import { accountRoutes, ScreenNames } from '../../routes';
+import { Account } from '../../slice';
 
 const { signedOut = [], openToAll = [] } = accountRoutes;
 const login = '/api/patient/account/login';

@@ -10,10 +10,10 @@ import { StretchIn } from '@/components/widgets/StretchIn';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { CodePushSyncRenderlessComponent } from '@/core/version/CodePushSyncRenderlessComponent';
 import { NewVersion } from '@/core/version/NewVersion';
-import { LOGOUT_STATUS } from '@/modules/accounts/constants';
 import { FormField__PhoneNumber } from '@/modules/forms/phone/FormField__PhoneNumber';
 import type { FormItem } from '@/modules/forms/types';
 
+import { LOGOUT_STATUS } from '../../constants';
 import { HasMembershipLogin } from './HasMembershipLogin';
 import { LoginFooter } from './LoginFooter';
 import { useSignIn } from './useSignIn';

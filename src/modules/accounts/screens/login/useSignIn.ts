@@ -7,11 +7,12 @@ import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logCrash } from '@/core/logging/logging';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
-import { GoodLoginResponses, isTestAccount, RESULT_ACCOUNT_LOGIN } from '@/modules/accounts/constants';
-import { ScreenNames } from '@/modules/accounts/routes';
-import { AccountLogin } from '@/modules/accounts/service';
 import type { SetValue } from '@/modules/forms/types';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
+
+import { GoodLoginResponses, isTestAccount, RESULT_ACCOUNT_LOGIN } from '../../constants';
+import { ScreenNames } from '../../routes';
+import { AccountLogin } from '../../service';
 
 type Reply = Awaited<ReturnType<typeof AccountLogin>>;
 

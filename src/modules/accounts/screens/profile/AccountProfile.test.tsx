@@ -8,8 +8,9 @@ import userEvent from '@testing-library/user-event';
 
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
-import { FetchAccountDetails } from '@/modules/accounts/details';
-import { ScreenNames } from '@/modules/accounts/routes';
+
+import { FetchAccountDetails } from '../../details';
+import { ScreenNames } from '../../routes';
 
 const account = '/api/patient/account';
 

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { LOGOUT_STATUS } from '@/modules/accounts/constants';
-import { AccountLogout } from '@/modules/accounts/signOut';
 
+import { LOGOUT_STATUS } from '../../constants';
+import { AccountLogout } from '../../signOut';
 import { BusyScreen } from './BusyScreen';
 import { EditedSection } from './EditedSection';
 import { ProfilePage } from './ProfilePage';

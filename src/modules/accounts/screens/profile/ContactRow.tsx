@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
-import type { AccountDetails } from '@/modules/accounts/types';
 import { FormField } from '@/modules/forms/FormField';
 
+import type { AccountDetails } from '../../types';
 import { fillIn, type Section } from './sections';
 
 type Props = { section: Section; details: AccountDetails; onEdit: (section: Section) => void };

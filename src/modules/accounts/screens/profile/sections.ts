@@ -1,6 +1,6 @@
-import type { AccountDetails } from '@/modules/accounts/types';
 import type { FormItem } from '@/modules/forms/types';
 
+import type { AccountDetails } from '../../types';
 import { birthdayAccountValidator } from '../register/birthdayAccountValidator';
 
 const name = { type: 'text', allowImmediateSync: true, fieldProps: { autoCapitalize: 'words' } } as const;

@@ -5,13 +5,13 @@ import type { Problem } from '@/components/widgets/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { type ContactKind, RESULT_UPDATE, RESULT_UPDATE_REQUEST } from '@/modules/accounts/constants';
-import { FetchAccountDetails, noteAccountChange } from '@/modules/accounts/details';
-import { ScreenNames } from '@/modules/accounts/routes';
-import { AccountUpdateRequest, AccountUpdateTypeRequest } from '@/modules/accounts/service';
 import { useFormItems } from '@/modules/forms/useFormItems';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
+import { type ContactKind, RESULT_UPDATE, RESULT_UPDATE_REQUEST } from '../../constants';
+import { FetchAccountDetails, noteAccountChange } from '../../details';
+import { ScreenNames } from '../../routes';
+import { AccountUpdateRequest, AccountUpdateTypeRequest } from '../../service';
 import { fillIn, type Section } from './sections';
 
 type Refusals = Readonly<Record<number, Problem>>;

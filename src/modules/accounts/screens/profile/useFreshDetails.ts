@@ -3,7 +3,8 @@ import { useCallback, useEffect, useState } from 'react';
 import { useInFront } from '@/core/hooks/useInFront';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { FetchAccountDetails } from '@/modules/accounts/details';
+
+import { FetchAccountDetails } from '../../details';
 
 /** The account's details as they are known, fetched anew whenever the screen comes to the front. */
 export function useFreshDetails() {

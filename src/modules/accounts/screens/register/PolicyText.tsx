@@ -1,8 +1,9 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
 
 import { Text } from '@/components/text/StyledText';
-import { CONSENT_LINKS } from '@/modules/accounts/constants';
-import { ScreenNames } from '@/modules/accounts/routes';
+
+import { CONSENT_LINKS } from '../../constants';
+import { ScreenNames } from '../../routes';
 
 const policies = {
   terms: { words: 'Terms & Conditions', title: 'Terms of Use', url: CONSENT_LINKS.VX__Terms },

@@ -7,11 +7,11 @@ import userEvent from '@testing-library/user-event';
 import { philippineToday } from '@/core/clock';
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
-import { CONSENT_LINKS } from '@/modules/accounts/constants';
-import { accountRoutes, ScreenNames } from '@/modules/accounts/routes';
-import { Account } from '@/modules/accounts/slice';
 import { modalRoutes } from '@/modules/modals/routes';
 
+import { CONSENT_LINKS } from '../../constants';
+import { accountRoutes, ScreenNames } from '../../routes';
+import { Account } from '../../slice';
 import { birthdayAccountValidator } from './birthdayAccountValidator';
 
 const { signedOut = [], openToAll = [] } = accountRoutes;

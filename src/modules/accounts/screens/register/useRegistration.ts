@@ -6,12 +6,12 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { GoodRegisterResponses, RESULT_ACCOUNT_REGISTER } from '@/modules/accounts/constants';
-import { ScreenNames } from '@/modules/accounts/routes';
-import { AccountRegister, type Registration } from '@/modules/accounts/service';
 import { type HeldForm, useFormItems } from '@/modules/forms/useFormItems';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
+import { GoodRegisterResponses, RESULT_ACCOUNT_REGISTER } from '../../constants';
+import { ScreenNames } from '../../routes';
+import { AccountRegister, type Registration } from '../../service';
 import { numberItem, registerForm } from './registerForm';
 
 type Person = Omit<Registration, 'captchatoken' | 'agent'>;
