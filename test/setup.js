@@ -11,3 +11,12 @@ window.ResizeObserver ??= class {
   unobserve() {}
   disconnect() {}
 };
+
+// jsdom keeps the timer of a request that failed, and the process with it.
+const { send } = XMLHttpRequest.prototype;
+XMLHttpRequest.prototype.send = function (body) {
+  this.addEventListener('error', () => {
+    this.timeout = 0;
+  });
+  send.call(this, body);
+};
