@@ -6,12 +6,13 @@ import { FeatureFlagsProvider } from '@/core/flags/FeatureFlagsProvider';
 import { RemoteFlagClient } from '@/core/flags/RemoteFlagClient';
 import { TempForceChange } from '@/core/flags/TempForceChange';
 import { ModalStackProvider } from '@/core/modalStack/ModalStackProvider';
+import { nest } from '@/core/nest';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { store } from '@/core/store/store';
-import { DataProvidersContainer } from '@/modules/queueTokens/providers/DataProvidersContainer';
 
 import { AccountChecker } from './account/AccountChecker';
+import { DataProvidersContainer } from './DataProvidersContainer';
 import { ErrorBoundary } from './ErrorBoundary';
 import { Navigation } from './Navigation';
 import { AccountDeletionFlow } from './services/AccountDeletionFlow';
@@ -71,8 +72,4 @@ const providers: ComponentType<Props>[] = [
   RemoteFlagClient,
 ];
 
-export function Providers({ children }: Props) {
-  let tree = children;
-  for (const Provider of [...providers].reverse()) tree = <Provider>{tree}</Provider>;
-  return tree;
-}
+export const Providers = ({ children }: Props) => nest(providers, children);

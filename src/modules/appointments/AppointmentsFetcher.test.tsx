@@ -6,7 +6,7 @@ import { act, render, screen, waitFor } from '@testing-library/react';
 import { Text } from 'react-native';
 
 import { navigationRef } from '@/core/navigation/references';
-import { DataProvidersContainer } from '@/modules/queueTokens/providers/DataProvidersContainer';
+import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import { AppointmentsFetcher } from './AppointmentsFetcher';
 import { AppointmentData } from './provider/AppointmentData';
@@ -21,13 +21,15 @@ it('goes on when the patient opens another screen with appointments meanwhile', 
   await control.fault({ path: `${lists}/`, delay: 400, times: 99 });
   render(
     <AppFrame>
-      <DataProvidersContainer>
-        <State />
-        <Stack.Navigator>
-          <Stack.Screen name="Home" component={AppointmentsFetcher} />
-          <Stack.Screen name="List" component={AppointmentsFetcher} />
-        </Stack.Navigator>
-      </DataProvidersContainer>
+      <TokenData.provider>
+        <AppointmentData.provider>
+          <State />
+          <Stack.Navigator>
+            <Stack.Screen name="Home" component={AppointmentsFetcher} />
+            <Stack.Screen name="List" component={AppointmentsFetcher} />
+          </Stack.Navigator>
+        </AppointmentData.provider>
+      </TokenData.provider>
     </AppFrame>,
   );
   await waitFor(async () => expect(await control.calls(lists)).not.toEqual([]), { timeout: 5000 });

@@ -1,25 +1,16 @@
 import { control } from '@test/control';
+import { openData } from '@test/openData';
 import { signIn } from '@test/signIn';
-import { renderHook, waitFor } from '@testing-library/react';
-import type { ReactNode } from 'react';
-import { Provider } from 'react-redux';
-
-import { store } from '@/core/store/store';
+import { waitFor } from '@testing-library/react';
 
 import { getFinalPharmacyObject, isWithinSDDCutoff } from './pharmacyRules';
 import { DeliveryHours } from './provider/DeliveryHours';
 import { grabOrderItems } from './provider/orderLists';
 
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <Provider store={store}>
-    <DeliveryHours.provider>{children}</DeliveryHours.provider>
-  </Provider>
-);
-
 it('tells which pharmacy delivers in the capital region', async () => {
   await signIn();
   await control.fault({ path: '/api/partners', status: 500 });
-  const { result } = renderHook(() => DeliveryHours.useValue(), { wrapper });
+  const result = openData(() => DeliveryHours.useValue(), DeliveryHours);
   await waitFor(async () => expect(await control.calls('/api/partners')).toHaveLength(1));
   await waitFor(() => {
     // The first request failed; whoever needs to know asks again.

@@ -6,8 +6,8 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { getServerTime } from '@/core/serverTime';
-import { DataProvidersContainer } from '@/modules/queueTokens/providers/DataProvidersContainer';
 
+import { DataProvidersContainer } from '../DataProvidersContainer';
 import { HomePage } from '../HomePage';
 
 const Home = () => (

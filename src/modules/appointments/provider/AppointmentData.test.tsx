@@ -1,12 +1,11 @@
 import { control } from '@test/control';
-import { act, renderHook, waitFor } from '@testing-library/react';
-import type { ReactNode } from 'react';
-import { Provider } from 'react-redux';
+import { openData } from '@test/openData';
+import { act, waitFor } from '@testing-library/react';
 
 import { toPhil } from '@/core/dates/philippineTime';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
-import { DataProvidersContainer } from '@/modules/queueTokens/providers/DataProvidersContainer';
+import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import { bookAppointmentByAccount } from '../booking';
 import { getTokenAppointments } from '../lists';
@@ -15,16 +14,10 @@ import { AppointmentData } from './AppointmentData';
 
 const { Account, System } = ActionCreators;
 
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <Provider store={store}>
-    <DataProvidersContainer>{children}</DataProvidersContainer>
-  </Provider>
-);
-
 /** Signs in while the providers are at work. */
 async function open(details?: object) {
   const account = await control.newAccount(details);
-  const { result } = renderHook(() => AppointmentData.useValue(), { wrapper });
+  const result = openData(() => AppointmentData.useValue(), TokenData, AppointmentData);
   act(() => store.dispatch(Account.updateAccessToken(account.accesstoken)));
   const isDone = () => waitFor(() => expect(result.current.refreshing).toBe(false));
   return { ...account, result, isDone };

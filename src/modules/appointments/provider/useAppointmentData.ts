@@ -4,7 +4,7 @@ import { philToday } from '@/core/dates/philippineTime';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { appointmentsMapperV2 } from '../groups/appointmentsMapperV2';
-import type { AppointmentDataValue } from './appointmentDataValue';
+import type { AppointmentDataValue } from './AppointmentData';
 import { func__FetchFromToken } from './fetchFromToken';
 import { useRefresh } from './useRefresh';
 

@@ -4,7 +4,7 @@ import { GetAccessToken } from '@/core/requests/account';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { TokenData } from '@/modules/queueTokens/providers/TokenData';
+import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import { refreshAll } from './refreshAll';
 

@@ -1,8 +1,7 @@
 import { control } from '@test/control';
+import { openData } from '@test/openData';
 import { signIn } from '@test/signIn';
-import { act, renderHook, waitFor } from '@testing-library/react';
-import type { ReactNode } from 'react';
-import { Provider } from 'react-redux';
+import { act, waitFor } from '@testing-library/react';
 
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
@@ -10,18 +9,12 @@ import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 
 import { FilesData } from './FilesData';
 
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <Provider store={store}>
-    <FilesData.provider>{children}</FilesData.provider>
-  </Provider>
-);
-
 async function open() {
   act(() => store.dispatch(ActionCreators.System.SystemReset()));
   const account = await signIn();
   await verifyAndGetTokenDetailsBatched(store.getState().Account.details.validTokenObjects);
   await control.delete('/calls');
-  return { ...account, result: renderHook(() => FilesData.useValue(), { wrapper }).result };
+  return { ...account, result: openData(() => FilesData.useValue(), FilesData) };
 }
 const paths = async () => (await control.calls('/api/')).map(({ path }) => path.replace('/api', '')).sort();
 const shared = ['/messages/labresults', '/pxmaterials'];

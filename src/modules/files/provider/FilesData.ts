@@ -1,5 +1,5 @@
+import { createDataProvider } from '@/core/dataProvider/createDataProvider';
 import { EMPTY_VALUES } from '@/core/values';
-import { createDataProvider } from '@/modules/queueTokens/providers/createDataProvider';
 
 import type { GroupedReceivedFiles } from '../received/createGroupedReceivedFiles';
 import { useFilesData } from './useFilesData';

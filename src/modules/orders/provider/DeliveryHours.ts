@@ -1,5 +1,5 @@
+import { createDataProvider } from '@/core/dataProvider/createDataProvider';
 import { EMPTY_VALUES } from '@/core/values';
-import { createDataProvider } from '@/modules/queueTokens/providers/createDataProvider';
 
 import type { PartnerRecord } from '../partners/replies';
 import { useDeliveryHours } from './useDeliveryHours';

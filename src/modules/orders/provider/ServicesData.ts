@@ -1,11 +1,26 @@
+import { createDataProvider } from '@/core/dataProvider/createDataProvider';
 import { EMPTY_VALUES } from '@/core/values';
-import { createDataProvider, type RefreshableData } from '@/modules/queueTokens/providers/createDataProvider';
 
 import { InitialData, type OrderLists } from './orderLists';
 import { useServicesData } from './useServicesData';
 
-/** A refresh can be told to start although one is under way, and although the last one was less than 30 seconds ago. */
-export type ServicesDataValue = RefreshableData<OrderLists, [force?: boolean, evenIfFresh?: boolean]>;
+export type ServicesDataValue = {
+  /** Whether `data` was built once. */
+  ready: boolean;
+  refreshing: boolean;
+  data: OrderLists;
+  /** Fetches, by force although a fetch is under way; the last one may be less than 30 seconds ago only if told so. */
+  func__Refresh(force?: boolean, evenIfFresh?: boolean): void;
+  /**
+   * Builds `data` anew from the store, without a fetch. What follows is told to go on in any case, so that a screen can
+   * pass `func__Refresh`.
+   */
+  func__CreateData(then?: (force: true) => void): void;
+  /** Ends the periodic refresh. */
+  func__DestroyInterval(): void;
+  /** Rests while the screen that uses it is hidden. */
+  func__StopAll(): void;
+};
 
 const withoutProvider: ServicesDataValue = {
   ready: false,

@@ -7,7 +7,7 @@ import { EmptyStateInfo } from '@/components/widgets/emptyStates';
 import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { TokenData } from '@/modules/queueTokens/providers/TokenData';
+import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 /** Stands in place of the account's people: they are on their way, didn't come, or there are none. */
 export function NoProfiles() {

@@ -1,24 +1,17 @@
 import { control } from '@test/control';
-import { act, renderHook, waitFor } from '@testing-library/react';
-import type { ReactNode } from 'react';
-import { Provider } from 'react-redux';
+import { openData } from '@test/openData';
+import { act, waitFor } from '@testing-library/react';
 
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { restore } from '@/core/store/restore';
 import { store } from '@/core/store/store';
 
-import { DataProvidersContainer } from './DataProvidersContainer';
 import { TokenData } from './TokenData';
 
 const { Account, System } = ActionCreators;
 const account = '/api/patient/account';
 
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <Provider store={store}>
-    <DataProvidersContainer>{children}</DataProvidersContainer>
-  </Provider>
-);
-const open = () => renderHook(() => TokenData.useValue(), { wrapper }).result;
+const open = () => openData(() => TokenData.useValue(), TokenData);
 const isDone = (result: ReturnType<typeof open>) => waitFor(() => expect(result.current.refreshing).toBe(false));
 
 const known = () => store.getState().DoctorPatientsList;

@@ -7,10 +7,12 @@ import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { channelIDCreator, DefaultRawChannels } from '@/modules/messaging/channels';
 
-import { InitialData, type TokenDataValue } from './tokenDataValue';
+import type { TokenDataValue } from './TokenData';
 
 /** Looks like a valid record, so that the inbox lists the announcements like any thread. Nobody sends it. */
 const announcements = { verified: true, accesstoken: 'systemchat', token: DefaultRawChannels.serverChat };
+
+export const InitialData: TokenDataValue['data'] = { doctorsList: [], targetIDs: {}, targetIDsTokens: [] };
 
 /** What follows from the account's records; nothing once it is signed out. */
 export function useRecordLists(): TokenDataValue['data'] {

@@ -7,7 +7,7 @@ import type { TokenObject } from '@/core/tokenObject';
 import { EMPTY_VALUES } from '@/core/values';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 
-import type { RefreshOptions } from './tokenDataValue';
+import type { RefreshOptions } from './TokenData';
 
 /** Fetches the account's details at the start, at each sign-in and when asked. */
 export function useAccountRefresh() {

@@ -1,5 +1,10 @@
+import { createDataProvider } from '@/core/dataProvider/createDataProvider';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import type { TokenObject } from '@/core/tokenObject';
+import { EMPTY_VALUES } from '@/core/values';
+
+import { InitialData } from './useRecordLists';
+import { useTokenData } from './useTokenData';
 
 export type RefreshOptions = {
   /** Gets the valid records if the account's list of them changed, else nothing. */
@@ -28,4 +33,13 @@ export type TokenDataValue = {
   };
 };
 
-export const InitialData: TokenDataValue['data'] = { doctorsList: [], targetIDs: {}, targetIDsTokens: [] };
+const withoutProvider: TokenDataValue = {
+  refreshing: false,
+  refreshing__fetchAccountDetails: false,
+  refreshing__getTokenDetails: false,
+  refreshFunc: EMPTY_VALUES.emptyFunction,
+  data: InitialData,
+};
+
+/** The account's patient records, kept fresh. What is known of each lies in the store's `DoctorPatientsList`. */
+export const TokenData = createDataProvider('_tokenData', withoutProvider, useTokenData);

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import type { TokenDataValue } from './tokenDataValue';
+import type { TokenDataValue } from './TokenData';
 import { useAccountRefresh } from './useAccountRefresh';
 import { useDetailsRefresh } from './useDetailsRefresh';
 import { useRecordLists } from './useRecordLists';
