@@ -36,7 +36,7 @@ const container = {
   backgroundColor: Theme.Colors.brand.white,
 } satisfies ViewStyle;
 
-export const Styles = { container, containerRow: { flexDirection: 'row' } satisfies ViewStyle };
+const row = { ...container, flexDirection: 'row' } satisfies ViewStyle;
 
 /** The action area that closes the bottom edge of a screen. */
 export const BottomButton = memo(function BottomButton(props: BottomButtonProps) {
@@ -56,7 +56,7 @@ export const BottomButton = memo(function BottomButton(props: BottomButtonProps)
   if (onlyPrimary) return <View style={container}>{primary}</View>;
 
   return (
-    <View style={[container, Styles.containerRow]}>
+    <View style={row}>
       <Button
         xClass={secondaryDisabled ? 'btn002LeftDisabled' : (props.secondaryClass ?? 'btn002Left')}
         title={props.secondaryTitle}

@@ -3,7 +3,7 @@ import Svg, { Path, type SvgProps } from 'react-native-svg';
 import { Theme } from '../theme/Theme';
 import { lines, shapes } from './drawings';
 
-export type IconName = keyof typeof lines | keyof typeof shapes;
+type IconName = keyof typeof lines | keyof typeof shapes;
 
 type IconProps = Omit<SvgProps, 'color'> & { name: IconName; size?: number; color?: string };
 

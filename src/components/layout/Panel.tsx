@@ -6,7 +6,7 @@ import { Theme } from '../theme/Theme';
 
 const { panel } = Theme.Colors;
 
-export type PanelType = keyof typeof panel;
+type PanelType = keyof typeof panel;
 
 export const defaultPanelStyle = {
   flexDirection: 'row',

@@ -26,7 +26,7 @@ export function ModalPanel({ isLoading, loadingComponent, children, ...rest }: M
   );
 }
 
-export const styles = {
+const styles = {
   modalContainer: { ...modalContainerBaseContentV3, flexShrink: 1 } satisfies ViewStyle,
   cover: {
     ...StyleSheet.absoluteFill,

@@ -2,7 +2,6 @@ import { memo, type ReactNode } from 'react';
 import { Text as PlatformText, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { type StyledTextProps, Text } from './StyledText';
-import type { TextClass } from './textClasses';
 
 type HeadingsProps = {
   containerStyle?: StyleProp<ViewStyle>;
@@ -17,28 +16,23 @@ type HeadingsProps = {
   subheadingContainerStyle?: StyleProp<ViewStyle>;
 };
 
-export const TextClasses = {
-  heading: ['Title1'],
-  subheading: ['Body3', 'gray400'],
-} satisfies Record<string, TextClass[]>;
-
-export const Styles = { subheadingContainerStyle: { paddingTop: 5 } };
+const belowHeading = { paddingTop: 5 };
 
 /** A heading with an optional subheading below. */
 export const Headings = memo(function Headings(props: HeadingsProps) {
   const { heading, headingComponent, subheading, subheadingComponent } = props;
-  const { subheadingContainerStyle = Styles.subheadingContainerStyle } = props;
+  const { subheadingContainerStyle = belowHeading } = props;
   return (
     <View style={props.containerStyle}>
       <View style={props.headingContainerStyle}>
-        <Words xClass={TextClasses.heading} {...props.headingTextProps}>
+        <Words xClass="Title1" {...props.headingTextProps}>
           {heading}
         </Words>
         {headingComponent?.()}
       </View>
       {!!(subheading || subheadingComponent) && (
         <View style={subheadingContainerStyle}>
-          <Words xClass={TextClasses.subheading} {...props.subheadingTextProps}>
+          <Words xClass={['Body3', 'gray400']} {...props.subheadingTextProps}>
             {subheading}
           </Words>
           {subheadingComponent?.()}

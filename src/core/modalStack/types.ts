@@ -2,9 +2,9 @@ import type { ComponentType } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 // biome-ignore lint/suspicious/noExplicitAny: each modal knows the fields that its callers pass
-export type ModalFields = Record<string, any>;
+type ModalFields = Record<string, any>;
 
-export type ModalOptions = ModalFields & {
+type ModalOptions = ModalFields & {
   /** Called before the background or the back key closes the modal. */
   onModalClose?: () => void;
   /** Only the modal's own buttons close it. */
