@@ -1,9 +1,8 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
-import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
+import { CentredScreen } from '@/components/layout/CentredScreen';
 import { Text } from '@/components/text/StyledText';
-import { Theme } from '@/components/theme/Theme';
 
 import * as coming from './comingScreens';
 
@@ -16,23 +15,12 @@ export function ComingScreen() {
   const [feature = name] = features.find(([, names]) => names.includes(name)) ?? [];
 
   return (
-    <View style={styles.screen}>
+    <CentredScreen>
       <Text xClass="Headline3" role="heading">
         {feature}
       </Text>
       <Text xClass="Body1">This part of the app is not here yet.</Text>
       {navigation.canGoBack() && <Button xClass="primary" title="Back" onPress={navigation.goBack} />}
-    </View>
+    </CentredScreen>
   );
 }
-
-const styles = StyleSheet.create({
-  screen: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: Theme.Spacing.BASE,
-    padding: Theme.Spacing.LARGE,
-    backgroundColor: Theme.Colors.brand.white,
-  },
-});

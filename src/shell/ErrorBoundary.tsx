@@ -1,9 +1,8 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
+import { CentredScreen } from '@/components/layout/CentredScreen';
 import { Text } from '@/components/text/StyledText';
-import { Theme } from '@/components/theme/Theme';
 import { logCrash } from '@/core/logging/logging';
 import { callConnection } from '@/core/navigation/queueCalls';
 import { PreferredLocaleContext } from '@/texts/PreferredLocale';
@@ -34,22 +33,12 @@ export class ErrorBoundary extends Component<Props, { hasError: boolean }> {
 
 function Recovery({ onPress }: { onPress: () => void }) {
   return (
-    <View style={styles.screen}>
+    <CentredScreen>
       <Text xClass="_displayBold" role="heading">
         Error Encountered
       </Text>
       <Text xClass="Body1">Something went wrong.</Text>
       <Button xClass="primary" title="Back to Home" onPress={onPress} />
-    </View>
+    </CentredScreen>
   );
 }
-
-const styles = StyleSheet.create({
-  screen: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: Theme.Spacing.BASE,
-    backgroundColor: Theme.Colors.brand.white,
-  },
-});

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { CentredScreen } from '@/components/layout/CentredScreen';
 import { Text } from '@/components/text/StyledText';
 import { useUpdateState } from '@/platform/updates';
 import type { UpdateState } from '@/platform/updates.types';
@@ -14,12 +14,10 @@ export function UpdateGate({ children }: { children: ReactNode }) {
 
 function Updating({ status, progress }: UpdateState) {
   return (
-    <View style={styles.screen}>
+    <CentredScreen>
       <ActivityIndicator size="large" />
       {status === 'UPDATING' && <Text xClass="bold">Please wait...</Text>}
       {progress > 0 && <Text>{Math.round(progress * 100)}%</Text>}
-    </View>
+    </CentredScreen>
   );
 }
-
-const styles = StyleSheet.create({ screen: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20 } });

@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
 
+import { BusyScreen } from '@/components/busy/BusyScreen';
 import { Button } from '@/components/buttons/Button';
-import { Text } from '@/components/text/StyledText';
-import { Theme } from '@/components/theme/Theme';
-import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
+import { CentredScreen } from '@/components/layout/CentredScreen';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 
 import { useAccountDeletion } from './useAccountDeletion';
 
@@ -12,35 +11,11 @@ import { useAccountDeletion } from './useAccountDeletion';
 export function AccountDeletionFlow({ children }: { children: ReactNode }) {
   const { state, close } = useAccountDeletion();
   if (state === 'idle') return children;
+  if (state === 'deleting') return <BusyScreen>Deleting your account...</BusyScreen>;
   return (
-    <View style={styles.screen}>
-      {state === 'failed' ? (
-        <>
-          <View role="alert" style={styles.message}>
-            <Text xClass="Title3">Your account could not be deleted</Text>
-            <Text>Please try again later</Text>
-          </View>
-          <Button xClass="btn004Blue" title="Ok" onPress={close} />
-        </>
-      ) : (
-        <ActivityLoaderScreen>
-          <Text role="status" style={styles.progress}>
-            Deleting your account...
-          </Text>
-        </ActivityLoaderScreen>
-      )}
-    </View>
+    <CentredScreen>
+      <ProblemNote message="Your account could not be deleted" advice="Please try again later" />
+      <Button xClass="btn004Blue" title="Ok" onPress={close} />
+    </CentredScreen>
   );
 }
-
-const styles = StyleSheet.create({
-  screen: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: Theme.Spacing.LARGE,
-    backgroundColor: Theme.Colors.brand.white,
-  },
-  progress: { marginTop: Theme.Spacing.SMALL },
-  message: { alignItems: 'center', gap: Theme.Spacing.SMALL },
-});

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 
+import { BusyScreen } from '@/components/busy/BusyScreen';
 import { useOnePress } from '@/core/hooks/useOnePress';
 
 import { LOGOUT_STATUS } from '../../constants';
 import { AccountLogout } from '../../signOut';
-import { BusyScreen } from './BusyScreen';
 import { EditedSection } from './EditedSection';
 import { ProfilePage } from './ProfilePage';
 import type { Section } from './sections';

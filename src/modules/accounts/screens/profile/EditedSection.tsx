@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
+import { BusyScreen } from '@/components/busy/BusyScreen';
 import { Theme } from '@/components/theme/Theme';
 import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { FormColumn } from '@/modules/forms/FormColumn';
 
-import { BusyScreen } from './BusyScreen';
 import type { Section } from './sections';
 import { useChange } from './useChange';
 

@@ -1,0 +1,11 @@
+import { CentredScreen } from '../layout/CentredScreen';
+import { Text } from '../text/StyledText';
+import { ActivityIndicator } from './ActivityIndicator';
+
+/** Stands in place of a screen, or of the whole app, while something is under way. */
+export const BusyScreen = ({ children }: { children: string }) => (
+  <CentredScreen role="status">
+    <ActivityIndicator size="large" />
+    <Text xClass={['Body1', 'textCenter']}>{children}</Text>
+  </CentredScreen>
+);
