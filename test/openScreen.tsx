@@ -50,3 +50,6 @@ export function openScreen(routes: readonly Route[], name = routes[0]?.name, par
     </AppFrame>,
   );
 }
+
+/** The names of all open screens, the one in front last. */
+export const openNames = () => navigationRef.getRootState()?.routes.map(({ name }) => name);

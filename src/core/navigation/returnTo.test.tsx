@@ -1,7 +1,7 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { type ParamListBase, useRoute } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { AppFrame } from '@test/openScreen';
+import { AppFrame, openNames } from '@test/openScreen';
 import { act, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 
@@ -48,7 +48,6 @@ function openApp() {
 const open = (name: string, params?: object) => act(() => navigationRef.current?.dispatch(push(name, params)));
 const push = (name: string, params?: object) => ({ type: 'PUSH', payload: { name, params } });
 const inFront = () => navigationRef.getCurrentRoute() as OpenRoute;
-const openNames = () => navigationRef.getRootState()?.routes.map((route) => route.name);
 
 it('answers the right one of two open screens of one route', async () => {
   openApp();

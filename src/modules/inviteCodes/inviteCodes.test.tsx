@@ -2,6 +2,7 @@ import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
 import { goTo, openApp, showsRoute } from '@test/openApp';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -16,7 +17,6 @@ const account = '/api/patient/account';
 
 const field = () => screen.findByLabelText<HTMLInputElement>('Enter the 8 characters here');
 const submit = () => screen.getByRole('button', { name: 'Submit' });
-const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 const consent = (token: string) => act(() => store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(token)));
 
 async function open() {

@@ -1,13 +1,12 @@
 import { control } from '@test/control';
 import { goTo, openApp, showsRoute } from '@test/openApp';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { profileRoutes, ScreenNames } from './routes';
-
-const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
 
 it('removes a record that the patient doesn’t know, also at the second try, and closes the empty list', async () => {
   const { token } = (await signIn()).records.waiting;

@@ -1,9 +1,9 @@
 import { control } from '@test/control';
 import { openApp, showsRoute } from '@test/openApp';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
-import userEvent from '@testing-library/user-event';
 
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { logEvent } from '@/core/logging/logging';
@@ -11,8 +11,6 @@ import { store } from '@/core/store/store';
 import { modalRoutes } from '@/modules/modals/routes';
 
 import { debugRoutes } from './routes';
-
-const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 
 it('lists the analytics events, the newest first, for as long as that is wanted', async () => {
   const send = (name: string) => act(() => logEvent(name)({ origin: 'a test' }));

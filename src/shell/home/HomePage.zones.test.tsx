@@ -1,9 +1,9 @@
 import { control } from '@test/control';
 import { pullDown } from '@test/drag';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
-import userEvent from '@testing-library/user-event';
 
 import { getServerTime } from '@/core/serverTime';
 
@@ -33,6 +33,6 @@ it('shows days and hours as in Manila, and what went wrong until it is mended', 
   await control.fault({ path: '/api/patient/account', status: 500 });
   await pullDown(today);
   expect(await screen.findByRole('alert')).toHaveTextContent('Your appointments could not be refreshed.');
-  await userEvent.click(await screen.findByRole('button', { name: 'Try again' }));
+  await press('Try again');
   await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
 });

@@ -1,4 +1,4 @@
-import { openScreen } from '@test/openScreen';
+import { openNames, openScreen } from '@test/openScreen';
 import { act, fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -11,7 +11,6 @@ import type { ConfirmationParams } from './types';
 
 const Page = () => null;
 const page = (name: string) => ({ name, getComponent: () => Page });
-const openNames = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 const go = (name: string, params?: object) =>
   act(() => navigationRef.current?.dispatch({ type: 'NAVIGATE', payload: { name, params } }));
 const button = (name: string) => screen.getByRole('button', { name });

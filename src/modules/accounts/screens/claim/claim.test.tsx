@@ -1,11 +1,12 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
 import { goTo, openApp, showsRoute } from '@test/openApp';
+import { openNames } from '@test/openScreen';
+import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-import { navigationRef } from '@/core/navigation/references';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { restore } from '@/core/store/restore';
 import { store } from '@/core/store/store';
@@ -14,9 +15,6 @@ import { ScreenNames } from '../../routes';
 
 const request = '/api/patient/account/claim/request';
 const { ClaimTokens, ClaimTokenProfile, ClaimTokensDoctorScreen } = ScreenNames;
-
-const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
-const routes = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
 beforeEach(() => act(() => store.dispatch(ActionCreators.System.SystemReset())));
 
@@ -39,7 +37,7 @@ it('leads to the code after captcha and consent', async () => {
   for (const box of await screen.findAllByRole('checkbox')) await userEvent.click(box);
   await press('Accept');
   await showsRoute('OTPScreen', { type: 'claim', token, returnURL: 'a link' });
-  expect(routes()).toEqual(['Tabbed', 'OTPScreen']);
+  expect(openNames()).toEqual(['Tabbed', 'OTPScreen']);
 });
 
 it('closes without the consent, and asks the back end nothing', async () => {
@@ -125,7 +123,7 @@ describe('records that an older version of the app left on the phone', () => {
     await press('Verify');
     await answerCaptcha();
     expect(await screen.findByRole('alert')).toHaveTextContent('Your profile no longer exists.');
-    expect(routes()).toEqual(['Tabbed', ClaimTokensDoctorScreen, ClaimTokenProfile]);
+    expect(openNames()).toEqual(['Tabbed', ClaimTokensDoctorScreen, ClaimTokenProfile]);
 
     await userEvent.click(screen.getByRole('link', { name: 'Delete Profile' }));
     await showsRoute(ClaimTokensDoctorScreen);

@@ -1,6 +1,7 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -17,7 +18,6 @@ const login = '/api/patient/account/login';
 
 const open = () => openScreen([...signedOut, ...openToAll, ...(modalRoutes.modals ?? [])], ScreenNames.Login);
 const type = (number: string) => userEvent.type(screen.getByLabelText('Mobile Number'), number);
-const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 const route = () => navigationRef.getCurrentRoute();
 
 it('leads a known number to its code, in whichever way it is written', async () => {

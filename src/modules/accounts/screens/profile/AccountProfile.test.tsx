@@ -2,6 +2,7 @@ import { answerCaptcha } from '@test/answerCaptcha';
 import { lastCode } from '@test/api';
 import { control } from '@test/control';
 import { goTo, openApp, showsRoute } from '@test/openApp';
+import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -14,7 +15,6 @@ import { ScreenNames } from '../../routes';
 
 const account = '/api/patient/account';
 
-const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 const field = (name: string) => screen.getByRole<HTMLInputElement>('textbox', { name });
 const write = (name: string, value: string) => fireEvent.change(field(name), { target: { value } });
 

@@ -1,6 +1,7 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { act, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -19,7 +20,6 @@ const webview = { name: 'Flow__Viewers/Webview', getComponent: () => () => null 
 const routes = [...signedOut, ...openToAll, webview, ...(modalRoutes.modals ?? [])];
 
 const field = (name: string) => screen.findByRole('textbox', { name });
-const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 const route = () => navigationRef.getCurrentRoute();
 
 async function fillIn(mobilenumber: string) {

@@ -1,12 +1,11 @@
 import { callAPI, captchaPass, lastCode } from '@test/api';
 import { control } from '@test/control';
 import { goTo, openApp, showsRoute } from '@test/openApp';
-import { openScreen } from '@test/openScreen';
+import { openNames, openScreen } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-import { navigationRef } from '@/core/navigation/references';
 import { storage } from '@/core/storage';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
@@ -24,7 +23,6 @@ const typeCodeOf = async (contact: string) => {
   await field();
   await type(await act(() => lastCode(contact)));
 };
-const routes = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
 beforeEach(() => act(() => store.dispatch(ActionCreators.System.SystemReset())));
 
@@ -48,7 +46,7 @@ it.each([
   await typeCodeOf(contact);
   expect(await screen.findByText('Verifying Profile...')).toBeVisible();
   await showsRoute(name, opened);
-  expect(routes()).toEqual(['Tabbed', name]);
+  expect(openNames()).toEqual(['Tabbed', name]);
   expect(store.getState().Account.details.validTokenObjectsByToken).toHaveProperty(token);
 });
 
@@ -82,7 +80,7 @@ it('registers a number, and stands on home', async () => {
   await register('+639175550201');
   await typeCodeOf('+639175550201');
   await showsRoute('Tabbed');
-  expect(routes()).toEqual(['Tabbed']);
+  expect(openNames()).toEqual(['Tabbed']);
 });
 
 it('asks after a registration for the code of the record whose link led there', async () => {
@@ -122,7 +120,7 @@ it.each([
   expect(screen.queryByText(/Code should arrive|Resend now/)).toBeNull();
   await typeCodeOf(value);
   await showsRoute(backTo);
-  expect(routes()).toEqual(['Tabbed', backTo]);
+  expect(openNames()).toEqual(['Tabbed', backTo]);
 });
 
 /** Asks for a member's code, as the insurer's own screens do. */
@@ -147,7 +145,7 @@ it('signs a health card’s member in, and remembers the insurer', async () => {
   await typeCodeOf(contact);
   expect(await screen.findByText('Logging you in...')).toBeVisible();
   await showsRoute('Tabbed', { screen: 'Tabbed/Home' });
-  expect(routes()).toEqual(['Tabbed']);
+  expect(openNames()).toEqual(['Tabbed']);
   expect(storage.get(HMODirectStorageKeys.hmoLogin)).toBe(partnercode);
   expect(store.getState().Account.HCMLogin.verifytoken).toBeUndefined();
 });
