@@ -30,7 +30,12 @@ export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolea
 
   if (disableScroll) return content;
   const Scroll = animatedScroll ? Animated.ScrollView : ScrollView;
-  return <Scroll {...scrollProps}>{content}</Scroll>;
+  return (
+    // A button counts at its first press, even while the keyboard is open.
+    <Scroll keyboardShouldPersistTaps="handled" {...scrollProps}>
+      {content}
+    </Scroll>
+  );
 }
 
 /** Unless it is told, a screen is ready a moment after it opens: the way in stays smooth. */

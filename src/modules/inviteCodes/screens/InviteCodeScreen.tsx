@@ -22,7 +22,7 @@ export function InviteCodeScreen() {
       ready
       headType="close"
       title={Language.get('txt572')}
-      scrollProps={{ keyboardShouldPersistTaps: 'handled', contentContainerStyle: styles.screen }}
+      scrollProps={{ contentContainerStyle: styles.screen }}
     >
       <View style={styles.entry}>
         <Text role="heading" xClass={['Title1', 'textCenter']}>

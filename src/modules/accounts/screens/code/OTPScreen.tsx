@@ -36,7 +36,7 @@ function CodeScreen({ params }: { params: OTPParams }) {
   return (
     <PlainScreen
       onPress={goBack}
-      scrollProps={{ keyboardShouldPersistTaps: 'handled', contentContainerStyle: styles.content }}
+      scrollProps={{ contentContainerStyle: styles.content }}
       lastComponent={
         canExit && <BottomButton onlyPrimary primaryTitle={Language.get('txt748')} onPressPrimary={goBack} />
       }

@@ -25,7 +25,6 @@ export function EditedSection({ section, onClose }: Props) {
       title="Edit Profile"
       headType="close"
       onPress={onClose}
-      scrollProps={{ keyboardShouldPersistTaps: 'handled' }}
       lastComponentFloating={false}
       lastComponent={<BottomButton onlyPrimary primaryTitle="Save Changes" onPressPrimary={save} />}
     >

@@ -19,7 +19,6 @@ export function RegisterScreen({ route }: Props) {
   const { form, problem, register, isBusy } = useRegistration(mobilenumber);
   return (
     <PlainScreen
-      scrollProps={{ keyboardShouldPersistTaps: 'handled' }}
       lastComponentFloating={false}
       lastComponent={
         <BottomBar relative style={styles.bottom}>

@@ -30,7 +30,6 @@ export function VerifyProfileForm({ route }: Props) {
       title="Verify Profile"
       headType="close"
       showLoading={actions.isRemoving}
-      scrollProps={{ keyboardShouldPersistTaps: 'handled' }}
       lastComponentFloating={false}
       lastComponent={!isKeyboardShown && !known?.verified && <Footer {...actions} />}
     >
