@@ -8,7 +8,7 @@ export const ScreenNames = {
 
 export const profileRoutes: FeatureRoutes = {
   signedIn: [
-    { name: ScreenNames.MyProfiles, getComponent: () => require('./screens/MyProfiles').MyProfiles },
+    { name: ScreenNames.MyProfiles, getComponent: () => require('./screens/myProfiles/MyProfiles').MyProfiles },
     { name: ScreenNames.VerifyProfiles, getComponent: () => require('./screens/VerifyProfiles').VerifyProfiles },
     {
       name: ScreenNames.VerifyProfileForm,

@@ -10,9 +10,9 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { Language } from '@/texts/Language';
 
-import { ConsentText, Title } from '../components/ConsentText';
 import { CONSENTS, CONSENTSV2 } from '../documents';
 import type { ConsentDocument, ConsentParams, Paragraph } from '../types';
+import { ConsentText, Title } from './ConsentText';
 import { useAnswer } from './useAnswer';
 
 type Props = ScreenProps<ConsentParams | undefined>;

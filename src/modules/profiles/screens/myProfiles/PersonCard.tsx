@@ -7,8 +7,8 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { namesCombiner } from '@/core/text';
 
-import type { UniqueProfile } from '../uniqueProfiles';
-import { DoctorRow } from './DoctorRow';
+import { DoctorRow } from '../../components/DoctorRow';
+import type { UniqueProfile } from '../../uniqueProfiles';
 
 type Props = { profile: UniqueProfile };
 

@@ -10,11 +10,11 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { tokenStringPluralization } from '@/core/text';
 
-import { NoProfiles } from '../components/NoProfiles';
-import { PersonCard } from '../components/PersonCard';
-import { ScreenNames } from '../routes';
-import { getUniquePatientProfiles } from '../uniqueProfiles';
-import { useUnverifiedTokens } from '../useUnverifiedTokens';
+import { ScreenNames } from '../../routes';
+import { getUniquePatientProfiles } from '../../uniqueProfiles';
+import { useUnverifiedTokens } from '../../useUnverifiedTokens';
+import { NoProfiles } from './NoProfiles';
+import { PersonCard } from './PersonCard';
 
 /** The people whom the account's records are about, with their doctors. */
 export function MyProfiles() {
