@@ -7,6 +7,7 @@ import { reported } from '@/core/requests/reported';
 import { _get } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 
+import { ENDPOINTS } from './endpoints';
 import { blockedDatesOf, EventsList } from './eventsListSlice';
 import { blockOffReply } from './replies';
 import type { BlockOff } from './types';
@@ -32,7 +33,7 @@ export async function getBlockedDatesByDoctorTag(
   if (known && !utc_isOverXSeconds(lastUpdated[blockedDatesOf(doctorId)], freshFor)) return known;
 
   const period = query({ usertag: doctorTag, startdate, enddate });
-  const request = _get(`${appConfig.getDirectoryAPIURL}/appointments/blockoff/v2${period}`);
+  const request = _get(appConfig.getDirectoryAPIURL + ENDPOINTS.blockedDates + period);
   const { payload } = await reported('BLOCKED_DATES', request.then(readAs(blockOffReply)));
   store.dispatch(EventsList.addBlockedDays({ [doctorId]: payload }));
   return payload;

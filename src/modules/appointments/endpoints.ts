@@ -19,4 +19,6 @@ export const ENDPOINTS = {
   invite: (token: string) => path`/invites/invitation/${token}`,
   publicInvite: (doctorTag: string, token: string) => path`/invites/bookingdetails/${doctorTag}/${token}`,
   ignoreInvite: (token: string) => path`/invites/invitation/${token}/ignore`,
+  /** On the doctor directory's own address. */
+  blockedDates: '/appointments/blockoff/v2',
 };

@@ -6,6 +6,7 @@ import { type Callbacks, settle } from '@/core/requests/settle';
 import { listOf, optional, recordOf, text } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
 
+import { ENDPOINTS } from './endpoints';
 import { Call } from './slice';
 
 const sessions = listOf(
@@ -23,7 +24,7 @@ const sessions = listOf(
 export function getAllActiveSessions(callbacks?: Callbacks): void {
   const fetch = async () => {
     if (!GetAccessToken()) return Promise.reject();
-    const found = await _get('/sessions/accountactive').then(readAs(sessions));
+    const found = await _get(ENDPOINTS.activeSessions).then(readAs(sessions));
     store.dispatch(Call.updateActiveSessionsList(found));
   };
   settle(reported('GET_ALL_ACTIVE_SESSIONS', fetch()), callbacks);

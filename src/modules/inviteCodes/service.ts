@@ -3,6 +3,8 @@ import { reported } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
 import { number, optional, recordOf, text } from '@/core/requests/shapes';
 
+import { ENDPOINTS } from './endpoints';
+
 /** What an invite code stands for; the reply's other fields are those of a link. */
 const inviteReply = recordOf({ result: number, token: optional(text) });
 
@@ -10,5 +12,5 @@ const inviteReply = recordOf({ result: number, token: optional(text) });
 export const resolveDynamicLink = (code: string) =>
   reported(
     'DynamicLinksService/DynamicLinkResolve',
-    _post('/patient/account/invitecode', undefined, { code }).then(readAs(inviteReply)),
+    _post(ENDPOINTS.inviteCode, undefined, { code }).then(readAs(inviteReply)),
   );

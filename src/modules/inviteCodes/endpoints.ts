@@ -1,0 +1,1 @@
+export const ENDPOINTS = { inviteCode: '/patient/account/invitecode' };
