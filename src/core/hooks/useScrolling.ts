@@ -9,6 +9,7 @@ const stillness = 120;
 /**
  * Whether a list is being scrolled, and the properties for the list that find it out.
  * Browsers don't tell when a movement ends, so rest is what follows when nothing moves and no finger holds the list.
+ * After `beStill()` the movement so far leads to no rest any more.
  */
 export function useScrolling(onRest?: (position: { x: number; y: number }) => void) {
   const [scrolling, setScrolling] = useState(false);
@@ -21,12 +22,24 @@ export function useScrolling(onRest?: (position: { x: number; y: number }) => vo
     let held = false;
     let position = { x: 0, y: 0 };
     let timer: ReturnType<typeof setTimeout> | undefined;
-    const wait = () => {
+    let frame = 0;
+    const stop = () => {
       clearTimeout(timer);
+      cancelAnimationFrame(frame);
+    };
+    const beStill = () => {
+      stop();
+      setScrolling(false);
+    };
+    const wait = () => {
+      stop();
       if (held) return;
       timer = setTimeout(() => {
-        setScrolling(false);
-        rest.current?.(position);
+        // A busy browser tells late of a movement, yet before the next frame.
+        frame = requestAnimationFrame(() => {
+          beStill();
+          rest.current?.(position);
+        });
       }, stillness);
     };
     const moved = (event: ScrollEvent, holding = held) => {
@@ -36,7 +49,8 @@ export function useScrolling(onRest?: (position: { x: number; y: number }) => vo
       wait();
     };
     return {
-      stop: () => clearTimeout(timer),
+      stop,
+      beStill,
       scrollProps: {
         scrollEventThrottle: 16,
         onScroll: (event: ScrollEvent) => moved(event),
@@ -47,5 +61,5 @@ export function useScrolling(onRest?: (position: { x: number; y: number }) => vo
   }, []);
   useEffect(() => watch.stop, [watch]);
 
-  return { scrolling, scrollProps: watch.scrollProps };
+  return { scrolling, scrollProps: watch.scrollProps, beStill: watch.beStill };
 }

@@ -25,16 +25,22 @@ export function DateBlock({ name, numbers, labels, value, height, onChange, onSc
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const place = numbers.indexOf(value);
 
-  const bringIntoBand = (index: number, animated = true) => list.current?.scrollTo({ y: index * rowHeight, animated });
+  /** Where the list was last sent. */
+  const goal = useRef(-1);
+  const bringIntoBand = (index: number, animated = false) => {
+    goal.current = index;
+    list.current?.scrollTo({ y: index * rowHeight, animated });
+  };
 
   const { scrolling, scrollProps, beStill } = useScrolling(({ y }) => {
     const index = Math.min(numbers.length - 1, Math.max(0, Math.round(y / rowHeight)));
-    bringIntoBand(index);
+    bringIntoBand(index, true);
     onChange(numbers[index] as number);
   });
-  const press = (number: number) => {
-    // Else the list, at rest where it was, would take the choice back.
+  const choose = (number: number, index: number) => {
+    // At once: a list that rests where it was, or on its way, would report the wrong number.
     beStill();
+    bringIntoBand(index);
     onChange(number);
   };
   const tellStart = useEffectEvent(() => onScrollStart?.(name));
@@ -42,17 +48,10 @@ export function DateBlock({ name, numbers, labels, value, height, onChange, onSc
     if (scrolling) tellStart();
   }, [scrolling]);
 
-  // A browser adds a jump to a glide under way, so nothing glides before the first jump.
-  const isPlaced = useRef(false);
-  const jump = () => {
-    isPlaced.current = true;
-    bringIntoBand(place, false);
-  };
-  const glide = useEffectEvent(() => {
-    if (isPlaced.current) bringIntoBand(place);
+  const follow = useEffectEvent((index: number) => {
+    if (index !== goal.current) bringIntoBand(index);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it follows the place
-  useEffect(() => glide(), [place]);
+  useEffect(() => follow(place), [place]);
 
   return (
     <View role="radiogroup" aria-label={name} style={{ flex: name === 'month' ? 1.4 : 1, height }}>
@@ -60,7 +59,7 @@ export function DateBlock({ name, numbers, labels, value, height, onChange, onSc
       <ScrollView
         ref={list}
         {...scrollProps}
-        onLayout={jump}
+        onLayout={() => bringIntoBand(place)}
         showsVerticalScrollIndicator={false}
         snapToInterval={rowHeight}
         decelerationRate="fast"
@@ -72,7 +71,7 @@ export function DateBlock({ name, numbers, labels, value, height, onChange, onSc
             key={number}
             role="radio"
             aria-checked={number === value}
-            onPress={() => press(number)}
+            onPress={() => choose(number, index)}
             style={[styles.row, { height: rowHeight }]}
           >
             <Text xClass={number === value ? 'Body2' : 'Body1'}>{labels?.[index] ?? number}</Text>

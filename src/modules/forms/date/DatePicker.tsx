@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { philippineToday } from '@/core/clock';
@@ -37,9 +37,16 @@ export function DatePicker({ value, onChange, onScrollStart, onScrollEnd, height
   });
   useEffect(() => reportToday(), []);
 
+  // Two columns can report before either is drawn.
+  const latest = useRef({ year, month, day });
+  useEffect(() => {
+    latest.current = { year, month, day };
+  }, [year, month, day]);
+
   /** A day that the month doesn't have becomes its last. */
   const turn = (part: { year?: number; month?: number; day?: number }) => {
-    const next = { year, month, day, ...part };
+    const next = { ...latest.current, ...part };
+    latest.current = next;
     const lastDay = daysInMonth(next.year, next.month);
     const date = Date.UTC(next.year, next.month - 1, Math.min(next.day, lastDay));
     report(toInstant(date).format(calendarDateFormat));
