@@ -1,5 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
 
+import { TabScreenNames } from '../screenNames';
 import { navigationRef } from './references';
 
 /**
@@ -11,3 +12,5 @@ export function openTab(screen?: string, params?: object): boolean {
   navigationRef.dispatch(CommonActions.navigate('Tabbed', screen ? { screen, params } : undefined, { pop: true }));
   return true;
 }
+
+export const openMyDoctors = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/MyDoctors' });

@@ -1,5 +1,3 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
@@ -9,22 +7,14 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { appConfig } from '@/core/config';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { openTab } from '@/core/navigation/openTab';
-import { TabScreenNames } from '@/core/screenNames';
-import { ScreenNames as AccountScreens } from '@/modules/accounts/routes';
+import { openMyDoctors } from '@/core/navigation/openTab';
 import { PairProfileSeparatedCard } from '@/modules/queueTokens/components/PairProfileSeparatedCard';
-import type { ManualVerificationErrorType } from '@/modules/queueTokens/constants';
-import { verifyManualLink } from '@/modules/queueTokens/doctorLink';
-import { hasSpecificToken } from '@/modules/queueTokens/validTokens';
 
-import { problemOf } from './linkErrors';
-
-const showDoctors = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/MyDoctors' });
+import { useDoctorLink } from './useDoctorLink';
 
 /** Takes the end of the short link that a doctor has given, and leads to the patient record behind it. */
 export function ManualLink() {
-  const { code, setCode, error, claimed, verify, isBusy } = useDoctorLink();
+  const { code, setCode, problem, claimed, verify, isBusy } = useDoctorLink();
   return (
     <ModalWrapper containerProps={styles.bottom}>
       <View role="dialog" aria-modal style={styles.sheet}>
@@ -36,7 +26,7 @@ export function ManualLink() {
             <View style={styles.people}>
               <PairProfileSeparatedCard token={claimed} />
             </View>
-            <Button title="See your doctors" onPress={showDoctors} />
+            <Button title="See your doctors" onPress={openMyDoctors} />
           </>
         ) : (
           <>
@@ -57,34 +47,13 @@ export function ManualLink() {
                 textStyle={{ textAlign: 'center' }}
               />
             </View>
-            {error && <ProblemNote {...problemOf(error)} />}
+            {problem && <ProblemNote {...problem} />}
             <Button title="Verify Link" isLoading={isBusy} onPress={verify} style={{ width: 200 }} />
           </>
         )}
       </View>
     </ModalWrapper>
   );
-}
-
-function useDoctorLink() {
-  const navigation = useNavigation();
-  const [code, setCode] = useState('');
-  const [error, setError] = useState<ManualVerificationErrorType>();
-  const [claimed, setClaimed] = useState<string>();
-
-  const [verify, isBusy] = useOnePress(async () => {
-    if (!code) return;
-    setError(undefined);
-    try {
-      const token = await verifyManualLink(code);
-      if (!navigation.isFocused()) return;
-      if (hasSpecificToken(token)) setClaimed(token);
-      else navigation.dispatch(StackActions.replace(AccountScreens.ClaimTokens, { token }));
-    } catch (reason) {
-      setError(reason as ManualVerificationErrorType);
-    }
-  });
-  return { code, setCode, error, claimed, verify, isBusy };
 }
 
 const styles = StyleSheet.create({

@@ -4,8 +4,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { ProblemNote } from '@/components/widgets/ProblemNote';
-import { openTab } from '@/core/navigation/openTab';
-import { TabScreenNames } from '@/core/screenNames';
+import { openMyDoctors, openTab } from '@/core/navigation/openTab';
 import { PairProfileSeparatedCard } from '@/modules/queueTokens/components/PairProfileSeparatedCard';
 
 import { RESULT_CLAIM_COMMON } from '../../constants';
@@ -14,7 +13,6 @@ import type { Refusal } from './useClaim';
 type Props = { token?: string; refusal?: Refusal; isSending: boolean; onRetry: () => void };
 
 const goBack = <Button xClass="btn004Unselected" title="Go back" onPress={() => openTab()} />;
-const showDoctors = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/MyDoctors' });
 
 /** How far the claim has come, or why it went no further. */
 export function ClaimStatus({ token, refusal, isSending, onRetry }: Props) {
@@ -23,7 +21,7 @@ export function ClaimStatus({ token, refusal, isSending, onRetry }: Props) {
     return (
       <Stage heading="You already have this profile">
         <PairProfileSeparatedCard token={token} />
-        <Button xClass="btn004Blue" title="View your doctors" onPress={showDoctors} />
+        <Button xClass="btn004Blue" title="View your doctors" onPress={openMyDoctors} />
       </Stage>
     );
   }

@@ -1,0 +1,33 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+
+import type { Problem } from '@/components/widgets/ProblemNote';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { ScreenNames as AccountScreens } from '@/modules/accounts/routes';
+import type { ManualVerificationErrorType } from '@/modules/queueTokens/constants';
+import { verifyManualLink } from '@/modules/queueTokens/doctorLink';
+import { hasSpecificToken } from '@/modules/queueTokens/validTokens';
+
+import { problemOf } from './linkErrors';
+
+/** The way from the end of a short link to the record's claim, or to the record if the account holds it already. */
+export function useDoctorLink() {
+  const navigation = useNavigation();
+  const [code, setCode] = useState('');
+  const [problem, setProblem] = useState<Problem>();
+  const [claimed, setClaimed] = useState<string>();
+
+  const [verify, isBusy] = useOnePress(async () => {
+    if (!code) return;
+    setProblem(undefined);
+    try {
+      const token = await verifyManualLink(code);
+      if (!navigation.isFocused()) return;
+      if (hasSpecificToken(token)) setClaimed(token);
+      else navigation.dispatch(StackActions.replace(AccountScreens.ClaimTokens, { token }));
+    } catch (reason) {
+      setProblem(problemOf(reason as ManualVerificationErrorType));
+    }
+  });
+  return { code, setCode, problem, claimed, verify, isBusy };
+}
