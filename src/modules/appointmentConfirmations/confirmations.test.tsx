@@ -8,7 +8,7 @@ import { Text } from 'react-native';
 
 import { navigationRef } from '@/core/navigation/references';
 
-import { appointmentConfirmationRoutes, ScreenName } from './routes';
+import { appointmentConfirmationRoutes, ScreenNames } from './routes';
 import {
   deleteUnverifiedTokens,
   getApptConfirmationStatus,
@@ -57,7 +57,7 @@ it('asks before they are refused, and can be asked again after a failure', async
   const page = (name: string) => ({ name, getComponent: () => () => <Text>{name}</Text> });
   openScreen([page('Tabbed'), page('Reminder'), ...(appointmentConfirmationRoutes.modals ?? [])], 'Tabbed');
   act(() => navigationRef.navigate('Reminder'));
-  act(() => navigationRef.navigate(ScreenName));
+  act(() => navigationRef.navigate(ScreenNames.UnbindUnverifiedTokens));
   const confirm = () => userEvent.click(screen.getByRole('button', { name: 'Confirm' }));
 
   await control.fault({ path: '/api/appointmentconfirmation/unverifiedtokens', status: 503 });

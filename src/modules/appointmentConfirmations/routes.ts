@@ -1,11 +1,11 @@
 import type { FeatureRoutes } from '@/core/navigation/Route';
 
-export const ScreenName = 'Modal__UnbindUnverifiedTokens';
+export const ScreenNames = { UnbindUnverifiedTokens: 'Modal__UnbindUnverifiedTokens' } as const;
 
 export const appointmentConfirmationRoutes: FeatureRoutes = {
   modals: [
     {
-      name: ScreenName,
+      name: ScreenNames.UnbindUnverifiedTokens,
       getComponent: () => require('./screens/UnbindUnverifiedTokensConfirmation').UnbindUnverifiedTokensConfirmation,
     },
   ],
