@@ -38,7 +38,12 @@ export const RESULT_ACCOUNT_REGISTER = {
   ERROR: -9,
 } as const;
 
-export const GoodRegisterResponses: readonly (number | undefined)[] = [1, 2, 3];
+/** The replies to a registration after which a code can be typed. */
+export const GoodRegisterResponses: readonly (number | undefined)[] = [
+  RESULT_ACCOUNT_REGISTER.SUCCESS_ALIGNED,
+  RESULT_ACCOUNT_REGISTER.SUCCESS_NOCLAIM,
+  RESULT_ACCOUNT_REGISTER.SUCCESS_VERIF_REQUIRED,
+];
 
 export const RESULT_RESEND = { SUCCESS: 1, FAILED: 0, RECENTLY_SENT: -1 } as const;
 export const RESULT_LOGIN_RESEND = { ...RESULT_RESEND, PENDING_MOBILE_VERIF: 2 } as const;

@@ -9,7 +9,14 @@ import { _post } from '@/core/requests/requests';
 import { resultReply } from '@/core/requests/results';
 import { store } from '@/core/store/store';
 
-import { type ContactKind, GoodLoginResponses, GoodRegisterResponses, isTestAccount, RESULT_VERIFY } from './constants';
+import {
+  type ContactKind,
+  GoodLoginResponses,
+  GoodRegisterResponses,
+  isTestAccount,
+  RESULT_UPDATE_REQUEST,
+  RESULT_VERIFY,
+} from './constants';
 import { ENDPOINTS } from './endpoints';
 import { codeReply, loginReply, registerReply, validatedReply, verifyReply } from './replies';
 import { Account } from './slice';
@@ -93,7 +100,7 @@ export async function AccountUpdateTypeRequest(value: string, kind: ContactKind,
   const body = { [kind === 'mobile' ? 'mobilenumber' : 'email']: value, updatetoken };
   const request = _post(ENDPOINTS.accountUpdateRequest(kind), undefined, body);
   const reply = await reported('AccountUpdateTypeRequest', request.then(readAs(codeReply)));
-  if (reply.result === 1 && reply.verifytoken) {
+  if (reply.result === RESULT_UPDATE_REQUEST.SUCCESS && reply.verifytoken) {
     store.dispatch(Account.updateAccountUpdateRequest(kind, reply.verifytoken));
   }
   return reply;

@@ -17,15 +17,15 @@ const say = (type: 'success' | 'error', message?: string) =>
 /** Sends another code after a captcha, and says whether it went out. */
 export function useResend(pending: PendingCode | undefined, onSent: () => void) {
   const getCaptchaCode = useCaptchaCode();
-  const isOpen = useStillOpen();
+  const isStillOpen = useStillOpen();
   const [codesSent, setCodesSent] = useState(0);
 
   const [resend, isResending] = useOnePress(async () => {
     const captchatoken = await getCaptchaCode({ action: 'otp_resend' });
-    if (!captchatoken || !pending?.resendOTP || !isOpen()) return;
+    if (!captchatoken || !pending?.resendOTP || !isStillOpen()) return;
     try {
       const result = await pending.resendOTP(captchatoken);
-      if (!isOpen()) return;
+      if (!isStillOpen()) return;
       if (result === RESULT_RESEND.SUCCESS) {
         setCodesSent((count) => count + 1);
         onSent();
@@ -35,7 +35,7 @@ export function useResend(pending: PendingCode | undefined, onSent: () => void) 
       }
     } catch (failure) {
       const message = getNetworkErrorMessage(failure) || 'Unable to resend OTP';
-      if (isOpen()) say('error', `${message}\n${adviceFor(failure)}`);
+      if (isStillOpen()) say('error', `${message}\n${adviceFor(failure)}`);
     }
   });
   return { resend: pending?.resendOTP && resend, isResending, codesSent };

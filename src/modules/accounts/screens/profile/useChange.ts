@@ -8,7 +8,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useFormItems } from '@/modules/forms/useFormItems';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
-import { type ContactKind, RESULT_UPDATE, RESULT_UPDATE_REQUEST } from '../../constants';
+import { RESULT_UPDATE, RESULT_UPDATE_REQUEST } from '../../constants';
 import { FetchAccountDetails, noteAccountChange } from '../../details';
 import { ScreenNames } from '../../routes';
 import { AccountUpdateRequest, AccountUpdateTypeRequest } from '../../service';
@@ -32,7 +32,7 @@ const contacts = {
     unchanged: 'This is the same as your current email',
     taken: 'This email address is already taken',
   },
-} as const satisfies Partial<Record<Section, { kind: ContactKind; [words: string]: string }>>;
+} as const;
 
 /** The form of one section, filled in once: what is typed stays, whatever comes in meanwhile or goes wrong. */
 export function useChange(section: Section, onClose: () => void) {
@@ -62,10 +62,9 @@ export function useChange(section: Section, onClose: () => void) {
       onClose();
     });
 
-  async function changeContact(
-    { kind, field, unchanged, taken }: (typeof contacts)[keyof typeof contacts],
-    value: string,
-  ) {
+  async function changeContact(contact: keyof typeof contacts, values: Record<string, unknown>) {
+    const { kind, field, unchanged, taken } = contacts[contact];
+    const value = String(values[field]);
     if (value === details[field]) return setProblem({ message: unchanged });
     const updatetoken = await getCaptchaCode({ action: 'update', skipValidate: true });
     if (!updatetoken) return;
@@ -86,7 +85,7 @@ export function useChange(section: Section, onClose: () => void) {
     const values = form.validate();
     if (!values) return;
     if (section === 'DETAILS') await saveDetails(values);
-    else await changeContact(contacts[section], String(values[contacts[section].field]));
+    else await changeContact(section, values);
   });
   return { form, problem, save, isSaving };
 }
