@@ -1,8 +1,9 @@
 import { type ReactElement, useState } from 'react';
-import { SectionList, StyleSheet, View } from 'react-native';
+import { SectionList, StyleSheet } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { ConsultationCategoriesOrder } from '@/modules/appointments/constants';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
@@ -10,7 +11,7 @@ import { RefreshControl } from '@/platform/RefreshControl';
 
 import { AppointmentRow } from './AppointmentRow';
 import { HomeStatus } from './HomeStatus';
-import { usePatients } from './usePatients';
+import { PatientRow } from './PatientRow';
 
 const titles = {
   now: 'Today',
@@ -25,7 +26,8 @@ type Section = { title: string; data: ReactElement[] };
 /** The account's appointments by group, then its patients. */
 export function HomeList() {
   const { data, ready, refreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
-  const patients = usePatients();
+  const records = useAppSelector((state) => state.Account.details.validTokenObjects);
+  const known = useAppSelector((state) => state.DoctorPatientsList.data);
   const [isPulled, setIsPulled] = useState(false);
   if (isPulled && !refreshing) setIsPulled(false);
   const pull = () => {
@@ -40,12 +42,7 @@ export function HomeList() {
     })),
     {
       title: 'Patients',
-      data: patients.map(({ token, name, doctor }) => (
-        <View key={token} style={styles.patient}>
-          <Text xClass="Body2">{name}</Text>
-          <Text xClass={['Body3', 'gray400']}>{doctor}</Text>
-        </View>
-      )),
+      data: records.filter(({ token }) => token in known).map(({ token }) => <PatientRow key={token} token={token} />),
     },
   ];
 
@@ -73,5 +70,4 @@ export function HomeList() {
 const styles = StyleSheet.create({
   content: { flexGrow: 1, paddingHorizontal: Theme.Spacing.LARGE, paddingBottom: Theme.Spacing.LARGE },
   title: { marginTop: Theme.Spacing.LARGE, marginBottom: Theme.Spacing.SMALL },
-  patient: { gap: Theme.Spacing.TINY, paddingVertical: Theme.Spacing.MEDIUM },
 });
