@@ -57,6 +57,7 @@ const finger = (event: GestureResponderEvent) => (event.nativeEvent as unknown a
 const mouse = ({ nativeEvent }: PointerEvent) => (nativeEvent.pointerType === 'mouse' ? nativeEvent : undefined);
 
 const styles = StyleSheet.create({
-  frame: { flexGrow: 1, flexShrink: 1 },
+  // A mouse that pulls would mark the text.
+  frame: { flexGrow: 1, flexShrink: 1, userSelect: 'none' },
   indicator: { position: 'absolute', top: 16, left: 0, right: 0, pointerEvents: 'none' },
 });
