@@ -4,6 +4,7 @@ import type { Sandbox } from '../sandbox.ts';
 const pages: [HostName, path: string, title: string][] = [
   ['site', '/terms-of-use', 'Terms of Use'],
   ['site', '/privacy', 'Privacy Policy'],
+  ['site', '/refund-request', 'Refund Request'],
   ['site', '/sensor-privacy/', 'Privacy Policy of the sensor program'],
   ['api', '/terms-of-use/', 'Terms of Use'],
   ['api', '/privacy-policy/', 'Privacy Policy'],

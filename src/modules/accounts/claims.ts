@@ -4,8 +4,10 @@ import { reported } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
 import type { RequestOptions } from '@/core/requests/send';
 import { store } from '@/core/store/store';
+import type { TokenObject } from '@/core/tokenObject';
+import { getUnverfiedTokensArrPK } from '@/modules/queueTokens/validTokens';
 
-import { RESULT_CLAIM_COMMON, RESULT_CLAIM_VERIFY } from './constants';
+import { LOGCRASH_TAGS, RESULT_CLAIM_COMMON, RESULT_CLAIM_VERIFY } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { codeReply, verifyReply } from './replies';
 import { Account } from './slice';
@@ -19,17 +21,24 @@ export const canBeClaimed = (result: number) =>
   result === RESULT_CLAIM_COMMON.PENDING_VERIF ||
   result === RESULT_CLAIM_COMMON.TOKEN_UNCLAIMED;
 
+/** What a claim can be offered for: the records that the account can't use, and further tokens. */
+export function getTokensForClaiming(records: TokenObject[] = [], tokens: string[] = []): TokenObject[] {
+  const { tokenObjects, tokenObjectsPK } = getUnverfiedTokensArrPK(records);
+  const others = tokens.filter((token) => !Object.hasOwn(tokenObjectsPK, token));
+  return [...tokenObjects, ...others.map((token) => ({ token }))];
+}
+
 /** Whether a patient record can be claimed; changes nothing. */
 export const AccountClaimCheck = (patientToken: string, captchatoken: string) =>
-  reported('ClaimCheck', askFor(ENDPOINTS.claimCheck, patientToken, captchatoken));
+  reported(LOGCRASH_TAGS.ClaimCheck, askFor(ENDPOINTS.claimCheck, patientToken, captchatoken));
 
 /** Asks for the code that adds a patient record to the account. */
 export async function AccountClaim(patientToken: string, captchatoken: string) {
-  const reply = await reported('Claim', askFor(ENDPOINTS.claim, patientToken, captchatoken));
+  const reply = await reported(LOGCRASH_TAGS.Claim, askFor(ENDPOINTS.claim, patientToken, captchatoken));
   if (canBeClaimed(reply.result)) {
     store.dispatch(Account.updateClaimData(patientToken, { verifytoken: reply.claimverifytoken, ...reply }));
   } else {
-    logCrash('Claim', 'BAD_RESPONSE')(reply);
+    logCrash(LOGCRASH_TAGS.Claim, 'BAD_RESPONSE')(reply);
   }
   return reply;
 }
@@ -37,7 +46,7 @@ export async function AccountClaim(patientToken: string, captchatoken: string) {
 /** Checks the code; with a good one the account holds the record from now on. */
 export async function AccountClaimVerify(code: string, verifytoken: string, options?: RequestOptions) {
   const request = _post(ENDPOINTS.claimVerify, undefined, { verifytoken, code }, options);
-  const reply = await reported('AccountClaimVerify', request.then(readAs(verifyReply)));
+  const reply = await reported(LOGCRASH_TAGS.AccountClaimVerify, request.then(readAs(verifyReply)));
   if (reply.result === RESULT_CLAIM_VERIFY.SUCCESS && reply.accesstoken && reply.token) {
     store.dispatch(Account.tokenClaimed(reply.token, reply));
   }

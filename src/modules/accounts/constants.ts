@@ -1,4 +1,27 @@
 import { settings } from '@/core/config';
+import { toObjectEnum } from '@/core/values';
+
+/** The account service in crash reports. */
+export const NAME = 'AccountService';
+
+/** Its operations there. */
+export const LOGCRASH_TAGS = toObjectEnum([
+  'Register',
+  'Login',
+  'Claim',
+  'ClaimCheck',
+  'AccountResendTypeRequest',
+  'AccountVerifyAccess',
+  'AccountClaimVerify',
+  'AccountUpdateTypeVerify',
+  'AccountUpdateRequest',
+  'AccountUpdateTypeRequest',
+  'FetchAccountDetails',
+  'AccountRemovePatientToken',
+  'AccountFCMRegister',
+  'AccountDelete',
+  'AccountValidate',
+]);
 
 /** Whether this is the one number that a test back end lets in without a code; most builds have none. */
 export const isTestAccount = (mobilenumber?: string) =>
@@ -8,10 +31,14 @@ export const isTestAccount = (mobilenumber?: string) =>
 export const LOGOUT_STATUS = { default: '', expired: 'expired', user: 'user' } as const;
 
 /** What a one-time code is for; also the field of the account's state that keeps the pending request. */
-export type CodeKind = 'login' | 'register' | 'claim';
+export const accountRequestType = toObjectEnum(['claim', 'login', 'register', 'updateRequest']);
 
 /** The ways to reach the account's owner. */
-export type ContactKind = 'mobile' | 'email';
+export const tokenTypes = toObjectEnum(['mobile', 'email']);
+
+export type ContactKind = keyof typeof tokenTypes;
+
+export const COMMON_SUCCESS_FAILED = { SUCCESS: 1, FAILED: 0 } as const;
 
 export const RESULT_ACCOUNT_LOGIN = {
   SUCCESS: 1,
@@ -61,8 +88,10 @@ export const RESULT_CLAIM_COMMON = {
   NO_TOKENS: -9,
 } as const;
 
+export const RESULT_CLAIM_REQUEST = RESULT_CLAIM_COMMON;
+export const RESULT_CLAIM_RESEND = RESULT_CLAIM_COMMON;
 export const RESULT_CLAIM_VERIFY = { SUCCESS: 1, FAILED: 0, EXPIRED: -1, INVALID_TOKEN: -2 } as const;
-export const RESULT_UPDATE = { SUCCESS: 1, FAILED: 0 } as const;
+export const RESULT_UPDATE = COMMON_SUCCESS_FAILED;
 export const RESULT_UPDATE_REQUEST = { SUCCESS: 1, FAILED: 0, ALREADY_EXISTS: -1 } as const;
 
 export const RESULT_UPDATE_VERIFY = {
@@ -82,4 +111,7 @@ export const CONSENT_LINKS = {
 };
 
 /** Pages that the account's menu leads to. */
-export const LINKS = { privacy: { title: 'Privacy Policy', url: CONSENT_LINKS.VX__Privacy } };
+export const LINKS = {
+  privacy: { title: 'Privacy Policy', url: CONSENT_LINKS.VX__Privacy },
+  refund: { title: 'Refund Request', url: `${settings.publicSiteURL}refund-request` },
+};

@@ -9,7 +9,7 @@ import { store } from '@/core/store/store';
 import { HMODirect } from '@/modules/HMODirect/slice';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 
-import { LOGOUT_STATUS, RESULT_REMOVE_TOKEN } from './constants';
+import { LOGCRASH_TAGS, LOGOUT_STATUS, RESULT_REMOVE_TOKEN } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { detailsReply } from './replies';
 import { AccountLogout } from './signOut';
@@ -29,10 +29,12 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   started += 1;
   const order = started;
   const request = _get(ENDPOINTS.accountDetails, undefined, {}, false);
-  const details = await reported('FetchAccountDetails', request.then(readAs(detailsReply))).catch((failure) => {
-    if (failure?.status === 403) void AccountLogout(LOGOUT_STATUS.expired);
-    return Promise.reject(failure);
-  });
+  const details = await reported(LOGCRASH_TAGS.FetchAccountDetails, request.then(readAs(detailsReply))).catch(
+    (failure) => {
+      if (failure?.status === 403) void AccountLogout(LOGOUT_STATUS.expired);
+      return Promise.reject(failure);
+    },
+  );
   const known = store.getState().Account.details.tokens;
   const bypassTokenCheck = !firstAttempt && isAllSame(details.tokens, known);
   if (order > newestTakenOver) {
@@ -56,10 +58,10 @@ export async function AccountRemovePatientToken(token: string): Promise<void> {
   const address = ENDPOINTS.removePatientToken(token);
   const fcmtoken = await getFirebaseToken(token, 'randomid');
   const request = _delete(address, undefined, { fcmtoken });
-  const reply = await reported('AccountRemovePatientToken', request.then(readAs(resultReply)));
+  const reply = await reported(LOGCRASH_TAGS.AccountRemovePatientToken, request.then(readAs(resultReply)));
   const { SUCCESS, DOES_NOT_EXIST } = RESULT_REMOVE_TOKEN;
   if (reply.result !== SUCCESS && reply.result !== DOES_NOT_EXIST) {
-    logCrash('AccountRemovePatientToken', 'RESULT_NOT_1')(reply);
+    logCrash(LOGCRASH_TAGS.AccountRemovePatientToken, 'RESULT_NOT_1')(reply);
     return Promise.reject(reply);
   }
   store.dispatch(Account.removeToken(token));

@@ -25,4 +25,5 @@ export const ENDPOINTS = {
   unverifiedTokens: '/patient/account/unverifiedtokens',
   removeUnverifiedToken: (token: string) => path`/patient/account/unverifiedtokens/${token}`,
   bindUnverifiedToken: '/patient/account/claimbind',
+  cancelVerifyTokens: '/patient/account/unverifiedtokens',
 };

@@ -4,7 +4,7 @@ import { _post } from '@/core/requests/requests';
 import type { RequestOptions } from '@/core/requests/send';
 import { store } from '@/core/store/store';
 
-import { type CodeKind, RESULT_LOGIN_RESEND, RESULT_RESEND } from './constants';
+import { LOGCRASH_TAGS, RESULT_LOGIN_RESEND, RESULT_RESEND } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { codeReply } from './replies';
 import { Account } from './slice';
@@ -23,13 +23,13 @@ const addresses = {
  * where the code went: the code that came before must stay usable after a refusal.
  */
 export async function AccountResendTypeRequest(
-  kind: CodeKind,
+  kind: keyof typeof addresses,
   body: ResendBody,
   verifyTokenKey: keyof CodeRequest = 'verifytoken',
   options?: RequestOptions,
 ): Promise<CodeRequest & { result: number }> {
   const request = _post(addresses[kind], undefined, body, options);
-  const reply = await reported('AccountResendTypeRequest', request.then(readAs(codeReply)));
+  const reply = await reported(LOGCRASH_TAGS.AccountResendTypeRequest, request.then(readAs(codeReply)));
   const sent = reply.result === RESULT_RESEND.SUCCESS;
   const { Account: account } = store.getState();
 

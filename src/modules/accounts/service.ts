@@ -14,6 +14,8 @@ import {
   GoodLoginResponses,
   GoodRegisterResponses,
   isTestAccount,
+  LOGCRASH_TAGS,
+  NAME,
   RESULT_UPDATE_REQUEST,
   RESULT_VERIFY,
 } from './constants';
@@ -42,7 +44,7 @@ const isRefused = ({ result, status }: { result?: number; status?: number }) => 
 /** Exchanges the answer to a captcha for the token that the next request carries. */
 export async function AccountValidate(answer: string): Promise<string> {
   const request = _post(ENDPOINTS.accountValidate, undefined, { agent, captchatoken: answer }, { timeoutSeconds: 35 });
-  const { token } = await reported('AccountValidate', request.then(readAs(validatedReply)));
+  const { token } = await reported(LOGCRASH_TAGS.AccountValidate, request.then(readAs(validatedReply)));
   return token;
 }
 
@@ -55,7 +57,7 @@ export async function AccountLogin(mobilenumber: string, captchatoken: string) {
   const isTest = isSigningIn && isTestAccount(mobilenumber);
   if (isSigningIn) chooseEnvironment(isTest ? 'staging' : 'production');
   const request = _post(ENDPOINTS.login, undefined, { mobilenumber, captchatoken, agent });
-  const reply = await reported('Login', request.then(readAs(loginReply)));
+  const reply = await reported(LOGCRASH_TAGS.Login, request.then(readAs(loginReply)));
   if (isRefused(reply)) return Promise.reject(reply);
   if (isTest && reply.accesstoken) store.dispatch(Account.updateAccessToken(reply.accesstoken));
   else if (GoodLoginResponses.includes(reply.result)) store.dispatch(Account.updateLoginData(reply));
@@ -65,7 +67,7 @@ export async function AccountLogin(mobilenumber: string, captchatoken: string) {
 /** Registers a new account; with a patient token, the claim of that record follows the code. */
 export async function AccountRegister(registration: Registration, patientToken = '') {
   const request = _post(ENDPOINTS.register(patientToken), undefined, registration);
-  const reply = await reported('Register', request.then(readAs(registerReply)));
+  const reply = await reported(LOGCRASH_TAGS.Register, request.then(readAs(registerReply)));
   if (isRefused(reply)) return Promise.reject(reply);
   if (reply.hasboundapptconfirmation) logEvent('appt_confirmation_redirect')({ source: 'Token Claimed' });
   if (GoodRegisterResponses.includes(reply.result)) store.dispatch(Account.updateRegisterData(reply));
@@ -83,12 +85,12 @@ export async function AccountVerifyAccess(
   onlyProve = false,
 ) {
   if (!verifytoken) {
-    logCrash('AccountService', 'AccountVerifyAccess')(undefined, [kind, 'no verify token']);
+    logCrash(NAME, LOGCRASH_TAGS.AccountVerifyAccess)(undefined, [kind, 'no verify token']);
     return Promise.reject({ message: ABORT_MESSAGES.UNKNOWN_CAUSE });
   }
   const address = kind === 'login' ? ENDPOINTS.loginVerify : ENDPOINTS.registerVerify;
   const request = _post(address, undefined, { code, verifytoken });
-  const reply = await reported('AccountVerifyAccess', request.then(readAs(verifyReply)));
+  const reply = await reported(LOGCRASH_TAGS.AccountVerifyAccess, request.then(readAs(verifyReply)));
   if (reply.result === RESULT_VERIFY.SUCCESS && reply.accesstoken && !onlyProve) {
     store.dispatch(Account.updateAccessToken(reply.accesstoken));
   }
@@ -99,7 +101,7 @@ export async function AccountVerifyAccess(
 export async function AccountUpdateTypeRequest(value: string, kind: ContactKind, updatetoken: string) {
   const body = { [kind === 'mobile' ? 'mobilenumber' : 'email']: value, updatetoken };
   const request = _post(ENDPOINTS.accountUpdateRequest(kind), undefined, body);
-  const reply = await reported('AccountUpdateTypeRequest', request.then(readAs(codeReply)));
+  const reply = await reported(LOGCRASH_TAGS.AccountUpdateTypeRequest, request.then(readAs(codeReply)));
   if (reply.result === RESULT_UPDATE_REQUEST.SUCCESS && reply.verifytoken) {
     store.dispatch(Account.updateAccountUpdateRequest(kind, reply.verifytoken));
   }
@@ -108,18 +110,22 @@ export async function AccountUpdateTypeRequest(value: string, kind: ContactKind,
 
 export const AccountUpdateTypeVerify = (code: string, verifytoken: string, kind: ContactKind) => {
   const request = _post(ENDPOINTS.accountUpdateVerify(kind), undefined, { code, verifytoken });
-  return reported('AccountUpdateTypeVerify', request.then(readAs(resultReply)));
+  return reported(LOGCRASH_TAGS.AccountUpdateTypeVerify, request.then(readAs(resultReply)));
 };
 
 /** Changes names and birth date. */
 export const AccountUpdateRequest = (details: Partial<Registration>) =>
-  reported('AccountUpdateRequest', _post(ENDPOINTS.accountUpdate, undefined, details).then(readAs(resultReply)));
+  reported(
+    LOGCRASH_TAGS.AccountUpdateRequest,
+    _post(ENDPOINTS.accountUpdate, undefined, details).then(readAs(resultReply)),
+  );
 
-export const AccountDelete = () => reported('AccountDelete', _post(ENDPOINTS.accountDelete).then(readAs(resultReply)));
+export const AccountDelete = () =>
+  reported(LOGCRASH_TAGS.AccountDelete, _post(ENDPOINTS.accountDelete).then(readAs(resultReply)));
 
 /** Tells the account where this phone can be reached. */
 export async function AccountRegisterFCM(): Promise<void> {
   const deviceid = await getFirebaseToken('ACCOUNT_LEVEL', 'ACCOUNT_LEVEL_TOKEN');
   if (!deviceid || !GetAccessToken()) return;
-  await _post(ENDPOINTS.FCMRegister, undefined, { deviceid }).catch(logCrash('AccountFCMRegister'));
+  await _post(ENDPOINTS.FCMRegister, undefined, { deviceid }).catch(logCrash(LOGCRASH_TAGS.AccountFCMRegister));
 }

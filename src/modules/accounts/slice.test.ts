@@ -1,6 +1,6 @@
 import { restore } from '@/core/store/restore';
 
-import { Account, accountReducer } from './slice';
+import { Account, accountReducer, actionMap } from './slice';
 
 const valid = (token: string, accesstoken = `key-${token}`) => ({ token, verified: true, accesstoken });
 const start = (tokens: object[]) =>
@@ -35,6 +35,36 @@ it('moves a claimed record to the end and forgets the claim', () => {
   expect(claimed.details.tokens).toEqual([valid('b'), valid('a', 'new')]);
   expect(claimed.details.validTokenObjects).toHaveLength(2);
   expect(claimed.claim).toEqual({});
+});
+
+it('notes a record that the account is going to hold, until it does', () => {
+  const noted = ['a', 'a', 'b', 'held'].reduce(
+    (state, token) => accountReducer(state, Account.addTokens(token)),
+    start([valid('held')]),
+  );
+  expect(noted.tokens).toEqual(['a', 'b']);
+  expect(accountReducer(noted, Account.tokenClaimed('a', { accesstoken: 'new' })).tokens).toEqual(['b']);
+  expect(accountReducer(noted, Account.removeToken('b')).tokens).toEqual(['a']);
+});
+
+it('forgets the codes that were asked for and the record of a link, nothing else', () => {
+  const request = { verifytoken: 'v' };
+  const asked = [
+    actionMap.claim('a', request),
+    actionMap.login(request),
+    actionMap.register(request),
+    Account.updateAccountUpdateRequest('email', 'v'),
+    Account.addTokenForRegister('a'),
+  ].reduce(accountReducer, start([valid('a')]));
+  const cleaned = [Account.cleanOtherDetails(), Account.removeTokenForRegister()].reduce(accountReducer, asked);
+  expect(cleaned).toEqual(start([valid('a')]));
+});
+
+it('keeps for the health assistant what somebody has told of themselves', () => {
+  const told = { firstname: 'Ana', lastname: 'Cruz', gender: 0, birthdate: '1990-07-02' };
+  const known = accountReducer(undefined, Account.updateSearchBotProfile(told));
+  const next = accountReducer(known, Account.updateSearchBotProfile({ firstname: 'Bea' }));
+  expect(next.searchBotDetails).toEqual({ ...told, firstname: 'Bea', lastname: undefined });
 });
 
 it('reads who and until when from the access token, and survives a broken one', () => {

@@ -24,14 +24,27 @@ export const Account = {
   updateAccountUpdateRequest: (kind: ContactKind, verifytoken: string) =>
     stamped({ type: 'account/UPDATE_ACCOUNTUPDATEREQUEST', kind, verifytoken } as const),
   updateAccessToken: (accessToken: string) => ({ type: 'account/UPDATE_JWT', accessToken }) as const,
+  /** Forgets the codes that were asked for. */
+  cleanOtherDetails: () => ({ type: 'account/CLEAN_DETAILS' }) as const,
   logout: (status = '') => ({ type: 'account/LOGOUT', status }) as const,
   logFirstInstall: () => ({ type: 'account/LOGFIRST' }) as const,
+  addTokens: (token: string) => ({ type: 'account/ADD_TOKENS', token }) as const,
   tokenClaimed: (token: string, data: { accesstoken?: string }) =>
     ({ type: 'account/CLAIMED_TOKEN', token, data }) as const,
   removeToken: (token: string) => ({ type: 'account/REMOVE_TOKENS', token }) as const,
   addTokenForRegister: (token: string) => ({ type: 'account/ADD_TOKEN_FOR_REGISTER', token }) as const,
+  removeTokenForRegister: () => ({ type: 'account/REMOVE_TOKEN_FOR_REGISTER' }) as const,
+  updateSearchBotProfile: (payload: SearchBotDetails) =>
+    ({ type: 'account/SAVE_SEARCH_BOT_PROFILE', payload }) as const,
   updateGenericAccountTypeData: (target: 'HCMLogin' | 'HCMClaim', value: MemberCodeRequest) =>
     stamped({ type: 'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA', target, value } as const),
+};
+
+/** Notes a request that sent a code, by what the code is for. */
+export const actionMap = {
+  claim: Account.updateClaimData,
+  login: Account.updateLoginData,
+  register: Account.updateRegisterData,
 };
 
 const initialState: AccountState = {
@@ -43,6 +56,7 @@ const initialState: AccountState = {
   HCMLogin: {},
   HCMClaim: {},
   updateRequest: {},
+  tokens: [],
   accessToken: '',
   tokenExpiry: 0,
   logoutStatus: '',
@@ -91,14 +105,24 @@ export const accountReducer = reducerOf<AccountState, ActionsOf<typeof Account> 
     const { tokenExpiry, accountId } = extractAccountJWT(accessToken);
     return { ...state, accessToken, tokenExpiry, accountId, tokenForRegister: '', logoutStatus: '' };
   },
+  'account/CLEAN_DETAILS': (state) => ({ ...state, claim: {}, login: {}, register: {}, updateRequest: {} }),
   'account/LOGOUT': (_, { status }) => ({ ...initialState, logoutStatus: status }),
   'account/LOGFIRST': (state) => ({ ...state, firstInstall: true }),
+  'account/ADD_TOKENS': (state, { token }) => {
+    const isKnown = state.tokens.includes(token) || state.details.tokens.some((record) => record.token === token);
+    return isKnown ? state : { ...state, tokens: [...state.tokens, token] };
+  },
   'account/CLAIMED_TOKEN': (state, { token, data: { accesstoken } }) => ({
-    ...withRecords(state, [...recordsWithout(state, token), { token, verified: true, accesstoken }]),
+    ...withoutRecord(state, token, [{ token, verified: true, accesstoken }]),
     claim: without(state.claim, token),
   }),
-  'account/REMOVE_TOKENS': (state, { token }) => withRecords(state, recordsWithout(state, token)),
+  'account/REMOVE_TOKENS': (state, { token }) => withoutRecord(state, token),
   'account/ADD_TOKEN_FOR_REGISTER': (state, { token }) => ({ ...state, tokenForRegister: token }),
+  'account/REMOVE_TOKEN_FOR_REGISTER': (state) => ({ ...state, tokenForRegister: '' }),
+  'account/SAVE_SEARCH_BOT_PROFILE': (state, { payload }) => ({
+    ...state,
+    searchBotDetails: knownForSearchBot(state.searchBotDetails, payload),
+  }),
   'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA': (state, { target, value, lastUpdated }) => ({
     ...state,
     [target]: { ...state[target], ...value, lastUpdated },
@@ -107,13 +131,15 @@ export const accountReducer = reducerOf<AccountState, ActionsOf<typeof Account> 
 
 const withValidTokens = (tokens: TokenObject[]) => ({ tokens, ...getValidTokensGrouped(tokens) });
 
-const recordsWithout = ({ details }: AccountState, token: string) =>
-  details.tokens.filter((record) => record.token !== token);
-
-const withRecords = (state: AccountState, tokens: TokenObject[]): AccountState => ({
-  ...state,
-  details: { ...state.details, ...withValidTokens(tokens) },
-});
+/** Takes a record out, and puts others at the end. */
+function withoutRecord(state: AccountState, token: string, added: TokenObject[] = []): AccountState {
+  const others = state.details.tokens.filter((record) => record.token !== token);
+  return {
+    ...state,
+    tokens: state.tokens.filter((noted) => noted !== token),
+    details: { ...state.details, ...withValidTokens([...others, ...added]) },
+  };
+}
 
 /** What the health assistant's intake starts from; a reply without gender or birth date keeps the former ones. */
 const knownForSearchBot = (former: SearchBotDetails, reply: SearchBotDetails): SearchBotDetails => ({

@@ -4,14 +4,33 @@ import type { TokenObject } from '@/core/tokenObject';
 export const validTokensFilter = ({ token, verified, accesstoken }: TokenObject) =>
   Boolean(token && verified === true && accesstoken);
 
-/** The valid records in order, and by token; of several with one token the first counts. */
-export function getValidTokensGrouped(tokens: readonly (TokenObject | null)[] = []) {
+type Filter = (record: TokenObject) => boolean;
+
+/** The records that pass, in order, and by token; of several with one token the first counts. */
+export function accountTokensSeparator(
+  tokens: readonly (TokenObject | null)[],
+  filter: Filter,
+): [TokenObject[], Record<string, TokenObject>] {
   const first = new Map<string, TokenObject>();
   for (const record of tokens) {
-    if (record && validTokensFilter(record) && !first.has(record.token)) first.set(record.token, record);
+    if (record && filter(record) && !first.has(record.token)) first.set(record.token, record);
   }
-  return { validTokenObjects: [...first.values()], validTokenObjectsByToken: Object.fromEntries(first) };
+  return [[...first.values()], Object.fromEntries(first)];
 }
+
+export function getValidTokensGrouped(tokens: readonly (TokenObject | null)[] = []) {
+  const [validTokenObjects, validTokenObjectsByToken] = accountTokensSeparator(tokens, validTokensFilter);
+  return { validTokenObjects, validTokenObjectsByToken };
+}
+
+/** All records that pass, and by token; there the last one counts. */
+export function _getTokensArrPK(tokens: TokenObject[], filter: Filter = () => true) {
+  const tokenObjects = tokens.filter(filter);
+  return { tokenObjects, tokenObjectsPK: Object.fromEntries(tokenObjects.map((record) => [record.token, record])) };
+}
+
+/** The token of a record; empty for whatever is none. */
+export const getRawPatientToken = (record: unknown): string => (record as TokenObject | undefined | null)?.token || '';
 
 /** The records that are of no more use: those that the clinic has merged into others, and the half proven ones. */
 export const getArchivedOrMergedTokens = (records: TokenObject[], merged: Record<string, unknown>) =>
@@ -28,6 +47,10 @@ export function isAllSame(a: TokenObject[] | undefined, b: TokenObject[] | undef
   const known = new Set(b.map(standing));
   return a.every((record) => known.has(standing(record)));
 }
+
+/** The former list as long as the new one says the same, so that nothing is worked out anew. */
+export const compareTokens = <Tokens extends TokenObject[] | undefined>(former: Tokens, next: Tokens): Tokens =>
+  isAllSame(next, former) ? former : next;
 
 /** Hides the middle of a mobile number. */
 export const mobilenumberMasker = (text = '') =>

@@ -49,6 +49,8 @@ export type AccountState = {
   HCMClaim: MemberCodeRequest;
   /** By what is being changed. */
   updateRequest: { mobile?: CodeRequest; email?: CodeRequest };
+  /** Patient records that were noted for the account and that its details don't hold yet. */
+  tokens: string[];
   accessToken: string;
   tokenExpiry: number;
   logoutStatus: string;

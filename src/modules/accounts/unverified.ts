@@ -5,13 +5,14 @@ import { doneReply } from '@/core/requests/results';
 import { store } from '@/core/store/store';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 
+import { NAME } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { unverifiedReply } from './replies';
 
 /** Fetches the records that clinics made for the account's number and that the patient hasn't taken over yet. */
 export async function getUnverifiedTokens() {
   const request = _get(ENDPOINTS.unverifiedTokens).then(readAs(unverifiedReply));
-  const { tokens } = await reported('AccountService_getUnverifiedTokens', request);
+  const { tokens } = await reported(`${NAME}_getUnverifiedTokens`, request);
   store.dispatch(DoctorPatientsList.setUnverifiedTokens(tokens));
   return tokens;
 }
@@ -32,9 +33,9 @@ export async function removeUnverifiedToken(token: string) {
 
 /** Refuses all of them. The store learns of it when they are next fetched. */
 export async function cancelVerifyTokens() {
-  await done('cancelVerifyTokens', _delete(ENDPOINTS.unverifiedTokens));
+  await done('cancelVerifyTokens', _delete(ENDPOINTS.cancelVerifyTokens));
   return true;
 }
 
 const done = (operation: string, request: Promise<Reply>) =>
-  reported(`AccountService_${operation}`, request.then(readAs(doneReply)));
+  reported(`${NAME}_${operation}`, request.then(readAs(doneReply)));

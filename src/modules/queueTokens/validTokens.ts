@@ -1,6 +1,6 @@
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
-import { validTokensFilter } from '@/modules/accounts/tokens';
+import { _getTokensArrPK, validTokensFilter } from '@/modules/accounts/tokens';
 
 type ByToken = Record<string, unknown>;
 
@@ -16,19 +16,14 @@ export const _getValidTokens = (tokens = ownTokens(), merged: ByToken = knownMer
   tokens.filter(canBeUsed(merged));
 
 export const getValidTokensArrPK = (tokens?: TokenObject[], merged?: ByToken) =>
-  withIndex(_getValidTokens(tokens, merged));
+  _getTokensArrPK(_getValidTokens(tokens, merged));
 
 /** The others: merged, not verified or without a credential. */
 export function getUnverfiedTokensArrPK(tokens = ownTokens(), merged: ByToken = knownMerged()) {
   const isUsable = canBeUsed(merged);
-  return withIndex(tokens.filter((record) => !isUsable(record)));
+  return _getTokensArrPK(tokens, (record) => !isUsable(record));
 }
 
 /** Whether the account may act for this record. */
 export const hasSpecificToken = (token = ''): boolean =>
   Object.hasOwn(store.getState().Account.details.validTokenObjectsByToken, token);
-
-const withIndex = (tokenObjects: TokenObject[]) => ({
-  tokenObjects,
-  tokenObjectsPK: Object.fromEntries(tokenObjects.map((record) => [record.token, record])),
-});
