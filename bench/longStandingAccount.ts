@@ -4,7 +4,7 @@ import { phone } from '../e2e/browser.ts';
 import { signedInTo, startApp } from '../e2e/startApp.ts';
 import { controlClient } from '../sandbox/controlClient.ts';
 import type { Sandbox } from '../sandbox/sandbox.ts';
-import type { Bench } from './measure.ts';
+import { type Bench, settle } from './measure.ts';
 
 /** An account as after years of use, and what the app itself saves of it. */
 export async function longStandingAccount(browser: Browser, app: Sandbox): Promise<Pick<Bench, 'account' | 'saved'>> {
@@ -13,10 +13,8 @@ export async function longStandingAccount(browser: Browser, app: Sandbox): Promi
 
   const page = await browser.newPage(phone);
   await startApp(page, app.origin('app'), signedInTo(account));
-  await page.waitForFunction(
-    (last) => localStorage.getItem('state:DoctorPatientsList')?.includes(last),
-    tokens.at(-1) ?? '',
-  );
+  await page.getByRole('heading', { name: 'Upcoming' }).waitFor();
+  await settle(page);
   const texts = await page.evaluate(() => Object.entries(localStorage).filter(([key]) => key.startsWith('state:')));
   await page.context().close();
 
