@@ -12,6 +12,12 @@ export const EMPTY_VALUES = Object.freeze({
 export const toObjectEnum = <Name extends string>(names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, name])) as { [N in Name]: N };
 
+/** For each name in a record the same value, or a new one from a factory, under the name with a prefix: "prefix_name". */
+export const spreadNewVal = <Value>(prefix: string, names: Record<string, string>, value: Value | (() => Value)) =>
+  Object.fromEntries(
+    Object.values(names).map((name) => [`${prefix}_${name}`, value instanceof Function ? value() : value]),
+  );
+
 /** The record less one key; the same record when it hasn't that key. */
 export function without<Value>(record: Record<string, Value>, key: string): Record<string, Value> {
   if (!Object.hasOwn(record, key)) return record;

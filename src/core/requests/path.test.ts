@@ -1,4 +1,4 @@
-import { orEmpty, path, query, withQuery } from './path';
+import { convertToParams, orEmpty, path, query, withQuery } from './path';
 
 it('encodes every value of a path', () => {
   expect(path`/token/${'../update?a=1#b'}/notes/${7}`).toBe('/token/..%2Fupdate%3Fa%3D1%23b/notes/7');
@@ -20,6 +20,15 @@ it.each([
   [{ name: 'Ñ & co', page: 0, all: false, id: ['x', 'y'] }, '?name=%C3%91%20%26%20co&page=0&all=false&id=x&id=y'],
 ])('builds a query of %j', (values, text) => {
   expect(query(values)).toBe(text);
+});
+
+it.each<[Parameters<typeof convertToParams>, string]>([
+  [[], ''],
+  [[{ offset: 0 }], '?'],
+  [[{ usertag: 'abc', page: 2, name: '', tags: ['x', '', 3, 'y:z'] }], '?usertag=abc&page=2&tags=x&tags=y%3Az&'],
+  [[{ page: 2 }, true], '&page=2&'],
+])('builds a query that can go on of %j', (given, text) => {
+  expect(convertToParams(...given)).toBe(text);
 });
 
 it.each([

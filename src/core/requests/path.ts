@@ -35,6 +35,20 @@ export function query(values: QueryValues): string {
   return pairs.length ? `?${pairs.join('&')}` : '';
 }
 
+/**
+ * All that is set (not empty, 0 or false), with an "&" after each: "?a=1&b=2&", or "&a=1&b=2&" to go on with a query. Of
+ * a list only texts count.
+ */
+export function convertToParams(values?: Record<string, unknown> | null, isAppending = false): string {
+  if (!values) return '';
+  const given = Object.entries(values).map(([key, value]) => [
+    key,
+    Array.isArray(value) ? value.filter((single) => single?.length).map(String) : value || undefined,
+  ]);
+  const pairs = query(Object.fromEntries(given)).slice(1);
+  return (isAppending ? '&' : '?') + (pairs && `${pairs}&`);
+}
+
 /** The address with more values in its query, whether or not it has one already. */
 export function withQuery(address: string, values: QueryValues): string {
   const [, base = '', fragment = ''] = /^([^#]*)(.*)$/s.exec(address) ?? [];
