@@ -7,8 +7,9 @@ import { reported } from '@/core/requests/reported';
 import { _get } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 
+import { idGenerator, LOGCRASH_TAGS } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { blockedDatesOf, EventsList } from './eventsListSlice';
+import { EventsList } from './eventsListSlice';
 import { blockOffReply } from './replies';
 import type { BlockOff } from './types';
 
@@ -30,11 +31,11 @@ export async function getBlockedDatesByDoctorTag(
   if (!doctorTag || !doctorId) throw new Error('No doctor tag or doctor id provided');
   const { blockedDays, lastUpdated } = store.getState().EventsList;
   const known = blockedDays[doctorId];
-  if (known && !utc_isOverXSeconds(lastUpdated[blockedDatesOf(doctorId)], freshFor)) return known;
+  if (known && !utc_isOverXSeconds(lastUpdated[idGenerator.blockedAppointments(doctorId)], freshFor)) return known;
 
   const period = query({ usertag: doctorTag, startdate, enddate });
   const request = _get(appConfig.getDirectoryAPIURL + ENDPOINTS.blockedDates + period);
-  const { payload } = await reported('BLOCKED_DATES', request.then(readAs(blockOffReply)));
+  const { payload } = await reported(LOGCRASH_TAGS.BLOCKED_DATES, request.then(readAs(blockOffReply)));
   store.dispatch(EventsList.addBlockedDays({ [doctorId]: payload }));
   return payload;
 }

@@ -2,8 +2,11 @@ import { logEvent } from '@/core/logging/logging';
 import type { Credential } from '@/core/requests/authorization';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
-import { _post } from '@/core/requests/requests';
+import { _post, type Reply } from '@/core/requests/requests';
 import { resultReply } from '@/core/requests/results';
+import { store } from '@/core/store/store';
+import { clinicsByTypeFilter } from '@/modules/directory/schedules/clinicGroups';
+import type { Clinic } from '@/modules/queueTokens/types';
 
 import { type EventType, EventTypes, PaymentModes } from './constants';
 import { ENDPOINTS } from './endpoints';
@@ -20,6 +23,13 @@ export type BookingBody = {
   paymentmode: string;
   hmo?: string;
 };
+
+/** Where the patients of one of the account's doctors can book, online or on site. */
+export const getListOfClinics = (doctorId = '', isVirtual = false): Clinic[] =>
+  store.getState().DoctorPatientsList.doctors[doctorId]?.clinics.filter(clinicsByTypeFilter(isVirtual)) ?? [];
+
+/** A reply's body, for who passes it on as it came. */
+export const extractor = ({ data }: Reply) => data;
 
 /** Whether the patient can book with the doctor, as one of `CheckBookingResults`. */
 export async function checkBooking(body: object): Promise<number> {
@@ -42,7 +52,7 @@ export async function bookAppointmentByAccount(body: BookingBody) {
 
 /** Books for a patient by the record at the doctor, or moves an appointment by its reminder's credential. */
 export async function bookAppointmentByToken(body: BookingBody, credential: Credential) {
-  const request = _post(ENDPOINTS.bookByToken, credential, body);
+  const request = _post(ENDPOINTS.book, credential, body);
   const reply = await reported('booking_bookAppointmentByToken', request.then(readAs(bookingReply)));
   const isRecord = credential && typeof credential === 'object' && 'token' in credential;
   logBooking(body, isRecord ? { token: credential.token } : {});
@@ -88,6 +98,6 @@ export async function cancelAppointmentRequest(
     return SUCCESS;
   };
   if (eventType === EventTypes.pending) return cancel(ENDPOINTS.cancel, { requestid: id, reason });
-  if (eventType === EventTypes.newRequests) return cancel(ENDPOINTS.cancelNewRequest, { requesttoken: id, reason });
+  if (eventType === EventTypes.newRequests) return cancel(ENDPOINTS.cancelToken, { requesttoken: id, reason });
   return FAILED;
 }

@@ -4,6 +4,7 @@ import { waitFor } from '@testing-library/react';
 
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
+import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { sendEvent } from '@/platform/analytics';
 
 import { getBlockedDatesByDoctorTag } from './blockedDates';
@@ -14,6 +15,7 @@ import {
   checkBooking,
   checkBookingFeesByAccount,
   checkBookingFeesByToken,
+  getListOfClinics,
 } from './booking';
 import { EventsList } from './eventsListSlice';
 import { getAllInvites, getSpecificInvite, postIgnoreSpecificInvite, reconsiderIgnoredInvite } from './invites';
@@ -66,6 +68,15 @@ it('books for a known patient, tells of the booking, takes it back, and lists it
   expect(await cancelAppointmentRequest('pending', requestid, 'I am well', own)).toBe(-9);
   expect(await info()).toMatchObject({ status: 'cancelled', reason: 'I am well' });
   await isListed('denied', requestid);
+});
+
+it('lists the clinics of a known doctor by how the patient is seen', async () => {
+  const { own } = (await signIn()).records;
+  await verifyAndGetTokenDetailsBatched([own]);
+  const { doctor } = store.getState().DoctorPatientsList.data[own.token] ?? {};
+  expect(getListOfClinics(doctor, true)).toMatchObject([{ virtual: true }]);
+  expect(getListOfClinics(doctor)).toMatchObject([{ onsite: true }]);
+  expect(getListOfClinics('unknown')).toEqual([]);
 });
 
 it('books for a new patient, who pays first, and takes it back', async () => {

@@ -1,31 +1,31 @@
 import { toObjectEnum } from '@/core/values';
 
 /** What has become of a booking request or an appointment, in the back end's own words. */
-export const AppointmentStatuses = toObjectEnum([
-  'cancelled',
-  'autocancelled',
-  'reject',
-  'Accept',
-  'verify',
-  'Pending',
-  'payment',
-  'loapending',
-  'loareject',
-  'NoShow',
-  'Queued',
-  'Skip',
-  'Complete',
-  'Cancel',
-  'Serving',
-  'Denied',
-  'voided',
+export const CancelStatuses = toObjectEnum(['cancelled', 'autocancelled']);
+
+/** Those of a new patient's booking request. */
+export const AppointmentStatusNewRequest = {
+  ...CancelStatuses,
+  ...toObjectEnum(['reject', 'Accept', 'verify', 'Pending', 'payment', 'loapending', 'loareject']),
+};
+
+/** Those of an appointment or a request that belongs to a patient record. */
+export const AppointmentStatusWithToken = {
+  ...CancelStatuses,
+  ...toObjectEnum(['Pending', 'payment', 'loapending', 'loareject']),
+  ...toObjectEnum(['NoShow', 'Queued', 'Skip', 'Complete', 'Cancel', 'Serving', 'Denied', 'voided']),
+};
+
+export const AppointmentStatuses = {
+  ...AppointmentStatusNewRequest,
+  ...AppointmentStatusWithToken,
   // Only the app gives these: a doctor's invitation, and appointments that the patient is asked to confirm.
-  '__invitetoken',
-  '__apptConfirmation_pending',
-  '__apptConfirmation_confirmed',
-]);
+  ...toObjectEnum(['__invitetoken', '__apptConfirmation_pending', '__apptConfirmation_confirmed']),
+};
 
 export type AppointmentStatus = keyof typeof AppointmentStatuses;
+
+export const AppointmentStatusKeys = Object.keys(AppointmentStatuses) as AppointmentStatus[];
 
 type Statuses = ReadonlySet<AppointmentStatus | undefined>;
 
@@ -47,17 +47,31 @@ export const EventTypes = toObjectEnum(['now', 'future', 'pending', 'denied', 'n
 
 export type EventType = keyof typeof EventTypes;
 
-/** In which of these lists a booking request belongs by its status. */
-export const AppointmentStatusToEventTypeMapper: { [Status in AppointmentStatus]?: 'denied' | 'pending' } = {
+export const EventTypesKeys = Object.keys(EventTypes) as EventType[];
+
+type ListsByStatus = { [Status in AppointmentStatus]?: 'denied' | 'pending' };
+
+export const DeniedEventsMapper: ListsByStatus = {
   Denied: 'denied',
   reject: 'denied',
   autocancelled: 'denied',
   cancelled: 'denied',
   loareject: 'denied',
+};
+
+/** In which of these lists a booking request belongs by its status. */
+export const AppointmentStatusToEventTypeMapper: ListsByStatus = {
+  ...DeniedEventsMapper,
   payment: 'pending',
   Pending: 'pending',
   loapending: 'pending',
 };
+
+/** A new patient's refused request has the status of any other refusal. */
+export const NewRequestStatusMapper = { reject: 'Denied' } as const;
+
+/** The notifications that answer a booking request, by their `type`. */
+export const appointmentActionTypes = toObjectEnum(['bookingaccept', 'bookingdenied']);
 
 /** The groups in which appointments are shown. */
 export const ConsultationCategories = toObjectEnum([
@@ -87,6 +101,9 @@ export const HMODefaultValues = {
   request: { loacode: 'requestloa', loafileid: 'tessaline-system-generated.png' },
 } as const;
 
+/** For whom a booking fee is; "pwd" is a person with disability. */
+export const FeeTypes = { newPx: 1, existingPx: 2, senior: 3, pwd: 4 } as const;
+
 /** The state of a doctor's invitation to book. */
 export const InviteBookingStatus = {
   Pending: 0,
@@ -100,6 +117,9 @@ export const InviteBookingStatus = {
 /** Who sets the price of an invitation: the clinic's own table, the invitation, or nobody. */
 export const InviteFeeType = { Clinic: 1, Fixed: 2, Free: 3 } as const;
 
+/** For whom the fees of an invitation are. */
+export const InviteFeeTypes = { NEW_OR_EXISTING: 1, SENIOR: 2, PWD: 3 } as const;
+
 /** The `confirmationstatus` of an appointment that the patient was reminded of. */
 export const AppointmentConfirmationReminderStatus = {
   Pending: 0,
@@ -110,3 +130,18 @@ export const AppointmentConfirmationReminderStatus = {
   BRVCancelled: 5,
   RescheduleConfirmed: 6,
 } as const;
+
+/** How crash reports name what failed. */
+export const LOGCRASH_TAGS = toObjectEnum([
+  'BLOCKED_DATES',
+  'BOOKING_FAIL',
+  'CHECK_BOOKING_FEES',
+  'APPOINTMENT_INFO',
+  'UPDATE_LOA',
+  'VERIFY_LOA',
+  'INVITES',
+  'INVITE_IGNORE',
+]);
+
+/** Under which key the store tells when something came in. */
+export const idGenerator = { blockedAppointments: (doctorId: string) => `blockedDates__${doctorId}` };

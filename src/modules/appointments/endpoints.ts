@@ -1,23 +1,28 @@
 import { path } from '@/core/requests/path';
 
 export const ENDPOINTS = {
+  /** One reply holds both. */
+  now: '/appointments',
   future: '/appointments',
   pending: '/appointments/requests',
   denied: '/appointments/denied',
-  newRequests: '/appointments/newrequests',
+  requests: '/appointments/newrequests',
   checkBooking: '/patient/checkbooking',
+  verifyBooking: '/patient/verify',
   checkFeesByAccount: '/patient/checkfees',
   checkFeesByToken: '/appointments/checkfees',
   bookByAccount: '/patient/register',
-  bookByToken: '/appointments/book',
+  book: '/appointments/book',
   cancel: '/appointments/cancel',
-  cancelNewRequest: '/patient/cancel',
+  cancelToken: '/patient/cancel',
   appointmentInfo: (id: string) => path`/appointments/apprequest/${id}`,
   newRequestInfo: (id: string) => path`/appointments/verificationrequest/${id}`,
+  /** Follows either of these two. */
+  updateLOA: '/update/loa',
   verifyLOA: '/patient/verifyloa',
-  invites: '/invites',
-  invite: (token: string) => path`/invites/invitation/${token}`,
-  publicInvite: (doctorTag: string, token: string) => path`/invites/bookingdetails/${doctorTag}/${token}`,
+  invitesAll: '/invites',
+  invitesSpecific: (token: string) => path`/invites/invitation/${token}`,
+  invitesSpecificPublic: (doctorTag: string, token: string) => path`/invites/bookingdetails/${doctorTag}/${token}`,
   ignoreInvite: (token: string) => path`/invites/invitation/${token}/ignore`,
   /** On the doctor directory's own address. */
   blockedDates: '/appointments/blockoff/v2',

@@ -1,5 +1,6 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 
+import { idGenerator } from './constants';
 import type { Appointment, BlockOff, RecordLists } from './types';
 
 export type EventsListState = {
@@ -13,8 +14,8 @@ export type EventsListState = {
   newRequestsData: Record<string, Appointment>;
   /** By doctor id. */
   blockedDays: Record<string, BlockOff[]>;
-  /** When the blocked days came in, in milliseconds, by `blockedDatesOf`. */
-  lastUpdated: Record<string, number>;
+  /** When a record's lists came in, by token, and a doctor's blocked days, in milliseconds by `idGenerator`. */
+  lastUpdated: Record<string, string | number>;
 };
 
 const initialState: EventsListState = {
@@ -28,10 +29,21 @@ const initialState: EventsListState = {
   lastUpdated: {},
 };
 
-export const blockedDatesOf = (doctorId: string) => `blockedDates__${doctorId}`;
+const addToAll2 = (token: string, data: RecordLists, lastUpdated = new Date().toISOString()) =>
+  ({ type: 'appointments/append_toAll', token, data, lastUpdated }) as const;
 
 export const EventsList = {
-  /** Takes over the lists that are named, by patient record; one without a value is emptied. */
+  /** Takes over the lists of one patient record that are named; one without a value is emptied. */
+  addToAll2,
+  /** The same of all four. */
+  addToAll: (
+    token: string,
+    now?: Appointment,
+    future?: Appointment[],
+    pending?: Appointment[],
+    denied?: Appointment[],
+  ) => addToAll2(token, { now, future, pending, denied }),
+  /** The same of many records, by token. */
   multipleToken__addToAll: (payload: Record<string, RecordLists>) =>
     ({ type: 'appointments/append_toAll_multiple', payload }) as const,
   updateNewAppointmentRequests: (payload: Appointment[]) =>
@@ -43,13 +55,11 @@ export const EventsList = {
 };
 
 export const eventsListReducer = reducerOf<EventsListState, ActionsOf<typeof EventsList>>(initialState, {
-  'appointments/append_toAll_multiple': (state, { payload }) => ({
-    ...state,
-    now: withLists(state.now, payload, 'now'),
-    future: withLists(state.future, payload, 'future'),
-    pending: withLists(state.pending, payload, 'pending'),
-    denied: withLists(state.denied, payload, 'denied'),
+  'appointments/append_toAll': (state, { token, data, lastUpdated }) => ({
+    ...withRecords(state, { [token]: data }),
+    lastUpdated: { ...state.lastUpdated, [token]: lastUpdated },
   }),
+  'appointments/append_toAll_multiple': (state, { payload }) => withRecords(state, payload),
   'appointments/update_new_appointmentRequests': (state, { payload }) => ({
     ...state,
     newRequests: payload,
@@ -64,12 +74,20 @@ export const eventsListReducer = reducerOf<EventsListState, ActionsOf<typeof Eve
     blockedDays: { ...state.blockedDays, ...payload },
     lastUpdated: {
       ...state.lastUpdated,
-      ...Object.fromEntries(Object.keys(payload).map((id) => [blockedDatesOf(id), lastUpdated])),
+      ...Object.fromEntries(Object.keys(payload).map((id) => [idGenerator.blockedAppointments(id), lastUpdated])),
     },
   }),
 });
 
 export const idOf = ({ requestid, requesttoken }: Appointment) => requestid || requesttoken || '';
+
+const withRecords = (state: EventsListState, payload: Record<string, RecordLists>): EventsListState => ({
+  ...state,
+  now: withLists(state.now, payload, 'now'),
+  future: withLists(state.future, payload, 'future'),
+  pending: withLists(state.pending, payload, 'pending'),
+  denied: withLists(state.denied, payload, 'denied'),
+});
 
 function withLists<Kind extends keyof RecordLists>(
   known: Record<string, RecordLists[Kind]>,

@@ -3,6 +3,7 @@ import { reported } from '@/core/requests/reported';
 import { _delete, _get, _post, type Reply } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 
+import { LOGCRASH_TAGS } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { Invites } from './invitesSlice';
 import { ignoreReply, inviteReply, invitesReply } from './replies';
@@ -10,20 +11,20 @@ import type { Invite } from './types';
 
 /** Fetches the doctors' invitations to the account. */
 export async function getAllInvites(): Promise<Invite[]> {
-  const { invites } = await reported('INVITES', _get(ENDPOINTS.invites).then(readAs(invitesReply)));
+  const { invites } = await reported(LOGCRASH_TAGS.INVITES, _get(ENDPOINTS.invitesAll).then(readAs(invitesReply)));
   store.dispatch(Invites.addAllInviteData(invites));
   return invites;
 }
 
 /** Fetches one of them. */
-export const getSpecificInvite = async (token: string) => keep(ENDPOINTS.invite(token));
+export const getSpecificInvite = async (token: string) => keep(ENDPOINTS.invitesSpecific(token));
 
 /** Fetches one that somebody else may have got: whoever has its link sees what it offers. */
 export const getSpecificInvitePublic = async (doctorTag: string, token: string) =>
-  keep(ENDPOINTS.publicInvite(doctorTag, token));
+  keep(ENDPOINTS.invitesSpecificPublic(doctorTag, token));
 
 async function keep(address: string): Promise<Invite> {
-  const invite = await reported('INVITES', _get(address).then(readAs(inviteReply)));
+  const invite = await reported(LOGCRASH_TAGS.INVITES, _get(address).then(readAs(inviteReply)));
   store.dispatch(Invites.addSpecificInviteData(invite));
   return invite;
 }
@@ -36,7 +37,7 @@ export const reconsiderIgnoredInvite = async (token: string) =>
   setIgnored(token, false, _delete(ENDPOINTS.ignoreInvite(token)));
 
 async function setIgnored(token: string, ignore: boolean, request: Promise<Reply>): Promise<void> {
-  await reported('INVITE_IGNORE', request.then(readAs(ignoreReply)));
+  await reported(LOGCRASH_TAGS.INVITE_IGNORE, request.then(readAs(ignoreReply)));
   const invite = store.getState().Invites.inviteData[token];
   if (invite) store.dispatch(Invites.addSpecificInviteData({ ...invite, ignore }));
 }

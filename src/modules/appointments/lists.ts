@@ -54,7 +54,7 @@ export const getAppointmentRequests = (callbacks?: Callbacks<Appointment[]>): vo
 
 export async function fetchNewRequests(): Promise<Appointment[]> {
   if (!GetAccessToken()) return Promise.reject();
-  const requests = await reported('GET_NEW_REQUESTS', _get(ENDPOINTS.newRequests).then(readAs(appointments)));
+  const requests = await reported('GET_NEW_REQUESTS', _get(ENDPOINTS.requests).then(readAs(appointments)));
   const isAccepted = hasAccepted(store.getState().EventsList.newRequests, requests);
   store.dispatch(EventsList.updateNewAppointmentRequests(requests));
   // The appointment is in the patient record that the clinic has made for it.

@@ -15,7 +15,7 @@ import {
   textOrNumber,
 } from '@/core/requests/shapes';
 
-import { AppointmentStatuses } from './constants';
+import { AppointmentStatusKeys } from './constants';
 import { CheckBookingResults, LOAVerifyResults } from './resultCodes';
 
 const requirements = recordOf({
@@ -36,7 +36,7 @@ const requirements = recordOf({
 
 /** A booking request or the appointment that it became. Which of the fields it has depends on how far it is. */
 export const appointment = recordOf({
-  status: optional(oneOf(...Object.values(AppointmentStatuses))),
+  status: optional(oneOf(...AppointmentStatusKeys)),
   /** Its id; a request of a new patient has the second one. */
   requestid: optional(text),
   requesttoken: optional(text),

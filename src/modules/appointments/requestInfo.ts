@@ -6,7 +6,7 @@ import { type Callbacks, settle } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 
-import { EventTypes, PatientTypes } from './constants';
+import { EventTypes, LOGCRASH_TAGS, PatientTypes } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { EventsList } from './eventsListSlice';
 import { refetchLists } from './lists';
@@ -26,7 +26,7 @@ export function getAppointmentInfo(
   record?: TokenObject,
   callbacks?: Callbacks<Appointment>,
 ): void {
-  settle(reported('APPOINTMENT_INFO', fetchInfo(kind, id, record)), callbacks);
+  settle(reported(LOGCRASH_TAGS.APPOINTMENT_INFO, fetchInfo(kind, id, record)), callbacks);
 }
 
 async function fetchInfo(kind: string | undefined, id: string, record?: TokenObject): Promise<Appointment> {
@@ -48,16 +48,16 @@ export function submitLOAData(
 ): void {
   const send = async () => {
     const request = isNewPatients(kind) ? ENDPOINTS.newRequestInfo(id) : ENDPOINTS.appointmentInfo(id);
-    const reply = await _post(`${request}/update/loa`, credential, letter).then(readAs(letterAddedReply));
+    const reply = await _post(request + ENDPOINTS.updateLOA, credential, letter).then(readAs(letterAddedReply));
     refetchLists(credential);
     return reply;
   };
-  settle(reported('UPDATE_LOA', send()), callbacks);
+  settle(reported(LOGCRASH_TAGS.UPDATE_LOA, send()), callbacks);
 }
 
 /** Has the insurer check a letter before it is used; gives one of `LOAVerifyResults`. */
 export async function verifyLOA(body: object): Promise<number> {
   const request = _post(ENDPOINTS.verifyLOA, undefined, body);
-  const { status, result } = await reported('VERIFY_LOA', request.then(readAs(letterCheckedReply)));
+  const { status, result } = await reported(LOGCRASH_TAGS.VERIFY_LOA, request.then(readAs(letterCheckedReply)));
   return status || result;
 }

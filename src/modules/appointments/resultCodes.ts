@@ -1,4 +1,10 @@
-const bookedOrRefused = { SUCCESS: 1, PAYMENT_REQUIRED: 5, FAILED: -9, ALREADY_BOOKED: -1, ARCHIVED: -2 } as const;
+export const BookAppointmentResults__Base = {
+  SUCCESS: 1,
+  PAYMENT_REQUIRED: 5,
+  FAILED: -9,
+  ALREADY_BOOKED: -1,
+  ARCHIVED: -2,
+} as const;
 
 /** The answers that only a booking by health card gets; LOA is the insurer's letter of authorisation. */
 export const BookAppointmentResults__HMO = {
@@ -11,11 +17,13 @@ export const BookAppointmentResults__HMO = {
   HMO__INVALID_LOA: -8,
 } as const;
 
+/** Those of a booking for a patient whom the doctor doesn't know yet. */
+export const BookAppointmentsResults__PatientMatch = { PATIENT_MATCH__SUCCESS: 4, PATIENT_MATCH__ERROR: 0 } as const;
+
 export const BookAppointmentResults = {
-  ...bookedOrRefused,
+  ...BookAppointmentResults__Base,
   ...BookAppointmentResults__HMO,
-  PATIENT_MATCH__SUCCESS: 4,
-  PATIENT_MATCH__ERROR: 0,
+  ...BookAppointmentsResults__PatientMatch,
 } as const;
 
 /** Where a booking stands on the screen: the answers above, and states of the app's own, which no reply carries. */
@@ -42,6 +50,9 @@ export const BookAppointmentsResultStates = {
   FAILED: -9,
   AGE_SETTINGS: -10,
 } as const;
+
+/** After these there is no booking. */
+export const BadAppointmentResults: readonly number[] = [-9, -1, 0, 3, -2];
 
 /** What an insurer may answer when it is asked for a letter. */
 export const RequestLOAResults: readonly number[] = [6, -4, -3, -5, -6, -7];

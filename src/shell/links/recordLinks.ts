@@ -1,8 +1,9 @@
 import { enqueue } from '@/core/navigation/queue';
 import type { Entry } from '@/core/navigation/queueEntry';
+import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 
-import { appointmentsOf, loyaltyPoints } from '../entries';
+import { loyaltyPoints } from '../entries';
 import type { Link } from './Link';
 import { withAccount } from './withAccount';
 
@@ -12,7 +13,7 @@ type RecordLinkType = {
   open: (values: Link['values']) => Entry | undefined;
 };
 
-const appointments: RecordLinkType = { inCall: true, open: ({ token = '' }) => appointmentsOf(token) };
+const appointments: RecordLinkType = { inCall: true, open: ({ token = '' }) => appointmentSelectedTab(token) };
 
 /** What a link to one of the account's patient records opens, by its type; a feature adds its own. */
 const recordLinkTypes: Record<string, RecordLinkType> = {

@@ -2,13 +2,14 @@ import { logEvent } from '@/core/logging/logging';
 import type { Entry } from '@/core/navigation/queueEntry';
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
+import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
 import { getAllInvites } from '@/modules/appointments/invites';
 import { getTokenAppointments } from '@/modules/appointments/lists';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 import { hasSpecificToken } from '@/modules/queueTokens/validTokens';
 import type { PushData } from '@/platform/push.types';
 
-import { appointmentsOf, loyaltyPoints, reminder, requestChat } from '../entries';
+import { loyaltyPoints, reminder, requestChat } from '../entries';
 import { findLinkEntry } from '../links/deepLinks';
 
 export type NotificationType = {
@@ -35,7 +36,7 @@ const babyBook: NotificationType = {
 const answer: NotificationType = {
   // A record that came with the booking comes with the account's details.
   refresh: ({ token = '' }) => (hasSpecificToken(token) ? fetchAppointmentsOf(token) : FetchAccountDetails()),
-  open: ({ token = '' }) => appointmentsOf(token),
+  open: ({ token = '' }) => appointmentSelectedTab(token),
 };
 
 /** What each type of notification does; a feature adds its own here. */

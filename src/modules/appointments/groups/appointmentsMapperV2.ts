@@ -1,4 +1,3 @@
-import { toInstant } from '@/core/dates/instants';
 import type { RootState } from '@/core/store/rootReducer';
 import { namesCombiner } from '@/core/text';
 import type { TokenObject } from '@/core/tokenObject';
@@ -15,6 +14,7 @@ import { appointmentClassifier } from './appointmentClassifier';
 import { appointmentShouldSkipNewRequest } from './insurerDirect';
 import { oldAppointmentCancelStatusCompat } from './oldAppointmentCancelStatusCompat';
 import { requirementsDocumentsExtractor } from './requirementsDocumentsExtractor';
+import { sortByNearestDate, sortByNearestExpiryOrDate } from './sorting';
 
 export type KnownAppointments = Pick<RootState, 'DoctorPatientsList' | 'EventsList' | 'Invites'> & {
   /** The account's patient records. */
@@ -32,15 +32,8 @@ export function appointmentsMapperV2(known: KnownAppointments): GroupedAppointme
   ) as GroupedAppointments;
 
   const { action_required, now, future, pending } = groups;
-  groups.action_required = inOrder(
-    action_required,
-    ({ expirydate, starttime, date }) => expirydate || starttime || date,
-  );
-  const byDay = ({ starttime, date }: AppointmentRecord) => starttime || date;
-  groups.now = inOrder(now, byDay);
-  groups.future = inOrder(future, byDay);
-  groups.pending = inOrder(pending, byDay);
-  groups.combined = [...groups.now, ...groups.future, ...groups.pending];
+  action_required.sort(sortByNearestExpiryOrDate);
+  groups.combined = [now, future, pending].flatMap((group) => group.sort(sortByNearestDate));
   return groups;
 }
 
@@ -102,9 +95,3 @@ function openInvites({ Invites }: KnownAppointments, booked: AppointmentRecord[]
 
 const doctorOf = ({ doctorfirstname, doctormiddlename, doctorlastname }: Invite) =>
   namesCombiner([doctorfirstname, doctormiddlename, doctorlastname]);
-
-/** Soonest first, and last what has no readable time. */
-function inOrder(records: AppointmentRecord[], timeOf: (record: AppointmentRecord) => string | undefined) {
-  const timed = records.map((record) => ({ record, time: toInstant(timeOf(record)).valueOf() || Number.MAX_VALUE }));
-  return timed.sort((a, b) => a.time - b.time).map(({ record }) => record);
-}

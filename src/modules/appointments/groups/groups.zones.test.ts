@@ -3,9 +3,11 @@ import { store } from '@/core/store/store';
 import type { Appointment, Invite } from '../types';
 import { appointmentClassifier } from './appointmentClassifier';
 import { appointmentsMapperV2, type KnownAppointments } from './appointmentsMapperV2';
+import { filterAppointments } from './filterAppointments';
 import { shouldCallRedirectBackToAppointment } from './insurerDirect';
 import { oldAppointmentCancelStatusCompat } from './oldAppointmentCancelStatusCompat';
 import { requirementsDocumentsExtractor } from './requirementsDocumentsExtractor';
+import { sortByNearestDate } from './sorting';
 
 const minute = 60_000;
 /** 23:50 on May 1 in Manila. */
@@ -72,6 +74,25 @@ it('counts the documents that a clinic wants', () => {
     length: 2,
   });
   expect(requirementsDocumentsExtractor({ documents })).toEqual({});
+});
+
+it('leaves out what the patient doesn’t want to see', () => {
+  const combined: Appointment[] = [{ token: 'A', status: 'Queued' }, { token: 'A', status: 'Pending' }, { token: 'B' }];
+  expect(filterAppointments({ combined })).toBe(combined);
+  expect(filterAppointments({ combined }, ['B'], ['Pending'])).toEqual([combined[0]]);
+});
+
+it('puts what was refused after the rest, the latest first', () => {
+  const queued = { status: 'Queued' } as const;
+  const refused = { status: 'reject' } as const;
+  const records: Appointment[] = [
+    { ...refused, date: may1 },
+    { ...queued, date: 'soon' },
+    { ...refused, date: may2 },
+    { ...queued, date: may2 },
+    { ...queued, date: may1 },
+  ];
+  expect(records.toSorted(sortByNearestDate)).toEqual([4, 3, 1, 2, 0].map((index) => records[index]));
 });
 
 describe('all that is known', () => {
