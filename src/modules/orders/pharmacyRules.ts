@@ -21,6 +21,8 @@ export const isDIDazedizu = ({ name, region = '', province = '' }: City): boolea
   (servedProvinces.includes(province) &&
     !unservedCities.some((city) => city.province === province && city.name === name));
 
+export const isDIDazedizuCity = isDIDazedizu;
+
 /** The pharmacy that delivers to a city: the own one, or a placeholder. */
 export const getFinalPharmacyObject = (partners: PartnerRecord[], city: City): PartnerRecord =>
   (isDIDazedizu(city) && partners.find(({ partnercode }) => partnercode === ownPharmacy)) ||

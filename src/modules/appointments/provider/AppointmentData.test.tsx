@@ -39,8 +39,9 @@ it('brings the appointments of every record by itself once somebody signs in', a
   expect(result.current).toMatchObject({ ready: false, refreshing: true });
   await isDone();
 
-  const { data, ready, failure } = result.current;
+  const { data, ready, failure, successTimestamps } = result.current;
   expect([ready, failure]).toEqual([true, undefined]);
+  expect(successTimestamps).toHaveProperty([`Appointments-${records.own.token}_denied`], expect.any(String));
   expect(data).toMatchObject({
     now: [{ token: records.own.token, status: 'Queued' }],
     action_required: [{ status: '__invitetoken' }],

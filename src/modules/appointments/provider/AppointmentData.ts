@@ -14,12 +14,18 @@ export type AppointmentDataValue = {
   refreshing: boolean;
   /** Why the last refresh didn't bring everything. */
   failure?: Partial<RequestFailure>;
+  /** When each part of a refresh last came in, in UTC: "getAllInvites", or "Appointments-" with a record and a list. */
+  successTimestamps: Record<string, string>;
   /** Whether a refresh was stopped, until `func__UndoAbort`. */
   aborted: boolean;
   /** Fetches what is more than a few seconds old, or by force everything. Calls that come close together count as one. */
   func__Refresh(force?: boolean): void;
   /** Fetches the account's patient records first. */
   func__ManualRefresh(): void;
+  /** Takes what the store holds for all there is, without a fetch, and goes on. */
+  func__CreateData(then?: (force: true) => void): void;
+  /** Does nothing: no refresh comes by itself. One that is under way ends by `func__Abort`. */
+  func__StopAll(): void;
   /** Stops the refresh that is under way. */
   func__Abort(): void;
   func__UndoAbort(): void;
@@ -32,8 +38,11 @@ const withoutProvider: AppointmentDataValue = {
   ready: false,
   refreshing: false,
   aborted: false,
+  successTimestamps: {},
   func__Refresh: EMPTY_VALUES.emptyFunction,
   func__ManualRefresh: EMPTY_VALUES.emptyFunction,
+  func__CreateData: EMPTY_VALUES.emptyFunction,
+  func__StopAll: EMPTY_VALUES.emptyFunction,
   func__Abort: EMPTY_VALUES.emptyFunction,
   func__UndoAbort: EMPTY_VALUES.emptyFunction,
   func__FetchFromToken: EMPTY_VALUES.emptyFunction,

@@ -1,4 +1,5 @@
 import { appConfig } from '@/core/config';
+import { instantText } from '@/core/dates/instants';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { inTurns } from '@/core/inTurns';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
@@ -18,8 +19,8 @@ type Task = { id: string; run: () => Promise<unknown> };
 type Run = {
   force: boolean;
   signal: AbortSignal;
-  /** When each task last succeeded; kept up to date. */
-  times: Map<string, number>;
+  /** When each task last succeeded, in UTC; kept up to date. */
+  times: Map<string, string>;
 };
 
 /**
@@ -35,15 +36,15 @@ export async function refreshAll(records: TokenObject[], run: Run): Promise<Part
 }
 
 const tasksFor = (records: TokenObject[]): Task[] => [
-  { id: 'sessions', run: fetchSessions },
-  { id: 'invites', run: getAllInvites },
-  { id: 'newRequests', run: fetchNewRequests },
+  { id: 'getAllActiveSessions', run: fetchSessions },
+  { id: 'getAllInvites', run: getAllInvites },
+  { id: 'getAppointmentRequests', run: fetchNewRequests },
   ...records
     .slice(-appConfig.tokenLimit)
     .reverse()
     .flatMap((record) =>
       listKinds.map((kind) => ({
-        id: `${record.token}_${kind}`,
+        id: `Appointments-${record.token}_${kind}`,
         run: async () => storeSoon(record.token, await fetchList(record, kind)),
       })),
     ),
@@ -65,7 +66,7 @@ async function attempt(tasks: Task[], width: number, { signal, times }: Run) {
     if (signal.aborted || unanswered >= patience) return;
     try {
       await task.run();
-      times.set(task.id, Date.now());
+      times.set(task.id, instantText());
       left.delete(task);
       unanswered = 0;
     } catch (cause) {

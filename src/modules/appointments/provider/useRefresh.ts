@@ -1,27 +1,28 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
 import { GetAccessToken } from '@/core/requests/account';
-import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { EMPTY_VALUES } from '@/core/values';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
+import type { AppointmentDataValue } from './AppointmentData';
 import { refreshAll } from './refreshAll';
 
 /** In milliseconds; what is asked for within this time is one refresh. */
 const pause = 1100;
 
-type Outcome = { ready: boolean; failure?: Partial<RequestFailure> };
+type Outcome = Pick<AppointmentDataValue, 'ready' | 'failure' | 'successTimestamps'>;
 
 /** Refreshes when asked and whenever the account has other patient records, but never while those are being fetched. */
 export function useRefresh() {
   const { refreshing: isHeldBack, refreshFunc, failure: recordsFailure } = TokenData.useValue();
   const [request, setRequest] = useState<{ force: boolean }>();
-  const [{ ready, failure }, setOutcome] = useState<Outcome>({ ready: false });
+  const [outcome, setOutcome] = useState<Outcome>({ ready: false, successTimestamps: {} });
   const [aborted, setAborted] = useState(false);
   const isUnderWay = useRef(false);
   const wasHeldBack = useRef(false);
-  const times = useRef(new Map<string, number>());
+  const times = useRef(new Map<string, string>());
 
   useEffect(() => {
     const wait = wasHeldBack.current ? 0 : pause;
@@ -34,7 +35,11 @@ export function useRefresh() {
       const missing = await refreshAll(records, { ...request, signal: run.signal, times: times.current });
       if (run.signal.aborted) return;
       setRequest(undefined);
-      setOutcome((former) => ({ ready: former.ready || !missing, failure: missing }));
+      setOutcome((former) => ({
+        ready: former.ready || !missing,
+        failure: missing,
+        successTimestamps: Object.fromEntries(times.current),
+      }));
     }, wait);
     return () => {
       clearTimeout(timer);
@@ -58,6 +63,11 @@ export function useRefresh() {
         refreshFunc();
         refresh();
       },
+      func__CreateData: (then?: (force: true) => void) => {
+        setOutcome((former) => ({ ...former, ready: true }));
+        then?.(true);
+      },
+      func__StopAll: EMPTY_VALUES.emptyFunction,
       func__Abort: () => {
         setAborted(true);
         if (isUnderWay.current) setRequest(undefined);
@@ -70,7 +80,7 @@ export function useRefresh() {
 
   const refreshing = isHeldBack || Boolean(request);
   return useMemo(
-    () => ({ ready, refreshing, aborted, failure: recordsFailure ?? failure, ...callbacks }),
-    [ready, refreshing, aborted, recordsFailure, failure, callbacks],
+    () => ({ ...outcome, refreshing, aborted, failure: recordsFailure ?? outcome.failure, ...callbacks }),
+    [outcome, refreshing, aborted, recordsFailure, callbacks],
   );
 }

@@ -44,3 +44,11 @@ it('asks again by force, for one record if told so, and shows what came of it', 
   expect(result.current.data.files.map(({ cloudFileType }) => cloudFileType)).toEqual(['educ', 'session']);
   expect((await paths()).filter((path) => !shared.includes(path))).toEqual(['/messages/session/files']);
 });
+
+it('shows what the store holds without a fetch, and goes on', async () => {
+  const { result } = await open();
+  const goOn = jest.fn();
+  act(() => result.current.func__CreateData(goOn));
+  expect(result.current).toMatchObject({ ready: true, refreshing: false });
+  expect([goOn.mock.calls, await paths()]).toEqual([[[true]], []]);
+});

@@ -14,8 +14,12 @@ export type FilesDataValue = {
    * the one patient record whose files are wanted.
    */
   func__Refresh(force?: boolean, periodic?: boolean, token?: string): void;
+  /** Takes what the store holds for all there is, without a fetch, and goes on. */
+  func__CreateData(then?: (force: true) => void): void;
   /** Ends the periodic refresh. */
   func__DestroyInterval(): void;
+  /** Rests while the screen that uses it is hidden. */
+  func__StopAll(): void;
 };
 
 const withoutProvider: FilesDataValue = {
@@ -23,7 +27,9 @@ const withoutProvider: FilesDataValue = {
   refreshing: false,
   data: { files: [], labTests: [], prescriptions: [], educ: [] },
   func__Refresh: EMPTY_VALUES.emptyFunction,
+  func__CreateData: EMPTY_VALUES.emptyFunction,
   func__DestroyInterval: EMPTY_VALUES.emptyFunction,
+  func__StopAll: EMPTY_VALUES.emptyFunction,
 };
 
 /** What doctors, laboratories and clinics have sent to the account. */

@@ -44,9 +44,21 @@ export function useFilesRefresh() {
     [fetchNow, repeating],
   );
 
+  const func__CreateData = useCallback((then?: (force: true) => void) => {
+    setReady(true);
+    then?.(true);
+  }, []);
+
   return useMemo(
-    () => ({ ready, refreshing, func__Refresh, func__DestroyInterval: repeating.stop }),
-    [ready, refreshing, func__Refresh, repeating],
+    () => ({
+      ready,
+      refreshing,
+      func__Refresh,
+      func__CreateData,
+      func__DestroyInterval: repeating.stop,
+      func__StopAll: repeating.stop,
+    }),
+    [ready, refreshing, func__Refresh, func__CreateData, repeating],
   );
 }
 

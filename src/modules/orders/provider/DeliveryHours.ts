@@ -14,14 +14,22 @@ export type DeliveryHoursValue = {
     /** Whether an order of now is delivered today. */
     isSameDay: boolean;
   };
-  /** Looks at the clock again. */
+  /** Looks at the clock again, and for the partners while they are missing. */
   func__Refresh(): void;
+  /** Looks only at the clock, and goes on. */
+  func__CreateData(then?: () => void): void;
+  /** These do nothing: no look at the clock comes by itself. */
+  func__DestroyInterval(): void;
+  func__StopAll(): void;
 };
 
 const withoutProvider: DeliveryHoursValue = {
   ready: false,
   data: { pharmacyObject: undefined, partnercode: '', isSameDay: false },
   func__Refresh: EMPTY_VALUES.emptyFunction,
+  func__CreateData: EMPTY_VALUES.emptyFunction,
+  func__DestroyInterval: EMPTY_VALUES.emptyFunction,
+  func__StopAll: EMPTY_VALUES.emptyFunction,
 };
 
 /** Who delivers medicines in the capital region, and how soon. */

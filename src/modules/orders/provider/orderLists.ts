@@ -22,6 +22,10 @@ export const InitialData: OrderLists = { ONGOING: EMPTY_VALUES.array, PAST: EMPT
 /** Under which ids the unread orders of each list are counted. */
 export const unreadIDs = { ONGOING: 'serviceData__ONGOING', PAST: 'serviceData__PAST' } as const;
 
+/** Under which names a component may take how many are unread, and up to where the patient has read. */
+export const getPropsUnreadID = (type: ServiceType) => `unreadCount__${type}` as const;
+export const getPropsLastReadID = (type: ServiceType) => `lastReadItem__${type}` as const;
+
 export function grabOrderItems(orders: OrderRecord[] = [], accountId = ''): OrderLists {
   const items = orders.map((order) => ({
     ...order,
