@@ -1,6 +1,7 @@
-import { type ComponentRef, useEffect, useRef, useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { type RefObject, useEffect, useState } from 'react';
+import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 
+import type { TextInputRef } from '@/components/inputs/TextInput';
 import { MAX_FONT_SIZE_MULTIPLIER, Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { logPress } from '@/core/logging/logging';
@@ -8,7 +9,8 @@ import { onKeyboard } from '@/platform/keyboard';
 
 const { crimson, purple, gray200, gray400, gray900 } = Theme.Colors.colorThemes;
 
-export type CodeInputProps = {
+export type CodeInputProps = Omit<TextInputProps, 'ref' | 'style'> & {
+  ref: RefObject<TextInputRef | null>;
   /** For screen readers, to whom this is one field. */
   label: string;
   value: string;
@@ -16,18 +18,24 @@ export type CodeInputProps = {
   onChangeText: (value: string) => void;
   charLength: number;
   hasError?: boolean;
-  autoFocus?: boolean;
   /** Under which name the way into the field is counted. */
   analyticsID?: string;
 };
 
 /** A row of boxes, one a digit, under one field that nobody sees. */
-export function CodeInput(props: CodeInputProps) {
-  const { label, value, onChangeText, charLength, hasError, autoFocus = true, analyticsID } = props;
-  const input = useRef<ComponentRef<typeof TextInput>>(null);
+export function CodeInput({
+  ref,
+  label,
+  value,
+  onChangeText,
+  charLength,
+  hasError,
+  analyticsID,
+  ...settings
+}: CodeInputProps) {
   const [hasFocus, setHasFocus] = useState(false);
 
-  useEffect(() => onKeyboard((isShown) => !isShown && input.current?.blur()), []);
+  useEffect(() => onKeyboard((isShown) => !isShown && ref.current?.blur()), [ref]);
 
   // Behind a code that failed the next one begins, which may be the same one pasted again.
   const entered = hasError ? '' : value;
@@ -41,17 +49,18 @@ export function CodeInput(props: CodeInputProps) {
         </View>
       ))}
       <TextInput
-        ref={input}
-        aria-label={label}
-        value={entered}
-        onChangeText={(typed) => onChangeText(findCode(typed, entered, charLength))}
-        autoFocus={autoFocus}
+        autoFocus
         inputMode="tel"
         autoComplete="one-time-code"
         importantForAutofill="yes"
         selectTextOnFocus
         selectionHandleColor="transparent"
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+        {...settings}
+        ref={ref}
+        aria-label={label}
+        value={entered}
+        onChangeText={(typed) => onChangeText(findCode(typed, entered, charLength))}
         onFocus={() => {
           setHasFocus(true);
           logPress(analyticsID);

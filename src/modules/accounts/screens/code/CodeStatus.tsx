@@ -7,27 +7,25 @@ import { Text } from '@/components/text/StyledText';
 import { logPress } from '@/core/logging/logging';
 import { Language } from '@/texts/Language';
 
-import { useCountdown } from './useCountdown';
-
-const DurationInSeconds = 60;
-
 export type CodeStatusProps = {
   errorMessage?: string;
   /** What to do about it, or to know of the request that sent the code. */
   note?: string;
   /** Sends the same code once more, after a failure. */
   onRetry?: () => void;
-  /** Asks for another code; without it none is offered. */
+  /** Asks for another code. */
   onResend?: () => void;
+  /** False where there is none to ask for. */
+  hasResendOption?: boolean;
   isResending?: boolean;
-  durationInSeconds?: number;
+  /** How long the last code may still take to come. */
+  seconds: number;
   /** Under which name a press is counted. */
   analyticsID?: string;
 };
 
 /** What is wrong with the code, and when another one can be had. */
-export function CodeStatus({ errorMessage, note, onRetry, onResend, durationInSeconds, ...link }: CodeStatusProps) {
-  const seconds = useCountdown(durationInSeconds ?? DurationInSeconds);
+export function CodeStatus({ errorMessage, note, onRetry, hasResendOption, seconds, ...link }: CodeStatusProps) {
   return (
     <View style={{ gap: 10 }}>
       {!!errorMessage && (
@@ -37,15 +35,15 @@ export function CodeStatus({ errorMessage, note, onRetry, onResend, durationInSe
       )}
       {!!note && <Text xClass={['Body3', 'gray400']}>{note}</Text>}
       {onRetry && <Button xClass="btn004Blue" title="Try again" style={styles.retry} onPress={onRetry} />}
-      {onResend && (seconds ? Language.get('txt342', { numbers: [seconds] }) : <Resend onPress={onResend} {...link} />)}
+      {hasResendOption && (seconds ? Language.get('txt342', { numbers: [seconds] }) : <Resend {...link} />)}
     </View>
   );
 }
 
-function Resend({ onPress, isResending, analyticsID }: { onPress: () => void } & CodeStatusProps) {
+function Resend({ onResend, isResending, analyticsID }: Partial<CodeStatusProps>) {
   const press = () => {
     logPress(analyticsID);
-    onPress();
+    onResend?.();
   };
   return (
     <View style={styles.row}>

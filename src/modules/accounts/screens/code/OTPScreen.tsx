@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
@@ -10,7 +11,7 @@ import { Language } from '@/texts/Language';
 
 import { AnalyticsID, codeLength } from './constants';
 import type { OTPParams } from './modifiers/BaseModifier';
-import { OTP } from './OTP';
+import { OTP, type OTPRef } from './OTP';
 import { usePendingCode } from './usePendingCode';
 import { useResend } from './useResend';
 import { useTypedCode } from './useTypedCode';
@@ -29,9 +30,16 @@ export function OTPScreen({ route: { params = {} } }: Props) {
 function CodeScreen({ params }: { params: OTPParams }) {
   const pending = usePendingCode(params);
   const { goBack, canExit, onwards } = useWayOut({ backTo: params.backTo, backBeforeSignIn: pending?.backTo });
-  const { typeCode, isChecking, isAccepted, ...typed } = useTypedCode(pending, onwards, params);
-  const { resend, isResending, codesSent } = useResend(pending, () => typeCode(''));
+  const { typeCode, isChecking, screenState, ...typed } = useTypedCode(pending, onwards, params);
+  const entry = useRef<OTPRef>(null);
+  const { resend, isResending } = useResend(pending, () => {
+    typeCode('');
+    entry.current?.createTimer();
+    entry.current?.focus();
+  });
   useBackKey(goBack);
+
+  const isAccepted = screenState === 'success' || screenState === 'postProcess';
 
   return (
     <PlainScreen
@@ -49,6 +57,7 @@ function CodeScreen({ params }: { params: OTPParams }) {
       ) : (
         <View style={styles.entry}>
           <OTP
+            ref={entry}
             value={typed.code}
             onChangeText={(code) => typeCode(code, isResending)}
             charLength={codeLength}
@@ -59,7 +68,6 @@ function CodeScreen({ params }: { params: OTPParams }) {
             onRetry={typed.retry}
             onResend={resend}
             isResending={isResending}
-            codesSent={codesSent}
             analyticsIDObj={analyticsIDs}
           />
         </View>

@@ -1,20 +1,35 @@
 import { toObjectEnum } from '@/core/values';
 import { Language } from '@/texts/Language';
 
-import { RESULT_RESEND, RESULT_UPDATE_VERIFY } from '../../constants';
+import { accountRequestType, RESULT_RESEND, RESULT_UPDATE_VERIFY, tokenTypes } from '../../constants';
 
 /** What a typed code can be for: the `type` with which the screen is opened. */
-export const ExpectedModifiers = toObjectEnum(['claim', 'login', 'register', 'updateRequest', 'HCMLogin', 'HCMClaim']);
+export const ExpectedModifiers = {
+  ...toObjectEnum(['default', 'HCMLogin', 'HCMClaim']),
+  ...accountRequestType,
+};
+
+/** How the screen stands: "postProcess" once a code is accepted that another one follows. */
+export const ScreenStates = toObjectEnum(['ok', 'error', 'success', 'requestFailed', 'postProcess']);
+
+/** Which way a code came; it names the screen's heading. */
+export const OTPVerificationTypes = { ...tokenTypes, unknown: 'unknown' } as const;
 
 export const codeLength = 6;
+
+/** So long another code isn't offered. */
+export const DurationInSeconds = 60;
 
 /** Messages with this target show below the code entry. */
 export const SnackbarID = 'Snackbar__OTPMobileVerification';
 
-/** The ways by which a code can come, the preferred one first, and where a reply says, masked, to whom. */
+/** Where a reply says, masked, to whom a code went. */
+export const partialTextID = toObjectEnum(['partialnum', 'partialemail']);
+
+/** The ways by which a code can come, the preferred one first. */
 export const verificationOptionsPriority = [
-  { type: 'mobile', partialTextID: 'partialnum' },
-  { type: 'email', partialTextID: 'partialemail' },
+  { type: tokenTypes.mobile, label: 'SMS', partialTextID: partialTextID.partialnum, resendID: 'mobilenumber' },
+  { type: tokenTypes.email, label: 'Email', partialTextID: partialTextID.partialemail, resendID: 'email' },
 ] as const;
 
 export const unknownErrorString = 'Unknown error occurred.';

@@ -9,6 +9,8 @@ import { OTP__UpdateRequest } from './modifiers/updateRequest';
 
 /** The flows that end in a code, one line each. */
 export const Modifiers: Record<keyof typeof ExpectedModifiers, BaseModifier> = {
+  // Opened for no flow, the screen has no code to wait for.
+  default: () => ({ missing: 'OTPType is empty' }),
   claim: OTP__TokenClaim,
   login: OTP__Login,
   register: OTP__Register,

@@ -1,18 +1,34 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
-/** Counts down from the moment when the component appears, by the clock: a phone that slept has not lost time. */
-export function useCountdown(duration: number): number {
-  const [seconds, setSeconds] = useState(duration);
+export type Countdown = { targetDate?: number; millis: number; seconds: number };
+
+/** At rest: another code can be had. */
+export const initialSeconds: Countdown = { millis: 0, seconds: 0 };
+
+/** Counts down at once, and anew at each `createTimer`, by the clock: a phone that slept has not lost time. */
+export function useCountdown(duration: number, onCountdownValueChange?: (countdown: Countdown) => void) {
+  const [countdown, setCountdown] = useState(() => startOf(duration));
+  const { targetDate } = countdown;
 
   useEffect(() => {
-    const end = Date.now() + duration * 1000;
-    const timer = setInterval(() => {
-      const left = Math.max(0, Math.ceil((end - Date.now()) / 1000));
-      setSeconds(left);
-      if (!left) clearInterval(timer);
-    }, 1000);
+    if (!targetDate) return;
+    const timer = setInterval(() => setCountdown(until(targetDate)), 1000);
     return () => clearInterval(timer);
-  }, [duration]);
+  }, [targetDate]);
 
-  return seconds;
+  const tell = useEffectEvent((present: Countdown) => onCountdownValueChange?.(present));
+  useEffect(() => tell(countdown), [countdown]);
+
+  return {
+    seconds: countdown.seconds,
+    createTimer: (seconds = duration) => setCountdown(startOf(seconds)),
+    removeTimer: () => setCountdown(initialSeconds),
+  };
+}
+
+const startOf = (seconds: number) => until(Date.now() + seconds * 1000);
+
+function until(targetDate: number): Countdown {
+  const millis = targetDate - Date.now();
+  return millis > 0 ? { targetDate, millis, seconds: Math.ceil(millis / 1000) } : initialSeconds;
 }

@@ -6,10 +6,7 @@ import { LOGCRASH_TAGS } from './constants';
 import { Modifiers } from './modifiers';
 import type { OTPParams, PendingCode } from './modifiers/BaseModifier';
 
-const findPending = (params: OTPParams) => {
-  const modifier = params.type && Modifiers[params.type];
-  return modifier ? modifier(params) : { missing: 'OTPType is empty' };
-};
+const findPending = (params: OTPParams) => (Modifiers[params.type ?? 'default'] ?? Modifiers.default)(params);
 
 /** The code that the screen was opened for; undefined, and reported, when its flow left nothing behind. */
 export function usePendingCode(params: OTPParams): PendingCode | undefined {

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { adviceFor } from '@/core/requests/adviceFor';
@@ -18,7 +16,6 @@ const say = (type: 'success' | 'error', message?: string) =>
 export function useResend(pending: PendingCode | undefined, onSent: () => void) {
   const getCaptchaCode = useCaptchaCode();
   const isStillOpen = useStillOpen();
-  const [codesSent, setCodesSent] = useState(0);
 
   const [resend, isResending] = useOnePress(async () => {
     const captchatoken = await getCaptchaCode({ action: 'otp_resend' });
@@ -27,7 +24,6 @@ export function useResend(pending: PendingCode | undefined, onSent: () => void) 
       const result = await pending.resendOTP(captchatoken);
       if (!isStillOpen()) return;
       if (result === RESULT_RESEND.SUCCESS) {
-        setCodesSent((count) => count + 1);
         onSent();
         say('success', ResendDefaultMessages[result]);
       } else {
@@ -38,5 +34,5 @@ export function useResend(pending: PendingCode | undefined, onSent: () => void) 
       if (isStillOpen()) say('error', `${message}\n${adviceFor(failure)}`);
     }
   });
-  return { resend: pending?.resendOTP && resend, isResending, codesSent };
+  return { resend: pending?.resendOTP && resend, isResending };
 }

@@ -7,7 +7,7 @@ import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import { Language } from '@/texts/Language';
 
 import { RESULT_UPDATE_VERIFY, RESULT_VERIFY } from '../../constants';
-import { codeLength, LOGCRASH_TAGS, unknownErrorString, VerifyDefaultMessages } from './constants';
+import { codeLength, LOGCRASH_TAGS, type ScreenStates, unknownErrorString, VerifyDefaultMessages } from './constants';
 import type { OpenCodeScreen, OTPParams, PendingCode } from './modifiers/BaseModifier';
 
 /** Time to see the last digit, and to correct it. */
@@ -17,16 +17,19 @@ type Typed = {
   code: string;
   errorMessage?: string;
   note?: string;
-  /** Nobody has judged the code yet. */
-  canRetry?: boolean;
-  isAccepted?: boolean;
+  screenState: keyof typeof ScreenStates;
 };
 
 const askAgain = 'Please go back and ask for a new one.';
 const changeIt = 'Please go back and enter another one.';
 const askAgainSoon = 'You can ask for a new one in a minute.';
 
-const nothingPending: Typed = { code: '', errorMessage: Language.get('txt595'), note: askAgain };
+const nothingPending: Typed = {
+  code: '',
+  errorMessage: Language.get('txt595'),
+  note: askAgain,
+  screenState: 'error',
+};
 
 function refusal(result: number, { VerifyErrorMessage, resendOTP }: PendingCode): Partial<Typed> {
   const errorMessage = VerifyErrorMessage?.[result] ?? VerifyDefaultMessages[result];
@@ -43,35 +46,36 @@ export function useTypedCode(
   { type, updateType }: OTPParams,
 ) {
   const [typed, setTyped] = useState<Typed>(
-    pending ? { code: '', note: pending.initialRequestMessage } : nothingPending,
+    pending ? { code: '', note: pending.initialRequestMessage, screenState: 'ok' } : nothingPending,
   );
   const cancelCheck = useRef<() => void>(undefined);
 
   const [check, isChecking] = useOnePress(async (code: string) => {
     if (!pending) return setTyped(nothingPending);
-    setTyped({ code: '' });
+    setTyped({ code: '', screenState: 'ok' });
     try {
       const reply = await pending.submit(code);
       if (!onwards.isOpen()) return;
       if (reply.result === RESULT_VERIFY.SUCCESS) {
-        setTyped({ code: '', isAccepted: true });
+        setTyped({ code: '', screenState: pending.claimFollows ? 'postProcess' : 'success' });
         pending.onSuccess(onwards, reply);
       } else {
-        setTyped({ code: '', ...refusal(reply.result, pending) });
+        setTyped({ code: '', screenState: 'ok', ...refusal(reply.result, pending) });
         logCrash(LOGCRASH_TAGS.default)(reply, { type, updateType });
       }
     } catch (failure) {
       const errorMessage = getNetworkErrorMessage(failure) || unknownErrorString;
-      setTyped({ code, errorMessage, note: adviceFor(failure), canRetry: true });
+      setTyped({ code, errorMessage, note: adviceFor(failure), screenState: 'requestFailed' });
     }
   });
 
   /** While another code is on its way, the one being typed isn't checked any more. */
   const typeCode = (code: string, isResending = false) => {
     cancelCheck.current?.();
-    setTyped({ code });
+    setTyped({ code, screenState: 'ok' });
     if (code.length === codeLength && !isResending) cancelCheck.current = onwards.after(pause, () => check(code));
   };
-  const retry = typed.canRetry ? () => check(typed.code) : undefined;
+  // Nobody has judged such a code yet.
+  const retry = typed.screenState === 'requestFailed' ? () => check(typed.code) : undefined;
   return { ...typed, typeCode, retry, isChecking };
 }

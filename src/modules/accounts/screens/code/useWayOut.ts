@@ -1,7 +1,8 @@
-import { CommonActions, type NavigationState, StackActions, useNavigation, useRoute } from '@react-navigation/native';
+import { CommonActions, type NavigationState, useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
 import { GetAccessToken } from '@/core/requests/account';
 import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
 
@@ -20,7 +21,7 @@ export function useWayOut({ backTo, backBeforeSignIn }: Backwards) {
   const navigation = useNavigation();
   const { key } = useRoute();
   const [canExit, setCanExit] = useState(false);
-  const goTo = (name: string) => navigation.dispatch(StackActions.popTo(name));
+  const goTo = (name: string) => navigateOrReplace(navigation, name);
 
   const goBack = () => {
     if (GetAccessToken()) goTo(backTo || tabsFlowName);

@@ -1,5 +1,5 @@
 import type { ContactKind } from '../../../constants';
-import type { ExpectedModifiers, Messages } from '../constants';
+import type { ExpectedModifiers, Messages, OTPVerificationTypes } from '../constants';
 
 /** The parameters of "OTPScreen". Which of them a flow needs depends on its `type`. */
 export type OTPParams = {
@@ -40,7 +40,7 @@ export type OpenCodeScreen = {
 export type PendingCode = {
   /** Where it went. */
   partialText: string;
-  OTPVerificationType?: ContactKind;
+  OTPVerificationType: keyof typeof OTPVerificationTypes;
   /** Where the way back leads before the code is accepted; one screen back without it. */
   backTo?: string;
   /** What to know of the request that sent it. */
@@ -48,6 +48,8 @@ export type PendingCode = {
   submit: (code: string) => Promise<CheckedCode>;
   VerifyErrorMessage?: Messages;
   successMessage: string;
+  /** Another code follows the accepted one. */
+  claimFollows?: boolean;
   onSuccess: (screen: OpenCodeScreen, reply: CheckedCode) => void;
   /** Sends another code and gives the reply's result; without it none is offered. */
   resendOTP?: (captchatoken: string) => Promise<number>;

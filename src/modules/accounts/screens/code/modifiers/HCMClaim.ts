@@ -11,6 +11,7 @@ export const OTP__HCMClaim: BaseModifier = () => {
 
   return {
     partialText: memberContact,
+    OTPVerificationType: 'unknown',
     submit: (code) => claimMemberVerify(partnercode, verifytoken, code),
     successMessage: 'Successful',
     onSuccess: ({ after, openHome }) => after(1000, openHome),

@@ -15,6 +15,7 @@ export const OTP__HCMLogin: BaseModifier = () => {
 
   return {
     partialText: memberContact,
+    OTPVerificationType: 'unknown',
     submit: async (code) => {
       const reply = withAccess(await verifyPatient(partnercode, verifytoken, code));
       if (reply.accesstoken && partnercode) storage.set(HMODirectStorageKeys.hmoLogin, partnercode);

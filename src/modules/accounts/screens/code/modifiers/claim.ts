@@ -1,7 +1,7 @@
 import { store } from '@/core/store/store';
 
 import { AccountClaimVerify } from '../../../claims';
-import { RESULT_CLAIM_COMMON as RESULT, RESULT_CLAIM_VERIFY } from '../../../constants';
+import { RESULT_CLAIM_REQUEST, RESULT_CLAIM_RESEND, RESULT_CLAIM_VERIFY } from '../../../constants';
 import { FetchAccountDetails } from '../../../details';
 import { AccountResendTypeRequest } from '../../../resendCode';
 import { verificationOptionsPriority } from '../constants';
@@ -21,8 +21,8 @@ export const OTP__TokenClaim: BaseModifier = (params) => {
   const contact = (way && sentTo[way.partialTextID]) ?? '';
   return {
     partialText: way?.type === 'mobile' ? maskedNumber(contact) : contact,
-    OTPVerificationType: way?.type,
-    initialRequestMessage: result === RESULT.PENDING_VERIF ? recentlySent : undefined,
+    OTPVerificationType: way?.type ?? 'mobile',
+    initialRequestMessage: result === RESULT_CLAIM_REQUEST.PENDING_VERIF ? recentlySent : undefined,
     submit: async (code) => {
       const reply = withAccess(await AccountClaimVerify(code, request()?.verifytoken ?? verifytoken));
       return reply.result === RESULT_CLAIM_VERIFY.INVALID_TOKEN ? ((await findClaimed(token)) ?? reply) : reply;
@@ -35,11 +35,11 @@ export const OTP__TokenClaim: BaseModifier = (params) => {
       return (await AccountResendTypeRequest('claim', body)).result;
     },
     ResendErrorMessage: {
-      [RESULT.INVALID_LOGIN]: 'Invalid Login Token',
-      [RESULT.INVALID_TOKEN]: 'Invalid Patient Token',
-      [RESULT.PENDING_VERIF]: 'Pending Verification',
-      [RESULT.TOKEN_CLAIMED]: 'Token already claimed',
-      [RESULT.TOKEN_UNCLAIMED]: 'Unable to claim token',
+      [RESULT_CLAIM_RESEND.INVALID_LOGIN]: 'Invalid Login Token',
+      [RESULT_CLAIM_RESEND.INVALID_TOKEN]: 'Invalid Patient Token',
+      [RESULT_CLAIM_RESEND.PENDING_VERIF]: 'Pending Verification',
+      [RESULT_CLAIM_RESEND.TOKEN_CLAIMED]: 'Token already claimed',
+      [RESULT_CLAIM_RESEND.TOKEN_UNCLAIMED]: 'Unable to claim token',
     },
   };
 };

@@ -18,6 +18,7 @@ export const OTP__Login: BaseModifier = ({ mobilenumber, verifytoken }) => {
 
   return {
     partialText: mobilenumberMasker(mobilenumber),
+    OTPVerificationType: 'mobile',
     initialRequestMessage: request().result === RECENTLY_SENT ? recentlySent : undefined,
     submit: (code) => {
       // The code for a number that was never proved belongs to its registration.
