@@ -1,8 +1,10 @@
 import type { Entry, Source } from '@/core/navigation/queueEntry';
 import { type Action, type ActionsOf, reducerOf } from '@/core/store/reducerOf';
-import { without } from '@/core/values';
+import { toObjectEnum, without } from '@/core/values';
 
-export type VerificationState = 'DEFAULT' | 'LOADING' | 'SUCCESS' | 'ERROR';
+export const VerificationState = toObjectEnum(['DEFAULT', 'LOADING', 'SUCCESS', 'ERROR']);
+
+export type VerificationState = keyof typeof VerificationState;
 
 export type NavigationState = {
   /** At most one entry waits for each source. */
@@ -19,7 +21,7 @@ export const Navigation = {
 
 type RecordRemoved = Action & { type: 'profiles/REMOVE__TOKEN' };
 
-const initialState: NavigationState = { queue: {}, verificationState: 'DEFAULT' };
+const initialState: NavigationState = { queue: {}, verificationState: VerificationState.DEFAULT };
 
 export const navigationReducer = reducerOf<NavigationState, ActionsOf<typeof Navigation> | RecordRemoved>(
   initialState,
