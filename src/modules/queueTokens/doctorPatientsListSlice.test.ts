@@ -75,6 +75,7 @@ it.each<[string, { type: string }]>([
   ['a record that nobody knows', removeToken('d')],
   ['a doctor of somebody else', Booking.updateDoctorData({ ...(cora.doctor as Doctor), id: 'other' })],
   ['a second consent', acceptConsent('a')],
+  ['another choice', DoctorPatientsList.changeToken('a')],
   ['a profile that is not waiting', DoctorPatientsList.setTokenAsVerified({ token: 'd', lastName: 'Cruz' })],
   ['a bookmark that is not there', DoctorPatientsList.removeSavedDoctor('d')],
 ])('changes nothing for %s', (_, action) => {

@@ -14,6 +14,9 @@ export const DoctorPatientsList = {
   /** Takes the details by token. */
   multipleToken__update: (payload: Record<string, TokenDetails>) =>
     ({ type: 'profiles/update__tokenData_multiple', payload, lastUpdated: now() }) as const,
+  /** Changes nothing: each screen knows its record by the way that led there. */
+  changeToken: (payload: string, override?: boolean) =>
+    ({ type: 'profiles/update_selectedToken', payload, override }) as const,
   addPendingToken: (token: string) => ({ type: 'profiles/add_pendingtoken', payload: token }) as const,
   consumePendingToken: (token: string) => ({ type: 'profiles/consume_pendingtoken', payload: token }) as const,
   removeToken: (token: string) => ({ type: 'profiles/REMOVE__TOKEN', token }) as const,

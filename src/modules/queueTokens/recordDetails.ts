@@ -21,7 +21,8 @@ export const grabTokensWithDetails = ({ data, doctors, patients }: Known, tokens
 /** The ids of the doctors with whom the account has a record that is not merged, then those of other doctors. */
 export function getDoctorsList(
   tokens: TokenObject[] = [],
-  { data, doctors }: Pick<Known, 'data' | 'doctors'>,
+  data: Known['data'] = {},
+  doctors: Known['doctors'] = {},
   merged: ByID = {},
   others: ByID = {},
 ): string[] {

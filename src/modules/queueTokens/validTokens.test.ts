@@ -3,7 +3,14 @@ import { store } from '@/core/store/store';
 
 import { getDoctorsList, getMigrationTokens, grabTokensWithDetails } from './recordDetails';
 import type { DoctorPatientsListState } from './types';
-import { _getValidTokens, getUnverfiedTokensArrPK, getValidTokensArrPK, hasSpecificToken } from './validTokens';
+import {
+  _getValidTokens,
+  getUnverfiedTokensArrPK,
+  getValidTokensArrPK,
+  hasConsent,
+  hasSpecificToken,
+  hasTokens,
+} from './validTokens';
 
 const { Account, DoctorPatientsList } = ActionCreators;
 
@@ -19,6 +26,16 @@ it('counts a merged record among those that can’t be used, although the accoun
   expect(['a', 'b', 'merged', 'constructor'].map(hasSpecificToken)).toEqual([true, false, true, false]);
 });
 
+it('knows for which records the patient has consented', () => {
+  store.dispatch(DoctorPatientsList.acceptConsent('a'));
+  expect([hasConsent('a'), hasConsent('b'), hasConsent('b', { b: 'then' })]).toEqual([
+    expect.any(String),
+    undefined,
+    'then',
+  ]);
+  expect(hasTokens()).toBe(0);
+});
+
 const known = {
   data: { a: { doctor: 'reyes', patient: 'ana' }, merged: { doctor: 'cruz', patient: 'ana' } },
   doctors: {
@@ -29,7 +46,10 @@ const known = {
 } as unknown as DoctorPatientsListState;
 
 it('lists the doctors of records that can still be used, and names both sides of each record', () => {
-  expect(getDoctorsList(records, known, { merged: '' }, { reyes: {}, old: {} })).toEqual(['reyes', 'old']);
+  expect(getDoctorsList(records, known.data, known.doctors, { merged: '' }, { reyes: {}, old: {} })).toEqual([
+    'reyes',
+    'old',
+  ]);
   expect(grabTokensWithDetails(known, records)).toMatchObject([
     { doctorName: 'Dr. Reyes', patientName: 'Ana' },
     { token: 'b' },

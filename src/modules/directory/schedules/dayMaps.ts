@@ -21,7 +21,7 @@ export function unionDOWMap(a: DayMap, b: DayMap): DayMap {
 }
 
 /** Whether a weekday can be booked; Monday is the lowest bit. */
-const dowValidToAvailableDOWs = (dayofweek: number, availability: number): boolean =>
+export const dowValidToAvailableDOWs = (dayofweek: number, availability: number): boolean =>
   ((availability >> dayofweek) & 1) === 1;
 
 /** Leaves the days and clinics that can be booked. */

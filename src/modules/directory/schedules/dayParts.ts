@@ -5,9 +5,12 @@ const hour = 3_600_000;
 const noon = 12 * hour;
 const dusk = 18 * hour + 1;
 
-const dayParts = ['Morning', 'Afternoon', 'Evening'] as const;
+export const MORNING_DAY_PART = 'Morning';
+export const AFTERNOON_DAY_PART = 'Afternoon';
+export const EVENING_DAY_PART = 'Evening';
+export const ORDERED_DAY_PARTS = [MORNING_DAY_PART, AFTERNOON_DAY_PART, EVENING_DAY_PART] as const;
 
-type DayPart = (typeof dayParts)[number];
+type DayPart = (typeof ORDERED_DAY_PARTS)[number];
 type Hours = Pick<ScheduleEntry, 'starttime' | 'endtime'>;
 
 const limits: Record<DayPart, [from: number, to: number]> = {
@@ -23,11 +26,11 @@ export function clinicTimeScheduleToDayText({ starttime, endtime }: Hours): DayP
   const start = timeOfDay(starttime);
   // One that closes after midnight is open at least where it begins.
   const end = Math.max(start + 1, timeOfDay(endtime));
-  const parts = dayParts.filter((part) => start < limits[part][1] && end > limits[part][0]);
-  return parts.length ? parts : ['Evening'];
+  const parts = ORDERED_DAY_PARTS.filter((part) => start < limits[part][1] && end > limits[part][0]);
+  return parts.length ? parts : [EVENING_DAY_PART];
 }
 
 export function mapMultipleScheduleToDayPartString(schedule: Hours[]): DayPart[] {
   const covered = new Set(schedule.flatMap(clinicTimeScheduleToDayText));
-  return dayParts.filter((part) => covered.has(part));
+  return ORDERED_DAY_PARTS.filter((part) => covered.has(part));
 }

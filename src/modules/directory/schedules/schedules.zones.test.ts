@@ -3,7 +3,7 @@ import { clinicsByTypeFilter, groupDoctorClinicSchedules, groupSingleDoctorSched
 import { getScheduleOfDay } from './clinicHours';
 import { filterDOWMap, mapClinicBlockedSchedulesByDate, mapToDOW, unionDOWMap } from './dayMaps';
 import { clinicTimeScheduleToDayText, mapMultipleScheduleToDayPartString } from './dayParts';
-import { adjustBookingDayToDateDay, adjustDateDayToBookingDay, getDayGap, ymdToISO } from './weekdays';
+import { adjustBookingDayToDateDay, adjustDateDayToBookingDay, getDateDiff, getDayGap, ymdToISO } from './weekdays';
 
 const hours = (dayofweek: number, from: string, to: string) => ({
   dayofweek,
@@ -62,6 +62,7 @@ it('turns weekdays both ways', () => {
   expect(days.map(adjustDateDayToBookingDay).map(adjustBookingDayToDateDay)).toEqual(days);
   expect([getDayGap(5, 1), getDayGap(2, 2), getDayGap(1, 5)]).toEqual([3, 0, 4]);
   expect(ymdToISO(2024, 3, 7)).toBe('2024-03-07');
+  expect(getDateDiff('2024-03-07T12:00:00Z', '2024-03-05T13:00:00Z', 'day')).toBe(1);
 });
 
 it('leaves the clinics that can be booked on each day', () => {

@@ -1,4 +1,7 @@
+import type { ManipulateType } from 'dayjs';
+
 import { shifter } from '@/core/dates/days';
+import { type Time, toInstant } from '@/core/dates/instants';
 
 /**
  * Clinics count their weekdays from Monday: a schedule's `dayofweek`, the bits of an availability. Dates count them from
@@ -15,3 +18,7 @@ const twoDigits = (value: number) => String(value).padStart(2, '0');
 /** The id of a day; the month counts from 1. */
 export const ymdToISO = (year: number, month: number, day: number): string =>
   `${year}-${twoDigits(month)}-${twoDigits(day)}`;
+
+/** How many whole units the first time lies after the second. */
+export const getDateDiff = (time: Time, other: Time, unit: ManipulateType): number =>
+  toInstant(time).diff(toInstant(other), unit);

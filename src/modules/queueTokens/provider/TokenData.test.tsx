@@ -7,6 +7,7 @@ import { restore } from '@/core/store/restore';
 import { store } from '@/core/store/store';
 
 import { TokenData } from './TokenData';
+import { InitialData } from './useRecordLists';
 
 const { Account, System } = ActionCreators;
 const account = '/api/patient/account';
@@ -45,7 +46,7 @@ it('brings the data of every record by itself once somebody signs in', async () 
   expect([await callsTo(account), await callsTo('/api/details')]).toEqual([1, 3]);
 
   act(() => store.dispatch(Account.logout()));
-  expect(result.current.data).toEqual({ doctorsList: [], targetIDs: {}, targetIDsTokens: [] });
+  expect(result.current.data).toEqual(InitialData);
 });
 
 it('fetches the details of a record that is claimed later, and only those', async () => {

@@ -26,6 +26,9 @@ export type TokenDataValue = {
   data: {
     /** The ids of the account's doctors, sorted. */
     doctorsList: string[];
+    /** Always empty: what an older version of the app left can't be claimed any more. */
+    unclaimedMigrationTokens: string[];
+    unclaimedMigrationTokensByDoctor: Record<string, string[]>;
     /** The channels behind each tab. */
     targetIDs: { 'Tabbed/Messages'?: string[]; 'Tabbed/Files'?: string[] };
     /** The records whose threads the inbox lists, the app's own announcements among them. */

@@ -12,7 +12,13 @@ import type { TokenDataValue } from './TokenData';
 /** Looks like a valid record, so that the inbox lists the announcements like any thread. Nobody sends it. */
 const announcements = { verified: true, accesstoken: 'systemchat', token: DefaultRawChannels.serverChat };
 
-export const InitialData: TokenDataValue['data'] = { doctorsList: [], targetIDs: {}, targetIDsTokens: [] };
+export const InitialData: TokenDataValue['data'] = {
+  unclaimedMigrationTokens: [],
+  unclaimedMigrationTokensByDoctor: {},
+  doctorsList: [],
+  targetIDs: {},
+  targetIDsTokens: [],
+};
 
 /** What follows from the account's records; nothing once it is signed out. */
 export function useRecordLists(): TokenDataValue['data'] {
@@ -25,6 +31,7 @@ export function useRecordLists(): TokenDataValue['data'] {
     if (!isSignedIn) return InitialData;
     const targetIDsTokens = [...records, announcements];
     return {
+      ...InitialData,
       doctorsList,
       targetIDsTokens,
       targetIDs: {
