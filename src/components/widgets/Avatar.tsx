@@ -8,15 +8,17 @@ import { fixDoctorImageURL } from './fixDoctorImageURL';
 export type AvatarProps = {
   avatarUser?: { name?: string; profile_url?: string | null };
   size?: number;
+  /** Of the letters. */
+  textSize?: number;
   avatarStyle?: StyleProp<ViewStyle>;
 };
 
 /** A person's round picture, or the first letters of the name where there is none. */
-export function Avatar({ avatarUser = {}, size = 40, avatarStyle }: AvatarProps) {
+export function Avatar({ avatarUser = {}, size = 40, textSize = 0.35 * size, avatarStyle }: AvatarProps) {
   const uri = fixDoctorImageURL(avatarUser.profile_url);
   return (
     <View aria-hidden style={[styles.circle, avatarStyle, { width: size, height: size }]}>
-      <Text xClass={['bold', 'white']} allowFontScaling={false} style={{ fontSize: 0.35 * size }}>
+      <Text xClass={['bold', 'white']} allowFontScaling={false} style={{ fontSize: textSize }}>
         {initialsOf(avatarUser.name)}
       </Text>
       {uri && <Image source={{ uri }} contentFit="cover" style={StyleSheet.absoluteFill} />}
