@@ -32,8 +32,8 @@ export function ClaimedInviteCodeModal({ route }: Props) {
           {Language.get('txt596')}
         </Text>
         <View style={styles.people}>
-          <ProfileCard xClass="ClaimedProfile" MainProfile={doctor} />
-          <ProfileCard xClass="ClaimedProfile" MainProfile={patient} />
+          <ProfileCard xClass="ClaimedProfile" compact disabled showShadowPanel={false} MainProfile={doctor} />
+          <ProfileCard xClass="ClaimedProfile" compact disabled showShadowPanel={false} MainProfile={patient} />
           <ArchivedOrMergedIndicator merged={isMerged} />
           {isLoading && <ActivityIndicator size="large" />}
           {problem && <ProblemNote {...problem} onRetry={load} />}
