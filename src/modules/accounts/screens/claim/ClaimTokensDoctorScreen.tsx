@@ -12,13 +12,14 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { ScreenNames } from '../../routes';
 import { PatientDoctorItem } from './PatientDoctorItem';
 import { findSavedProfile } from './savedProfiles';
+import type { ClaimAnswer } from './types';
 
-type Params = { doctorID?: string; unclaimedProfiles?: string[] };
+type Params = Partial<ClaimAnswer> & { doctorID?: string; unclaimedProfiles?: string[] };
 type Props = ScreenProps<Params | undefined>;
 
 /** The records at one doctor that an older version of the app left on the phone. */
 export function ClaimTokensDoctorScreen({ route: { params = {} } }: Props) {
-  const { doctorID, unclaimedProfiles = [] } = params;
+  const { doctorID, unclaimedProfiles = [], tokenErrorMessage = {} } = params;
   const navigation = useNavigation();
   const system = useAppSelector((state) => state.System);
   const profiles = unclaimedProfiles.flatMap((token) => {
@@ -33,8 +34,10 @@ export function ClaimTokensDoctorScreen({ route: { params = {} } }: Props) {
         {profiles.map(({ token, doctor, patient }) => (
           <PatientDoctorItem
             key={token}
+            token={token}
             doctorUser={doctor}
             patientUser={patient}
+            tokenErrorMessage={tokenErrorMessage[token]}
             onPress={() => navigation.navigate(ScreenNames.ClaimTokenProfile, { token })}
             deleteOnPress={() => store.dispatch(System.removeSpecificTokenData(token))}
           />

@@ -1,15 +1,23 @@
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
 import { Avatar, type AvatarProps } from '@/components/widgets/Avatar';
 
 type Person = AvatarProps['avatarUser'];
 
+type Props = {
+  bottomUser: Person;
+  topUser: Person;
+  style?: StyleProp<ViewStyle>;
+  bottomAvatarStyle?: StyleProp<ViewStyle>;
+  topAvatarStyle?: StyleProp<ViewStyle>;
+};
+
 /** Two people in one picture, the second one in front. */
-export const StackedProfilePicture = ({ bottomUser, topUser }: { bottomUser: Person; topUser: Person }) => (
-  <View style={styles.box}>
-    <Avatar avatarUser={bottomUser} size={40} avatarStyle={styles.behind} />
-    <Avatar avatarUser={topUser} size={50} avatarStyle={styles.front} />
+export const StackedProfilePicture = ({ bottomUser, topUser, style, bottomAvatarStyle, topAvatarStyle }: Props) => (
+  <View style={[styles.box, style]}>
+    <Avatar avatarUser={bottomUser} size={40} avatarStyle={[styles.behind, bottomAvatarStyle]} />
+    <Avatar avatarUser={topUser} size={50} avatarStyle={[styles.front, topAvatarStyle]} />
   </View>
 );
 

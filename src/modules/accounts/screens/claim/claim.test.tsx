@@ -1,7 +1,7 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
 import { goTo, openApp, showsRoute } from '@test/openApp';
-import { openNames } from '@test/openScreen';
+import { openNames, openScreen } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
@@ -10,8 +10,9 @@ import userEvent from '@testing-library/user-event';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { restore } from '@/core/store/restore';
 import { store } from '@/core/store/store';
+import { modalRoutes } from '@/modules/modals/routes';
 
-import { ScreenNames } from '../../routes';
+import { accountRoutes, ScreenNames } from '../../routes';
 
 const request = '/api/patient/account/claim/request';
 const { ClaimTokens, ClaimTokenProfile, ClaimTokensDoctorScreen } = ScreenNames;
@@ -93,6 +94,20 @@ it('shows the record that the account holds already, and claims the one of the n
   await goTo(ClaimTokens, { token });
   await answerCaptcha();
   await showsRoute('OTPScreen', { token });
+});
+
+it.each([
+  [true, ScreenNames.Login],
+  [false, ScreenNames.Register],
+])('leads somebody who is signed out on; past a registration: %s', async (bypassRegister, name) => {
+  const { signedIn = [], signedOut = [] } = accountRoutes;
+  act(() => store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent('record')));
+  openScreen([...signedIn, ...signedOut, ...(modalRoutes.modals ?? [])], ClaimTokens, {
+    token: 'record',
+    bypassRegister,
+  });
+  await answerCaptcha();
+  await showsRoute(name, { token: 'record' });
 });
 
 it('finds nothing without a record', async () => {

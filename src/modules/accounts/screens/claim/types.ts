@@ -8,6 +8,8 @@ export type ClaimParams = {
   returnURL?: string;
   /** False where the screen in `prevState` tells itself why the record can't be claimed; it gets a `ClaimAnswer`. */
   showScreen?: boolean;
+  /** Somebody who is signed out is led to the sign-in, not to a registration. */
+  bypassRegister?: boolean;
   prevState?: OpenRoute;
 };
 

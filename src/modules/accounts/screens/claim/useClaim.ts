@@ -6,6 +6,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { openTab } from '@/core/navigation/openTab';
 import { returnTo } from '@/core/navigation/returnTo';
+import { GetAccessToken } from '@/core/requests/account';
 import { adviceFor } from '@/core/requests/adviceFor';
 import { useConsent } from '@/modules/consents/useConsent';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
@@ -21,7 +22,7 @@ import type { ClaimAnswer, ClaimParams } from './types';
 export type Refusal = Problem & { result?: number };
 
 /** The way from a patient record to the code that proves the right to it: captcha, consent, request. */
-export function useClaim({ token = '', returnURL, showScreen = true, prevState }: ClaimParams) {
+export function useClaim({ token = '', returnURL, showScreen = true, bypassRegister, prevState }: ClaimParams) {
   const navigation = useNavigation();
   const getCaptchaCode = useCaptchaCode();
   const getConsent = useConsent(ScreenNames.OTPScreen);
@@ -36,6 +37,9 @@ export function useClaim({ token = '', returnURL, showScreen = true, prevState }
     const consent = await getConsent(token);
     if (consent === 'consentDenied') navigation.goBack();
     if (consent !== 'consentAccepted') return;
+    if (!GetAccessToken()) {
+      return navigation.navigate(bypassRegister ? ScreenNames.Login : ScreenNames.Register, { token });
+    }
 
     setIsSending(true);
     try {
