@@ -9,6 +9,9 @@ import { InternalAppVersionIncrementValue } from '@/core/version/versions';
 export const SystemSettingKeys = toObjectEnum(['isAccountDeleting']);
 export const debugKeys = toObjectEnum(['shouldAlwaysShowModal', 'shouldShowModalButton']);
 
+/** Whether this build offers testers to see what is explained only once every time. */
+export const shouldShow: boolean = false;
+
 type PatientsOfDoctor = { patients?: Record<string, unknown> };
 
 /** What the app knows about itself from one start to the next. */

@@ -1,11 +1,18 @@
+import type { StyleProp, TextStyle } from 'react-native';
+
 import type { OpenRoute } from '@/core/navigation/returnTo';
 
 type ParagraphClass = 'h1' | 'h2' | 'h3' | 'p' | 'pItalic' | 'pLink' | 'agreementLabel';
 
-export type Paragraph = {
-  text: string;
-  /** "p" without one. */
+export type Look = {
+  /** "h3" without one for a title, "p" for a paragraph. */
   class?: ParagraphClass;
+  /** Lies over the usual look, in place of a class. */
+  _appStyle?: StyleProp<TextStyle>;
+};
+
+export type Paragraph = Look & {
+  text: string;
   /** The patient has to tick it. */
   type?: 'agreement';
   /** A page that belongs to it, and its title. */
@@ -13,7 +20,7 @@ export type Paragraph = {
   linkTitle?: string;
 };
 
-export type Section = { title: { text: string; class?: ParagraphClass }; paragraphs: Paragraph[] };
+export type Section = { title: Look & { text: string }; paragraphs: Paragraph[] };
 
 export type ConsentDocument = {
   /** When its words last changed: MM/DD/YYYY. */

@@ -1,12 +1,13 @@
 import { useEffect } from 'react';
 
-import { debugKeys, System } from '@/core/slices/system';
+import { debugKeys, System, shouldShow } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 
-/** Switches off what a test build may have left on: guides that show at every press; draws nothing. */
+/** Offers testers what this build does, and switches off what another build may have left on; draws nothing. */
 export function Renderless__SettingsResetter() {
   useEffect(() => {
-    for (const key of Object.values(debugKeys)) store.dispatch(System.updateSettings(key, false));
+    store.dispatch(System.updateSettings(debugKeys.shouldShowModalButton, shouldShow));
+    if (!shouldShow) store.dispatch(System.updateSettings(debugKeys.shouldAlwaysShowModal, false));
   }, []);
   return null;
 }

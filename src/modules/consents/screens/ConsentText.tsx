@@ -5,10 +5,10 @@ import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
-import type { Paragraph, Section } from '../types';
+import type { Look, Paragraph, Section } from '../types';
 
-export const Title = ({ text, class: look = 'h3' }: Section['title']) => (
-  <Text role="heading" style={styles[look]}>
+export const Title = ({ text, ...look }: Section['title']) => (
+  <Text role="heading" style={styleOf(look, 'h3')}>
     {text}
   </Text>
 );
@@ -16,7 +16,7 @@ export const Title = ({ text, class: look = 'h3' }: Section['title']) => (
 type Props = Paragraph & { isTicked: boolean; onTick: () => void };
 
 /** One paragraph: words to read, or something to agree to. */
-export function ConsentText({ text, class: look = 'p', type, link, linkTitle, isTicked, onTick }: Props) {
+export function ConsentText({ text, type, link, linkTitle, isTicked, onTick, ...look }: Props) {
   const navigation = useNavigation();
   const { name } = useRoute();
   const openPage = () =>
@@ -24,7 +24,7 @@ export function ConsentText({ text, class: look = 'p', type, link, linkTitle, is
 
   if (type !== 'agreement') {
     return (
-      <Text style={styles[look]} onPress={link ? openPage : undefined}>
+      <Text style={styleOf(look, 'p')} onPress={link ? openPage : undefined}>
         {text}
       </Text>
     );
@@ -41,6 +41,9 @@ export function ConsentText({ text, class: look = 'p', type, link, linkTitle, is
   );
   return <SystemCheckbox value={isTicked} onPress={onTick} checkboxLabel={label} />;
 }
+
+const styleOf = ({ class: name, _appStyle }: Look, usual: 'h3' | 'p') =>
+  _appStyle ? [styles[usual], _appStyle] : styles[name ?? usual];
 
 const words = { marginBottom: 10, fontSize: 16, color: Theme.Colors.text.gray900 };
 const heading = { ...words, marginBottom: 20, fontWeight: '700' } as const;

@@ -14,6 +14,7 @@ import { FormField__PhoneNumber } from '@/modules/forms/phone/FormField__PhoneNu
 import type { FormItem } from '@/modules/forms/types';
 
 import { LOGOUT_STATUS } from '../../constants';
+import { AnalyticsID, LogoutStatusMessage } from './constants';
 import { HasMembershipLogin } from './HasMembershipLogin';
 import { LoginFooter } from './LoginFooter';
 import { useSignIn } from './useSignIn';
@@ -25,7 +26,7 @@ const mobileNumberField: FormItem = {
   autoFocus: true,
   allowTestAccount: true,
 };
-const touches = { input: 'Login_MobileIn', country: 'Login_CountryFlagBtn' };
+const touches = { input: AnalyticsID.Login_MobileIn, country: AnalyticsID.Login_CountryFlagBtn };
 
 /** Where a signed-out app begins: a mobile number leads to its code, or to a new account. */
 export function LoginScreen() {
@@ -43,7 +44,7 @@ export function LoginScreen() {
           <Text xClass={['Title3', 'textCenter']}>Enter your mobile number and get started</Text>
           {hasExpired && (
             <Text role="status" xClass={['Body1', 'textCenter', 'linkColor']}>
-              Your session has expired, please log in again.
+              {LogoutStatusMessage.expired}
             </Text>
           )}
           <FormField__PhoneNumber
@@ -61,7 +62,7 @@ export function LoginScreen() {
             <StretchIn>
               <Button
                 title={problem ? 'Try again' : 'Continue'}
-                analyticsID="Login_ContinueBtn"
+                analyticsID={AnalyticsID.Login_ContinueBtn}
                 isLoading={isBusy}
                 onPress={signIn}
               />

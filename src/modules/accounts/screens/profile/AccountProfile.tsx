@@ -5,9 +5,9 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 
 import { LOGOUT_STATUS } from '../../constants';
 import { AccountLogout } from '../../signOut';
+import type { Section } from './constants';
 import { EditedSection } from './EditedSection';
 import { ProfilePage } from './ProfilePage';
-import type { Section } from './sections';
 import { useFreshDetails } from './useFreshDetails';
 
 const signOut = () => AccountLogout(LOGOUT_STATUS.user);

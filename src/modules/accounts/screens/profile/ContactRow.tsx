@@ -4,7 +4,8 @@ import { Button } from '@/components/buttons/Button';
 import { FormField } from '@/modules/forms/FormField';
 
 import type { AccountDetails } from '../../types';
-import { fillIn, type Section } from './sections';
+import type { Section } from './constants';
+import { fillIn } from './sections';
 
 type Props = { section: Section; details: AccountDetails; onEdit: (section: Section) => void };
 

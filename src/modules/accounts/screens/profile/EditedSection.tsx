@@ -8,7 +8,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { FormColumn } from '@/modules/forms/FormColumn';
 
-import type { Section } from './sections';
+import type { Section } from './constants';
 import { useChange } from './useChange';
 
 type Props = { section: Section; onClose: () => void };

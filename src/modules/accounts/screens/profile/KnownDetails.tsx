@@ -10,7 +10,8 @@ import { adviceFor } from '@/core/requests/adviceFor';
 import { FormField } from '@/modules/forms/FormField';
 
 import { ContactRow } from './ContactRow';
-import { fillIn, type Section } from './sections';
+import type { Section } from './constants';
+import { fillIn } from './sections';
 import type { FreshDetails } from './useFreshDetails';
 
 export type KnownDetailsProps = FreshDetails & { onEdit: (section: Section) => void };

@@ -2,6 +2,7 @@ import type { FormItem } from '@/modules/forms/types';
 
 import type { AccountDetails } from '../../types';
 import { birthdayAccountValidator } from '../register/birthdayAccountValidator';
+import { EDIT_SINGLE_TARGETS, type Section } from './constants';
 
 const name = { type: 'text', allowImmediateSync: true, fieldProps: { autoCapitalize: 'words' } } as const;
 
@@ -19,10 +20,12 @@ const sections = {
       validator: birthdayAccountValidator,
     },
   ],
-  MOBILE_NUMBER: [{ id: 'mobilenumber', type: 'phoneNumber', label: 'Mobile Number', autoFocus: true }],
+  MOBILE_NUMBER: [
+    { id: EDIT_SINGLE_TARGETS.mobilenumber, type: 'phoneNumber', label: 'Mobile Number', autoFocus: true },
+  ],
   EMAIL: [
     {
-      id: 'email',
+      id: EDIT_SINGLE_TARGETS.email,
       type: 'email',
       label: 'Email',
       // With words of its own the field isn't checked before somebody has typed.
@@ -30,9 +33,7 @@ const sections = {
       fieldProps: { autoFocus: true },
     },
   ],
-} satisfies Record<string, (FormItem & { id: keyof AccountDetails })[]>;
-
-export type Section = keyof typeof sections;
+} satisfies Record<Section, (FormItem & { id: keyof AccountDetails })[]>;
 
 export const fillIn = (section: Section, details: AccountDetails): FormItem[] =>
   sections[section].map((item) => ({ ...item, value: details[item.id] }));

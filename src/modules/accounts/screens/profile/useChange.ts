@@ -8,11 +8,12 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useFormItems } from '@/modules/forms/useFormItems';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
-import { RESULT_UPDATE, RESULT_UPDATE_REQUEST } from '../../constants';
+import { RESULT_UPDATE, RESULT_UPDATE_REQUEST, tokenTypes } from '../../constants';
 import { FetchAccountDetails, noteAccountChange } from '../../details';
 import { ScreenNames } from '../../routes';
 import { AccountUpdateRequest, AccountUpdateTypeRequest } from '../../service';
-import { fillIn, type Section } from './sections';
+import { AlreadyTakenMessages, EDIT_SINGLE_TARGETS, FORM_TARGETS, type Section } from './constants';
+import { fillIn } from './sections';
 
 type Refusals = Readonly<Record<number, Problem>>;
 
@@ -21,16 +22,14 @@ const unsaved = 'Unable to save changes';
 /** A new number or address counts only once a code has proved it. */
 const contacts = {
   MOBILE_NUMBER: {
-    kind: 'mobile',
-    field: 'mobilenumber',
+    kind: tokenTypes.mobile,
+    field: EDIT_SINGLE_TARGETS.mobilenumber,
     unchanged: 'This is the same as your current number',
-    taken: 'This mobile number is already taken',
   },
   EMAIL: {
-    kind: 'email',
-    field: 'email',
+    kind: tokenTypes.email,
+    field: EDIT_SINGLE_TARGETS.email,
     unchanged: 'This is the same as your current email',
-    taken: 'This email address is already taken',
   },
 } as const;
 
@@ -63,7 +62,7 @@ export function useChange(section: Section, onClose: () => void) {
     });
 
   async function changeContact(contact: keyof typeof contacts, values: Record<string, unknown>) {
-    const { kind, field, unchanged, taken } = contacts[contact];
+    const { kind, field, unchanged } = contacts[contact];
     const value = String(values[field]);
     if (value === details[field]) return setProblem({ message: unchanged });
     const updatetoken = await getCaptchaCode({ action: 'update', skipValidate: true });
@@ -76,7 +75,7 @@ export function useChange(section: Section, onClose: () => void) {
       onClose();
     };
     await send(AccountUpdateTypeRequest(value, kind, updatetoken), askForCode, {
-      [RESULT_UPDATE_REQUEST.ALREADY_EXISTS]: { message: taken },
+      [RESULT_UPDATE_REQUEST.ALREADY_EXISTS]: { message: AlreadyTakenMessages[contact] },
     });
   }
 
@@ -84,7 +83,7 @@ export function useChange(section: Section, onClose: () => void) {
     setProblem(undefined);
     const values = form.validate();
     if (!values) return;
-    if (section === 'DETAILS') await saveDetails(values);
+    if (section === FORM_TARGETS.DETAILS) await saveDetails(values);
     else await changeContact(section, values);
   });
   return { form, problem, save, isSaving };

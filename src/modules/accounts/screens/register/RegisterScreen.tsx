@@ -7,9 +7,12 @@ import { Theme } from '@/components/theme/Theme';
 import { ProblemNote } from '@/components/widgets/ProblemNote';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { toObjectEnum } from '@/core/values';
 import { FormColumn } from '@/modules/forms/FormColumn';
 
 import { useRegistration } from './useRegistration';
+
+const AnalyticsID = toObjectEnum(['CreateAcc_SubmitBtn']);
 
 type Props = ScreenProps<{ mobilenumber?: string } | undefined>;
 
@@ -23,7 +26,7 @@ export function RegisterScreen({ route }: Props) {
       lastComponent={
         <BottomBar relative style={styles.bottom}>
           {problem && <ProblemNote {...problem} />}
-          <Button title="Submit" analyticsID="CreateAcc_SubmitBtn" isLoading={isBusy} onPress={register} />
+          <Button title="Submit" analyticsID={AnalyticsID.CreateAcc_SubmitBtn} isLoading={isBusy} onPress={register} />
         </BottomBar>
       }
     >
