@@ -9,7 +9,7 @@ import { NotificationAppWrapper } from './notifications/NotificationAppWrapper';
 import { NotificationEventHandler } from './notifications/NotificationEventHandler';
 import { TopicsSubscribe } from './notifications/TopicsSubscribe';
 import { Providers } from './Providers';
-import { RootStack } from './RootStack';
+import { RoutingManager } from './RoutingManager';
 import { UpdateGate } from './UpdateGate';
 
 persistor.onFailure((slice, failure) => logCrash('SAVED_STATE', slice)(failure));
@@ -25,7 +25,7 @@ export function App({ isHeadless = false }: { isHeadless?: boolean }) {
           <NotificationEventHandler />
           <TopicsSubscribe />
           <Renderless__DynamicLinks />
-          <RootStack />
+          <RoutingManager />
           <DebugModeButton />
         </Providers>
       </UpdateGate>

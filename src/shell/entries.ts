@@ -3,9 +3,15 @@ import { fetchNewRequests } from '@/modules/appointments/lists';
 
 /** Screens to which both notifications and links lead. */
 
-export const reminder = (reminderid: unknown): Entry => ({
+export const PN__ApptConfirmationIntermediary = (reminderid: unknown): Entry => ({
   name: 'Flow__Appointments/ApptConfirmationIntermediary',
   params: { reminderid },
+  merge: true,
+});
+
+export const PN__BabyBookDashboard = (babyToken: string): Entry => ({
+  name: 'profile/dashboard',
+  params: { babyToken },
   merge: true,
 });
 

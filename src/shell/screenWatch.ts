@@ -12,7 +12,7 @@ const firstDelay = 1500;
 /** Keeps the path of open routes up to date and reports each screen that comes to the front. */
 export function watchScreens(): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const begin = () => {
+  const navigationReady = () => {
     void startSessionAnalytics();
     timer = setTimeout(() => {
       if (!navigationRef.isReady()) return;
@@ -26,11 +26,11 @@ export function watchScreens(): () => void {
     if (!data.noop) formerFocus ??= focused();
   });
   const stopState = navigationRef.addListener('state', ({ data }) => {
-    followTo(pathOf(data.state), formerFocus);
+    analyticsScreenTracker(pathOf(data.state), formerFocus);
     formerFocus = undefined;
   });
-  const stopReady = navigationRef.isReady() ? undefined : navigationRef.addListener('ready', begin);
-  if (!stopReady) begin();
+  const stopReady = navigationRef.isReady() ? undefined : navigationRef.addListener('ready', navigationReady);
+  if (!stopReady) navigationReady();
 
   return () => {
     clearTimeout(timer);
@@ -40,7 +40,7 @@ export function watchScreens(): () => void {
   };
 }
 
-function followTo(path: string[], formerFocus: unknown): void {
+function analyticsScreenTracker(path: string[], formerFocus: unknown): void {
   const former = routeNameRef.current;
   routeNameRef.current = path;
   // The first screen didn't come after another one, and may have opened the keyboard.

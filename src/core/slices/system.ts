@@ -9,7 +9,7 @@ import { InternalAppVersionIncrementValue } from '@/core/version/versions';
 export const SystemSettingKeys = toObjectEnum(['isAccountDeleting']);
 export const debugKeys = toObjectEnum(['shouldAlwaysShowModal', 'shouldShowModalButton']);
 
-/** Whether this build offers testers to see what is explained only once every time. */
+/** Whether this build offers testers the box with which one-time guides show every time. */
 export const shouldShow: boolean = false;
 
 type PatientsOfDoctor = { patients?: Record<string, unknown> };

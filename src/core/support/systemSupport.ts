@@ -24,32 +24,37 @@ const deadlines = {
   ],
 };
 
-const androidNames: Record<number, string> = {
-  16: 'Android 4.1 - Jelly Bean (16)',
-  17: 'Android 4.2 - Jelly Bean (17)',
-  18: 'Android 4.3 - Jelly Bean (18)',
-  19: 'Android 4.4 - KitKat (19)',
-  21: 'Android 5.0 - Lollipop (21)',
-  22: 'Android 5.1 - Lollipop (22)',
-  23: 'Android 6.0 - Marshmallow (23)',
-  24: 'Android 7.0 - Nougat (24)',
-  25: 'Android 7.1 - Nougat (25)',
-  26: 'Android 8.0 - Oreo (26)',
-  27: 'Android 8.1 - Oreo (27)',
-  28: 'Android 9.0 - Pie (28)',
-  29: 'Android 10.0 (29)',
-  30: 'Android 11.0 (30)',
-  31: 'Android 12.0 (31)',
-  32: 'Android 12.0L (32)',
-  33: 'Android 13.0 (33)',
+/** What people call the versions of a system. */
+export const HRDefinitions: { android: Record<number, string> } = {
+  android: {
+    16: 'Android 4.1 - Jelly Bean (16)',
+    17: 'Android 4.2 - Jelly Bean (17)',
+    18: 'Android 4.3 - Jelly Bean (18)',
+    19: 'Android 4.4 - KitKat (19)',
+    21: 'Android 5.0 - Lollipop (21)',
+    22: 'Android 5.1 - Lollipop (22)',
+    23: 'Android 6.0 - Marshmallow (23)',
+    24: 'Android 7.0 - Nougat (24)',
+    25: 'Android 7.1 - Nougat (25)',
+    26: 'Android 8.0 - Oreo (26)',
+    27: 'Android 8.1 - Oreo (27)',
+    28: 'Android 9.0 - Pie (28)',
+    29: 'Android 10.0 (29)',
+    30: 'Android 11.0 (30)',
+    31: 'Android 12.0 (31)',
+    32: 'Android 12.0L (32)',
+    33: 'Android 13.0 (33)',
+  },
 };
 
-export const thisPhone: PhoneSystem = { name: systemName, version: Number.parseFloat(systemVersion) };
+export const getMajorOSVersion = (): number => Number.parseFloat(systemVersion);
+
+export const thisPhone: PhoneSystem = { name: systemName, version: getMajorOSVersion() };
 
 export const minimumLabel = ({ name }: PhoneSystem): string => minimum[name].label;
 
 export const systemLabel = ({ name, version }: PhoneSystem): string =>
-  name === 'ios' ? `iOS ${version}` : (androidNames[version] ?? `Android (${version})`);
+  name === 'ios' ? `iOS ${version}` : (HRDefinitions.android[version] ?? `Android (${version})`);
 
 /** Whether the app no longer supports the system, though it may still run. */
 export const shouldShowWarning = ({ name, version }: PhoneSystem): boolean => version < minimum[name].version;

@@ -8,11 +8,11 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { Language } from '@/texts/Language';
 
 import { openStore } from './versionCheck';
-import { isAppOutdated } from './versions';
+import { isAppOutdatedProps } from './versions';
 
 /** A card that leads to the store while a newer build is there. */
 export function NewVersion() {
-  const isOutdated = useAppSelector((state) => isAppOutdated(state.System));
+  const isOutdated = useAppSelector((state) => isAppOutdatedProps(state.System));
   if (!isOutdated) return null;
   return (
     <Touchable style={styles.card} onPress={openStore}>

@@ -5,7 +5,11 @@ import { _get } from '@/core/requests/requests';
 import { number, recordOf } from '@/core/requests/shapes';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
+import { toObjectEnum } from '@/core/values';
 import { checkStore, openStorePage } from '@/platform/storeListing';
+
+/** What came of a check. */
+export const VERSION_CHECK_STATES = toObjectEnum(['CHECKING', 'OUTDATED', 'NOINTERNET', 'OK', 'UNKNOWN']);
 
 const ENDPOINTS = { version: '/version' };
 const versionReply = recordOf({ version: number });
@@ -14,18 +18,22 @@ const versionReply = recordOf({ version: number });
 const fresh = 2;
 
 /**
- * Asks the back end for the version that it needs, then the store for a newer build. Settles with the back end's
- * answer, or without one; what was known before then still counts.
+ * Asks the back end for the version that it needs, then the store for a newer build. Settles with what came of the first
+ * question. Without an answer, or where none was needed, what was known before still counts.
  */
-export async function getLatestVersion(force = false): Promise<void> {
+export async function getLatestVersion(force = false) {
   if (!force && !utc_isOverXMinutes(store.getState().System.lastUpdated, fresh)) return;
-  await getVersionFromVX().catch(() => {});
+  const checked = await getVersionFromVX().catch((err: unknown) => ({ state: VERSION_CHECK_STATES.UNKNOWN, err }));
   getVersionFromStore().catch(() => {});
+  return checked;
 }
 
-async function getVersionFromVX(): Promise<void> {
-  const { version } = await _get(ENDPOINTS.version).then(readAs(versionReply));
-  store.dispatch(System.updateVersion(version));
+/** Asks for the version that the back end needs; "OUTDATED" when that is newer than the one known so far. */
+export async function getVersionFromVX() {
+  const { remoteVersion } = store.getState().System;
+  const data = await _get(ENDPOINTS.version).then(readAs(versionReply));
+  store.dispatch(System.updateVersion(data.version));
+  return { state: remoteVersion < data.version ? VERSION_CHECK_STATES.OUTDATED : VERSION_CHECK_STATES.OK, data };
 }
 
 /** Asks the store whether it has a newer build. */

@@ -10,8 +10,11 @@ type KnownVersions = { appVersion: number; remoteVersion: number; fromStoreStatu
 export const isForcedBlock = (remoteVersion: number): boolean => appVersions.internalVersion < remoteVersion;
 
 /** Whether a newer build is worth telling about. */
-export const isAppOutdated = ({ appVersion, remoteVersion, fromStoreStatus }: KnownVersions): boolean =>
+export const isAppOutdated = (appVersion: number, remoteVersion: number, fromStoreStatus: boolean): boolean =>
   fromStoreStatus || remoteVersion - appVersion >= InternalAppVersionIncrementValue.MINOR;
+
+export const isAppOutdatedProps = (known?: KnownVersions): boolean =>
+  !!known && isAppOutdated(known.appVersion, known.remoteVersion, known.fromStoreStatus);
 
 /** The version as the person reads it to the support. */
 export function getAppVersionString(): string {

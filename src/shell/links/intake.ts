@@ -1,5 +1,6 @@
 import { logCrash } from '@/core/logging/logging';
-import { finalAddressOf, getOpeningLink } from '@/platform/links';
+import { linkFollower } from '@/core/navigation/references';
+import { finalAddressOf, getOpeningLink, onLink } from '@/platform/links';
 
 import { followLink } from './followLink';
 import { isAcceptable } from './sites';
@@ -15,7 +16,7 @@ let isBusy = false;
 let isOpeningTaken = false;
 
 /** Gives the function that follows a link, or the bare query of one. */
-export const URLProcessor = () => (address: string) => {
+const URLProcessor = () => (address: string) => {
   clearTimeout(following);
   following = setTimeout(() => {
     void followLink(address);
@@ -26,8 +27,15 @@ export const URLProcessor = () => (address: string) => {
   }, pause);
 };
 
+/** Takes every link from now on, also the one that opened the app; the result ends that. */
+export function SetupDynamicLinksChecker(): () => void {
+  linkFollower.current = URLProcessor();
+  void takeOpeningLink();
+  return onLink(takeLink);
+}
+
 /** Follows a link that reached the app from outside, if it belongs to one of our sites, also after all redirects. */
-export async function takeLink(address: string): Promise<void> {
+async function takeLink(address: string): Promise<void> {
   if (isBusy || !isAcceptable(address)) return;
   isBusy = true;
   try {
@@ -41,7 +49,7 @@ export async function takeLink(address: string): Promise<void> {
 }
 
 /** Once only: after a sign-out the screens stand anew, and the next account has nothing to do with this link. */
-export async function takeOpeningLink(): Promise<void> {
+async function takeOpeningLink(): Promise<void> {
   if (isOpeningTaken) return;
   isOpeningTaken = true;
   const address = await getOpeningLink().catch(logCrash('RNLink'));

@@ -1,7 +1,7 @@
 import { logEvent } from '@/core/logging/logging';
 import type { Entry } from '@/core/navigation/queueEntry';
 
-import { reminder } from '../entries';
+import { PN__ApptConfirmationIntermediary } from '../entries';
 import { isSoundID } from '../ids';
 import { type PageLink, type Pages, tab } from './Page';
 
@@ -27,7 +27,7 @@ const payments: Record<string, Payment> = {
       params: { fromPayment: true, orderid },
     }),
   },
-  apptconfirmation: { open: ({ reminderid }) => reminder(reminderid) },
+  apptconfirmation: { open: ({ reminderid }) => PN__ApptConfirmationIntermediary(reminderid) },
 };
 
 function paymentReturn({ segments: [outcome, ...more], values }: PageLink): Entry {
@@ -46,6 +46,6 @@ export const returnPages: Pages = {
   '*': paymentReturn,
   apptreminder({ segments: [, id] }) {
     if (!id) return tab('Home');
-    return isSoundID(id) ? reminder(id) : undefined;
+    return isSoundID(id) ? PN__ApptConfirmationIntermediary(id) : undefined;
   },
 };

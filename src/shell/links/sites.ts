@@ -11,7 +11,7 @@ const originOf = (address: string) => new URL(address).origin;
 const publicSites = [settings.directoryURL, settings.publicSiteURL].map(originOf);
 
 /** The sites whose pages the app shows as screens of its own. Scheme and host have to be exactly these. */
-const pagesBySite = new Map([
+const deepLinkConfiguration = new Map([
   ...publicSites.flatMap((site) =>
     [site, site.replace('://', '://www.')].map((origin) => [origin, publicPages] as const),
   ),
@@ -20,13 +20,13 @@ const pagesBySite = new Map([
 
 const shorteners = [settings.shortLinkURL, settings.dynamicLinkURL].map(originOf);
 
-export const pagesOf = (address: URL) => pagesBySite.get(address.origin);
+export const pagesOf = (address: URL) => deepLinkConfiguration.get(address.origin);
 
 /** Whether a link from outside may do anything here. */
 export function isAcceptable(address: string): boolean {
   try {
     const { origin } = new URL(address);
-    return (pagesBySite.has(origin) || shorteners.includes(origin)) && hasSoundIDs(readQuery(address));
+    return (deepLinkConfiguration.has(origin) || shorteners.includes(origin)) && hasSoundIDs(readQuery(address));
   } catch {
     return false;
   }

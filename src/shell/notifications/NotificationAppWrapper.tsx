@@ -21,12 +21,16 @@ export function NotificationAppWrapper({ children }: { children: ReactNode }) {
   const [takeOpening, setTakeOpening] = useState<() => Opening>();
 
   useEffect(() => {
-    // After a large jump of the version the phone gets a new address.
-    if (store.getState().System.newVersion) void refreshFCMToken();
+    NewVersionRefreshToken();
     void findOpening().then((opening) => setTakeOpening(() => once(opening)));
   }, []);
 
   return takeOpening && <InitialNotificationContext value={takeOpening}>{children}</InitialNotificationContext>;
+}
+
+/** After a large jump of the version the phone gets a new address for messages. */
+function NewVersionRefreshToken(): void {
+  if (store.getState().System.newVersion) void refreshFCMToken();
 }
 
 async function findOpening(): Promise<Opening> {

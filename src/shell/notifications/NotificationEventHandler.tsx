@@ -5,13 +5,12 @@ import { onPushMessage, onPushOpened } from '@/platform/push';
 
 import { displayNotification } from './displayNotification';
 import { InitialNotificationContext } from './NotificationAppWrapper';
+import { NotificationRegister } from './NotificationRegister';
 import { notifeeEventHandler, notificationHandler } from './notificationHandler';
-import { useDeviceRegistration } from './useDeviceRegistration';
 
 /** Leads from notifications to their screens; draws nothing. */
 export function NotificationEventHandler() {
   const takeOpening = useContext(InitialNotificationContext);
-  useDeviceRegistration();
 
   useEffect(() => {
     const opening = takeOpening();
@@ -26,5 +25,5 @@ export function NotificationEventHandler() {
     };
   }, [takeOpening]);
 
-  return null;
+  return <NotificationRegister />;
 }

@@ -9,7 +9,7 @@ import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 import { hasSpecificToken } from '@/modules/queueTokens/validTokens';
 import type { PushData } from '@/platform/push.types';
 
-import { loyaltyPoints, reminder, requestChat } from '../entries';
+import { loyaltyPoints, PN__ApptConfirmationIntermediary, PN__BabyBookDashboard, requestChat } from '../entries';
 import { findLinkEntry } from '../links/deepLinks';
 
 export type NotificationType = {
@@ -28,7 +28,7 @@ const babyBook: NotificationType = {
   inCall: true,
   open({ token = '', type }) {
     logEvent('babybook_push_notification_tap')({ token, type });
-    return { name: 'profile/dashboard', params: { babyToken: token }, merge: true };
+    return PN__BabyBookDashboard(token);
   },
 };
 
@@ -64,7 +64,7 @@ export const notificationTypes: Record<string, NotificationType> = {
     anyRecord: true,
     open({ reminderid }) {
       logEvent('appt_confirmation')({ source: 'Push Notification View Consultation Details' });
-      return reminder(reminderid);
+      return PN__ApptConfirmationIntermediary(reminderid);
     },
   },
   'babybook-newmilestone': babyBook,

@@ -13,8 +13,14 @@ import { openStore } from '@/core/version/versionCheck';
 import { getAppVersionString } from '@/core/version/versions';
 import { stopRingtone } from '@/platform/sound';
 
+type Props = {
+  /** No version of the app runs on this phone any more. */
+  permanent?: boolean;
+  showSupportWarning?: boolean;
+};
+
 /** Stands in place of the whole app once this build, or the phone's system, is too old for it. */
-export function AppBlock({ permanent = false }: { permanent?: boolean }) {
+export function AppBlock({ permanent = false, showSupportWarning = true }: Props) {
   const { top } = useSafeAreaInsets();
   useEffect(silenceCall, []);
   return (
@@ -33,7 +39,7 @@ export function AppBlock({ permanent = false }: { permanent?: boolean }) {
         </View>
         <Button xClass="primary" title="Update to a new version" onPress={openStore} />
         <Text xClass={['Body3', 'textCenter']}>Current Version: {getAppVersionString()}</Text>
-        <SupportWarning compact={false} permanent={permanent} />
+        {showSupportWarning && <SupportWarning compact={false} permanent={permanent} />}
       </ScrollView>
       <SnackbarConsumer root position="top" />
     </SnackbarContextProvider>

@@ -23,7 +23,7 @@ const toScreen = ({ options, ...route }: Route) => <Stack.Screen key={route.name
 const toModal = (route: Route) => toScreen({ ...route, options: { ...modalOptions, ...route.options } });
 
 /** Every screen of the app. It opens on the first one for whoever is signed in, or for nobody. */
-export function RootStack() {
+export function RoutingManager() {
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
   useStartTasks(isSignedIn);
 

@@ -1,24 +1,26 @@
 import { useEffect } from 'react';
 
 import { useAppActive } from '@/core/hooks/useForeground';
-import { getPushPermission, onPushToken, registerDevice } from '@/platform/push';
+import { useHasNotifPermission } from '@/core/hooks/useHasNotifPermission';
+import { onPushToken, registerDevice } from '@/platform/push';
 
 import { registerFCMToAccount } from './registerFCMToAccount';
 
 /** Keeps the account told where this phone can be reached, whenever the app is in front and may get messages. */
-export function useDeviceRegistration(): void {
-  const active = useAppActive();
+export function NotificationRegister() {
+  const isActive = useAppActive();
+  const isAllowed = useHasNotifPermission();
 
   useEffect(() => {
-    if (!active) return;
+    if (!isActive || !isAllowed) return;
     void register();
     return onPushToken(register);
-  }, [active]);
+  }, [isActive, isAllowed]);
+
+  return null;
 }
 
 async function register(): Promise<void> {
-  const status = await getPushPermission().catch(() => 0);
-  if (status <= 0) return;
   await registerDevice().catch(() => {});
   registerFCMToAccount();
 }

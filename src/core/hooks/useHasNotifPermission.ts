@@ -1,0 +1,23 @@
+import { useEffect, useState } from 'react';
+
+import { getPushPermission } from '@/platform/push';
+
+import { useAppActive } from './useForeground';
+
+/** Whether push messages are allowed, as the phone says each time the app comes to the front. */
+export function useHasNotifPermission(): boolean {
+  const isActive = useAppActive();
+  const [isAllowed, setIsAllowed] = useState(false);
+
+  useEffect(() => {
+    if (!isActive) return;
+    let isLatest = true;
+    const take = (status: number) => isLatest && setIsAllowed(status > 0);
+    getPushPermission().then(take, () => take(0));
+    return () => {
+      isLatest = false;
+    };
+  }, [isActive]);
+
+  return isAllowed;
+}

@@ -1,0 +1,12 @@
+import { control } from '@test/control';
+
+import { getLatestVersion } from './versionCheck';
+
+it('tells what came of each check, and asks again only after a while or when it has to', async () => {
+  await control.post('/version', { version: 20250732 });
+  expect(await getLatestVersion()).toMatchObject({ state: 'OUTDATED', data: { version: 20250732 } });
+  expect(await getLatestVersion()).toBeUndefined();
+  expect(await getLatestVersion(true)).toMatchObject({ state: 'OK' });
+  await control.fault({ path: '/api/version', status: 503 });
+  expect(await getLatestVersion(true)).toMatchObject({ state: 'UNKNOWN' });
+});
