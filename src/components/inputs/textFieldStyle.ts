@@ -9,21 +9,25 @@ const { brand } = Theme.Colors;
 
 type State = Pick<TextFieldProps, 'editable' | 'disabled' | 'isFocused' | 'valid' | 'optional' | 'value'>;
 
-function borderColor({ editable, disabled, isFocused, valid, optional, value }: State): string {
-  if (editable === false && disabled === undefined) return brand.gray50;
+/** Tells how the text of a field stands. */
+function borderColor({ isFocused, valid, optional, value }: State): string {
   if (isFocused) return brand.purple;
   if (valid === false) return optional && !value ? brand.gray200 : brand.crimson;
   return value ? brand.gray400 : brand.gray200;
 }
 
+/** For components that draw the border themselves. */
+export const useTextInputBorderColor = borderColor;
+
 export function textInputStyle(props: TextFieldProps) {
+  const isReadOnly = props.editable === false && props.disabled === undefined;
   const panel = {
     borderWidth: 1,
     borderRadius: 10,
     minHeight: 34,
     minWidth: 110,
     padding: 9,
-    borderColor: borderColor(props),
+    borderColor: isReadOnly ? brand.gray50 : borderColor(props),
   } satisfies ViewStyle;
   return {
     panelStyle: generateStyle({ type: props.panelType, style: [panel, props.style] }).panelStyle,

@@ -5,7 +5,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 
 import type { CountrySheetProps } from './CountrySheet';
-import { flagOf } from './phoneNumbers';
+import { getFlag } from './phoneNumbers';
 
 /** The sheet and the names of all countries are loaded when somebody wants to choose one. */
 const CountrySheet = lazy(() => import('./CountrySheet').then((module) => ({ default: module.CountrySheet })));
@@ -39,7 +39,7 @@ export function CountryPickerBottomSheet(props: CountryPickerProps) {
       >
         {showFlag && (
           <Text allowFontScaling={false} style={styles.flag}>
-            {flagOf(countryCode)}
+            {getFlag(countryCode)}
           </Text>
         )}
         {!!callingCode && (

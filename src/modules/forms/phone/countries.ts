@@ -1,7 +1,7 @@
 import { escapeRegExp } from '@/core/text';
 
 import { countryNames } from './countryNames';
-import { callingCodeOf, flagOf } from './phoneNumbers';
+import { callingCodeOf, getFlag } from './phoneNumbers';
 
 export type Country = { countryCode: string; name: string; officialName: string; callingCode: string; flag: string };
 
@@ -17,7 +17,7 @@ function readCountry(line: string): Country {
   const countryCode = line.slice(0, 2);
   const [name = '', ...official] = line.slice(3).split(', ');
   const officialName = official.join(', ') || name;
-  return { countryCode, name, officialName, callingCode: callingCodeOf(countryCode), flag: flagOf(countryCode) };
+  return { countryCode, name, officialName, callingCode: callingCodeOf(countryCode), flag: getFlag(countryCode) };
 }
 
 const withoutAccents = (text: string) => text.normalize('NFD').replace(/[\u0300-\u036f]/g, '');

@@ -1,4 +1,4 @@
-import { checkPhoneNumber } from './phoneNumbers';
+import { checkPhoneNumber, preValidator } from './phoneNumbers';
 
 const invalid = 'Please enter a valid mobile number';
 
@@ -74,6 +74,15 @@ it.each([
     countryCode: 'PH',
     validatorErrorMessage: valid ? '' : 'Philippine numbers only',
   });
+});
+
+it.each([
+  ['0904 123 4567', 'PH', true],
+  ['(02) 8123 4567', 'PH', true],
+  ['(02) 8123 4567', 'SG', false],
+  ['', 'PH', false],
+])('knows %j for a number of %s: %s', (number, countryCode, isNumber) => {
+  expect(preValidator(number, countryCode)).toBe(isNumber);
 });
 
 it('takes the test account only where it may sign in', () => {

@@ -13,7 +13,8 @@ const rules = (): typeof import('libphonenumber-js/max') => require('libphonenum
 const messages = { invalid: 'Please enter a valid mobile number', unsupported: 'Unsupported number' };
 
 /** Philippine mobile numbers that are in use and that the library's lists don't know yet. */
-const newPrefixes = /^\+639(?:04|00|13|40|80|82|41)\d{7}$/;
+export const isValidNumber_additional_PH = (number: string): boolean =>
+  /^\+639(?:04|00|13|40|80|82|41)\d{7}$/.test(number);
 
 /** "63" for "PH"; empty for a country without telephones of its own. */
 export function callingCodeOf(countryCode: string): string {
@@ -23,7 +24,7 @@ export function callingCodeOf(countryCode: string): string {
 }
 
 /** The flag is a pair of letters from an alphabet of its own. */
-export const flagOf = (countryCode: string) =>
+export const getFlag = (countryCode: string) =>
   String.fromCodePoint(...[...countryCode].map((letter) => 0x1f1e6 + letter.charCodeAt(0) - 'A'.charCodeAt(0)));
 
 /** Whether a value holds a number, good or not. */
@@ -33,17 +34,24 @@ export const isReadable = (value: unknown): value is string =>
 type Reading =
   { error: string } | { error?: undefined; formattedNumber: string; number: string; countryCode: string; code: string };
 
-/** Reads a mobile number as people write it. One that begins with "+" belongs to its own country, not to the given one. */
-function readMobileNumber(typed: string, countryCode: string): Reading {
+/** Reads a number as people write it. One that begins with "+" belongs to its own country, not to the given one. */
+function parseNumber(typed: string, countryCode: string) {
   const parsed = rules().parsePhoneNumberFromString(typed.trim(), {
     defaultCountry: countryCode as CountryCode,
     extract: false,
   });
-  const isNew = !!parsed && newPrefixes.test(parsed.number);
-  if (!parsed || !(isNew || parsed.isValid())) return { error: messages.invalid };
-  if (!isNew && !['MOBILE', 'FIXED_LINE_OR_MOBILE'].includes(parsed.getType() ?? '')) {
-    return { error: messages.unsupported };
-  }
+  return parsed && (parsed.isValid() || isValidNumber_additional_PH(parsed.number)) ? parsed : undefined;
+}
+
+/** Whether this is a number at all, of a mobile phone or not. */
+export const preValidator = (number: string, countryCode: string): boolean => !!parseNumber(number, countryCode);
+
+function readMobileNumber(typed: string, countryCode: string): Reading {
+  const parsed = parseNumber(typed, countryCode);
+  if (!parsed) return { error: messages.invalid };
+  const isMobile =
+    isValidNumber_additional_PH(parsed.number) || ['MOBILE', 'FIXED_LINE_OR_MOBILE'].includes(parsed.getType() ?? '');
+  if (!isMobile) return { error: messages.unsupported };
   return {
     formattedNumber: parsed.number,
     number: parsed.nationalNumber,
@@ -62,7 +70,7 @@ export type PhoneNumberCheck = Required<
 
 type Asked = Pick<
   PhoneNumberSettings,
-  'countryCode' | 'strictCountryCode' | 'strictCode' | 'strictCodeErrorMessage' | 'allowTestAccount'
+  'number' | 'countryCode' | 'strictCountryCode' | 'strictCode' | 'strictCodeErrorMessage' | 'allowTestAccount'
 >;
 
 /** Checks what stands in a phone number's field against what its item asks for. */
@@ -75,7 +83,7 @@ export function checkPhoneNumber(typed: string, asked: Asked): PhoneNumberCheck 
     return { ...reading, value: reading.formattedNumber, valid: true, validatorErrorMessage: '' };
   }
   return {
-    ...unread(typed, chosen),
+    ...resetValidator({ number: typed, countryCode: chosen }),
     valid: false,
     validatorErrorMessage: strictCountryCode ? strictCodeErrorMessage : (error ?? ''),
   };
@@ -86,11 +94,15 @@ function refusal({ formattedNumber, countryCode }: { formattedNumber: string; co
   return isTestAccount(formattedNumber) && !asked.allowTestAccount ? messages.invalid : undefined;
 }
 
+/** A number with its country, unless it has one. */
+export const getFinalNumber = ({ number = '', code = '' }: PhoneNumberSettings): string =>
+  number.startsWith('+') ? number : `+${code}${number}`;
+
 /** A text that is no number, or none yet, as the field goes on showing it and the form keeps it. */
-export function unread(typed: string, countryCode: string): PhoneNumberCheck {
+export function resetValidator({ number: typed = '', countryCode = HOME_COUNTRY }: Asked): PhoneNumberCheck {
   const code = callingCodeOf(countryCode);
   const rest = typed.replace(`+${code}`, '');
   const number = rest === '+' ? '' : rest;
-  const value = !number || number.startsWith('+') ? number : `+${code}${number}`;
+  const value = number && getFinalNumber({ number, code });
   return { code, countryCode, number, value, formattedNumber: '', valid: null, validatorErrorMessage: '' };
 }

@@ -4,7 +4,7 @@ import { useLateWrite } from '../fields/useLateWrite';
 import { usePendingWrite } from '../pendingWrites';
 import type { FieldProps, FormItem } from '../types';
 import { evaluateOptionalProperty } from '../validateItem';
-import { checkPhoneNumber, HOME_COUNTRY, isReadable, type PhoneNumberCheck, unread } from './phoneNumbers';
+import { checkPhoneNumber, HOME_COUNTRY, isReadable, type PhoneNumberCheck, resetValidator } from './phoneNumbers';
 
 /** What the field of a phone number shows, and what can be done in it. */
 export function usePhoneNumber({ item, setValue, targetData, formData, sharedData }: FieldProps) {
@@ -24,7 +24,9 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
   const check = (typed: string, countryCode: string) => {
     const mayBeEmpty = !typed && evaluateOptionalProperty(item, formData, sharedData);
     report(
-      mayBeEmpty ? { ...unread('', countryCode), valid: true } : checkPhoneNumber(typed, { ...item, countryCode }),
+      mayBeEmpty
+        ? { ...resetValidator({ countryCode }), valid: true }
+        : checkPhoneNumber(typed, { ...item, countryCode }),
     );
   };
 
@@ -45,8 +47,8 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
       writeSoon(() => check(number, shown.countryCode));
     },
     chooseCountry: (countryCode: string) =>
-      shown.number ? check(shown.number, countryCode) : report(unread('', countryCode)),
-    clear: () => report(unread('', shown.countryCode)),
+      shown.number ? check(shown.number, countryCode) : report(resetValidator({ countryCode })),
+    clear: () => report(resetValidator({ countryCode: shown.countryCode })),
     finishTyping: writeNow,
   };
 }
@@ -54,5 +56,5 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
 /** The item's own value before it is checked; one that is no number leaves the field empty. */
 function firstShown({ value, valid = null, strictCountryCode, countryCode }: FormItem): PhoneNumberCheck {
   const text = isReadable(value) ? value : '';
-  return { ...unread(text, strictCountryCode || countryCode || HOME_COUNTRY), valid };
+  return { ...resetValidator({ number: text, countryCode: strictCountryCode || countryCode || HOME_COUNTRY }), valid };
 }
