@@ -6,16 +6,18 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { toTitleCase } from '@/core/text';
-import type { UnverifiedProfile } from '@/modules/queueTokens/types';
+import type { UnverifiedProfile, UnverifiedToken } from '@/modules/queueTokens/types';
 
 import { DoctorRow } from './DoctorRow';
 
-type Props = { profile: UnverifiedProfile; onPress?: () => void };
+type Props = Pick<UnverifiedProfile, 'verified' | 'lastName'> & {
+  unverifiedToken: UnverifiedToken;
+  onPress?: () => void;
+};
 
 /** A record that a clinic made for the account's number. The last name stays hidden until the patient has given it. */
-export function UnverifiedProfileCard({ profile, onPress }: Props) {
-  const { tokenDetails, verified = false, lastName = '' } = profile;
-  const { doctor, patient } = tokenDetails;
+export function UnverifiedProfileCard({ unverifiedToken, verified = false, lastName = '', onPress }: Props) {
+  const { doctor, patient } = unverifiedToken;
   const color = verified ? 'azure' : 'darkOrange';
   return (
     <ShadowPanel onPress={verified ? undefined : onPress} style={styles.card}>

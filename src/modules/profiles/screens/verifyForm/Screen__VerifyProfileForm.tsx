@@ -18,7 +18,7 @@ import { useVerifyProfile } from './useVerifyProfile';
 type Props = ScreenProps<{ unverifiedTokenDetail?: UnverifiedToken } | undefined>;
 
 /** Takes over a record that a clinic made for the account's number, or refuses it. */
-export function VerifyProfileForm({ route }: Props) {
+export function Screen__VerifyProfileForm({ route }: Props) {
   const tokenDetails = route.params?.unverifiedTokenDetail;
   const known = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens[tokenDetails?.token ?? '']);
   const { lastName, setLastName, birthdate, setBirthdate, actions } = useVerifyProfile(tokenDetails?.token);
@@ -34,7 +34,7 @@ export function VerifyProfileForm({ route }: Props) {
       lastComponent={!isKeyboardShown && !known?.verified && <Footer {...actions} />}
     >
       <View style={styles.form}>
-        {tokenDetails && <UnverifiedProfileCard profile={{ ...known, tokenDetails }} />}
+        {tokenDetails && <UnverifiedProfileCard {...known} unverifiedToken={tokenDetails} />}
         <Text xClass={['Body1', 'gray400']}>Verify your profile by completing this form.</Text>
         <View style={styles.field}>
           <Text xClass="Label1">Last Name</Text>

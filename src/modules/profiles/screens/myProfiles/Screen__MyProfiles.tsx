@@ -17,7 +17,7 @@ import { NoProfiles } from './NoProfiles';
 import { PersonCard } from './PersonCard';
 
 /** The people whom the account's records are about, with their doctors. */
-export function MyProfiles() {
+export function Screen__MyProfiles() {
   const records = useAppSelector((state) => state.DoctorPatientsList);
   const profiles = useMemo(() => getUniquePatientProfiles(records), [records]);
   const { unverifiedCount, hasUnverifiedTokens } = useUnverifiedTokens({ forceRefresh: true });

@@ -11,7 +11,7 @@ import { ScreenNames } from '../routes';
 import { useUnverifiedTokens } from '../useUnverifiedTokens';
 
 /** The records that clinics made for the account's number, to be taken over one by one. */
-export function VerifyProfiles() {
+export function Screen__VerifyProfiles() {
   const navigation = useNavigation();
   const { profiles } = useUnverifiedTokens();
   useLeaving(profiles.length === 0);
@@ -20,13 +20,12 @@ export function VerifyProfiles() {
     <PlainScreen ready title="Unverified Profiles" showTail={false}>
       <View style={styles.list}>
         <Text xClass={['Body1', 'mb10']}>Claim profiles to add them to your account.</Text>
-        {profiles.map((profile) => (
+        {profiles.map(({ tokenDetails, ...known }) => (
           <UnverifiedProfileCard
-            key={profile.tokenDetails.token}
-            profile={profile}
-            onPress={() =>
-              navigation.navigate(ScreenNames.VerifyProfileForm, { unverifiedTokenDetail: profile.tokenDetails })
-            }
+            key={tokenDetails.token}
+            unverifiedToken={tokenDetails}
+            {...known}
+            onPress={() => navigation.navigate(ScreenNames.VerifyProfileForm, { unverifiedTokenDetail: tokenDetails })}
           />
         ))}
         <View style={styles.help}>
