@@ -4,10 +4,10 @@ import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 import type { RequestFailure } from './RequestFailure';
 
 /** Hands the work's outcome on; a failure goes into a crash report under the operation's name first. */
-export const reported = <Value>(operation: string, work: Promise<Value>): Promise<Value> =>
+export const reported = <Value>(operation: string, work: Promise<Value>, extras?: unknown): Promise<Value> =>
   work.catch((failure: RequestFailure | undefined) => {
     const isBadReply = failure?._message === COMMON_TAG_MESSAGES.BAD_RESPONSE;
     const reason = isBadReply ? COMMON_TAG_MESSAGES.BAD_RESPONSE : COMMON_TAG_MESSAGES.UNEXPECTED_ERROR;
-    logCrash(operation, reason)(failure);
+    logCrash(operation, reason)(failure, extras);
     throw failure;
   });
