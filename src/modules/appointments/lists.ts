@@ -27,17 +27,24 @@ export async function fetchList(record: TokenObject, kind: ListKind): Promise<Re
   return { now, future };
 }
 
-/** 0 leaves a list out; what is known of it stays. */
-type Wanted = { reqFuture?: 0 | 1; reqPending?: 0 | 1; reqDenied?: 0 | 1 };
+type Wanted = {
+  /** 0 leaves a list out; what is known of it stays. */
+  reqFuture?: 0 | 1;
+  reqPending?: 0 | 1;
+  reqDenied?: 0 | 1;
+  /** Who asks, for crash reports. */
+  eventName?: string;
+};
 
 /** Fetches a patient record's appointments and requests into the store: all that was asked for, or nothing. */
 export function getTokenAppointments(
   record: TokenObject | undefined,
-  { reqFuture = 1, reqPending = 1, reqDenied = 1, ...callbacks }: Wanted & Callbacks<RecordLists> = {},
+  { reqFuture = 1, reqPending = 1, reqDenied = 1, eventName, ...callbacks }: Wanted & Callbacks<RecordLists> = {},
 ): void {
   const wanted = { future: reqFuture, pending: reqPending, denied: reqDenied };
   const kinds = listKinds.filter((kind) => wanted[kind]);
-  settle(record ? reported('MORE_DETAILS', fetchLists(record, kinds)) : Promise.reject(), callbacks);
+  const extras = [eventName, `Token: ${record?.token}`];
+  settle(record ? reported('MORE_DETAILS', fetchLists(record, kinds), extras) : Promise.reject(), callbacks);
 }
 
 export async function fetchLists(record: TokenObject, kinds: readonly ListKind[]): Promise<RecordLists> {

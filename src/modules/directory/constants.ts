@@ -1,3 +1,6 @@
+/** The directory takes no credential: an empty header keeps any away. */
+export const Authorization = '';
+
 /** The directory's `statusCode`. */
 export const STATUS_CODES = { SUCCESS: 0, INVALID_INDEX: 5012, RECORD_NOT_FOUND: 1000, NO_PARAMS: 5019 } as const;
 

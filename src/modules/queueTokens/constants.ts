@@ -1,3 +1,5 @@
+export const ScreenNames = { ArchivedMergedTokens: 'Flow__Notices/ArchivedMergedTokens' } as const;
+
 /** Why a typed doctor-link code was refused. */
 export const ManualVerificationErrorTypes = {
   INVALID_LINK: -1,

@@ -6,6 +6,8 @@ import { LineIcon } from '@/components/icons/LineIcon';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
+import { ScreenNames } from '../constants';
+
 type Props = { merged?: boolean; textString?: string };
 
 const warning = 'M12 3.5 21.5 20h-19zM12 10v4.5M12 17v.2';
@@ -15,7 +17,7 @@ export function ArchivedOrMergedIndicator({ merged, textString = 'This profile i
   const navigation = useNavigation();
   if (!merged) return null;
   return (
-    <Touchable role="link" onPress={() => navigation.navigate('Flow__Notices/ArchivedMergedTokens')} style={styles.row}>
+    <Touchable role="link" onPress={() => navigation.navigate(ScreenNames.ArchivedMergedTokens)} style={styles.row}>
       <LineIcon
         path={warning}
         width={16}
