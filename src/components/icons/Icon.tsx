@@ -1,31 +1,28 @@
-import Svg, { Path, type SvgProps } from 'react-native-svg';
+import { Text, type TextProps } from 'react-native';
+
+import characters from '@/assets/fonts/zerodovuzaraz.json';
 
 import { Theme } from '../theme/Theme';
-import { lines, shapes } from './drawings';
 
-type IconName = keyof typeof lines | keyof typeof shapes;
+export type IconProps = Omit<TextProps, 'children'> & {
+  name: keyof typeof characters;
+  size?: number;
+  color?: string;
+};
 
-type IconProps = Omit<SvgProps, 'color'> & { name: IconName; size?: number; color?: string };
-
-const drawings: Record<string, string> = { ...lines, ...shapes };
-
-export function Icon({
-  name,
-  size = Theme.Typography.IconSettings.size,
-  color = Theme.Colors.icon.default,
-  ...rest
-}: IconProps) {
-  const fill = name in shapes ? color : 'none';
+/** A character of the icon font, as dark as any text unless it is given a colour. */
+export function Icon2({ name, size = Theme.Typography.IconSettings.size, color, style, ...rest }: IconProps) {
   return (
-    <Svg width={size} height={size} viewBox="0 0 24 24" {...rest}>
-      <Path
-        d={drawings[name]}
-        fill={fill}
-        stroke={color}
-        strokeWidth={2}
-        strokeLinecap="round"
-        strokeLinejoin="round"
-      />
-    </Svg>
+    <Text
+      aria-hidden
+      allowFontScaling={false}
+      {...rest}
+      style={[{ fontFamily: 'zerodovuzaraz', fontSize: size, lineHeight: size, color }, style]}
+    >
+      {String.fromCharCode(characters[name])}
+    </Text>
   );
 }
+
+/** An icon in the theme's own colour. */
+export const Icon = ({ color = Theme.Colors.icon.default, ...rest }: IconProps) => <Icon2 color={color} {...rest} />;

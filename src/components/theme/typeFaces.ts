@@ -12,8 +12,11 @@ const rules = cuts.map(
     `@font-face{font-family:"${family}";font-weight:${weight};font-style:${style};font-display:swap;src:url("${file}")}`,
 );
 
+// A letter of another face in place of an icon would be worse than nothing.
+const icons = `@font-face{font-family:"zerodovuzaraz";font-display:block;src:url("${require('@/assets/fonts/zerodovuzaraz.ttf')}")}`;
+
 const sheet = document.createElement('style');
-sheet.textContent = rules.join('');
+sheet.textContent = [...rules, icons].join('');
 document.head.append(sheet);
 
 /** Texts show at once in a face of the system, and change over when the file is there. */

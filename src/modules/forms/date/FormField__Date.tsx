@@ -1,5 +1,5 @@
 import { Touchable } from '@/components/buttons/Touchable';
-import { Icon } from '@/components/icons/Icon';
+import { CalendarIcon } from '@/components/icons/CalendarIcon';
 import { textInputStyle } from '@/components/inputs/textFieldStyle';
 import { Text } from '@/components/text/StyledText';
 import { useModalController } from '@/core/modalStack/contexts';
@@ -28,7 +28,7 @@ export function FormField__Date(props: FieldProps) {
       onPress={open}
       style={look.panelStyle}
     >
-      <Icon name="calendar" size={18} style={{ marginEnd: 10 }} />
+      <CalendarIcon style={{ marginEnd: 10 }} />
       <Text xClass={shown ? undefined : 'gray400'} style={{ fontSize: look.textStyle.fontSize }}>
         {shown || placeholderOf(props)}
       </Text>

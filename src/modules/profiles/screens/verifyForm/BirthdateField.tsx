@@ -2,7 +2,7 @@ import { lazy, Suspense, useState } from 'react';
 import { Keyboard } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
-import { Icon } from '@/components/icons/Icon';
+import { CalendarIcon } from '@/components/icons/CalendarIcon';
 import { textInputStyle } from '@/components/inputs/textFieldStyle';
 import { Text } from '@/components/text/StyledText';
 import { getFormattedDate } from '@/modules/forms/date/getFormattedDate';
@@ -32,7 +32,7 @@ export function BirthdateField({ value, onChange }: Props) {
         <Text xClass={!shown && 'gray400'} style={{ flex: 1, fontSize: look.textStyle.fontSize }}>
           {shown || dateFormat}
         </Text>
-        <Icon name="calendar" size={18} />
+        <CalendarIcon />
       </Touchable>
       {isOpen && (
         <Suspense>

@@ -1,0 +1,14 @@
+import { AppFrame } from '@test/openScreen';
+import { act, render } from '@testing-library/react';
+
+import { store } from '@/core/store/store';
+import { Unread } from '@/modules/messaging/unreadSlice';
+
+import { IconBadge } from './IconBadge';
+
+it('an icon is a character of the icon font, and tells how much is unread', () => {
+  const { container } = render(<IconBadge name="records" badgeData="doctor" />, { wrapper: AppFrame });
+  expect(container).toHaveTextContent(/^\u{e902}$/u);
+  act(() => void store.dispatch(Unread.updateUnreadCount({ doctor: 120, other: 1 })));
+  expect(container).toHaveTextContent(/^\u{e902}120$/u);
+});
