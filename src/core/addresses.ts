@@ -1,5 +1,7 @@
 import { systemName } from '@/platform/device';
 
+import { toObjectEnum } from './values';
+
 /** What the app may hand to the system to open. Web pages only by http and https, never scripts, data or files. */
 const allowedSchemes = new Set([
   ...['http', 'https', 'tel', 'telprompt', 'sms', 'mailto', 'geo', 'maps', 'intent', 'itms', 'itms-apps', 'market'],
@@ -12,7 +14,20 @@ const isWebAddress = (address: string): boolean => /^https?:\/\//i.test(address)
 
 export const isAllowedAddress = (address: string): boolean => allowedSchemes.has(schemeOf(address.trim()) ?? '');
 
-type AddressType = 'default' | 'url' | 'phonecall' | 'email' | 'sms' | 'twitter' | 'facebook' | 'youtube' | 'instagram';
+/** The kinds of addresses. */
+export const CommonURLSchemes = toObjectEnum([
+  'default',
+  'url',
+  'phonecall',
+  'email',
+  'sms',
+  'twitter',
+  'facebook',
+  'youtube',
+  'instagram',
+]);
+
+type AddressType = keyof typeof CommonURLSchemes;
 
 export type AddressConfig = {
   type?: AddressType;
@@ -24,10 +39,13 @@ export type AddressConfig = {
   extraData?: Record<string, unknown>;
 };
 
+/** Opens an address as it stands. */
+export const DefaultURLConfig: AddressConfig = { type: 'default' };
+
 const youtube = /^(https?:\/\/)?(www\.)?(m\.)?(youtube\.com|youtu\.be)\//i;
 
 /** The first rule that fits gives an address its type. */
-const rules: [AddressType, (address: string) => boolean][] = [
+export const PATTERNS: [AddressType, (address: string) => boolean][] = [
   ['twitter', (address) => /^https?:\/\/([\w-]+\.)*twitter\./i.test(address)],
   ['facebook', (address) => /^(https?:\/\/)?(www\.)?(facebook|fb)\./i.test(address)],
   ['youtube', (address) => youtube.test(address)],
@@ -39,7 +57,9 @@ const rules: [AddressType, (address: string) => boolean][] = [
   ['email', (address) => /\S+@\S+\.\S+/.test(address)],
 ];
 
-const typeOf = (address: string): AddressType => rules.find(([, fits]) => fits(address))?.[0] ?? 'default';
+export const findSchemaPattern = (address: string): { type: AddressType } => ({
+  type: PATTERNS.find(([, fits]) => fits(address))?.[0] ?? 'default',
+});
 
 const pageTypes: AddressType[] = ['url', 'twitter', 'facebook', 'youtube', 'instagram'];
 
@@ -47,40 +67,57 @@ const withScheme = (address: string) => (isWebAddress(address) ? address : `http
 
 /** The web page that an address names, also when it was written without "https://". */
 export const pageOf = (address: string): string | undefined =>
-  pageTypes.includes(typeOf(address)) ? withScheme(address) : undefined;
+  pageTypes.includes(findSchemaPattern(address).type) ? withScheme(address) : undefined;
 
 const onAndroid = systemName === 'android';
 
+type Formatter = (address: string, config: AddressConfig) => string;
+
+const CallFormatter: Formatter = (number, { prompt }) =>
+  onAndroid || prompt === false ? `tel:${number}` : `telprompt:${number}`;
+
+const SMSFormatter: Formatter = (number, { body }) => {
+  if (!body) return `sms:${number}`;
+  return onAndroid
+    ? `sms:${number}?body=${encodeURIComponent(encodeURIComponent(body))}`
+    : `sms:${number}&body=${body}`;
+};
+
+const EmailFormatter: Formatter = (address, { extraData = {} }) => {
+  const fields = Object.entries(extraData).filter(([, value]) => typeof value === 'string' && value !== '');
+  return `mailto:${address}?${fields.map(([key, value]) => `${key}=${encodeURIComponent(value as string)}`).join('&')}`;
+};
+
+const TwitterFormatter: Formatter = (address) => address.replace(/https?/i, 'twitter');
+
+const FacebookFormatter: Formatter = (address) => {
+  const id = /profile\.php\?id=(\d+)/.exec(address)?.[1] ?? /(?:^|\/)(\d+)\/*$/.exec(address)?.[1];
+  return id ? `fb://${onAndroid ? 'page' : 'profile'}/${id}` : address;
+};
+
+const InstagramFormatter: Formatter = (address) => {
+  const name = /^(?:(?:https?:\/\/)?(?:www\.)?instagram\.[^/]+\/)?@?([\w.]+)\/*$/i.exec(address)?.[1];
+  return name ? `instagram://user?username=${name}` : address;
+};
+
+const YoutubeFormatter: Formatter = (address) => address.replace(youtube, 'vnd.youtube://');
+
 /** What opens an address best: the dialler, the mail program, or the network's own app. */
-const formats: Partial<Record<AddressType, (address: string, config: AddressConfig) => string>> = {
-  phonecall: (number, { prompt }) => (onAndroid || prompt === false ? `tel:${number}` : `telprompt:${number}`),
-  sms(number, { body }) {
-    if (!body) return `sms:${number}`;
-    return onAndroid
-      ? `sms:${number}?body=${encodeURIComponent(encodeURIComponent(body))}`
-      : `sms:${number}&body=${body}`;
-  },
-  email(address, { extraData = {} }) {
-    const fields = Object.entries(extraData).filter(([, value]) => typeof value === 'string' && value !== '');
-    return `mailto:${address}?${fields.map(([key, value]) => `${key}=${encodeURIComponent(value as string)}`).join('&')}`;
-  },
+export const URLFormatter: Partial<Record<AddressType, Formatter>> = {
+  phonecall: CallFormatter,
+  sms: SMSFormatter,
+  email: EmailFormatter,
   url: withScheme,
-  twitter: (address) => address.replace(/https?/i, 'twitter'),
-  facebook(address) {
-    const id = /profile\.php\?id=(\d+)/.exec(address)?.[1] ?? /(?:^|\/)(\d+)\/*$/.exec(address)?.[1];
-    return id ? `fb://${onAndroid ? 'page' : 'profile'}/${id}` : address;
-  },
-  instagram(address) {
-    const name = /^(?:(?:https?:\/\/)?(?:www\.)?instagram\.[^/]+\/)?@?([\w.]+)\/*$/i.exec(address)?.[1];
-    return name ? `instagram://user?username=${name}` : address;
-  },
-  youtube: (address) => address.replace(youtube, 'vnd.youtube://'),
+  twitter: TwitterFormatter,
+  facebook: FacebookFormatter,
+  instagram: InstagramFormatter,
+  youtube: YoutubeFormatter,
 };
 
 /** The address to open for what a person or a server wrote. Without a type in `config` it is recognised. */
 export function parseURL(url = '', config: AddressConfig = {}): string {
   const address = url.trim();
   if (!address) return '';
-  const type = config.type ?? typeOf(address);
-  return formats[type]?.(address, config) ?? address;
+  const type = config.type ?? findSchemaPattern(address).type;
+  return URLFormatter[type]?.(address, config) ?? address;
 }

@@ -17,6 +17,9 @@ type LinkingSettings = {
   genericErrorFunc?: () => void;
 };
 
+/** The tags of failures whose caller names none. */
+export const LOGCRASH_TAGS = { default: 'UTIL__LINKING' };
+
 /** Opens an address outside the app: a page, a number, a mail address, a profile in its network's own app. */
 export function LinkingOpen(settings: LinkingSettings): void {
   void open(settings);
@@ -30,7 +33,7 @@ async function open(settings: LinkingSettings): Promise<void> {
   const report = (message: string, failure?: unknown) => {
     if (settings.suppressError) return;
     const said = tagMessage ? `${tagMessage} -- ${message}` : message;
-    logCrash(tagName || 'UTIL__LINKING', said)(failure, settings);
+    logCrash(tagName || LOGCRASH_TAGS.default, said)(failure, settings);
   };
 
   const written = settings.url?.trim();

@@ -2,12 +2,16 @@ import { systemName } from '@/platform/device';
 import { checkPermission, requestPermission } from '@/platform/permissions';
 import type { Permission, PermissionStatus } from '@/platform/permissions.types';
 
+/** How an asked permission may end. */
+export const CONSTANTS = { DEFAULT: 'unknown', ACCEPTED: 'accepted', DENIED: 'rejected' } as const;
+
 type CameraAndMic = { cameraStatus: PermissionStatus; micStatus: PermissionStatus };
 
 /** The system's question would come up in the middle of the screen's own opening. */
 const pause = () => new Promise((resolve) => setTimeout(resolve, 650));
 
-const assureGranted = (statuses: PermissionStatus[]): boolean => statuses.every((status) => status === 'granted');
+export const assureGranted = (statuses: PermissionStatus[]): boolean =>
+  statuses.every((status) => status === 'granted');
 
 export const getCameraAndMicPermissionsStatus = async (): Promise<CameraAndMic> => ({
   cameraStatus: await checkPermission('camera'),
@@ -38,13 +42,20 @@ export async function getPhotosPermissionsAndBool(): Promise<boolean> {
   return isEnough(await requestPermission('photos'));
 }
 
-const getBluetoothPermissionStatusBool = async (): Promise<boolean> =>
+export const getBluetoothPermissionStatusBool = async (): Promise<boolean> =>
   (await checkPermission('bluetooth')) === 'granted';
 
 export async function getBluetoothPermission(): Promise<PermissionStatus> {
   if (await getBluetoothPermissionStatusBool()) return 'granted';
   await pause();
   return requestPermission('bluetooth');
+}
+
+/** Only Android keeps the phone's state for itself; there it asks for it. */
+export async function getReadPhoneState(): Promise<boolean> {
+  if (systemName !== 'android' || (await checkPermission('phoneState')) === 'granted') return true;
+  await pause();
+  return (await requestPermission('phoneState').catch(() => null)) === 'granted';
 }
 
 /** Whether the system can still ask for the consent to be tracked (`native`); only an iPhone does. */

@@ -5,6 +5,19 @@ import { hasPendingOrActiveCall } from './navigation/callRecord';
 import { System } from './slices/system';
 import type { RootState } from './store/rootReducer';
 import { store } from './store/store';
+import { toObjectEnum } from './values';
+
+/** Why a store may refuse to ask for a review, and what there is to tell a patient who wanted it. */
+export const StoreReview_ErrorMessages = {
+  ERROR_DEVICE_VERSION: "Your device doesn't support this feature. Consider updating for the latest features.",
+  GOOGLE_SERVICES_NOT_AVAILABLE:
+    "Google Play services are disabled. Please enable them at your device's apps settings.",
+  ACTIVITY_DOESNT_EXIST: 'Unexpected error while fetching activity. Please try again.',
+  SCENE_DOESNT_EXIST: 'Unexpected error while retrieving scene. Please try again.',
+};
+
+type ErrorName = keyof typeof StoreReview_ErrorMessages;
+export const StoreReview_ErrorNames = toObjectEnum(Object.keys(StoreReview_ErrorMessages) as ErrorName[]);
 
 /**
  * For a happy moment: asks for a review in the app's store, once for each version,

@@ -40,6 +40,8 @@ const services: Partial<Record<Permission, Service>> =
         // Newer versions let the user pick photos, older ones connect without asking.
         photos: apiLevel < 33 ? android(names.READ_EXTERNAL_STORAGE) : always('granted'),
         bluetooth: apiLevel < 31 ? always('granted') : android(names.BLUETOOTH_CONNECT),
+        // Granted only in a build that names this permission in app.json.
+        phoneState: android(names.READ_PHONE_STATE),
       }
     : {
         notifications,

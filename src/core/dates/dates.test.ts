@@ -1,4 +1,4 @@
-import { bitDayIsAvailable, dateEnumerator, decimalToDayBitString, getNearestDate, shifter } from './days';
+import { BitDayCheck, bitDayIsAvailable, dateEnumerator, decimalToDayBitString, getNearestDate, shifter } from './days';
 import { millisToDHMS, time24to12, timeTextSeparated } from './durations';
 import { instantText, readDate } from './instants';
 import { calendarDateFormat, dateFormat, dateFormatShortMonth } from './patterns';
@@ -94,6 +94,7 @@ describe('days', () => {
     expect([6, 0, 5].map((day) => shifter(day, 6))).toEqual([0, 1, 6]);
     const mondayAndSunday = decimalToDayBitString(0b1000001);
     expect([0, 1, 6].map((day) => bitDayIsAvailable(mondayAndSunday, day))).toEqual([true, false, true]);
+    expect([1, 2, 7].map((day) => BitDayCheck(0b1000001, day))).toEqual([true, false, true]);
   });
 
   it.each([

@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 
+import { mountedSetState } from '../mountedSetState';
 import { useNewest } from './useNewest';
 import { useOnePress } from './useOnePress';
 import { useStillOpen } from './useStillOpen';
@@ -9,6 +10,18 @@ it('knows whether the screen is still open', () => {
   expect(result.current()).toBe(true);
   unmount();
   expect(result.current()).toBe(false);
+});
+
+it('lets a class component change only while it is open', () => {
+  const setState = jest.fn();
+  const component = { setState, _mounted: false };
+  const change = mountedSetState(component);
+  change('while it opens');
+  component._mounted = true;
+  change('open');
+  component._mounted = false;
+  change('closed');
+  expect(setState.mock.calls).toEqual([['open', undefined]]);
 });
 
 it('takes the answer to the newest question only, and none once the screen is closed', () => {

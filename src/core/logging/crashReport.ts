@@ -8,7 +8,7 @@ import { redactedText, withoutQueries, withoutQuery } from './redact';
 type Failure = Partial<RequestFailure>;
 
 /** Failures that say no more than that the connection was bad, or that nobody wanted the answer any more. */
-const expected = [
+export const noLogging = [
   'timeout of 10000ms exceeded',
   'Network Error',
   'Network request failed',
@@ -18,7 +18,7 @@ const expected = [
 
 export function isExpected(failure: unknown): boolean {
   const { _isCancel, message = '', _message = '' } = (failure ?? {}) as Failure;
-  return !!_isCancel || expected.includes(message) || expected.includes(_message);
+  return !!_isCancel || noLogging.includes(message) || noLogging.includes(_message);
 }
 
 /** What is known of a failure, line by line. */

@@ -7,7 +7,7 @@ import { Debug } from '@/core/slices/debug';
 import { store } from '@/core/store/store';
 import { Account } from '@/modules/accounts/slice';
 
-import { logCrash, logDoctorSearch, logEvent, screenTracker } from './logging';
+import { appendEventName, logCrash, logDoctorSearch, logEvent, screenTracker } from './logging';
 
 type Report = { kind: string; name: string; message: string; log: string[]; parameters: Record<string, unknown> };
 
@@ -88,6 +88,8 @@ describe('an event', () => {
     ['Click', 'Click'],
     ['_click', 'a_click'],
     ['9'.repeat(45), `a${'9'.repeat(39)}`],
+    [appendEventName('Click'), 'Click'],
+    [appendEventName('Click', 'home'), 'Click_home'],
   ])('has a name that the service takes: %s', async (name, sent) => {
     logEvent(name)();
     expect(await nextReport()).toMatchObject({ kind: 'event', name: sent });

@@ -12,6 +12,9 @@ import { buildSearchParams, type SearchFilters } from './searchParameters';
 
 type Parameters = Record<string, unknown>;
 
+/** Of an event, in characters. */
+const longestName = 40;
+
 export const logEvent =
   (name: string) =>
   (parameters: Parameters = {}): void => {
@@ -19,6 +22,15 @@ export const logEvent =
     const appVersion = `${appVersions.internalVersion}_${appVersions.codepushVersion}`;
     send(eventName(name), { ...withPlainAddresses(parameters), appVersion, accountid });
   };
+
+/** An event's name with something added, as long as the analytics service takes it. */
+export const appendEventName = (name: string, suffix = ''): string =>
+  (suffix ? `${name}_${suffix}` : name).slice(0, longestName);
+
+/** Writes nothing: a place to look on from while developing. */
+export const logDebug =
+  (..._tags: unknown[]) =>
+  (..._values: unknown[]): void => {};
 
 /** Counts a press of the control that has this id in analytics; one without an id isn't counted. */
 export const logPress = (analyticsID?: string): void => {
@@ -48,8 +60,8 @@ export const logCrash =
     void recordError(crashError(tag, said, failure));
   };
 
-/** The analytics service takes names of at most 40 characters that begin with a letter. */
-const eventName = (name: string) => (/^\p{L}/u.test(name) ? name : `a${name}`).slice(0, 40);
+/** The analytics service takes names that begin with a letter. */
+const eventName = (name: string) => appendEventName(/^\p{L}/u.test(name) ? name : `a${name}`);
 
 function send(name: string, parameters: Parameters): void {
   keepForDebugMenu(name, parameters);

@@ -13,6 +13,9 @@ export const COMMON_TAG_MESSAGES = toObjectEnum([
   'UNEXPECTED_ERROR',
 ]);
 
+/** Whose credential a request carries: the account's own or a patient record's. */
+export const AuthTypes = toObjectEnum(['Access', 'Token']);
+
 /** The parameters that the analytics service knows by name. */
 export const CustomDimensions = toObjectEnum([
   'appVersion',

@@ -23,6 +23,14 @@ export type CallRecord = {
 /** A call in one of these may ring again. */
 export const StaleStatus: (CallStatus | undefined)[] = [undefined, CALL_CONSTANTS.ENDED];
 
+export const RefreshOnStatus: (CallStatus | undefined)[] = [
+  undefined,
+  CALL_CONSTANTS.RINGING,
+  CALL_CONSTANTS.CONNECTED,
+  CALL_CONSTANTS.REJECTED,
+  CALL_CONSTANTS.ENDED,
+];
+
 const underWay: (CallStatus | undefined)[] = [
   CALL_CONSTANTS.RINGING,
   CALL_CONSTANTS.CONNECTING,

@@ -1,7 +1,7 @@
 import axios, { AxiosHeaders } from 'axios';
 
-import { isOnAPI, resolveAddress } from './apiBase';
-import { authorizationFor, type Credential } from './authorization';
+import { resolveAddress } from './apiBase';
+import { AuthHeaders, type Credential } from './authorization';
 import type { Method } from './constants';
 
 export type RequestOptions = {
@@ -36,8 +36,7 @@ export function prepare(
   const headers = new AxiosHeaders();
   if (isRead) headers.set('Cache-Control', 'no-cache');
   else headers.setContentType(contentType(body, options));
-  const authorization = isOnAPI(address) && authorizationFor(auth);
-  if (authorization) headers.set('Authorization', authorization);
+  headers.set(AuthHeaders(auth, address));
   for (const [name, value] of Object.entries(options.headers ?? {})) {
     if (value) headers.set(name, value);
     else headers.delete(name);

@@ -2,7 +2,9 @@
 export const ButtonTypes = { back: 'back', close: 'close', chevron: 'chevron' } as const;
 export type ButtonType = keyof typeof ButtonTypes;
 
-export type HeadType = ButtonType | 'logo';
+/** What can stand at the left of the top bar. */
+export const HEAD_TYPES = { ...ButtonTypes, logo: 'logo' } as const;
+export type HeadType = keyof typeof HEAD_TYPES;
 
 export const TailTypes = {
   share: 'share',

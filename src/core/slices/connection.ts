@@ -1,4 +1,5 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { toObjectEnum } from '@/core/values';
 
 export const SOCKET_CONSTANTS = {
   CONNECTED: 'connected',
@@ -15,7 +16,12 @@ export type ConnectionState = {
   hasInternet: boolean;
 };
 
-type Change = { target: 'socketConnection'; value: SocketStatus } | { target: 'internetConnection'; value: boolean };
+/** What `updateStatus` can change. */
+export const connStateTypes = toObjectEnum(['socketConnection', 'internetConnection']);
+
+type Change =
+  | { target: typeof connStateTypes.socketConnection; value: SocketStatus }
+  | { target: typeof connStateTypes.internetConnection; value: boolean };
 
 export const Connection = {
   updateStatus: (change: Change) => ({ type: 'connection/UPDATE_CONNECTION_STATE', ...change }) as const,
@@ -25,7 +31,7 @@ const initialState: ConnectionState = { socketConnection: 'connected', internetC
 
 export const connectionReducer = reducerOf<ConnectionState, ActionsOf<typeof Connection>>(initialState, {
   'connection/UPDATE_CONNECTION_STATE': (state, { target, value }) =>
-    target === 'socketConnection'
+    target === connStateTypes.socketConnection
       ? { ...state, socketConnection: value, hasInternet: value === SOCKET_CONSTANTS.CONNECTED }
       : { ...state, internetConnection: value },
 });
