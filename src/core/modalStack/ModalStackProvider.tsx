@@ -1,19 +1,26 @@
 import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react';
 
+import { useMounted } from '../hooks/useMounted';
 import { ModalStack } from './contexts';
 import { createModalStack } from './createModalStack';
-import { ModalLayer } from './ModalLayer';
+import { ModalContentRenderer } from './ModalContentRenderer';
 import type { ModalController } from './types';
+
+const mounted = new Set<ModalController>();
 
 /** Lets everything below it open modals, and draws them over it. */
 export function ModalStackProvider({ children, ref }: { children?: ReactNode; ref?: Ref<ModalController> }) {
   const [modals] = useState(createModalStack);
+  useMounted(mounted, modals);
   useImperativeHandle(ref, () => modals, [modals]);
 
   return (
     <ModalStack value={modals}>
       {children}
-      <ModalLayer modals={modals} />
+      <ModalContentRenderer modals={modals} />
     </ModalStack>
   );
 }
+
+/** The modals of the provider that was mounted last. */
+ModalStackProvider.getRef = () => [...mounted].at(-1);

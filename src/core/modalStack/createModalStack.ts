@@ -44,5 +44,8 @@ export function createModalStack(): OpenModals {
 function entryOf(modal: ModalSettings, input: ModalInput = {}): ModalEntry {
   const params = { ...modal.params, ...input.params };
   const options = { ...modal.options, ...input.options };
-  return { ...modal, params, options, key: modal.name + (modal.getId?.({ params, options }) ?? '') };
+  return { ...modal, params, options, key: getModalKey(modal, { params, options }) };
 }
+
+/** What tells an open modal from the others. */
+export const getModalKey = ({ name, getId }: ModalSettings, input: ModalInput): string => name + (getId?.(input) ?? '');

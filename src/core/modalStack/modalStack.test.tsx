@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { Button, Text, TextInput } from 'react-native';
 
@@ -15,6 +15,8 @@ function Question() {
     </>
   );
 }
+
+const Sheet = () => <Text>Sheet of {useModal().params.item}</Text>;
 
 const question: ModalSettings = { name: 'Question', component: Question, getId: ({ params }) => params?.item };
 
@@ -75,6 +77,13 @@ describe('modals', () => {
     await pressBack();
     expect(questions()).toEqual(['Remove salt?']);
     await pressBack();
+    expect(questions()).toEqual([]);
+  });
+
+  it('may be drawn in a way of their own', async () => {
+    render(<ModalStackProvider />);
+    act(() => ModalStackProvider.getRef()?.show({ ...question, modalRenderer: Sheet }, { params: { item: 'tea' } }));
+    expect(screen.getByText('Sheet of tea')).toBeVisible();
     expect(questions()).toEqual([]);
   });
 

@@ -15,6 +15,17 @@ export type ModalInput = { params?: ModalFields; options?: ModalOptions };
 
 export type ModalContentProps = { index: number; modal: ModalContext };
 
+export type ModalRendererProps = {
+  index: number;
+  /** Another modal lies below, which is to look farther away. */
+  showScrim: boolean;
+  isOpen: boolean;
+  /** For a press beside the content. */
+  onLeave: () => void;
+  /** For when a closed modal is out of sight; until then it is drawn. */
+  onGone: () => void;
+};
+
 /** A modal as its module defines it. */
 export type ModalSettings = ModalInput & {
   name: string;
@@ -23,6 +34,8 @@ export type ModalSettings = ModalInput & {
   getId?: (input: ModalInput) => string | number | null | undefined;
   /** Where the content stands; centred by default. */
   containerProps?: StyleProp<ViewStyle>;
+  /** Draws the modal in a way of its own; `useModal` gives it what there is to draw. */
+  modalRenderer?: ComponentType<ModalRendererProps>;
 };
 
 export type ModalEntry = ModalSettings & {

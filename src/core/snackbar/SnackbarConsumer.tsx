@@ -1,12 +1,4 @@
-import {
-  type ComponentType,
-  type ReactNode,
-  useContext,
-  useEffect,
-  useId,
-  useState,
-  useSyncExternalStore,
-} from 'react';
+import { type ComponentType, type ReactNode, useContext, useEffect, useId, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
@@ -14,7 +6,7 @@ import { Fading } from '@/components/widgets/Fading';
 
 import { useInFront } from '../hooks/useInFront';
 import { SnackBar } from './SnackBar';
-import { SnackbarContext } from './SnackbarContextProvider';
+import { useSnackbarData, useSnackbarFunctions } from './SnackbarContextProvider';
 import type { SnackbarBodyProps } from './types';
 
 type Props = {
@@ -66,11 +58,11 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
 
 /** Keeps the host open while its screen has the focus, and gives what it has to draw. */
 function useHost({ id, root, willConsumeExisting }: Props) {
-  const snackbars = useContext(SnackbarContext);
+  const snackbars = useSnackbarFunctions();
   const ownId = useId();
   const host = id ?? ownId;
   const isInFront = useInFront();
-  const { visible, message } = useSyncExternalStore(snackbars.subscribe, () => snackbars.stateOf(host));
+  const { isVisible: visible, data: message } = useSnackbarData(host);
   const [drawn, setDrawn] = useState(message);
   if (message && message !== drawn) setDrawn(message);
 

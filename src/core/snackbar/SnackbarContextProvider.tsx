@@ -1,5 +1,6 @@
-import { createContext, type ReactNode, useEffect, useState } from 'react';
+import { createContext, type ReactNode, useContext, useState, useSyncExternalStore } from 'react';
 
+import { useMounted } from '../hooks/useMounted';
 import { Snackbars } from './Snackbars';
 import type { SnackbarShowOptions } from './types';
 
@@ -7,22 +8,30 @@ import type { SnackbarShowOptions } from './types';
 export const SnackbarContext = createContext(new Snackbars());
 
 const mounted = new Set<Snackbars>();
-const newest = () => [...mounted].at(-1);
+const getRef = () => [...mounted].at(-1);
 
 /** Lets the hosts below it show messages, which any code may send. */
 export function SnackbarContextProvider({ children }: { children?: ReactNode }) {
   const [snackbars] = useState(() => new Snackbars());
-
-  useEffect(() => {
-    mounted.add(snackbars);
-    return () => void mounted.delete(snackbars);
-  }, [snackbars]);
-
+  useMounted(mounted, snackbars);
   return <SnackbarContext value={snackbars}>{children}</SnackbarContext>;
 }
 
-/** Sends a message to the provider that was mounted last; without one nothing happens. */
-SnackbarContextProvider.show = (options: SnackbarShowOptions) => newest()?.show(options);
+/** The messages of the provider that was mounted last. */
+SnackbarContextProvider.getRef = getRef;
+
+/** Sends a message to them; without a provider nothing happens. */
+SnackbarContextProvider.show = (options: SnackbarShowOptions) => getRef()?.show(options);
 
 /** Hides the message of a host, or of the newest nameless host. */
-SnackbarContextProvider.hide = (host?: string) => newest()?.hide(host);
+SnackbarContextProvider.hide = (host?: string) => getRef()?.hide(host);
+
+/** The messages of the nearest provider, as its hosts need them. */
+export const useSnackbarFunctions = () => useContext(SnackbarContext);
+
+/** What a host holds, and whether it is to be seen. */
+export function useSnackbarData(host: string) {
+  const { subscribe, stateOf } = useSnackbarFunctions();
+  const { visible, message } = useSyncExternalStore(subscribe, () => stateOf(host));
+  return { isVisible: visible, data: message };
+}

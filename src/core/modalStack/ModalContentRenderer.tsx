@@ -6,11 +6,12 @@ import { Fading } from '@/components/widgets/Fading';
 
 import { useBackKey } from '../hooks/useBackKey';
 import type { OpenModals } from './createModalStack';
-import { ModalFrame } from './ModalFrame';
+import { ModalProvider } from './ModalProvider';
+import { ModalRenderer } from './ModalRenderer';
 import type { ModalEntry } from './types';
 
 /** The open modals, over a dimmed screen. */
-export function ModalLayer({ modals }: { modals: OpenModals }) {
+export function ModalContentRenderer({ modals }: { modals: OpenModals }) {
   const stack = useSyncExternalStore(modals.subscribe, modals.getStack);
   const [drawn, forgetClosed] = useDrawn(stack);
   const isOpen = stack.length > 0;
@@ -27,17 +28,20 @@ export function ModalLayer({ modals }: { modals: OpenModals }) {
   return (
     <Fading shown={isOpen} onGone={forgetClosed} style={[styles.layer, { pointerEvents: isOpen ? 'auto' : 'none' }]}>
       <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'height' : undefined} style={styles.fill}>
-        {drawn.map((entry, index) => (
-          <ModalFrame
-            key={entry.key}
-            entry={entry}
-            index={index}
-            isOpen={stack.includes(entry)}
-            modals={modals}
-            onLeave={leave}
-            onGone={forgetClosed}
-          />
-        ))}
+        {drawn.map((entry, index) => {
+          const Renderer = entry.modalRenderer ?? ModalRenderer;
+          return (
+            <ModalProvider key={entry.key} entry={entry} modals={modals}>
+              <Renderer
+                index={index}
+                showScrim={index > 0}
+                isOpen={stack.includes(entry)}
+                onLeave={leave}
+                onGone={forgetClosed}
+              />
+            </ModalProvider>
+          );
+        })}
       </KeyboardAvoidingView>
     </Fading>
   );
