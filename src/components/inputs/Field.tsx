@@ -1,16 +1,23 @@
-import { memo } from 'react';
+import { type ComponentType, memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { Text } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
+import { Dropdown, type DropdownProps } from './Dropdown';
+import { FieldCheckbox, type FieldCheckboxProps } from './FieldCheckbox';
 import { TextInput, type TextInputProps } from './TextInput';
 import { unscaled } from './textSize';
 
 const { text } = Theme.Colors;
 
-type FieldProps = TextInputProps & {
-  /** "custom" draws the children in place of an input. */
-  type?: 'input' | 'custom';
+type InputProps =
+  | ({ type?: 'input' } & TextInputProps)
+  | ({ type: 'checkbox' } & FieldCheckboxProps)
+  | ({ type: 'dropdown' } & DropdownProps)
+  /** The children in place of an input, or none at all. */
+  | { type: 'custom' | 'change'; children?: ReactNode };
+
+type FieldProps = InputProps & {
   label?: string;
   labelStyle?: StyleProp<TextStyle>;
   message?: string;
@@ -20,10 +27,18 @@ type FieldProps = TextInputProps & {
   fieldStyle?: StyleProp<ViewStyle>;
 };
 
+// biome-ignore lint/suspicious/noExplicitAny: each takes the props of its own kind
+const inputs: Partial<Record<string, ComponentType<any>>> = {
+  input: FieldText,
+  custom: ({ children }) => children,
+  checkbox: FieldCheckbox,
+  dropdown: Dropdown,
+};
+
 /** A label, a message and one input. */
 export const Field = memo(function Field(props: FieldProps) {
-  const { type, label, labelStyle, message, error = 0, messageStyle, fieldStyle, textStyle, children, ...rest } = props;
-  const { fontSize = Theme.Typography.defaults.fontSize, ...letters } = StyleSheet.flatten(textStyle) ?? {};
+  const { type = '', label, labelStyle, message, error = 0, messageStyle, fieldStyle, ...rest } = props;
+  const Input = inputs[type];
   return (
     <View style={[styles.field, fieldStyle]}>
       {!!label && (
@@ -39,13 +54,15 @@ export const Field = memo(function Field(props: FieldProps) {
           {message}
         </Text>
       )}
-      {type === 'input' && (
-        <TextInput aria-label={label} {...rest} textStyle={{ ...letters, fontSize: unscaled(Number(fontSize)) }} />
-      )}
-      {type === 'custom' && children}
+      {Input && <Input aria-label={label} {...rest} />}
     </View>
   );
 });
+
+function FieldText({ textStyle, ...rest }: TextInputProps) {
+  const { fontSize = Theme.Typography.defaults.fontSize, ...letters } = StyleSheet.flatten(textStyle) ?? {};
+  return <TextInput {...rest} textStyle={{ ...letters, fontSize: unscaled(Number(fontSize)) }} />;
+}
 
 function messageColor(error: number): string {
   if (error === 0) return text.label;

@@ -31,6 +31,29 @@ it.each([
   expect(screen.queryAllByRole('alert')).toHaveLength(error === 2 ? 1 : 0);
 });
 
+function Address() {
+  const [city, setCity] = useState<unknown>('cebu');
+  const [isHome, setIsHome] = useState(false);
+  const options = ['Manila', 'Cebu'].map((label) => ({ label, value: label.toLowerCase() }));
+  return (
+    <>
+      <Field type="dropdown" label="City" options={options} value={city} onValueChange={setCity} />
+      <Field type="checkbox" checkboxTitle="At home" value={isHome} onPress={() => setIsHome(!isHome)} />
+    </>
+  );
+}
+
+it('a field offers options, and a box to tick', async () => {
+  render(<Address />);
+  await userEvent.click(screen.getByRole('button', { name: 'City: Cebu' }));
+  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('Cebu');
+  await userEvent.click(screen.getByRole('radio', { name: 'Manila' }));
+  expect(await screen.findByRole('button', { name: 'City: Manila' })).toBeVisible();
+
+  await userEvent.click(screen.getByRole('checkbox', { name: 'At home' }));
+  expect(screen.getByRole('checkbox', { name: 'At home' })).toBeChecked();
+});
+
 it.each([1, 1.15, 2])('an input keeps its size when the phone enlarges texts %s times', (scale) => {
   jest.spyOn(PixelRatio, 'getFontScale').mockReturnValue(scale);
   const enlarged = Math.min(scale, MAX_FONT_SIZE_MULTIPLIER);

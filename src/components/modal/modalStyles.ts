@@ -18,7 +18,7 @@ export const modalContainerBaseV3 = { ...modalContainerBase, borderRadius: Modal
 export const modalContainerBaseContent = { ...modalContainerBase, ...centred, padding: 20 };
 export const modalContainerBaseContentV3 = { ...modalContainerBaseV3, padding: 20 };
 
-const modalBottomContainer = {
+export const modalBottomContainer = {
   ...modalContainerBase,
   position: 'absolute',
   bottom: 0,

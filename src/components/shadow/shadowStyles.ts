@@ -4,7 +4,7 @@ import { Theme } from '../theme/Theme';
 
 const { brand } = Theme.Colors;
 
-const shadow: ViewStyle = { backgroundColor: brand.white, boxShadow: '0px 0px 15px rgba(0, 0, 0, 0.1)' };
+export const shadow: ViewStyle = { backgroundColor: brand.white, boxShadow: '0px 0px 15px rgba(0, 0, 0, 0.1)' };
 
 export const defaultStyle: ViewStyle = { ...shadow, borderRadius: Theme.Borders.radius.default };
 

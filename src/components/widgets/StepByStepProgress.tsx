@@ -16,11 +16,25 @@ type Props = {
 
 const { gray200, gray400, mountainGreen } = Theme.Colors.brand;
 
-const looks = {
-  done: { color: gray200, number: 'whiteColor', label: 'gray400' },
-  current: { color: mountainGreen, number: 'whiteColor', label: 'greenColor' },
-  toCome: { color: gray400, number: 'gray400', label: 'gray400' },
+const filled = (color: string, label: string) => {
+  const background = { backgroundColor: color };
+  return { step: background, stepNumber: 'whiteColor', label, line: background };
 };
+
+const done = filled(gray200, 'gray400');
+const current = filled(mountainGreen, 'greenColor');
+const toCome = {
+  step: { borderWidth: 1, borderColor: gray400, backgroundColor: 'white' },
+  stepNumber: 'gray400',
+  label: 'gray400',
+  line: { backgroundColor: gray400 },
+};
+
+/** How a step's circle, number and label look, and the line after it. */
+export function getProgerssStyles(index: number, currentStep: number) {
+  if (index > currentStep) return toCome;
+  return index === currentStep ? current : done;
+}
 
 /** Numbered circles in a row, joined by lines: what is done, the current step, what is to come. */
 export function StepByStepProgress({ steps, currentStep = Number.POSITIVE_INFINITY, containerStyle }: Props) {
@@ -30,21 +44,20 @@ export function StepByStepProgress({ steps, currentStep = Number.POSITIVE_INFINI
   return (
     <View role="list" style={containerStyle ?? ownStyle}>
       {steps.map((step, index) => {
-        const state = index > currentStep ? 'toCome' : index === currentStep ? 'current' : 'done';
-        const { color, number, label } = looks[state];
+        const look = getProgerssStyles(index, currentStep);
         const text = typeof step === 'string' ? step : (step.label ?? step.name);
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: a step is its place; two may have the same words
           <Fragment key={index}>
-            <View role="listitem" aria-current={state === 'current' ? 'step' : undefined} style={styles.step}>
-              <View style={[styles.circle, state === 'toCome' ? styles.empty : { backgroundColor: color }]}>
-                <Text xClass={['Body1', 'textCenter', number]}>{index + 1}</Text>
+            <View role="listitem" aria-current={index === currentStep ? 'step' : undefined} style={styles.step}>
+              <View style={[styles.circle, look.step]}>
+                <Text xClass={['Body1', 'textCenter', look.stepNumber]}>{index + 1}</Text>
               </View>
-              <Text xClass={['Label1', 'textCenter', label]} style={styles.label}>
+              <Text xClass={['Label1', 'textCenter', look.label]} style={styles.label}>
                 {text}
               </Text>
             </View>
-            {index < steps.length - 1 && <View style={[styles.line, { backgroundColor: color }]} />}
+            {index < steps.length - 1 && <View style={[styles.line, look.line]} />}
           </Fragment>
         );
       })}
@@ -57,7 +70,6 @@ const styles = StyleSheet.create({
   rowOfTwo: { paddingHorizontal: 20 },
   step: { width: 30, marginHorizontal: 10 },
   circle: { width: 30, height: 30, borderRadius: 15, alignItems: 'center', justifyContent: 'center' },
-  empty: { borderWidth: 1, borderColor: gray400, backgroundColor: 'white' },
   label: { marginTop: 3, marginHorizontal: -25 },
   // At the height of the circles' centres.
   line: { flex: 1, height: 1, marginTop: 14.5 },
