@@ -1,15 +1,15 @@
 import { toObjectEnum } from '@/core/values';
 
-/** What has become of a booking request or an appointment, in the back end's own words. */
+/** By the patient or the clinic, or by the back end when nobody answered. */
 export const CancelStatuses = toObjectEnum(['cancelled', 'autocancelled']);
 
-/** Those of a new patient's booking request. */
+/** What has become of a new patient's booking request, in the back end's own words. */
 export const AppointmentStatusNewRequest = {
   ...CancelStatuses,
   ...toObjectEnum(['reject', 'Accept', 'verify', 'Pending', 'payment', 'loapending', 'loareject']),
 };
 
-/** Those of an appointment or a request that belongs to a patient record. */
+/** The same of an appointment or a request that belongs to a patient record. */
 export const AppointmentStatusWithToken = {
   ...CancelStatuses,
   ...toObjectEnum(['Pending', 'payment', 'loapending', 'loareject']),
