@@ -18,6 +18,6 @@ export async function goTo(name: string, params?: object) {
 /** Waits for a screen to be in front, with these among its parameters. */
 export const showsRoute = (name: string, params: object = {}) =>
   waitFor(() => {
-    const route = navigationRef.getCurrentRoute();
+    const route = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
     expect({ name: route?.name, params: { ...route?.params } }).toMatchObject({ name, params });
   });
