@@ -1,7 +1,7 @@
-import type { Settings } from '@/core/settings';
+import type { SettingName } from '@/core/settings';
 
 // The bundler writes each value in where its name stands, so every name has to stand here in full.
-export const givenSettings: Partial<Settings> = {
+export const givenSettings: Record<SettingName, string | undefined> = {
   productionURL: process.env.EXPO_PUBLIC_productionURL,
   stagingURL: process.env.EXPO_PUBLIC_stagingURL,
   directoryURL: process.env.EXPO_PUBLIC_directoryURL,
