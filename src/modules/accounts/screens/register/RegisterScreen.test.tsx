@@ -2,7 +2,7 @@ import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';
-import { act, screen } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { philippineToday } from '@/core/clock';
@@ -35,9 +35,11 @@ it('marks what is missing, and asks nobody for a captcha before that is there', 
   openScreen(routes, ScreenNames.Register, { mobilenumber: '+639175550001' });
   await press('Submit');
 
-  const complaints = screen.getAllByRole('alert').map(({ textContent }) => textContent?.trim());
+  const complaints = () => screen.getAllByRole('alert').map(({ textContent }) => textContent?.trim());
   const required = '(This is a required field)';
-  expect(complaints).toEqual([required, required, required, 'Required', 'Required', expect.any(String)]);
+  await waitFor(() =>
+    expect(complaints()).toEqual([required, required, required, 'Required', 'Required', expect.any(String)]),
+  );
   expect(route()?.name).toBe(ScreenNames.Register);
 });
 
