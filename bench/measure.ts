@@ -10,7 +10,8 @@ export type Result = {
   measured: number;
   /** The most it may be. */
   budget: number;
-  unit: 'ms' | 'times' | 'screens' | 'slices';
+  /** Nothing for what is counted. */
+  unit?: 'ms' | 'times';
 };
 
 /** What each file in "measures" exports as `measure`. */

@@ -28,7 +28,7 @@ await browser.close();
 await Promise.all([app.stop(), empty.stop()]);
 
 const holds = ({ measured, budget }: Result) => measured <= budget;
-const amount = (value: number, unit: Result['unit']) => `${value.toFixed(unit === 'times' ? 2 : 0)} ${unit}`;
+const amount = (value: number, unit = '') => `${value.toFixed(unit === 'times' ? 2 : 0)} ${unit}`.trim();
 console.table(
   Object.fromEntries(
     results.map((result) => [

@@ -23,6 +23,6 @@ export async function measure({ browser, saved }: Bench): Promise<Result[]> {
   await sandbox.stop();
   return [
     { what: 'Restore 100 records and 5,000 messages', measured: restored, budget: 100, unit: 'ms' },
-    { what: 'Written when one slice changes', measured: written.length, budget: 1, unit: 'slices' },
+    { what: 'Slices written when one changes', measured: written.length, budget: 1 },
   ];
 }

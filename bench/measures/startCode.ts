@@ -21,5 +21,5 @@ export async function measure({ browser }: Bench): Promise<Result[]> {
   await sandbox.stop();
 
   const screens = new Set(files.flatMap((file) => /^src\/modules\/.*\/screens\/[^/]+/.exec(file) ?? []));
-  return [{ what: 'Screens whose code runs at start', measured: screens.size, budget: 1, unit: 'screens' }];
+  return [{ what: 'Screens whose code runs at start', measured: screens.size, budget: 1 }];
 }
