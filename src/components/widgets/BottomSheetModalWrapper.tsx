@@ -1,28 +1,28 @@
-import {
-  BottomSheetBackdrop,
-  type BottomSheetBackdropProps,
-  BottomSheetModal,
-  type BottomSheetModalProps,
-  BottomSheetModalProvider,
-  BottomSheetView,
-} from '@gorhom/bottom-sheet';
-import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { Modal, StyleSheet } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { BottomSheetFlatList, BottomSheetModalProps } from '@gorhom/bottom-sheet';
+import { type ComponentProps, lazy, type Ref, Suspense, useImperativeHandle, useRef, useState } from 'react';
 
-export type SheetRef = Pick<BottomSheetModal<unknown>, 'present' | 'dismiss' | 'close' | 'snapToIndex'>;
+import type { SheetHandle } from './Sheet';
+
+export type SheetRef = Pick<SheetHandle, 'present' | 'dismiss' | 'close' | 'snapToIndex'>;
 
 type Props = BottomSheetModalProps & { ref?: Ref<SheetRef> };
 
-/**
- * A sheet that rises from the bottom, as high as its content unless it is given snap points. It brings along the ground
- * that sheets stand on, so that the app doesn't have to load it before somebody opens one.
- */
-export function BottomSheetModalWrapper({ ref, onDismiss, children, ...props }: Props) {
-  const sheet = useRef<BottomSheetModal<unknown>>(null);
+// What sheets are made of is a third of the app's code, so it is loaded when the first one opens.
+const Sheet = lazy(() => import('./Sheet').then((module) => ({ default: module.Sheet })));
+
+const List = lazy(() => import('./Sheet').then((module) => ({ default: module.SheetFlatList })));
+
+/** A long list within a sheet. */
+export const SheetFlatList = ((props: ComponentProps<typeof List>) => (
+  <Suspense>
+    <List {...props} />
+  </Suspense>
+)) as unknown as typeof BottomSheetFlatList;
+
+/** A sheet that rises from the bottom, as high as its content unless it is given snap points. */
+export function BottomSheetModalWrapper({ ref, onDismiss, ...props }: Props) {
+  const sheet = useRef<SheetHandle>(null);
   const [opened, setOpened] = useState<{ data: unknown }>();
-  const { top, bottom } = useSafeAreaInsets();
 
   useImperativeHandle(ref, () => ({
     present: (data) => setOpened({ data }),
@@ -30,38 +30,15 @@ export function BottomSheetModalWrapper({ ref, onDismiss, children, ...props }: 
     close: (...how) => sheet.current?.close(...how),
     snapToIndex: (...place) => sheet.current?.snapToIndex(...place),
   }));
-  useEffect(() => {
-    if (opened) sheet.current?.present(opened.data);
-  }, [opened]);
 
   if (!opened) return null;
-  const hasOwnHeight = props.enableDynamicSizing === false || typeof children === 'function';
+  const close = () => {
+    setOpened(undefined);
+    onDismiss?.();
+  };
   return (
-    <Modal transparent statusBarTranslucent onRequestClose={() => sheet.current?.dismiss()}>
-      <GestureHandlerRootView style={StyleSheet.absoluteFill}>
-        <BottomSheetModalProvider>
-          <BottomSheetModal
-            ref={sheet}
-            enableDynamicSizing
-            topInset={top}
-            bottomInset={bottom}
-            backdropComponent={Backdrop}
-            handleComponent={null}
-            onDismiss={() => {
-              setOpened(undefined);
-              onDismiss?.();
-            }}
-            {...props}
-          >
-            {hasOwnHeight ? children : <BottomSheetView>{children}</BottomSheetView>}
-          </BottomSheetModal>
-        </BottomSheetModalProvider>
-      </GestureHandlerRootView>
-    </Modal>
+    <Suspense>
+      <Sheet {...props} handle={sheet} data={opened.data} onDismiss={close} />
+    </Suspense>
   );
-}
-
-/** Dims the screen from the sheet's first position on. */
-function Backdrop(props: BottomSheetBackdropProps) {
-  return <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} />;
 }

@@ -1,11 +1,11 @@
-import { BottomSheetFlatList, type BottomSheetFlatListMethods } from '@gorhom/bottom-sheet';
+import type { BottomSheetFlatListMethods } from '@gorhom/bottom-sheet';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { SearchIcon } from '@/components/icons/SearchIcon';
 import { TextField } from '@/components/inputs/TextField';
 import { Text } from '@/components/text/StyledText';
-import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import { BottomSheetModalWrapper, SheetFlatList, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
 import { SheetInput } from '@/platform/SheetInput';
 
 import { CountryRow, rowHeight } from './CountryRow';
@@ -47,7 +47,7 @@ export function CountrySheet({ countryCode, onSelectCountry, onClose }: CountryS
           TextInputComponent={SheetInput}
         />
       </View>
-      <BottomSheetFlatList
+      <SheetFlatList
         ref={list}
         data={found}
         keyExtractor={(country) => country.countryCode}

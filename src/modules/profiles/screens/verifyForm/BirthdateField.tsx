@@ -1,4 +1,4 @@
-import { lazy, Suspense, useState } from 'react';
+import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
@@ -7,8 +7,7 @@ import { textInputStyle } from '@/components/inputs/textFieldStyle';
 import { Text } from '@/components/text/StyledText';
 import { getFormattedDate } from '@/modules/forms/date/getFormattedDate';
 
-/** Loaded when somebody wants to pick a date. */
-const BirthdateSheet = lazy(() => import('./BirthdateSheet').then((module) => ({ default: module.BirthdateSheet })));
+import { BirthdateSheet } from './BirthdateSheet';
 
 type Props = { value: string; onChange: (date: string) => void };
 
@@ -35,9 +34,7 @@ export function BirthdateField({ value, onChange }: Props) {
         <CalendarIcon />
       </Touchable>
       {isOpen && (
-        <Suspense>
-          <BirthdateSheet value={wheel} onTurn={setWheel} onSelect={onChange} onClose={() => setIsOpen(false)} />
-        </Suspense>
+        <BirthdateSheet value={wheel} onTurn={setWheel} onSelect={onChange} onClose={() => setIsOpen(false)} />
       )}
     </>
   );
