@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
 
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import { useForeground } from '@/core/hooks/useForeground';
@@ -38,15 +38,18 @@ function useForgetting(isSignedOut: boolean): boolean {
   const [isForgotten, setIsForgotten] = useState(false);
   if (isForgotten && !isSignedOut) setIsForgotten(false);
 
-  const wait = useRef(0);
-  useEffect(() => {
-    const timer = isSignedOut
-      ? setTimeout(() => {
-          forgetAccount();
-          setIsForgotten(true);
-        }, wait.current)
-      : undefined;
-    wait.current = pause;
+  const isStart = useRef(true);
+  // Before the first picture, so that a start without an account shows no spinner.
+  useLayoutEffect(() => {
+    const nothingIsAtWork = isStart.current;
+    isStart.current = false;
+    if (!isSignedOut) return;
+    const forget = () => {
+      forgetAccount();
+      setIsForgotten(true);
+    };
+    if (nothingIsAtWork) return forget();
+    const timer = setTimeout(forget, pause);
     return () => clearTimeout(timer);
   }, [isSignedOut]);
 

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
+import { Late } from '@/components/widgets/Late';
 import { getServerTime } from '@/core/serverTime';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { shouldBlockAppDueToDeadline } from '@/core/support/systemSupport';
@@ -26,7 +27,13 @@ export function AppVersionCheck({ children }: { children: ReactNode }) {
     return () => clearTimeout(timer);
   }, []);
 
-  if (!hasChecked) return <ActivityLoaderScreen />;
+  if (!hasChecked) {
+    return (
+      <Late>
+        <ActivityLoaderScreen />
+      </Late>
+    );
+  }
   const isTooLate = shouldBlockAppDueToDeadline(serverTime);
   if (isTooLate || isForcedBlock(remoteVersion)) return <AppBlock permanent={isTooLate} />;
   return children;
