@@ -10,6 +10,8 @@ export function build(name: string, { entry, isDevelopment = false }: Build): st
   const options = ['--platform', 'web', '--dev', String(isDevelopment), '--entry-file', entry];
   execFileSync('expo', ['export:embed', ...options, '--bundle-output', `${folder}/app.js`], { stdio: 'ignore' });
   const page = readFileSync(`${process.env.WEB_BUILD ?? 'dist'}/index.html`, 'utf8');
-  writeFileSync(`${folder}/index.html`, page.replace(/<script src="\/_expo[^"]*"/g, '<script src="/app.js"'));
+  // A build may come in several files, and this one is whole.
+  const [ownCode] = page.match(/(<script src="\/_expo[^>]*><\/script>)+/) ?? [''];
+  writeFileSync(`${folder}/index.html`, page.replace(ownCode, '<script src="/app.js" defer></script>'));
   return folder;
 }

@@ -1,26 +1,35 @@
+import { GrowthBook, GrowthBookProvider } from '@growthbook/growthbook-react';
 import { NavigationContainer, useNavigation } from '@react-navigation/native';
 import { createNativeStackNavigator, type NativeStackNavigationProp } from '@react-navigation/native-stack';
+import axios from 'axios';
+import dayjs from 'dayjs';
 import { registerRootComponent } from 'expo';
+import { useEffect } from 'react';
 import { Text, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import Svg, { Circle } from 'react-native-svg';
 import { Provider } from 'react-redux';
 import { createStore } from 'redux';
 
 const store = createStore(() => ({}));
+const flags = new GrowthBook();
 const Stack = createNativeStackNavigator();
 
-/** What any app on these packages costs: the measure for the real one. */
+/** What any app on these packages costs, with each of them used once: the measure for the real one. */
 function EmptyApp() {
+  useEffect(() => void axios.get('/settings.js'), []);
   return (
     <Provider store={store}>
-      <SafeAreaProvider>
-        <NavigationContainer>
-          <Stack.Navigator>
-            <Stack.Screen name="First" component={First} />
-            <Stack.Screen name="Second" component={Second} />
-          </Stack.Navigator>
-        </NavigationContainer>
-      </SafeAreaProvider>
+      <GrowthBookProvider growthbook={flags}>
+        <SafeAreaProvider>
+          <NavigationContainer>
+            <Stack.Navigator>
+              <Stack.Screen name="First" component={First} />
+              <Stack.Screen name="Second" component={Second} />
+            </Stack.Navigator>
+          </NavigationContainer>
+        </SafeAreaProvider>
+      </GrowthBookProvider>
     </Provider>
   );
 }
@@ -29,6 +38,10 @@ function First() {
   const navigation = useNavigation<NativeStackNavigationProp<{ Second: undefined }>>();
   return (
     <View>
+      <Svg width={24} height={24}>
+        <Circle cx={12} cy={12} r={8} />
+      </Svg>
+      <Text>{dayjs().format('HH:mm')}</Text>
       <Text>An empty app</Text>
       <Text accessibilityRole="button" onPress={() => navigation.navigate('Second')}>
         Open a screen
