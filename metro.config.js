@@ -9,7 +9,7 @@ config.resolver.sourceExts = [...config.resolver.sourceExts, 'svg'];
 
 // A phone's bundle holds its settings, so a missing one has to end the bundling. The web build gets them from its page.
 const transformOptions = config.transformer.getTransformOptions;
-config.transformer.getTransformOptions = (entryPoints, options, ...rest) => {
+config.transformer.getTransformOptions = async (entryPoints, options, ...rest) => {
   if (options.platform !== 'web') {
     try {
       checkSettings(Object.fromEntries(settingNames.map((name) => [name, process.env[`EXPO_PUBLIC_${name}`]])));
@@ -19,7 +19,9 @@ config.transformer.getTransformOptions = (entryPoints, options, ...rest) => {
       throw failure;
     }
   }
-  return transformOptions(entryPoints, options, ...rest);
+  const given = await transformOptions(entryPoints, options, ...rest);
+  // A file's code runs when something of it is first used, not when another file that names it is read.
+  return { ...given, transform: { ...given.transform, inlineRequires: true } };
 };
 
 module.exports = config;

@@ -5,7 +5,7 @@ import { isFixed, type RichText, styled, unstyled } from './rich';
 import type { TextArgs } from './TextArgs';
 import { findText } from './TextTable';
 
-type Table = (typeof english)[number];
+type Table = ReturnType<(typeof english)[number]>;
 type IDsOf<Texts> = Texts extends unknown ? keyof Texts : never;
 type PlainIDsOf<Texts> = Texts extends unknown
   ? { [ID in keyof Texts]: Texts[ID] extends string ? ID : never }[keyof Texts]

@@ -6,4 +6,4 @@ export const locales = { en: 'en', tl: 'tl', ceb: 'ceb' } as const;
 export type Locale = keyof typeof locales;
 
 /** There are no Tagalog texts yet. */
-export const localeTables: Record<Locale, readonly TextTable[]> = { en: english, tl: [], ceb: [cebuano] };
+export const localeTables: Record<Locale, readonly (() => TextTable)[]> = { en: english, tl: [], ceb: [() => cebuano] };
