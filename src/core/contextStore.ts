@@ -47,11 +47,16 @@ export const createContext = <Value extends object>(defaultValue = EMPTY_VALUES.
 /** What a provider hands down: one object for its whole life, with the value that it was last drawn with. */
 export function useContextValue<Value>(value: Value): ContextStore<Value> {
   const [held] = useState(() => new HeldValue(value));
-  // At once, so that what is drawn below in the same pass doesn't see the former value.
+  useHeldValue(held, value);
+  return held;
+}
+
+/** Makes it hold the value of the last drawing. */
+export function useHeldValue<Value>(held: HeldValue<Value>, value: Value): void {
+  // At once, so that what is drawn after this in the same pass doesn't see the former value.
   held.value = value;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the listeners want to hear of every new value
   useLayoutEffect(held.notify, [value]);
-  return held;
 }
 
 const whole = (value: unknown) => value;

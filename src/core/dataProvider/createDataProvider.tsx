@@ -1,6 +1,7 @@
-import type { ComponentType, ReactNode } from 'react';
+import { type ComponentType, type ReactNode, useLayoutEffect, useState } from 'react';
 
-import { createContext, createContextSelector, useContextValue } from '@/core/contextStore';
+import { createContext, createContextSelector, HeldValue, useHeldValue } from '@/core/contextStore';
+import { useAppSelector } from '@/core/store/useAppSelector';
 
 /**
  * A provider of data that the app keeps fresh, with its readers, from the hook that makes its value:
@@ -8,8 +9,8 @@ import { createContext, createContextSelector, useContextValue } from '@/core/co
  *   export const FilesData = createDataProvider('_filesData', defaultValue, useFilesData);
  *   const files = FilesData.useValue(({ data }) => data.files);
  *
- * The hook gives the same object for as long as nothing in it changed. Without the provider above, readers get the
- * default value.
+ * The hook runs for as long as somebody is signed in, and gives the same object while nothing in it changed. Without an
+ * account, and without the provider above, readers get the default value.
  */
 export function createDataProvider<Key extends string, Value extends object>(
   key: Key,
@@ -21,9 +22,24 @@ export function createDataProvider<Key extends string, Value extends object>(
   const useValue = createContextSelector(Context);
 
   // biome-ignore lint/correctness/noComponentHookFactories: made once, when its module loads
-  const Provider = ({ children }: { children: ReactNode }) => (
-    <Context.Provider value={useContextValue(useProvided())}>{children}</Context.Provider>
-  );
+  const Provider = ({ children }: { children: ReactNode }) => {
+    const [held] = useState(() => new HeldValue(defaultValue));
+    const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
+    return (
+      <Context.Provider value={held}>
+        {isSignedIn && <Source held={held} />}
+        {children}
+      </Context.Provider>
+    );
+  };
+
+  /** Stands before the readers, so that they see its value in the same pass. */
+  // biome-ignore lint/correctness/noComponentHookFactories: made once, when its module loads
+  function Source({ held }: { held: HeldValue<Value> }) {
+    useHeldValue(held, useProvided());
+    useLayoutEffect(() => () => held.set(defaultValue), [held]);
+    return null;
+  }
 
   /** Wraps a component so that it gets the value, or the selected part, as the prop named by the key. */
   function consumer<Props extends Record<Key, unknown>>(

@@ -1,7 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 
 import { instantNow } from '@/core/clock';
-import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
 
 import type { PartnerRecord } from '../partners/replies';
@@ -12,11 +11,8 @@ import type { DeliveryHoursValue } from './DeliveryHours';
 const capitalRegion = { region: 'National Capital Region (NCR)' };
 
 export function useDeliveryHours(): DeliveryHoursValue {
-  const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
   const { partners, load } = useFetchPartnerData();
-  useEffect(() => {
-    if (isSignedIn) load(true);
-  }, [isSignedIn, load]);
+  useEffect(() => load(true), [load]);
 
   const pharmacy = useMemo(
     () => (partners.length ? getFinalPharmacyObject(partners, capitalRegion) : undefined),

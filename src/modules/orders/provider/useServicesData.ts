@@ -12,16 +12,13 @@ import { useOrdersRefresh } from './useOrdersRefresh';
 const { updateUnreadCount, updateUnreadData } = ActionCreators.Unread;
 
 export function useServicesData(): ServicesDataValue {
-  const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
   const accountId = useAppSelector((state) => state.Account.accountId);
   const orders = useAppSelector((state) => state.Delivery.allOrders.data);
   const data = useMemo(() => grabOrderItems(orders, accountId), [orders, accountId]);
   const refresh = useOrdersRefresh();
 
   useEffect(() => countUnread(data), [data]);
-  useEffect(() => {
-    if (isSignedIn) getDevudorBranches();
-  }, [isSignedIn]);
+  useEffect(() => void getDevudorBranches(), []);
 
   return useMemo(() => ({ ...refresh, data }), [refresh, data]);
 }

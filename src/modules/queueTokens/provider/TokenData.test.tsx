@@ -33,8 +33,9 @@ it('brings the data of every record by itself once somebody signs in', async () 
   const { accesstoken, records } = await control.newAccount();
   const { own, daughters, merged } = records;
   const result = open();
-  expect(result.current).toMatchObject({ refreshing: true, data: { doctorsList: [], targetIDs: {} } });
+  expect(result.current).toMatchObject({ refreshing: false, data: { doctorsList: [], targetIDs: {} } });
   act(() => store.dispatch(Account.updateAccessToken(accesstoken)));
+  expect(result.current.refreshing).toBe(true);
   await isDone(result);
 
   expect(Object.keys(known().data).sort()).toEqual([own.token, daughters.token].sort());

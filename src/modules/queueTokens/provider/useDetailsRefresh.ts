@@ -12,12 +12,11 @@ import { verifyAndGetTokenDetailsBatched } from '../service';
  * again after the account's next refresh, of which `refreshes` is the number. True while it does.
  */
 export function useDetailsRefresh(refreshes: number): boolean {
-  const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
   const records = useAppSelector((state) => state.Account.details.validTokenObjects);
   const isIncomplete = useAppSelector(lacksDetails);
   const [done, setDone] = useState<{ records: TokenObject[]; refreshes: number }>();
   const isOtherList = done?.records !== records;
-  const isDue = isSignedIn && refreshes > 0 && (isOtherList || (isIncomplete && done.refreshes !== refreshes));
+  const isDue = refreshes > 0 && (isOtherList || (isIncomplete && done.refreshes !== refreshes));
 
   const finish = useEffectEvent((detailed: TokenObject[]) => setDone({ records: detailed, refreshes }));
 

@@ -20,15 +20,13 @@ export const InitialData: TokenDataValue['data'] = {
   targetIDsTokens: [],
 };
 
-/** What follows from the account's records; nothing once it is signed out. */
+/** What follows from the account's records. */
 export function useRecordLists(): TokenDataValue['data'] {
-  const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
   const records = useAppSelector((state) => state.Account.details.validTokenObjects);
   const doctorsList = useAppSelector(doctorIdsOf, shallowEqual);
   useForgettingOldCopies();
 
   return useMemo(() => {
-    if (!isSignedIn) return InitialData;
     const targetIDsTokens = [...records, announcements];
     return {
       ...InitialData,
@@ -39,7 +37,7 @@ export function useRecordLists(): TokenDataValue['data'] {
         'Tabbed/Files': records.map(({ token }) => channelIDCreator.fileChannel(token)),
       },
     };
-  }, [isSignedIn, records, doctorsList]);
+  }, [records, doctorsList]);
 }
 
 function doctorIdsOf({ Account, DoctorPatientsList, System }: RootState): string[] {
