@@ -30,7 +30,7 @@ export type Bench = {
 };
 
 const slowedBy = 4;
-const tries = 5;
+const tries = 9;
 
 /** A fresh phone, for as long as the measuring takes. */
 export async function onPhone(browser: Browser, measure: (page: Page) => Promise<number>): Promise<number> {

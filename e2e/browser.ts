@@ -13,8 +13,14 @@ function findBrowser(): string {
   return found;
 }
 
-export const openBrowser = (): Promise<Browser> =>
-  chromium.launch({ executablePath: findBrowser(), args: ['--disable-gpu', '--disable-background-networking'] });
+const options = [
+  '--disable-gpu',
+  '--disable-background-networking',
+  // While somebody watches it, a browser reads all code once more at the first failure, even a caught one. Not so here.
+  '--js-flags=--no-enable-lazy-source-positions',
+];
+
+export const openBrowser = (): Promise<Browser> => chromium.launch({ executablePath: findBrowser(), args: options });
 
 /** A phone of middling size, where it is used. */
 export const phone = {
