@@ -2,7 +2,10 @@ import './src/core/config';
 import { registerRootComponent } from 'expo';
 import { AppRegistry } from 'react-native';
 
+import { startBegins } from './src/core/hooks/afterInteractions';
 import { App } from './src/shell/App';
+
+startBegins();
 
 AppRegistry.registerComponent('Tessaline', () => App);
 // Under the bundler's own name too; in a browser this also starts the app.

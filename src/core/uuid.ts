@@ -1,4 +1,4 @@
-import { getRandomValues } from 'expo-crypto';
+import { getRandomValues } from '@/platform/random';
 
 /** A new random identifier (version 4). */
 export function uuid(): string {

@@ -1,6 +1,7 @@
 import axios from 'axios';
 
 import { settings } from '@/core/config';
+import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { uuid } from '@/core/uuid';
 
 import type { LocalNotificationEvent } from './localNotifications.types';
@@ -42,14 +43,16 @@ export function onPhoneEvent<Kind extends keyof PhoneEvents>(
     if (event.kind === kind) listener(event.value as PhoneEvents[Kind]);
   };
   listeners.add(own);
-  if (!receiving) void receive();
+  if (!receiving) {
+    receiving = true;
+    afterInteractions(receive);
+  }
   return () => {
     listeners.delete(own);
   };
 }
 
 async function receive(): Promise<void> {
-  receiving = true;
   while (listeners.size) {
     const events = await nextEvents().catch(() => undefined);
     if (!events) await new Promise((resolve) => setTimeout(resolve, pauseAfterFailure));

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 
+import { afterInteractions, startEnds } from '@/core/hooks/afterInteractions';
 import { navigate } from '@/core/navigation/queue';
 import { watchQueue } from '@/core/navigation/queueWatch';
 import { authenticated } from '@/core/navigation/references';
@@ -18,8 +19,9 @@ export function useStartTasks(isSignedIn: boolean): void {
   }, [isSignedIn]);
 
   useEffect(() => {
-    void getLatestVersion(true);
+    startEnds();
     if (!store.getState().Account.firstInstall) store.dispatch(Account.logFirstInstall());
+    return afterInteractions(() => getLatestVersion(true));
   }, []);
 
   useEffect(watchQueue, []);

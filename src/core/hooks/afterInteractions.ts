@@ -1,8 +1,37 @@
 /** No task waits longer than this for a quiet moment. */
 const longestWait = 500;
+/** A start that leads to no screen ends after this time. */
+const longestStart = 4000;
 
-/** Runs a task when running touches and animations leave time for it. The result cancels it. */
+/** What begins when the app has started; undefined once it has. */
+let afterStart: Set<() => void> | undefined;
+
+/** Runs a task when the start, running touches and animations leave time for it. The result cancels it. */
 export function afterInteractions(task: () => void): () => void {
+  if (!afterStart) return whenIdle(task);
+  let cancel = () => {
+    afterStart?.delete(begin);
+  };
+  const begin = () => {
+    cancel = whenIdle(task);
+  };
+  afterStart.add(begin);
+  return () => cancel();
+}
+
+/** Holds back all such tasks until the first screen stands, since each would delay it. */
+export function startBegins(): void {
+  afterStart = new Set();
+  setTimeout(startEnds, longestStart);
+}
+
+export function startEnds(): void {
+  const tasks = afterStart ?? [];
+  afterStart = undefined;
+  for (const begin of tasks) begin();
+}
+
+function whenIdle(task: () => void): () => void {
   if (typeof requestIdleCallback === 'function') {
     const handle = requestIdleCallback(task, { timeout: longestWait });
     return () => cancelIdleCallback(handle);

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { getPushPermission } from '@/platform/push';
 
+import { afterInteractions } from './afterInteractions';
 import { useAppActive } from './useForeground';
 
 /** Whether push messages are allowed, as the phone says each time the app comes to the front. */
@@ -13,9 +14,10 @@ export function useHasNotifPermission(): boolean {
     if (!isActive) return;
     let isLatest = true;
     const take = (status: number) => isLatest && setIsAllowed(status > 0);
-    getPushPermission().then(take, () => take(0));
+    const cancel = afterInteractions(() => getPushPermission().then(take, () => take(0)));
     return () => {
       isLatest = false;
+      cancel();
     };
   }, [isActive]);
 

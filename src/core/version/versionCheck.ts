@@ -1,4 +1,5 @@
 import { utc_isOverXMinutes } from '@/core/dates/staleness';
+import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { logCrash } from '@/core/logging/logging';
 import { readAs } from '@/core/requests/readAs';
 import { _get } from '@/core/requests/requests';
@@ -24,7 +25,7 @@ const fresh = 2;
 export async function getLatestVersion(force = false) {
   if (!force && !utc_isOverXMinutes(store.getState().System.lastUpdated, fresh)) return;
   const checked = await getVersionFromVX().catch((err: unknown) => ({ state: VERSION_CHECK_STATES.UNKNOWN, err }));
-  getVersionFromStore().catch(() => {});
+  afterInteractions(() => getVersionFromStore().catch(() => {}));
   return checked;
 }
 

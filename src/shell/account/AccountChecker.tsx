@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
 
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
+import { Late } from '@/components/widgets/Late';
 import { useForeground } from '@/core/hooks/useForeground';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -30,7 +31,12 @@ export function AccountChecker({ children }: { children: ReactNode }) {
   useForeground(checkSession);
 
   const isReady = accessToken ? !isExpired : isForgotten;
-  return isReady ? children : <ActivityLoaderScreen />;
+  if (isReady) return children;
+  return (
+    <Late>
+      <ActivityLoaderScreen />
+    </Late>
+  );
 }
 
 /** Forgets the account whenever there is none any more, and at a start without one; true once that is done. */

@@ -1,4 +1,5 @@
 import { instantNow } from '@/core/clock';
+import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { chooseEnvironment } from '@/core/requests/apiBase';
 import { REQUEST_ALLOW_CONFIG } from '@/core/requests/requests';
 import { getServerTime } from '@/core/serverTime';
@@ -36,7 +37,7 @@ export function forgetAccount(): void {
   store.dispatch(Account.logout(store.getState().Account.logoutStatus));
   REQUEST_ALLOW_CONFIG.allowed = true;
   // It went with everything else.
-  getServerTime().catch(() => {});
+  afterInteractions(() => getServerTime().catch(() => {}));
 }
 
 /** Lets session analytics begin anew for whoever uses the app now. */

@@ -14,18 +14,13 @@ onBackgroundMessage(displayInBackground);
 type Opening = { data?: PushData } | null;
 
 /** Gives the notification that opened the app, once. */
-export const InitialNotificationContext = createContext<() => Opening>(() => null);
+export const InitialNotificationContext = createContext<() => Promise<Opening>>(async () => null);
 
-/** Holds the app back until it is known whether a notification opened it. */
+/** Lets the app ask which notification opened it. Nobody waits for the answer to see the first screen. */
 export function NotificationAppWrapper({ children }: { children: ReactNode }) {
-  const [takeOpening, setTakeOpening] = useState<() => Opening>();
-
-  useEffect(() => {
-    NewVersionRefreshToken();
-    void findOpening().then((opening) => setTakeOpening(() => once(opening)));
-  }, []);
-
-  return takeOpening && <InitialNotificationContext value={takeOpening}>{children}</InitialNotificationContext>;
+  const [takeOpening] = useState(() => once(findOpening));
+  useEffect(NewVersionRefreshToken, []);
+  return <InitialNotificationContext value={takeOpening}>{children}</InitialNotificationContext>;
 }
 
 /** After a large jump of the version the phone gets a new address for messages. */
@@ -39,11 +34,11 @@ async function findOpening(): Promise<Opening> {
   return local ?? pushed ?? null;
 }
 
-function once(value: Opening): () => Opening {
-  let left = value;
-  return () => {
-    const given = left;
-    left = null;
-    return given;
+function once(find: () => Promise<Opening>): () => Promise<Opening> {
+  let isTaken = false;
+  return async () => {
+    if (isTaken) return null;
+    isTaken = true;
+    return find();
   };
 }

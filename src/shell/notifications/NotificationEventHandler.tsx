@@ -1,5 +1,6 @@
 import { useContext, useEffect } from 'react';
 
+import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { onNotificationEvent } from '@/platform/localNotifications';
 import { onPushMessage, onPushOpened } from '@/platform/push';
 
@@ -13,9 +14,8 @@ export function NotificationEventHandler() {
   const takeOpening = useContext(InitialNotificationContext);
 
   useEffect(() => {
-    const opening = takeOpening();
-    if (opening) void notificationHandler(opening);
     const stops = [
+      afterInteractions(() => takeOpening().then((opening) => opening && notificationHandler(opening))),
       onPushMessage(displayNotification),
       onPushOpened((message) => notificationHandler(message)),
       onNotificationEvent(notifeeEventHandler),

@@ -28,6 +28,7 @@ it('names the installation, and reports whoever uses the app', async () => {
   act(() => store.dispatch(System.SystemReset()));
   passTime();
   const second = store.getState().System.uuid;
+  passTime();
   jest.useRealTimers();
   const { accountid } = await act(() => signIn());
 

@@ -10,8 +10,7 @@ import { store } from '@/core/store/store';
 it('opens before a slow back end has answered, and closes when that needs a newer build', async () => {
   await signIn();
   await control.post('/version', { version: 20250732 });
-  await control.fault({ path: '/api/version', delay: 60_000 });
-  await control.fault({ path: '/api/version', delay: 500 });
+  await control.fault({ path: '/api/version', delay: 1000 });
   await openApp();
   expect(screen.queryByText('Update Required')).toBeNull();
   expect(await screen.findByText('Update Required')).toBeVisible();

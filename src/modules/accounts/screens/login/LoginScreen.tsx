@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -33,6 +34,8 @@ export function LoginScreen() {
   const { top } = useSafeAreaInsets();
   const hasExpired = useAppSelector((state) => state.Account.logoutStatus === LOGOUT_STATUS.expired);
   const { mobilenumber, takeNumber, problem, signIn, isBusy } = useSignIn();
+  // The field stands first, since that is what people came for.
+  const showsFooter = useDeferredValue(true, false);
 
   return (
     <KeyboardAV style={[styles.screen, { paddingTop: top }]}>
@@ -71,7 +74,7 @@ export function LoginScreen() {
             <HasMembershipLogin />
           )}
         </View>
-        <LoginFooter />
+        {showsFooter && <LoginFooter />}
       </ScrollView>
     </KeyboardAV>
   );
