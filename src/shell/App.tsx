@@ -2,9 +2,11 @@ import { StatusBar } from 'expo-status-bar';
 
 import { logCrash } from '@/core/logging/logging';
 import { persistor } from '@/core/store/store';
+import { onBackgroundMessage } from '@/platform/push';
 
 import { DebugModeButton } from './debug/DebugModeButton';
 import { Renderless__DynamicLinks } from './links/Renderless__DynamicLinks';
+import { displayInBackground } from './notifications/displayNotification';
 import { NotificationAppWrapper } from './notifications/NotificationAppWrapper';
 import { NotificationEventHandler } from './notifications/NotificationEventHandler';
 import { TopicsSubscribe } from './notifications/TopicsSubscribe';
@@ -12,6 +14,8 @@ import { Providers } from './Providers';
 import { RoutingManager } from './RoutingManager';
 import { UpdateGate } from './UpdateGate';
 
+// A phone may start the app for a message alone, and then nothing is ever drawn.
+onBackgroundMessage(displayInBackground);
 persistor.onFailure((slice, failure) => logCrash('SAVED_STATE', slice)(failure));
 
 /** The whole app. A phone that starts it headless wants a message handled and nothing drawn. */

@@ -3,13 +3,8 @@ import { createContext, type ReactNode, useEffect, useState } from 'react';
 import { refreshFCMToken } from '@/core/deviceToken';
 import { store } from '@/core/store/store';
 import { getOpeningNotification } from '@/platform/localNotifications';
-import { getOpeningMessage, onBackgroundMessage } from '@/platform/push';
+import { getOpeningMessage } from '@/platform/push';
 import type { PushData } from '@/platform/push.types';
-
-import { displayInBackground } from './displayNotification';
-
-// A phone may start the app for a message alone, and then nothing is ever drawn.
-onBackgroundMessage(displayInBackground);
 
 type Opening = { data?: PushData } | null;
 
