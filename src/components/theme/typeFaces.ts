@@ -18,6 +18,8 @@ const icons = `@font-face{font-family:"zerodovuzaraz";font-display:block;src:url
 const sheet = document.createElement('style');
 sheet.textContent = [...rules, icons].join('');
 document.head.append(sheet);
+// Asked for now, since a browser would only do so once it has drawn the first text in another face.
+for (const weight of [400, 700]) void document.fonts?.load(`${weight} 1em D-DIN`);
 
 /** Texts show at once in a face of the system, and change over when the file is there. */
 export const TypeFaces = {
