@@ -1,4 +1,4 @@
-import { report } from './insight';
+import { reportNow } from './insight';
 
 const maximumLines = 200;
 
@@ -14,7 +14,7 @@ export const logLine = (line: string) => {
 export const recordError = ({ name, message, stack }: Error) => {
   const log = lines;
   lines = [];
-  return report('crash', { name, message, stack, log, userId: user });
+  return reportNow('crash', { name, message, stack, log, userId: user });
 };
 
 export const setCrashUser = (userId: string) => {
