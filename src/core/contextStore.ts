@@ -55,8 +55,7 @@ export function useContextValue<Value>(value: Value): ContextStore<Value> {
 export function useHeldValue<Value>(held: HeldValue<Value>, value: Value): void {
   // At once, so that what is drawn after this in the same pass doesn't see the former value.
   held.value = value;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the listeners want to hear of every new value
-  useLayoutEffect(held.notify, [value]);
+  useLayoutEffect(() => held.set(value), [held, value]);
 }
 
 const whole = (value: unknown) => value;

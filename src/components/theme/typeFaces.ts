@@ -19,7 +19,7 @@ const sheet = document.createElement('style');
 sheet.textContent = [...rules, icons].join('');
 document.head.append(sheet);
 // Asked for now, since a browser would only do so once it has drawn the first text in another face.
-for (const weight of [400, 700]) void document.fonts?.load(`${weight} 1em D-DIN`);
+for (const weight of [400, 700]) document.fonts?.load(`${weight} 1em D-DIN`).catch(() => {});
 
 /** Texts show at once in a face of the system, and change over when the file is there. */
 export const TypeFaces = {

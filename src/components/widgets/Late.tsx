@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 
-const patience = 300;
+/** Longer than the app takes to close one account. */
+const patience = 700;
 
 /** Draws its content only once it has been wanted for a while: a wait that is over at once needs no spinner. */
 export function Late({ children }: { children: ReactNode }) {

@@ -14,13 +14,15 @@ export const InitialNotificationContext = createContext<() => Promise<Opening>>(
 /** Lets the app ask which notification opened it. Nobody waits for the answer to see the first screen. */
 export function NotificationAppWrapper({ children }: { children: ReactNode }) {
   const [takeOpening] = useState(() => once(findOpening));
-  useEffect(NewVersionRefreshToken, []);
+  // As it is now: a start without an account resets it before the first effect.
+  const [isNewVersion] = useState(() => store.getState().System.newVersion);
+  useEffect(() => NewVersionRefreshToken(isNewVersion), [isNewVersion]);
   return <InitialNotificationContext value={takeOpening}>{children}</InitialNotificationContext>;
 }
 
 /** After a large jump of the version the phone gets a new address for messages. */
-function NewVersionRefreshToken(): void {
-  if (store.getState().System.newVersion) void refreshFCMToken();
+function NewVersionRefreshToken(isNewVersion: boolean): void {
+  if (isNewVersion) void refreshFCMToken();
 }
 
 async function findOpening(): Promise<Opening> {
