@@ -98,7 +98,11 @@ export class Sandbox {
   private routes(): Hono {
     const routes = routesWithAnswers();
     routes.use(cors({ origin: '*', exposeHeaders: ['*'], maxAge: 600 }));
+    const handles = this.control.routes.map(({ method, path }) => ({ method, path: `/control${path}` }));
+    routes.get('/control', (call) => call.json(handles));
     routes.route('/control', this.control);
+    // Else the app's host would answer a mistyped handle with its page.
+    routes.all('/control/*', answerUnknown);
     routes.use(this.calls.record, answerWithFaults(this.faults));
     routes.all('*', (call) => {
       const name = hostOf(call.req.url);

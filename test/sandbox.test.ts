@@ -17,6 +17,25 @@ it('answers each host by its own routes', async () => {
   await expect(axios.get(address('pay', '/api/time'))).rejects.toMatchObject({ response: { status: 404 } });
 });
 
+it('lists what it offers under /control, and knows nothing else there', async () => {
+  const { data: handles } = await axios.get(address('app', '/control'));
+
+  expect(handles).toContainEqual({ method: 'POST', path: '/control/appointments/:id/accept' });
+  await expect(axios.get(address('app', '/control/clok'))).rejects.toMatchObject({
+    response: { status: 404, data: { message: expect.stringContaining('knows no GET') } },
+  });
+});
+
+it.each([
+  ['/faults', {}, 'A fault needs a delay or a status'],
+  ['/faults', { statsu: 500 }, 'A fault needs a delay or a status'],
+  ['/faults', { status: 500, pth: '/api/version' }, 'knows only these fields'],
+  ['/version', {}, 'The version must be a number.'],
+])('refuses to %s what would do something else than meant: %j', async (path, body, message) => {
+  await expect(control.post(path, body)).rejects.toThrow(new RegExp(`gave 400: .*${message}`));
+  expect((await axios.get(address('api', '/api/version'))).data).toEqual({ version: 20250731 });
+});
+
 it('moves its clock and keeps it running', async () => {
   await control.post('/clock', { set: '2031-05-01T23:59:59.000Z' });
   await control.moveClock(1000);

@@ -1,6 +1,10 @@
 import { HTTPException } from 'hono/http-exception';
 
+import type { Fault } from '../controlTypes.ts';
+import { fieldsOf } from '../fields.ts';
 import type { Sandbox } from '../sandbox.ts';
+
+const faultFields = ['delay', 'status', 'host', 'path', 'method', 'body', 'times'];
 
 /** The handles that belong to no feature: the clock, the calls that came in, and slow, refused or failed calls. */
 export function control({ control, clock, faults, calls }: Sandbox) {
@@ -20,7 +24,13 @@ export function control({ control, clock, faults, calls }: Sandbox) {
   });
 
   control.post('/faults', async (call) => {
-    faults.add(await call.req.json());
+    const fault: Fault = await fieldsOf(call);
+    const known = Object.keys(fault).every((name) => faultFields.includes(name));
+    if (!known || !(fault.delay || fault.status)) {
+      const message = `A fault needs a delay or a status, and knows only these fields: ${faultFields.join(', ')}.`;
+      throw new HTTPException(400, { message });
+    }
+    faults.add(fault);
     return call.json({});
   });
   control.delete('/faults', (call) => {

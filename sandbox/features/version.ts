@@ -1,3 +1,6 @@
+import { HTTPException } from 'hono/http-exception';
+
+import { fieldsOf } from '../fields.ts';
 import type { Sandbox } from '../sandbox.ts';
 
 /** The newest version of the app that the back end knows; an older app has to be updated. */
@@ -5,7 +8,9 @@ export function version(sandbox: Sandbox) {
   let newest = 20250731;
   sandbox.host('api').get('/api/version', (call) => call.json({ version: newest }));
   sandbox.control.post('/version', async (call) => {
-    newest = (await call.req.json<{ version: number }>()).version;
+    const { version } = await fieldsOf(call);
+    if (typeof version !== 'number') throw new HTTPException(400, { message: 'The version must be a number.' });
+    newest = version;
     return call.json({});
   });
 }
