@@ -1,5 +1,9 @@
+import { X509Certificate } from 'node:crypto';
+import { readFileSync } from 'node:fs';
 import { relative } from 'node:path';
 import type { ConfigContext, ExpoConfig } from 'expo/config';
+
+import { checkEnvironment, isWebAddress, type SettingName, settingFailure } from './src/core/settings.ts';
 
 const {
   TESSALINE_updatesURL: updatesURL,
@@ -16,31 +20,44 @@ const sitePages = [
  * By the setting that names a site, how its pages begin that a phone opens in the app in place of its browser. None of
  * them may be one that the app itself opens in the browser, which would lead in a circle.
  */
-const linkedPages = {
-  publicSiteURL: sitePages,
-  directoryURL: sitePages,
-  productionURL: ['/success', '/error', '/cancel', '/apptreminder/'],
-  shortLinkURL: ['/'],
-  dynamicLinkURL: ['/'],
-};
+const linkedPages: [SettingName, string[]][] = [
+  ['publicSiteURL', sitePages],
+  ['directoryURL', sitePages],
+  ['productionURL', ['/success', '/error', '/cancel', '/apptreminder/']],
+  ['shortLinkURL', ['/']],
+  ['dynamicLinkURL', ['/']],
+];
 
-/** What app.json says, and what only the one who builds a phone's app can tell. All of that may be left out. */
-export default ({ config }: ConfigContext): ExpoConfig => ({
-  ...(config as ExpoConfig),
-  updates: updates(),
-  android: {
-    ...config.android,
-    intentFilters: Object.entries(linkedPages).flatMap(([setting, pages]) => linksTo(setting, pages)),
-    // Without it the phone gets no push messages.
-    ...(googleServicesFile && { googleServicesFile }),
-  },
-});
+// Every command reads this file, and most of them need none of these settings.
+const makesNativeProject = process.argv.some((word) => /^(prebuild|run:(android|ios))$/.test(word));
+
+/** What app.json says, and for a native project what only the one who builds it can tell. */
+export default ({ config }: ConfigContext): ExpoConfig =>
+  makesNativeProject ? nativeConfig(config as ExpoConfig) : (config as ExpoConfig);
+
+function nativeConfig(config: ExpoConfig): ExpoConfig {
+  const settings = checkEnvironment(process.env);
+  if (googleServicesFile) checkFile('TESSALINE_googleServicesFile', googleServicesFile, JSON.parse);
+  return {
+    ...config,
+    updates: updates(),
+    android: {
+      ...config.android,
+      intentFilters: linkedPages.flatMap(([setting, pages]) => linksTo(settings[setting], pages)),
+      // Without it the phone gets no push messages.
+      ...(googleServicesFile && { googleServicesFile }),
+    },
+  };
+}
 
 /** Newer code is taken only over https and only when the certificate within the app vouches for it. */
 function updates(): ExpoConfig['updates'] {
   if (!updatesURL && !updatesCertificate) return { enabled: false };
-  if (!updatesURL?.startsWith('https://')) throw new Error('The setting TESSALINE_updatesURL is no https address.');
-  if (!updatesCertificate) throw new Error('The setting TESSALINE_updatesCertificate is missing.');
+  if (!updatesURL?.startsWith('https://') || !isWebAddress(updatesURL)) {
+    throw settingFailure('The setting TESSALINE_updatesURL is no https address.');
+  }
+  if (!updatesCertificate) throw settingFailure('The setting TESSALINE_updatesCertificate is missing.');
+  checkFile('TESSALINE_updatesCertificate', updatesCertificate, (text) => new X509Certificate(text));
   return {
     url: `${updatesURL.replace(/\/$/, '')}/api/check-update`,
     codeSigningCertificate: relative('', updatesCertificate),
@@ -50,10 +67,18 @@ function updates(): ExpoConfig['updates'] {
   };
 }
 
+/** Found out later, a wrong file would leave half a project behind. */
+function checkFile(setting: string, path: string, read: (text: string) => unknown): void {
+  try {
+    read(readFileSync(path, 'utf8'));
+  } catch {
+    throw settingFailure(`The setting ${setting} names no file of its kind: "${path}".`);
+  }
+}
+
 /** The system asks the site whether the app may have its links. */
-function linksTo(setting: string, pages: string[]) {
-  const address = process.env[`EXPO_PUBLIC_${setting}`];
-  if (!address?.startsWith('https://')) return [];
+function linksTo(address: string, pages: string[]) {
+  if (!address.startsWith('https://')) return [];
   const { host } = new URL(address);
   const data = pages.map((pathPrefix) => ({ scheme: 'https', host, pathPrefix }));
   return [{ action: 'VIEW', autoVerify: true, category: ['BROWSABLE', 'DEFAULT'], data }];

@@ -1,6 +1,6 @@
 const { getDefaultConfig } = require('expo/metro-config');
 
-const { checkSettings, settingNames } = require('./src/core/settings.ts');
+const { checkEnvironment } = require('./src/core/settings.ts');
 
 const config = getDefaultConfig(__dirname);
 config.transformer.babelTransformerPath = require.resolve('react-native-svg-transformer/expo');
@@ -10,15 +10,7 @@ config.resolver.sourceExts = [...config.resolver.sourceExts, 'svg'];
 // A phone's bundle holds its settings, so a missing one has to end the bundling. The web build gets them from its page.
 const transformOptions = config.transformer.getTransformOptions;
 config.transformer.getTransformOptions = async (entryPoints, options, ...rest) => {
-  if (options.platform !== 'web') {
-    try {
-      checkSettings(Object.fromEntries(settingNames.map((name) => [name, process.env[`EXPO_PUBLIC_${name}`]])));
-    } catch (failure) {
-      // The bundler shows the whole stack, but who sets a setting needs no more than the sentence.
-      failure.stack = failure.message;
-      throw failure;
-    }
-  }
+  if (options.platform !== 'web') checkEnvironment(process.env);
   const given = await transformOptions(entryPoints, options, ...rest);
   // A file's code runs when something of it is first used, not when another file that names it is read.
   return { ...given, transform: { ...given.transform, inlineRequires: true } };

@@ -10,12 +10,14 @@ import type { Measure, Result } from './measure.ts';
 const folder = new URL('measures/', import.meta.url);
 const known = readdirSync(folder).map((file) => file.replace('.ts', ''));
 const wanted = process.argv.slice(2);
+const unknown = wanted.find((name) => !known.includes(name));
+if (unknown) end(new Error(`There is no measure "${unknown}". There are: ${known.join(', ')}.`));
 
+const browser = await Promise.resolve().then(openBrowser).catch(end);
 const app = new Sandbox();
 const empty = new Sandbox(build('empty', { entry: 'bench/pages/emptyApp.tsx' }));
 await app.start(0);
 await empty.start(0);
-const browser = await openBrowser();
 const bench = { browser, app, empty, ...(await longStandingAccount(browser, app)) };
 
 const results: Result[] = [];
@@ -42,3 +44,9 @@ console.table(
   ),
 );
 process.exit(results.every(holds) ? 0 : 1);
+
+/** Whoever named something wrong needs the sentence, not the stack. */
+function end({ message }: Error): never {
+  console.error(message);
+  process.exit(1);
+}

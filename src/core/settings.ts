@@ -29,16 +29,33 @@ const kinds = {
 export type SettingName = keyof typeof kinds;
 export type Settings = Record<SettingName, string>;
 
-export const settingNames = Object.keys(kinds) as SettingName[];
+const settingNames = Object.keys(kinds) as SettingName[];
 
 /** The settings, each checked; throws one sentence that names the first one that is missing or wrong. */
 export function checkSettings(given: Partial<Settings>): Settings {
   return Object.fromEntries(settingNames.map((name) => [name, checkSetting(name, given[name])])) as Settings;
 }
 
+/** The same for those that a command gets from its environment. */
+export const checkEnvironment = (given: Record<string, string | undefined>): Settings =>
+  checkSettings(Object.fromEntries(settingNames.map((name) => [name, given[`EXPO_PUBLIC_${name}`]])));
+
 function checkSetting(name: SettingName, value = ''): string {
-  if (!value && kinds[name] !== 'optional text') throw new Error(`The setting ${name} is missing.`);
+  if (!value && kinds[name] !== 'optional text') throw settingFailure(`The setting ${name} is missing.`);
   if (kinds[name] !== 'address') return value;
-  if (!/^https?:\/\/[^/\s]+/.test(value)) throw new Error(`The setting ${name} is no web address: "${value}".`);
+  if (!isWebAddress(value)) throw settingFailure(`The setting ${name} is no web address: "${value}".`);
   return value.endsWith('/') ? value : `${value}/`;
 }
+
+/** Whether paths can follow it: a query or a fragment would swallow them. */
+export function isWebAddress(value: string): boolean {
+  if (!/^https?:\/\/[^/\s?#][^\s?#]*$/.test(value)) return false;
+  try {
+    return Boolean(new URL(value));
+  } catch {
+    return false;
+  }
+}
+
+/** Tools print a failure's whole stack, but who sets a setting needs no more than the sentence. */
+export const settingFailure = (sentence: string): Error => Object.assign(new Error(sentence), { stack: '' });
