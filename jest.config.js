@@ -10,10 +10,8 @@ const compiled = [
   'expo',
   '@expo',
   '@gorhom',
-  'immer',
   'react-redux',
   'redux',
-  'reselect',
 ];
 
 const project = (displayName, timeZone, testMatch) => ({
