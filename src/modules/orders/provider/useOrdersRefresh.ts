@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
-import { useRepeating } from '@/core/dataProvider/useRepeating';
+import { useListCalls } from '@/core/dataProvider/useListCalls';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { GetAccessToken } from '@/core/requests/account';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -12,11 +12,10 @@ const freshFor = 30;
 
 /** Fetches the account's orders when a screen asks, and then goes on until the screen is hidden. */
 export function useOrdersRefresh() {
-  const [ready, setReady] = useState(false);
   const [refreshing, setRefreshing] = useState(false);
   const lastTime = useRef<number>(undefined);
   const underWay = useRef(0);
-  const repeating = useRepeating();
+  const { ready, repeating, calls } = useListCalls();
 
   const fetchOrders = useCallback((force = false, evenIfFresh = false) => {
     const isStale = evenIfFresh || utc_isOverXSeconds(lastTime.current, freshFor);
@@ -40,11 +39,6 @@ export function useOrdersRefresh() {
     [repeating, fetchOrders],
   );
 
-  const func__CreateData = useCallback((then?: (force: true) => void) => {
-    setReady(true);
-    then?.(true);
-  }, []);
-
   // Also while the screen is hidden, which then stays without a periodic refresh.
   const records = useAppSelector((state) => state.Account.details.validTokenObjects);
   const known = useRef(records);
@@ -54,15 +48,5 @@ export function useOrdersRefresh() {
     if (ready) fetchOrders();
   }, [records, ready, fetchOrders]);
 
-  return useMemo(
-    () => ({
-      ready,
-      refreshing,
-      func__Refresh,
-      func__CreateData,
-      func__DestroyInterval: repeating.stop,
-      func__StopAll: repeating.stop,
-    }),
-    [ready, refreshing, func__Refresh, func__CreateData, repeating],
-  );
+  return useMemo(() => ({ ready, refreshing, func__Refresh, ...calls }), [ready, refreshing, func__Refresh, calls]);
 }
