@@ -1,19 +1,15 @@
 // Measures every budget, or those of the named files: npm run bench -- start
-import { readdirSync } from 'node:fs';
-
 import { openBrowser } from '../e2e/browser.ts';
+import { endWith, namedFiles } from '../e2e/commandLine.ts';
 import { Sandbox } from '../sandbox/sandbox.ts';
 import { build } from './build.ts';
 import { longStandingAccount } from './longStandingAccount.ts';
 import type { Measure, Result } from './measure.ts';
 
 const folder = new URL('measures/', import.meta.url);
-const known = readdirSync(folder).map((file) => file.replace('.ts', ''));
-const wanted = process.argv.slice(2);
-const unknown = wanted.find((name) => !known.includes(name));
-if (unknown) end(new Error(`There is no measure "${unknown}". There are: ${known.join(', ')}.`));
+const names = namedFiles('measure', folder);
 
-const browser = await Promise.resolve().then(openBrowser).catch(end);
+const browser = await openBrowser().catch(endWith);
 const app = new Sandbox();
 const empty = new Sandbox(build('empty', { entry: 'bench/pages/emptyApp.tsx' }));
 await app.start(0);
@@ -22,7 +18,7 @@ const bench = { browser, app, empty, ...(await longStandingAccount(browser, app)
 
 const results: Result[] = [];
 // One after another, so that none slows another down.
-for (const name of wanted.length ? wanted : known) {
+for (const name of names) {
   const { measure } = (await import(new URL(`${name}.ts`, folder).href)) as { measure: Measure };
   results.push(...(await measure(bench)));
 }
@@ -44,9 +40,3 @@ console.table(
   ),
 );
 process.exit(results.every(holds) ? 0 : 1);
-
-/** Whoever named something wrong needs the sentence, not the stack. */
-function end({ message }: Error): never {
-  console.error(message);
-  process.exit(1);
-}

@@ -20,7 +20,8 @@ const options = [
   '--js-flags=--no-enable-lazy-source-positions',
 ];
 
-export const openBrowser = (): Promise<Browser> => chromium.launch({ executablePath: findBrowser(), args: options });
+export const openBrowser = async (): Promise<Browser> =>
+  chromium.launch({ executablePath: findBrowser(), args: options });
 
 /** A phone of middling size, where it is used. */
 export const phone = {

@@ -1,22 +1,18 @@
 // Goes every journey, or those named: npm run e2e -- start
-import { mkdirSync, readdirSync, rmSync } from 'node:fs';
+import { mkdirSync, rmSync } from 'node:fs';
 
 import { openBrowser } from './browser.ts';
+import { endWith, namedFiles } from './commandLine.ts';
 import { go, pictures, type Traveller } from './journey.ts';
 
 const sideBySide = 4;
 
 const folder = new URL('journeys/', import.meta.url);
-const known = readdirSync(folder).map((file) => file.replace('.ts', ''));
-const wanted = process.argv.slice(2);
-const unknown = wanted.find((name) => !known.includes(name));
-if (unknown) end(new Error(`There is no journey "${unknown}". There are: ${known.join(', ')}.`));
-
-const waiting = wanted.length ? wanted : known;
+const waiting = namedFiles('journey', folder);
 const total = waiting.length;
 let failed = 0;
 
-const browser = await Promise.resolve().then(openBrowser).catch(end);
+const browser = await openBrowser().catch(endWith);
 rmSync(pictures, { recursive: true, force: true });
 mkdirSync(pictures);
 await Promise.all(Array.from({ length: sideBySide }, travelOn));
@@ -24,12 +20,6 @@ await browser.close();
 
 console.log(`Journeys: ${failed} failed, ${total - failed} passed, ${total} total`);
 process.exit(failed ? 1 : 0);
-
-/** Whoever named something wrong needs the sentence, not the stack. */
-function end({ message }: Error): never {
-  console.error(message);
-  process.exit(1);
-}
 
 async function travelOn(): Promise<void> {
   for (let name = waiting.shift(); name; name = waiting.shift()) {

@@ -1,0 +1,16 @@
+import { readdirSync } from 'node:fs';
+
+/** The files that the command names, or all of the folder, without their endings. */
+export function namedFiles(kind: string, folder: URL): string[] {
+  const known = readdirSync(folder).map((file) => file.replace('.ts', ''));
+  const wanted = process.argv.slice(2);
+  const unknown = wanted.find((name) => !known.includes(name));
+  if (unknown) endWith(new Error(`There is no ${kind} "${unknown}". There are: ${known.join(', ')}.`));
+  return wanted.length ? wanted : known;
+}
+
+/** Whoever named something wrong needs the sentence, not the stack. */
+export function endWith({ message }: Error): never {
+  console.error(message);
+  process.exit(1);
+}
