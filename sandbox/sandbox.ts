@@ -79,7 +79,8 @@ export class Sandbox {
     for (const listener of this.startListeners) listener(server);
     await new Promise<void>((resolve, reject) => {
       server.once('error', reject);
-      server.listen(port, resolve);
+      // Whoever reaches /control can do anything, so only this machine may.
+      server.listen(port, '127.0.0.1', resolve);
     });
     this.server = server;
     this.port = (server.address() as AddressInfo).port;

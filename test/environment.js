@@ -3,7 +3,7 @@ const JsdomEnvironment = require('jest-environment-jsdom').default;
 
 // A browser finds any name under "localhost" on this machine; Node has to be told.
 const lookup = dns.lookup;
-dns.lookup = (name, ...rest) => lookup(name.endsWith('.localhost') ? 'localhost' : name, ...rest);
+dns.lookup = (name, ...rest) => lookup(name.endsWith('.localhost') ? '127.0.0.1' : name, ...rest);
 
 /** Gives each test file a browser window and a sandbox of its own, in the time zone of its project. */
 module.exports = class SandboxEnvironment extends JsdomEnvironment {
