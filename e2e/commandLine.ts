@@ -1,10 +1,10 @@
-import { readdirSync } from 'node:fs';
+import { existsSync, readdirSync } from 'node:fs';
 
-/** The files that the command names, or all of the folder, without their endings. */
+/** The files that the command names, or all of the folder, without their endings. One from elsewhere keeps its path. */
 export function namedFiles(kind: string, folder: URL): string[] {
   const known = readdirSync(folder).map((file) => file.replace('.ts', ''));
   const wanted = process.argv.slice(2);
-  const unknown = wanted.find((name) => !known.includes(name));
+  const unknown = wanted.find((name) => !known.includes(name) && !(name.endsWith('.ts') && existsSync(name)));
   if (unknown) endWith(new Error(`There is no ${kind} "${unknown}". There are: ${known.join(', ')}.`));
   return wanted.length ? wanted : known;
 }

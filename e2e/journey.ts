@@ -1,10 +1,12 @@
 import { existsSync } from 'node:fs';
+import { resolve } from 'node:path';
 import type { Browser, Page } from 'playwright-core';
 
 import { controlClient } from '../sandbox/controlClient.ts';
 import type { SampleAccount } from '../sandbox/controlTypes.ts';
 import { Sandbox } from '../sandbox/sandbox.ts';
 import { phone } from './browser.ts';
+import { goTo } from './goTo.ts';
 import { signedInTo, startApp } from './startApp.ts';
 
 /** What a journey gets: a phone of its own, with a back end of its own. */
@@ -13,6 +15,8 @@ export type Journey = {
   sandbox: Sandbox;
   /** Starts the app, signed in to this account where one is given: `await start(await control.newAccount())`. */
   start: (account?: SampleAccount) => Promise<void>;
+  /** Opens a screen by its route name, as another screen would. */
+  goTo: (name: string, params?: object) => Promise<void>;
   /** Plays the other side. */
   control: ReturnType<typeof controlClient>;
   /** Keeps what the screen shows now, for somebody to look at. */
@@ -21,7 +25,8 @@ export type Journey = {
 
 export type Traveller = (journey: Journey) => Promise<void>;
 
-export const pictures = new URL('pictures/', import.meta.url).pathname;
+/** The folder of the pictures: the one that the setting PICTURES names, else `e2e/pictures`. */
+export const pictures = `${resolve(process.env.PICTURES ?? `${import.meta.dirname}/pictures`)}/`;
 
 /** The hosts that may learn who is signed in. */
 const trusted: (string | undefined)[] = ['api', 'staging'];
@@ -42,7 +47,7 @@ export async function go(name: string, travel: Traveller, browser: Browser): Pro
   };
 
   try {
-    await travel({ page, sandbox, start, control, picture });
+    await travel({ page, sandbox, start, goTo: (...route) => goTo(page, ...route), control, picture });
   } catch (failure) {
     await picture('failed');
     throw errors[0] ?? failure;

@@ -14,7 +14,10 @@ import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider
 import { store } from '@/core/store/store';
 
 const Stack = createNativeStackNavigator();
-const phone = { frame: { x: 0, y: 0, width: 360, height: 740 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
+export const phone = {
+  frame: { x: 0, y: 0, width: 360, height: 740 },
+  insets: { top: 0, left: 0, right: 0, bottom: 0 },
+};
 
 /** What stands around every screen of the app, less the gates and services that only a start needs. */
 export function AppFrame({ children }: { children: ReactNode }) {

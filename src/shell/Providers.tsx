@@ -51,6 +51,15 @@ const Snackbars = ({ children }: Props) => (
   </SnackbarContextProvider>
 );
 
+/** What screens read and draw into, from the outside in. Their tests have these too. */
+export const screenProviders: ComponentType<Props>[] = [
+  DataProvidersContainer,
+  Snackbars,
+  TileDimensionsProvider,
+  ModalStackProvider,
+  TooltipViewProvider,
+];
+
 /** What stands around every screen, from the outside in. */
 const providers: ComponentType<Props>[] = [
   ErrorBoundary,
@@ -63,11 +72,7 @@ const providers: ComponentType<Props>[] = [
   FeatureFlagsProvider,
   AppVersionCheck,
   AccountChecker,
-  DataProvidersContainer,
-  Snackbars,
-  TileDimensionsProvider,
-  ModalStackProvider,
-  TooltipViewProvider,
+  ...screenProviders,
   TempForceChange,
   RemoteFlagClient,
 ];

@@ -22,16 +22,22 @@ const toScreen = ({ options, ...route }: Route) => <Stack.Screen key={route.name
 
 const toModal = (route: Route) => toScreen({ ...route, options: { ...modalOptions, ...route.options } });
 
-/** Every screen of the app. It opens on the first one for whoever is signed in, or for nobody. */
-export function RoutingManager() {
-  const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
-  useStartTasks(isSignedIn);
+const useIsSignedIn = () => useAppSelector((state) => Boolean(state.Account.accessToken));
 
+export function RoutingManager() {
+  useStartTasks(useIsSignedIn());
+  return <RootStack />;
+}
+
+/** Every screen of the app, and those given. It opens on the first one for whoever is signed in, or for nobody. */
+export function RootStack({ others = [] }: { others?: readonly Route[] }) {
+  const isSignedIn = useIsSignedIn();
   return (
     <Stack.Navigator initialRouteName={isSignedIn ? 'Tabbed' : 'Flow__Accounts/Login'} screenOptions={screenOptions}>
       {(isSignedIn ? signedInRoutes : signedOutRoutes).map(toScreen)}
       {openToAllRoutes.map(toScreen)}
       {Modals.map(toModal)}
+      {others.map(toScreen)}
     </Stack.Navigator>
   );
 }

@@ -1,7 +1,7 @@
 /** By feature, the names of its routes. */
 type Coming = Record<string, string[]>;
 
-/** Screens that the app will have: each shows a plain page that names its feature. The feature takes its lines out. */
+/** Screens that the app will have: each shows a plain page that names its feature. A registered route holds over it. */
 export const signedIn: Coming = {
   Files: ['Tabbed/Files', 'FileFolder', 'LabResultsFolder'],
   'Archived profiles': ['Flow__Notices/ArchivedMergedTokens'],

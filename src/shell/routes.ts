@@ -20,10 +20,14 @@ const features: FeatureRoutes[] = [
   modalRoutes,
   profileRoutes,
   debugRoutes,
-  comingRoutes,
 ];
 
-const all = (set: keyof FeatureRoutes): Route[] => features.flatMap((feature) => feature[set] ?? []);
+const registered = new Set(features.flatMap((feature) => Object.values(feature).flat()).map(({ name }) => name));
+
+const all = (set: keyof FeatureRoutes): Route[] => [
+  ...features.flatMap((feature) => feature[set] ?? []),
+  ...(comingRoutes[set] ?? []).filter(({ name }) => !registered.has(name)),
+];
 
 export const signedInRoutes = all('signedIn');
 export const signedOutRoutes = all('signedOut');

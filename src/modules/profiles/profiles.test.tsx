@@ -1,16 +1,16 @@
 import { control } from '@test/control';
 import { goTo, openApp, showsRoute } from '@test/openApp';
-import { openScreen } from '@test/openScreen';
+import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-import { profileRoutes, ScreenNames } from './routes';
+import { ScreenNames } from './routes';
 
 it('removes a record that the patient doesn’t know, also at the second try, and closes the empty list', async () => {
   const { token } = (await signIn()).records.waiting;
-  openScreen(profileRoutes.signedIn ?? [], ScreenNames.MyProfiles);
+  openRoute(ScreenNames.MyProfiles);
   await press('You have 1 unverified profile');
   await press(/\*\*\*\*\*/);
   await showsRoute(ScreenNames.VerifyProfileForm);
