@@ -1,30 +1,27 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
-
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { useModifier } from '@/core/modifiers/useModifier';
 import { answerRequester } from '@/core/navigation/answerRequester';
 import type { ScreenProps } from '@/core/navigation/Route';
 
 import { ConfirmationModal } from './ConfirmationModal';
 import { type Answer, ScreenName } from './constants';
-import { findModifier } from './modifiers';
-import type { ConfirmationHost, ConfirmationParams, Question } from './types';
+import { Modifiers } from './modifiers';
+import type { ConfirmationMembers, ConfirmationParams, Question } from './types';
 
 type Props = ScreenProps<ConfirmationParams | undefined>;
 
+const noParams = {};
+
 /** Asks one question over the screen that opened it. */
 export function Modal__Confirmation({ route }: Props) {
-  const navigation = useNavigation();
-  const params = route.params ?? {};
-
-  const host: ConfirmationHost = {
+  const params: ConfirmationParams = route.params ?? noParams;
+  const { host, state, modifier } = useModifier<ConfirmationParams, object, ConfirmationMembers>({
+    table: Modifiers,
+    key: params.__modifierKey,
     params,
-    close: (screens = 1) => {
-      if (navigation.isFocused()) navigation.dispatch(StackActions.pop(screens));
-    },
-    replace: (name, its) => {
-      if (navigation.isFocused()) navigation.dispatch(StackActions.replace(name, its));
-    },
-  };
+    initialState: {},
+  });
+
   const answer = (value: Answer) => {
     if (!answerRequester(params, ScreenName, { value })) host.close();
   };
@@ -32,12 +29,14 @@ export function Modal__Confirmation({ route }: Props) {
 
   return (
     <ModalWrapper disableBackgroundExit>
-      <ConfirmationModal
-        {...wordsOf(params)}
-        primaryAction={() => PrimaryAction()}
-        secondaryAction={() => SecondaryAction()}
-        {...findModifier(params.__modifierKey)?.(host)}
-      />
+      {state.ready && (
+        <ConfirmationModal
+          {...wordsOf(params)}
+          {...modifier.getComponentProps?.()}
+          primaryAction={modifier.primaryAction ?? (() => PrimaryAction())}
+          secondaryAction={modifier.secondaryAction ?? (() => SecondaryAction())}
+        />
+      )}
     </ModalWrapper>
   );
 }

@@ -29,6 +29,7 @@ it.each([
   ['No, continue', 'PRIMARY'],
   ['Yes, exit', 'SECONDARY'],
 ])('answers the screen that asked when "%s" is pressed', async (title, value) => {
+  // @ts-expect-error: no such key compiles, but a saved request may still bring one
   ask({ heading: 'Are you sure?', __sourceRequest: 'leaving', __modifierKey: 'unknown' });
   expect(screen.getByRole('dialog', { name: 'Are you sure?' })).toBeVisible();
   await press(title);

@@ -1,15 +1,10 @@
+import type { ModifierTable } from '@/core/modifiers/types';
+
 import { ModalKeys } from './constants';
-import { accountDeletion } from './modifiers/accountDeletion';
-import { leaveCall } from './modifiers/leaveCall';
-import { quorvela } from './modifiers/quorvela';
-import type { Modifier } from './types';
+import type { ConfirmationKey } from './types';
 
-/** One line a use. */
-const modifiers: Record<string, Modifier> = {
-  [ModalKeys.Quorvela]: quorvela,
-  [ModalKeys.Accounts__AccountDeletion]: accountDeletion,
-  [ModalKeys.Calls__LeaveCall]: leaveCall,
+export const Modifiers: ModifierTable<ConfirmationKey> = {
+  [ModalKeys.Quorvela]: () => require('@/modules/programs/modifiers/quorvelaPrompt').quorvelaPrompt,
+  [ModalKeys.Accounts__AccountDeletion]: () => require('@/modules/accounts/modifiers/accountDeletion').accountDeletion,
+  [ModalKeys.Calls__LeaveCall]: () => require('@/modules/calls/modifiers/leaveCall').leaveCall,
 };
-
-export const findModifier = (key = ''): Modifier | undefined =>
-  Object.hasOwn(modifiers, key) ? modifiers[key] : undefined;

@@ -1,7 +1,10 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
+import type { Keyed, Modifier, ParamsOf } from '@/core/modifiers/types';
 import type { AnswerRequest } from '@/core/navigation/answerRequester';
+
+import type { ModalKeys } from './constants';
 
 /** The words of a question, as whoever asks it passes them. */
 export type Question = {
@@ -37,27 +40,27 @@ export type ConfirmationProps = Question & {
   overrideBackHandler?: boolean;
 };
 
+export type ConfirmationKey = (typeof ModalKeys)[keyof typeof ModalKeys];
+
+type OwnParams = {
+  Quorvela: { hasPreRegistered?: boolean; programStatus?: number };
+};
+
+type CommonParams = Question & AnswerRequest & { PrimaryAction?: () => void; SecondaryAction?: () => void };
+
 /**
  * The parameters of "Modal__Confirmation". A button runs the function passed for it, which then closes the modal itself;
  * without one the asking screen gets `{ value: "PRIMARY" }` or `{ value: "SECONDARY" }`.
  */
-export type ConfirmationParams = Question &
-  AnswerRequest & {
-    __modifierKey?: string;
-    PrimaryAction?: () => void;
-    SecondaryAction?: () => void;
-    hasPreRegistered?: boolean;
-    programStatus?: number;
-  };
+export type ConfirmationParams = CommonParams & (Keyed<ConfirmationKey, OwnParams> | { __modifierKey?: undefined });
 
-/** What the open modal offers to its modifier. */
-export type ConfirmationHost = {
-  params: ConfirmationParams;
-  /** Goes back so many screens, the modal counted in; only while the modal is in front. */
-  close: (screens?: number) => void;
-  /** Puts another screen in the modal's place. */
-  replace: (name: string, params?: object) => void;
+export type ConfirmationMembers = Pick<ConfirmationProps, 'primaryAction' | 'secondaryAction'> & {
+  /** Laid over the caller's words, at every drawing. */
+  getComponentProps?: () => ConfirmationProps;
 };
 
-/** One use of the modal: words and actions of its own. */
-export type Modifier = (host: ConfirmationHost) => ConfirmationProps;
+export type ConfirmationModifier<Key extends ConfirmationKey, State = object> = Modifier<
+  CommonParams & ParamsOf<Key, OwnParams>,
+  State,
+  ConfirmationMembers
+>;
