@@ -14,6 +14,11 @@ export class Faults {
     this.waiting.push({ host: 'api', path: '/', times: 1, ...fault });
   }
 
+  /** How many calls will still meet one. */
+  count(): number {
+    return this.waiting.reduce((sum, { times }) => sum + times, 0);
+  }
+
   clear(): void {
     this.waiting = [];
   }

@@ -7,6 +7,8 @@ import { cors } from 'hono/cors';
 import { answerFailure, answerUnknown } from './answers.ts';
 import { CallLog } from './callLog.ts';
 import { Clock } from './clock.ts';
+import { Control } from './control/Control.ts';
+import { answerControlPage } from './control/page.ts';
 import { answerWithFaults, Faults } from './faults.ts';
 import { features } from './features.ts';
 import { type HostName, hostOf, originOf } from './hosts.ts';
@@ -20,7 +22,7 @@ export class Sandbox {
   readonly faults = new Faults();
   readonly calls = new CallLog();
   /** Plays the other side: reachable on every host under /control. */
-  readonly control = routesWithAnswers();
+  readonly control = new Control();
   /** The folder of the built app that this sandbox serves. */
   readonly webBuild: string;
   port = 0;
@@ -63,7 +65,7 @@ export class Sandbox {
 
   /** Calls /control from within this process. As text, which any side can read. */
   async ask(method: string, path: string, body?: string): Promise<string> {
-    const answer = await this.control.request(path, { method, body });
+    const answer = await this.control.routes.request(path, { method, body });
     const text = await answer.text();
     if (!answer.ok) throw new Error(`${method} /control${path} gave ${answer.status}: ${text}`);
     return text;
@@ -99,9 +101,8 @@ export class Sandbox {
   private routes(): Hono {
     const routes = routesWithAnswers();
     routes.use(cors({ origin: '*', exposeHeaders: ['*'], maxAge: 600 }));
-    const handles = this.control.routes.map(({ method, path }) => ({ method, path: `/control${path}` }));
-    routes.get('/control', (call) => call.json(handles));
-    routes.route('/control', this.control);
+    routes.get('/control', (call) => answerControlPage(this, call));
+    routes.route('/control', this.control.routes);
     // Else the app's host would answer a mistyped handle with its page.
     routes.all('/control/*', answerUnknown);
     routes.use(this.calls.record, answerWithFaults(this.faults));

@@ -20,7 +20,11 @@ it('answers each host by its own routes', async () => {
 it('lists what it offers under /control, and knows nothing else there', async () => {
   const { data: handles } = await axios.get(address('app', '/control'));
 
-  expect(handles).toContainEqual({ method: 'POST', path: '/control/appointments/:id/accept' });
+  expect(handles).toContainEqual({
+    method: 'POST',
+    path: '/control/appointments/:id/accept',
+    sentence: expect.stringContaining('accepts'),
+  });
   await expect(axios.get(address('app', '/control/clok'))).rejects.toMatchObject({
     response: { status: 404, data: { message: expect.stringContaining('knows no GET') } },
   });
@@ -34,6 +38,27 @@ it.each([
 ])('refuses to %s what would do something else than meant: %j', async (path, body, message) => {
   await expect(control.post(path, body)).rejects.toThrow(new RegExp(`gave 400: .*${message}`));
   expect((await axios.get(address('api', '/api/version'))).data).toEqual({ version: 20250731 });
+});
+
+it.each([
+  ['/sessions/x', {}, 404],
+  ['/flags', { app_vxbabybok: true }, 400],
+  ['/push', {}, 400],
+])('refuses to %s what it can’t do', async (path, body, status) => {
+  await expect(control.post(path, body)).rejects.toThrow(`gave ${status}`);
+});
+
+it('shows a browser the sample patient’s things with buttons that work once', async () => {
+  const look = async () => {
+    const { data } = await axios.get(address('app', '/control'), { headers: { accept: 'text/html' } });
+    return new DOMParser().parseFromString(data, 'text/html');
+  };
+  const accept = (await look()).querySelector<HTMLElement>('form[data-path$="/accept"]')?.dataset.path ?? '';
+
+  await control.post(accept, { time: '16:45' });
+
+  expect((await look()).body.textContent).toContain('16:45: Queued');
+  await expect(control.post(accept)).rejects.toThrow('gave 409');
 });
 
 it('moves its clock and keeps it running', async () => {

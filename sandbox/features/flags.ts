@@ -1,4 +1,22 @@
+import type { FeatureFlags } from '../../src/core/flags/featureFlags.ts';
+import { changesOf } from '../fields.ts';
 import type { Sandbox } from '../sandbox.ts';
+
+/** What whoever tries the app gets: every feature that has a flag. Tests set their own. */
+export const everythingOn: FeatureFlags = {
+  app_vxpharmacyv35: true,
+  app_vxhpexpress: true,
+  app_vxconfig: { fetchAccountOnForeground: true, showSecButton: false, allowBookingBypass: false },
+  'refund-gc-issuance': true,
+  // COMING: sample values of the featured videos, the order button, ODSpecialties and AvailableHMOList
+  dodivede_featuredvideos: { mainVideo: {}, videos: [] },
+  app_ordernowbtn: '',
+  app_newhpcoupon: true,
+  app_vxodconfig: { ODBannerTagText: 'New', ODSpecialties: [], ODDoctorPreviewCount: 5, ODDoctorFetchLimit: 10 },
+  app_vxhmodirect: { AvailableHMOList: [], DemoList: {} },
+  app_vxbabybook: true,
+  app_vxbabybook_AB: true,
+};
 
 /** The flag service. It defines a flag once somebody has set it; until then the app keeps its own value. */
 export function flags(sandbox: Sandbox) {
@@ -8,14 +26,33 @@ export function flags(sandbox: Sandbox) {
     const features = Object.fromEntries([...values].map(([name, defaultValue]) => [name, { defaultValue }]));
     return call.json({ status: 200, features, dateUpdated: new Date(sandbox.clock.now()).toISOString() });
   });
-  /** As in `{ app_newhpcoupon: true }`; the other flags stay. */
-  sandbox.control.post('/flags', async (call) => {
-    const given = await call.req.json<Record<string, unknown>>();
+  sandbox.control.post('/flags', 'Sets flags, as in `{ "app_newhpcoupon": true }`; the others stay.', async (call) => {
+    const given = await changesOf(call, Object.keys(everythingOn));
     for (const [name, value] of Object.entries(given)) values.set(name, value);
     return call.json({});
   });
-  sandbox.control.delete('/flags', (call) => {
+  sandbox.control.delete('/flags', 'Forgets every flag.', (call) => {
     values.clear();
     return call.json({});
   });
+
+  sandbox.control.section('Flags (the app reads them when it starts)', () => [
+    ...Object.entries(everythingOn).map(([name, on]) => {
+      const isOn = Boolean(values.get(name));
+      const button = { label: isOn ? 'Switch off' : 'Switch on', post: '/flags', body: { [name]: !isOn } };
+      const text = `${name}: ${JSON.stringify(values.get(name)) ?? 'not set'}`;
+      return { text, buttons: typeof on === 'boolean' ? [button] : [] };
+    }),
+    {
+      text: 'The developers’ button',
+      buttons: [
+        {
+          label: 'Show',
+          post: '/flags',
+          body: { app_vxconfig: { ...everythingOn.app_vxconfig, showSecButton: true } },
+        },
+        { label: 'Hide', post: '/flags', body: { app_vxconfig: everythingOn.app_vxconfig } },
+      ],
+    },
+  ]);
 }

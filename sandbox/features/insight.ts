@@ -9,8 +9,10 @@ export function insight(sandbox: Sandbox) {
     reports.push({ ...(await call.req.json()), kind: call.req.param('kind'), at: sandbox.clock.now() });
     return call.json({});
   });
-  sandbox.control.get('/insight', (call) => call.json(reports));
-  sandbox.control.delete('/insight', (call) => {
+  sandbox.control.get('/insight', 'Lists the analytics events and crash reports that the app has sent.', (call) =>
+    call.json(reports),
+  );
+  sandbox.control.delete('/insight', 'Forgets those reports.', (call) => {
     reports = [];
     return call.json({});
   });

@@ -1,3 +1,5 @@
+import { refusal } from '../answers.ts';
+import { textsOf } from '../fields.ts';
 import type { Sandbox } from '../sandbox.ts';
 
 /** Short links: each leads on to the address that a test, or another feature, has given it. */
@@ -13,8 +15,9 @@ export function links(sandbox: Sandbox) {
     const target = targets.get(call.req.param('code'));
     return target ? call.redirect(typeof target === 'string' ? target : target()) : call.notFound();
   });
-  sandbox.control.post('/links', async (call) => {
-    const { code, target } = await call.req.json<{ code: string; target: string }>();
+  sandbox.control.post('/links', 'Makes a short link with this `code` that leads to `target`.', async (call) => {
+    const { code, target } = await textsOf(call, 'code', 'target');
+    if (!code || !target) throw refusal(400, 'A link needs a code and a target.');
     return call.json({ link: add(code, target) });
   });
   return { add };

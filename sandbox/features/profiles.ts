@@ -1,8 +1,11 @@
 import type { Context } from 'hono';
 
+import type { ListedIdSet } from '@/modules/profiles/types';
+
 import { fieldsOf, textsOf } from '../fields.ts';
 import { Random } from '../random.ts';
 import type { Sandbox } from '../sandbox.ts';
+import { sentAs } from '../sentAs.ts';
 import { accounts } from './accounts/accounts.ts';
 
 type Document = { itemtype: string; docid: string };
@@ -77,7 +80,7 @@ export function profiles(sandbox: Sandbox) {
     if (!profile || !idTypes.includes(idtype)) return call.json(refused);
     const set: IdSet = { _id: random.id(), profileid: profile.profileid, name, idtype, ids: [] };
     profile.idSets.push(set);
-    return call.json({ result: 1, ...set });
+    return call.json({ result: 1, ...sentAs<ListedIdSet>()(set) });
   });
 
   routes.get('/:profile/idset/:set', (call) => {

@@ -1,3 +1,5 @@
+import { refusal } from '../answers.ts';
+import { textsOf } from '../fields.ts';
 import type { Sandbox } from '../sandbox.ts';
 
 /** The app's page in the store, which names the newest build. */
@@ -8,8 +10,10 @@ export function store(sandbox: Sandbox) {
     .get('/store/apps/details', (call) =>
       call.html(`<!doctype html><title>Tessaline</title><h1>Tessaline</h1><script>[[["${listed}"]]]</script>`),
     );
-  sandbox.control.post('/store', async (call) => {
-    listed = (await call.req.json<{ version: string }>()).version;
+  sandbox.control.post('/store', 'The store lists this `version` of the app, as in "9.16.0".', async (call) => {
+    const { version } = await textsOf(call, 'version');
+    if (!/^\d+(\.\d+)*$/.test(version)) throw refusal(400, 'The version must be numbers with dots between them.');
+    listed = version;
     return call.json({});
   });
 }

@@ -7,10 +7,14 @@ import type { Sandbox } from '../sandbox.ts';
 export function version(sandbox: Sandbox) {
   let newest = 20250731;
   sandbox.host('api').get('/api/version', (call) => call.json({ version: newest }));
-  sandbox.control.post('/version', async (call) => {
-    const { version } = await fieldsOf(call);
-    if (typeof version !== 'number') throw new HTTPException(400, { message: 'The version must be a number.' });
-    newest = version;
-    return call.json({});
-  });
+  sandbox.control.post(
+    '/version',
+    'The back end knows this `version`, as in 20250732; an older app is blocked.',
+    async (call) => {
+      const { version } = await fieldsOf(call);
+      if (typeof version !== 'number') throw new HTTPException(400, { message: 'The version must be a number.' });
+      newest = version;
+      return call.json({});
+    },
+  );
 }

@@ -1,6 +1,9 @@
 import type { Hono } from 'hono';
 
+import type { detailsReply } from '@/modules/accounts/replies';
+
 import { textsOf } from '../../fields.ts';
+import { sentAs } from '../../sentAs.ts';
 import type { Office } from './accounts.ts';
 
 /** The signed-in person's own details. */
@@ -9,7 +12,7 @@ export function details(routes: Hono, { book, captcha, codes, records, sessions 
     const account = sessions.require(call);
     const { id, verified, devices, fixedCode, needsNoCode, ...shown } = account;
     const tokens = records.heldBy(account).map(({ token, accesstoken }) => ({ token, verified: true, accesstoken }));
-    return call.json({ ...shown, tokens });
+    return call.json(sentAs<typeof detailsReply>()({ ...shown, tokens }));
   });
 
   routes.post('/update', async (call) => {

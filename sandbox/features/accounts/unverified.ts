@@ -1,6 +1,9 @@
 import type { Hono } from 'hono';
 
+import type { unverifiedReply } from '@/modules/accounts/replies';
+
 import { textsOf } from '../../fields.ts';
+import { sentAs } from '../../sentAs.ts';
 import type { Office } from './accounts.ts';
 
 /** Records that clinics have made for the account's number: the patient takes each by name and birth date, or refuses. */
@@ -11,7 +14,7 @@ export function unverified(routes: Hono, { records, sessions }: Office) {
       patient: { firstname: patient.firstname },
       doctor: { fullname: doctor.name, mainspecialty: doctor.mainspecialty, profileurl: doctor.profile_url },
     }));
-    return call.json({ result: 1, tokens });
+    return call.json(sentAs<typeof unverifiedReply>()({ result: 1, tokens }));
   });
 
   routes.delete('/unverifiedtokens/:token?', (call) => {

@@ -38,6 +38,10 @@ export class AppointmentBook {
     return this.bookings.filter((booking) => booking.record === record);
   }
 
+  ofAccount(account: { id: string }): Booking[] {
+    return this.bookings.filter(({ accountid }) => accountid === account.id);
+  }
+
   /** What an account has asked for as a new patient, until the clinic takes it on. */
   newRequestsOf(account: { id: string }): Booking[] {
     return this.bookings.filter(({ accountid, record }) => accountid === account.id && !record);

@@ -1,5 +1,8 @@
+import type { appointment } from '@/modules/appointments/replies';
+
 import { philippineInstant } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
+import { sentAs } from '../../sentAs.ts';
 import type { Booking, Reminder } from './Booking.ts';
 
 const reminderStatus: Record<Reminder['status'], number> = { pending: 0, confirmed: 1, rejected: 2, rescheduled: 3 };
@@ -8,7 +11,7 @@ const reminderStatus: Record<Reminder['status'], number> = { pending: 0, confirm
 export function appointmentRecord(sandbox: Sandbox, booking: Booking) {
   const { id, record, doctor, clinic, patient, day, time, virtual, letter, bill, reminder, invitetoken } = booking;
   const date = philippineInstant(day);
-  return {
+  return sentAs<typeof appointment>()({
     ...(record ? { requestid: id, token: record.token, pqeid: `queue-${id}` } : { requesttoken: id }),
     matchtype: record ? 'existing' : 'new',
     status: booking.status,
@@ -53,7 +56,7 @@ export function appointmentRecord(sandbox: Sandbox, booking: Booking) {
     firstname: patient.firstname,
     middlename: patient.middlename,
     lastname: patient.lastname,
-  };
+  });
 }
 
 export const billPage = (sandbox: Sandbox, bill: string) => `${sandbox.origin('pay')}/checkout/${bill}`;

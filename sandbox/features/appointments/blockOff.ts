@@ -1,6 +1,9 @@
+import type { BlockOff } from '@/modules/appointments/types';
+
 import { philippineDay, weekdayOf } from '../../philippineDays.ts';
 import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
+import { sentAs } from '../../sentAs.ts';
 
 const daysAway = 12;
 
@@ -24,5 +27,7 @@ export function blockOffsOf({ clinics }: Doctor, now: number) {
   const months = Array.from({ length: 12 }, (_, index) =>
     index + 1 === Number(month) ? 1 << (Number(day) - 1) : null,
   );
-  return clinics.map(({ clinicid }) => ({ clinicid, f2f: { [year]: months }, virtual: { [year]: months } }));
+  return clinics.map(({ clinicid }) =>
+    sentAs<BlockOff>()({ clinicid, f2f: { [year]: months }, virtual: { [year]: months } }),
+  );
 }

@@ -1,10 +1,11 @@
 import type { Context } from 'hono';
-import { HTTPException } from 'hono/http-exception';
 
-import { fieldsOf, textsOf } from '../../fields.ts';
+import { refusal } from '../../answers.ts';
+import type { Button } from '../../control/Control.ts';
+import { changesOf, textsOf } from '../../fields.ts';
 import { appointmentRecord } from './appointmentRecord.ts';
 import type { Practice } from './appointments.ts';
-import type { Booking } from './Booking.ts';
+import { type Booking, isOpen, isTaken } from './Booking.ts';
 
 /** Be the clinic: answer a request, move the queue, remind a patient. */
 export function clinicControl(practice: Practice) {
@@ -13,7 +14,12 @@ export function clinicControl(practice: Practice) {
 
   const bookingIn = (call: Context): Booking => {
     const booking = book.find(call.req.param('id') ?? '');
-    if (!booking) throw new HTTPException(404, { message: 'There is no such request.' });
+    if (!booking) throw refusal(404, 'There is no such request.');
+    return booking;
+  };
+  const requestIn = (call: Context): Booking => {
+    const booking = bookingIn(call);
+    if (!isOpen(booking)) throw refusal(409, `That request waits for no answer: it is "${booking.status}".`);
     return booking;
   };
   const answer = (call: Context, booking: Booking) => call.json(appointmentRecord(sandbox, booking));
@@ -23,37 +29,73 @@ export function clinicControl(practice: Practice) {
     push.send({ notification: { title: `Dr. ${doctor.name}`, body }, data }, [...devices]);
   };
 
-  /** A new patient gets a record with it. `time` is the time of the appointment, as in "09:30". */
-  control.post('/appointments/:id/accept', async (call) => {
-    const booking = bookingIn(call);
-    const { doctor, patient, accountid } = booking;
-    const { time } = await textsOf(call, 'time');
-    booking.record ??= recordBook.add({ doctor, patient, holders: new Set([accountid]) });
-    Object.assign(booking, { status: 'Queued', time: time || booking.time, answered: now() });
-    notify(booking, 'bookingaccept', 'Your booking request was accepted.');
-    return answer(call, booking);
-  });
+  control.post(
+    '/appointments/:id/accept',
+    'The clinic accepts a request, for a `time` as in "09:30"; a new patient gets a record with it.',
+    async (call) => {
+      const booking = requestIn(call);
+      const { doctor, patient, accountid } = booking;
+      const { time } = await textsOf(call, 'time');
+      if (time && !/^([01]\d|2[0-3]):[0-5]\d$/.test(time)) throw refusal(400, 'A time is written as "09:30".');
+      booking.record ??= recordBook.add({ doctor, patient, holders: new Set([accountid]) });
+      Object.assign(booking, { status: 'Queued', time: time || booking.time, answered: now() });
+      notify(booking, 'bookingaccept', 'Your booking request was accepted.');
+      return answer(call, booking);
+    },
+  );
 
-  control.post('/appointments/:id/refuse', async (call) => {
-    const booking = bookingIn(call);
+  control.post('/appointments/:id/refuse', 'The clinic refuses a request, with a `reason`.', async (call) => {
+    const booking = requestIn(call);
     const { reason } = await textsOf(call, 'reason');
     Object.assign(booking, { status: booking.record ? 'Denied' : 'reject', reason, answered: now() });
     notify(booking, 'bookingdenied', 'Your booking request was denied.');
     return answer(call, booking);
   });
 
-  /** Moves the queue: `status`, as in "Serving", or how many patients are `ahead`. */
-  control.post('/appointments/:id', async (call) => {
-    const booking = bookingIn(call);
-    Object.assign(booking, await fieldsOf(call));
-    return answer(call, booking);
-  });
+  control.post(
+    '/appointments/:id',
+    'Moves the queue: `status`, as in "Serving", or how many patients are `ahead`.',
+    async (call) => {
+      const booking = bookingIn(call);
+      Object.assign(booking, await changesOf(call, Object.keys(booking)));
+      return answer(call, booking);
+    },
+  );
 
-  control.post('/appointments/:id/remind', async (call) => {
-    const booking = bookingIn(call);
-    const { message } = await textsOf(call, 'message');
-    const id = `reminder${booking.id}`;
-    booking.reminder = { id, accesstoken: `confirm${booking.id}`, status: 'pending', message };
-    return call.json({ id });
-  });
+  control.post(
+    '/appointments/:id/remind',
+    'The clinic asks the patient to confirm an appointment, with a `message`.',
+    async (call) => {
+      const booking = bookingIn(call);
+      const { message } = await textsOf(call, 'message');
+      const id = `reminder${booking.id}`;
+      booking.reminder = { id, accesstoken: `confirm${booking.id}`, status: 'pending', message };
+      return call.json({ id });
+    },
+  );
+
+  control.section('Requests and appointments', ({ account }) =>
+    book.ofAccount(account).map((booking) => {
+      const { patient, doctor, day, time, status } = booking;
+      return {
+        text: `${patient.firstname} at Dr. ${doctor.name}, ${`${day} ${time}`.trim()}: ${status}`,
+        buttons: buttonsFor(booking),
+      };
+    }),
+  );
+}
+
+function buttonsFor(booking: Booking): Button[] {
+  const path = `/appointments/${booking.id}`;
+  if (isOpen(booking))
+    return [
+      { label: 'Accept', post: `${path}/accept`, fields: { time: booking.time || '09:30' } },
+      { label: 'Refuse', post: `${path}/refuse`, fields: { reason: 'The clinic is fully booked.' } },
+    ];
+  if (!isTaken(booking)) return [];
+  return [
+    { label: 'Move the queue', post: path, fields: { ahead: booking.ahead } },
+    { label: 'Serve', post: path, body: { status: 'Serving', ahead: 0 } },
+    { label: 'Remind', post: `${path}/remind` },
+  ];
 }

@@ -1,9 +1,12 @@
 import type { Hono } from 'hono';
 
+import type { invite as inviteShape } from '@/modules/appointments/replies';
+
 import { philippineInstant } from '../../philippineDays.ts';
 import { Random } from '../../random.ts';
 import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
+import { sentAs } from '../../sentAs.ts';
 import type { Sessions } from '../accounts/Sessions.ts';
 import type { PatientRecord, Person } from '../records/RecordBook.ts';
 
@@ -38,7 +41,7 @@ function makeInvite(invitetoken: string, { doctor, clinic, patient, record, day,
     fee = 0,
   } = facts;
   const displayfees = { fee, servicecharge: fee ? 50 : 0 };
-  return {
+  return sentAs<typeof inviteShape, 'accountid'>()({
     invitetoken,
     accountid,
     status: inviteStatus.pending,
@@ -62,7 +65,7 @@ function makeInvite(invitetoken: string, { doctor, clinic, patient, record, day,
     doctorlastname: doctor.lastname,
     profile_url: doctor.profile_url,
     ...patient,
-  };
+  });
 }
 
 export class InviteBook {
@@ -108,10 +111,12 @@ export function inviteRoutes(api: Hono, book: InviteBook, sessions: Sessions, no
   });
 
   // An invitation can be handed on as a link; whoever has it sees what it offers.
-  api.get('/invites/bookingdetails/:tag/:token', (call) => {
+  // The doctor's tag may be empty.
+  api.get('/invites/bookingdetails/:rest{.+}', (call) => {
     sessions.require(call);
-    const invite = book.find(call.req.param('token'));
-    const fits = invite?.usertag === call.req.param('tag');
+    const [tag, token = ''] = call.req.param('rest').split('/');
+    const invite = book.find(token);
+    const fits = !tag || invite?.usertag === tag;
     return call.json(invite && fits ? { result: 1, ...current(invite, now()) } : { result: 0 });
   });
 

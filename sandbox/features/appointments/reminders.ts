@@ -1,7 +1,10 @@
 import type { Hono } from 'hono';
 
+import type { statusReply, unclaimedReply } from '@/modules/appointmentConfirmations/replies';
+
 import { textsOf } from '../../fields.ts';
 import { philippineDay, philippineInstant } from '../../philippineDays.ts';
+import { sentAs } from '../../sentAs.ts';
 import type { Practice } from './appointments.ts';
 import type { Booking, Reminder } from './Booking.ts';
 
@@ -12,7 +15,7 @@ export function reminderRoutes(api: Hono, practice: Practice) {
   const reply = (booking: Booking, reminder: Reminder) => {
     const { clinic, doctor, patient, record, day, time } = booking;
     const isOver = reminder.status === 'pending' && day < philippineDay(now());
-    return {
+    return sentAs<typeof statusReply, 'clinicinfo' | 'doctorinfo'>()({
       result: 1,
       confirmationstatus: isOver ? 'expired' : reminder.status,
       extradata: {
@@ -27,7 +30,7 @@ export function reminderRoutes(api: Hono, practice: Practice) {
         doctorinfo: doctor,
         patientinfo: patient,
       },
-    };
+    });
   };
 
   const unclaimed = ({ id, mobilenumber }: { id: string; mobilenumber: string }) =>
@@ -48,7 +51,7 @@ export function reminderRoutes(api: Hono, practice: Practice) {
       },
       patient: { fullname: `${patient.firstname} ${patient.lastname}` },
     }));
-    return call.json({ result: 1, data });
+    return call.json(sentAs<typeof unclaimedReply>()({ result: 1, data }));
   });
   api.delete('/appointmentconfirmation/unverifiedtokens', (call) => {
     const account = sessions.require(call);

@@ -1,3 +1,4 @@
+import { refusal } from '../../answers.ts';
 import { textsOf } from '../../fields.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { challengePage } from './page.ts';
@@ -27,11 +28,15 @@ export function captcha(sandbox: Sandbox) {
     return answers.take(captchatoken) ? call.json({ token: passes.issue() }) : call.json({}, 403);
   });
 
-  /** Passes the challenge at once: the answer that its page would give, and the pass for another one. */
-  sandbox.control.post('/captcha', (call) => call.json({ answer: answers.issue(), pass: passes.issue() }));
-  /** How the next challenge ends: "expired" or "error". */
-  sandbox.control.post('/captcha/next', async (call) => {
-    nextOutcome = (await call.req.json<{ kind: string }>()).kind;
+  sandbox.control.post(
+    '/captcha',
+    'Passes the challenge at once: gives the answer that its page would give, and a pass.',
+    (call) => call.json({ answer: answers.issue(), pass: passes.issue() }),
+  );
+  sandbox.control.post('/captcha/next', 'The next challenge ends as `kind`: "expired" or "error".', async (call) => {
+    const { kind } = await textsOf(call, 'kind');
+    if (!['token', 'cancel', 'expired', 'error'].includes(kind)) throw refusal(400, 'No challenge ends like that.');
+    nextOutcome = kind;
     return call.json({});
   });
 

@@ -1,4 +1,6 @@
 import type { PushMessage } from '../../../src/platform/push.types.ts';
+import { refusal } from '../../answers.ts';
+import { fieldsOf, textsOf } from '../../fields.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { Phone, type PhoneEvent } from './Phone.ts';
 
@@ -61,38 +63,63 @@ export function push(sandbox: Sandbox) {
   });
 
   const { control } = sandbox;
-  control.get('/push', (call) =>
+  control.get('/push', 'Lists each phone with its token, its topics and the notifications that it shows.', (call) =>
     call.json([...phones.values()].map(({ token, topics, tray }) => ({ token, topics: [...topics], tray }))),
   );
-  /** A message arrives; with `opened`, the system has shown it and the user presses it. */
-  control.post('/push', async (call) => {
-    const { opened, ...value } = await call.req.json<PushMessage & { opened?: boolean }>();
-    tellAll({ kind: opened ? 'openedMessage' : 'message', value });
-    return call.json({});
-  });
-  control.post('/push/press', async (call) => {
+  control.post(
+    '/push',
+    'A message arrives; with `opened`, the system has shown it and the user presses it.',
+    async (call) => {
+      const { opened, ...value } = await call.req.json<PushMessage & { opened?: boolean }>();
+      if (!value.data && !value.notification) throw refusal(400, 'A message needs `data` or a `notification`.');
+      tellAll({ kind: opened ? 'openedMessage' : 'message', value });
+      return call.json({});
+    },
+  );
+  control.post('/push/press', 'The user presses the notification with this `id`, or the newest.', async (call) => {
     const { id } = await call.req.json<{ id?: string }>();
     const pressed = [...phones.values()].filter((phone) => phone.press(id)).length;
     return pressed ? call.json({}) : call.json({ message: 'No such notification is shown.' }, 404);
   });
-  /** The `message` or `notification` whose press starts the app the next time. */
-  control.post('/push/opening', async (call) => {
-    opening = await call.req.json();
+  control.post(
+    '/push/opening',
+    'Names the `message` or `notification` whose press starts the app the next time.',
+    async (call) => {
+      opening = await call.req.json();
+      return call.json({});
+    },
+  );
+  control.post('/push/permission', 'The user’s answer to notifications becomes this `status`.', async (call) => {
+    const { status } = await fieldsOf(call);
+    if (typeof status !== 'number') throw refusal(400, 'The status must be a number.');
+    permission = status;
     return call.json({});
   });
-  control.post('/push/permission', async (call) => {
-    permission = (await call.req.json<{ status: number }>()).status;
-    return call.json({});
-  });
-  control.post('/push/token', (call) => {
+  control.post('/push/token', 'Every phone gets a new token.', (call) => {
     for (const phone of phones.values()) phone.tell({ kind: 'token', value: renewToken(phone) });
     return call.json({});
   });
-  /** The system hands a link to the running app. */
-  control.post('/push/link', async (call) => {
-    tellAll({ kind: 'link', value: (await call.req.json<{ address: string }>()).address });
+  control.post('/push/link', 'The system hands this `address` to the running app.', async (call) => {
+    const { address } = await textsOf(call, 'address');
+    if (!address) throw refusal(400, 'A link needs an address.');
+    tellAll({ kind: 'link', value: address });
     return call.json({});
   });
+
+  control.section('Notifications', () => [
+    ...[...phones.values()]
+      .flatMap(({ tray }) => tray)
+      .map(({ id, title, body }) => ({
+        text: [title, body].filter(Boolean).join(': '),
+        buttons: [{ label: 'Press', post: '/push/press', body: { id } }],
+      })),
+    {
+      text: 'A link that the system hands to the app',
+      buttons: [
+        { label: 'Open', post: '/push/link', fields: { address: `${sandbox.origin('site')}/doctor/rvillare` } },
+      ],
+    },
+  ]);
 
   return {
     /** Sends a message to the devices with these tokens. */

@@ -1,8 +1,12 @@
 import type { Context } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
+import type { doctor as doctorShape, tokenDetailsReply } from '@/modules/queueTokens/replies';
+
+import { changesOf } from '../../fields.ts';
 import { doctors, doctorWith } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
+import { covering, sentAs } from '../../sentAs.ts';
 import { links } from '../links.ts';
 import { type PatientRecord, recordBook } from './RecordBook.ts';
 
@@ -24,14 +28,16 @@ export function records(sandbox: Sandbox) {
     const { doctor, patient, patientid, merged, blockbooking, blockmessage } = require(call);
     if (merged) return call.json({ result: -9 });
     const name = `${patient.firstname} ${patient.lastname}`;
-    return call.json({
-      result: 1,
-      patientid,
-      patient: { ...patient, id: patientid, name, displayname: name },
-      doctor,
-      blockbooking,
-      blockmessage,
-    });
+    return call.json(
+      sentAs<typeof tokenDetailsReply, 'doctor'>()({
+        result: 1,
+        patientid,
+        patient: { ...patient, id: patientid, name, displayname: name },
+        doctor: covering<typeof doctorShape, 'avatar'>()(doctor),
+        blockbooking,
+        blockmessage,
+      }),
+    );
   });
 
   api.get('/api/doctor/:tag', (call) => {
@@ -51,13 +57,16 @@ export function records(sandbox: Sandbox) {
   const { add } = sandbox.use(links);
   for (const { usertag } of doctors) add(usertag, () => `${sandbox.origin('site')}/doctor/${usertag}`);
 
-  /** The clinic puts a record together with another one, or blocks the patient. */
-  sandbox.control.post('/records/:token', async (call) => {
-    const record = book.find(call.req.param('token'));
-    if (!record) return call.json({ message: 'There is no such record.' }, 404);
-    Object.assign(record, await call.req.json());
-    return call.json({});
-  });
+  sandbox.control.post(
+    '/records/:token',
+    'The clinic changes a record: `merged`, `blockbooking`, `blockmessage`.',
+    async (call) => {
+      const record = book.find(call.req.param('token'));
+      if (!record) return call.json({ message: 'There is no such record.' }, 404);
+      Object.assign(record, await changesOf(call, [...Object.keys(record), 'invitecode', 'linkcode']));
+      return call.json({});
+    },
+  );
 
   return {
     require,

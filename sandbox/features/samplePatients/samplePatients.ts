@@ -22,14 +22,14 @@ export function samplePatients(sandbox: Sandbox) {
 
   const add = (details: Partial<Account> & { mobilenumber: string }, more?: number) => {
     const account = book.add({ verified: true, ...details });
-    const family = makeFamily(account, families.length + 1, sandbox.use(recordBook), more);
-    if (family.linked.linkcode) link(family.linked.linkcode, family.linked);
-    families.push(family);
-    for (const listener of listeners) listener(family);
-    return family;
+    const made = makeFamily(account, families.length + 1, sandbox.use(recordBook), more);
+    if (made.linked.linkcode) link(made.linked.linkcode, made.linked);
+    families.push(made);
+    for (const listener of listeners) listener(made);
+    return made;
   };
 
-  add({
+  const family = add({
     mobilenumber: samplePatient.mobilenumber,
     fixedCode: samplePatient.code,
     firstname: 'Maria Teresa',
@@ -41,30 +41,41 @@ export function samplePatients(sandbox: Sandbox) {
     address: '14 Sampaguita Street, Barangay Kamuning, Quezon City',
   });
 
-  /** A new account that is signed in. Any detail of it can be given; `more` adds so many patient records. */
-  sandbox.control.post('/accounts', async (call) => {
-    const { more, ...details } = await fieldsOf(call);
-    const { account, ...family } = add(
-      {
-        mobilenumber: `+63917556${String(families.length * 10).padStart(4, '0')}`,
-        firstname: 'Liza',
-        middlename: 'Abad',
-        lastname: 'Reyes',
-        birthdate: '1990-07-02',
-        email: `liza.reyes${families.length}@mail.example`,
-        gender: 1,
-        ...details,
-      },
-      Number(more ?? 0),
-    );
-    const { id: accountid, mobilenumber } = account;
-    const records = Object.fromEntries(
-      Object.entries(family).map(([name, found]) => [name, Array.isArray(found) ? found.map(outline) : outline(found)]),
-    );
-    return call.json({ mobilenumber, accountid, accesstoken: sessions.start(account), records });
-  });
+  sandbox.control.post(
+    '/accounts',
+    'Makes an account that is signed in; any detail can be given, and `more` adds so many patient records.',
+    async (call) => {
+      const { more, ...details } = await fieldsOf(call);
+      const { account, ...held } = add(
+        {
+          mobilenumber: `+63917556${String(families.length * 10).padStart(4, '0')}`,
+          firstname: 'Liza',
+          middlename: 'Abad',
+          lastname: 'Reyes',
+          birthdate: '1990-07-02',
+          email: `liza.reyes${families.length}@mail.example`,
+          gender: 1,
+          ...details,
+        },
+        Number(more ?? 0),
+      );
+      const { id: accountid, mobilenumber } = account;
+      const records = Object.fromEntries(
+        Object.entries(held).map(([name, found]) => [name, Array.isArray(found) ? found.map(outline) : outline(found)]),
+      );
+      return call.json({ mobilenumber, accountid, accesstoken: sessions.start(account), records });
+    },
+  );
+
+  sandbox.control.section('Invite codes', ({ invited, linked }) =>
+    [...invited, linked].map(({ invitecode, linkcode, patient, doctor }) => ({
+      text: `${invitecode ?? linkcode}: ${patient.firstname} ${patient.lastname}, born ${patient.birthdate}, at Dr. ${doctor.name}`,
+    })),
+  );
 
   return {
+    /** That of the sample patient. */
+    family,
     /** Adds a feature's own samples to every sample account, those made already and those to come. */
     fill(listener: (family: Family) => void) {
       families.forEach(listener);

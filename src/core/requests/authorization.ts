@@ -5,7 +5,13 @@ import { GetAccessToken } from './account';
 import { isOnAPI } from './apiBase';
 
 /** Whose credential a request carries; the account's own where nothing better is given. */
-export type Credential = Partial<TokenObject> | { apptconfirmationtoken?: string | null } | string | null | undefined;
+export type Credential =
+  | Partial<TokenObject>
+  | { apptconfirmationtoken?: string | null }
+  | { accountAccess?: string }
+  | string
+  | null
+  | undefined;
 
 /** The Authorization header of a request to a whole address. No host but the API ever gets one. */
 export function AuthHeaders(auth: Credential, address: string): { Authorization?: string } {
@@ -15,6 +21,7 @@ export function AuthHeaders(auth: Credential, address: string): { Authorization?
 
 function authorizationFor(auth: Credential): string | undefined {
   if (auth && typeof auth === 'object') {
+    if ('accountAccess' in auth && auth.accountAccess) return `${AuthTypes.Access} ${auth.accountAccess}`;
     if ('accesstoken' in auth && auth.accesstoken) return `${AuthTypes.Token} ${auth.accesstoken}`;
     if ('apptconfirmationtoken' in auth && auth.apptconfirmationtoken) {
       return `ApptConfirmation ${auth.apptconfirmationtoken}`;

@@ -1,7 +1,17 @@
+import { logCrash } from '@/core/logging/logging';
+import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
+
 import { isResponseOK } from './isResponseOK';
 import type { RequestFailure } from './RequestFailure';
 import type { Reply } from './requests';
-import type { Shape } from './shapes';
+import { readNotingDrops, type Shape } from './shapes';
+
+/** Reads what came from outside. A record that is left out goes to the crash log, by the names of its fields alone. */
+export function readShape<Value>(shape: Shape<Value>, given: unknown): Value | undefined {
+  const { value, drops } = readNotingDrops(shape, given);
+  if (drops.length) logCrash('DROPPED_RECORD', COMMON_TAG_MESSAGES.BAD_RESPONSE)(undefined, { fields: drops });
+  return value;
+}
 
 /**
  * Types a reply where it comes in: `_get(path`/doctor/${tag}`).then(readAs(doctorReply))`.
@@ -10,7 +20,7 @@ import type { Shape } from './shapes';
 export const readAs =
   <Value>(shape: Shape<Value>) =>
   (reply: Reply): Value => {
-    const value = isResponseOK(reply) ? shape(reply.data) : undefined;
+    const value = isResponseOK(reply) ? readShape(shape, reply.data) : undefined;
     if (value !== undefined) return value;
     const failure: RequestFailure = {
       ...reply,

@@ -34,13 +34,13 @@ const doctor = recordOf({
 
 it.each([
   ['every field', { id: 'd', name: 'Ana', fee: 5 }, { id: 'd', name: 'Ana', fee: 5, clinics: [] }],
-  ['what may be missing or wrong', { id: 'd', name: null, fee: '5' }, { id: 'd', name: 'Doctor', clinics: [] }],
+  ['what may be missing or wrong', { id: 'd', name: null, fee: 'five' }, { id: 'd', name: 'Doctor', clinics: [] }],
   ['fields that nobody named', { id: 'd', tag: 1 }, { id: 'd', name: 'Doctor', tag: 1, clinics: [] }],
   ['a list without its bad entries', { id: 'd', clinics: [{}, null, { open: true }] }, { clinics: [{ open: true }] }],
 ])('a reply is read with %s', (_, data, expected) => {
   const read = readAs(doctor)(reply(200, data));
   expect(read).toMatchObject(expected);
-  expect(read).not.toHaveProperty('fee', '5');
+  expect(read).not.toHaveProperty('fee', 'five');
 });
 
 it.each([

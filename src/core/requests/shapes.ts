@@ -1,42 +1,69 @@
 /**
  * What a reply has to look like. A shape gives the value with its type, or undefined when it is something else:
  *
- *   const doctor = recordOf({ id: text, name: or(text, ''), clinics: or(listOf(clinic), []), fee: optional(number) });
+ *   const doctor = recordOf({ id, name: or(text, ''), clinics: or(listOf(clinic), []), fee: optional(number) });
  *   type Doctor = Shaped<typeof doctor>;
  */
 export type Shape<Value> = (given: unknown) => Value | undefined;
 export type Shaped<Of> = Of extends Shape<infer Value> ? Value : never;
 
 export const text: Shape<string> = (given) => (typeof given === 'string' ? given : undefined);
-export const number: Shape<number> = (given) => (typeof given === 'number' ? given : undefined);
-export const flag: Shape<boolean> = (given) => (typeof given === 'boolean' ? given : undefined);
-/** For ids, which come in either form. */
+
+/** Takes "12.5" too; an empty text is no 0. */
+export const number: Shape<number> = (given) => {
+  const value = typeof given === 'string' && /^\s*-?\d+(\.\d+)?\s*$/.test(given) ? Number(given) : given;
+  return typeof value === 'number' && Number.isFinite(value) ? value : undefined;
+};
+
+/** An id, token or code: always a text, also where it came as a number. */
+export const id: Shape<string> = (given) => text(given) ?? number(given)?.toString();
+
+/** For what has to go back in the form in which it came. */
 export const textOrNumber: Shape<string | number> = (given) => text(given) ?? number(given);
+
+/** For what grants a right: only true is true. */
+export const strictFlag: Shape<boolean> = (given) => (typeof given === 'boolean' ? given : undefined);
+
+/** Takes 1 and 0 too, and all four as texts. */
+export const flag: Shape<boolean> = (given) => {
+  if (given === 'true' || number(given) === 1) return true;
+  if (given === 'false' || number(given) === 0) return false;
+  return strictFlag(given);
+};
+
+/** A text as it came; milliseconds become an ISO text. */
+export const instant: Shape<string> = (given) => {
+  const isMilliseconds = typeof given === 'number' || /^-?\d{9,}$/.test(text(given) ?? '');
+  return isMilliseconds ? (new Date(Number(given)).toJSON() ?? undefined) : text(given);
+};
+
 export const anything: Shape<unknown> = (given) => given ?? undefined;
 
 export const oneOf =
   <const Value extends string | number>(...values: Value[]): Shape<Value> =>
   (given) =>
-    values.find((value) => value === given);
+    values.find((value) => value === (typeof value === 'number' ? number(given) : id(given)));
 
 /** Whatever doesn't fit is replaced by this value. */
 export const or =
   <Value, Otherwise>(shape: Shape<Value>, otherwise: Otherwise): Shape<Value | Otherwise> =>
   (given) =>
-    shape(given) ?? otherwise;
+    readPart(shape, given) ?? otherwise;
 
 /** An entry that doesn't fit is left out, so that one bad entry doesn't hide the others. */
 export const listOf =
   <Value>(entry: Shape<Value>): Shape<Value[]> =>
   (given) =>
-    Array.isArray(given) ? given.map(entry).filter((value) => value !== undefined) : undefined;
+    Array.isArray(given)
+      ? given.map((part) => readPart(entry, part)).filter((value) => value !== undefined)
+      : undefined;
 
 /** Values of one kind under names that only the server knows. */
 export const tableOf =
   <Value>(entry: Shape<Value>): Shape<Record<string, Value>> =>
   (given) => {
     if (!isRecord(given)) return;
-    const entries = Object.entries(given).map(([key, value]) => [key, entry(value)] as const);
+    const entries = Object.entries(given).map(([key, value]) => [key, readPart(entry, value)] as const);
     return Object.fromEntries(entries.filter(([, value]) => value !== undefined)) as Record<string, Value>;
   };
 
@@ -44,7 +71,7 @@ type Optional<Value> = Shape<Value> & { isOptional: true };
 
 /** A field that may be missing; one that doesn't fit counts as missing. */
 export const optional = <Value>(shape: Shape<Value>): Optional<Value> =>
-  Object.assign((given: unknown) => shape(given), { isOptional: true } as const);
+  Object.assign((given: unknown) => readPart(shape, given), { isOptional: true } as const);
 
 type Fields = Record<string, Shape<unknown>>;
 type OptionalNames<Of extends Fields> = {
@@ -68,6 +95,26 @@ export const recordOf =
     }
     return read as Read<Of>;
   };
+
+let dropped: Set<string> | undefined;
+
+/** Reads what the whole can do without, and notes a record that is lost by that. */
+function readPart<Value>(shape: Shape<Value>, given: unknown): Value | undefined {
+  const value = shape(given);
+  if (value === undefined && isRecord(given) && Object.keys(given).length) dropped?.add(Object.keys(given).join(', '));
+  return value;
+}
+
+/** The value, and the field names of each kind of record that was left out of it. */
+export function readNotingDrops<Value>(shape: Shape<Value>, given: unknown) {
+  const drops = new Set<string>();
+  dropped = drops;
+  try {
+    return { value: shape(given), drops: [...drops] };
+  } finally {
+    dropped = undefined;
+  }
+}
 
 const isRecord = (given: unknown): given is Record<string, unknown> =>
   typeof given === 'object' && given !== null && !Array.isArray(given);

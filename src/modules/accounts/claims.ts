@@ -12,8 +12,11 @@ import { ENDPOINTS } from './endpoints';
 import { codeReply, verifyReply } from './replies';
 import { Account } from './slice';
 
-const askFor = (address: string, patienttoken: string, captchatoken: string) =>
-  _post(address, undefined, { patienttoken, captchatoken, agent: 'mobile' }).then(readAs(codeReply));
+/** Without an access token of its own it goes with the account's. */
+const askFor = (address: string, patienttoken: string, accessToken: string | undefined, captchatoken: string) =>
+  _post(address, { accountAccess: accessToken }, { patienttoken, captchatoken, agent: 'mobile' }).then(
+    readAs(codeReply),
+  );
 
 /** Whether a claim goes on after this answer to its check or its request. */
 export const canBeClaimed = (result: number) =>
@@ -29,12 +32,12 @@ export function getTokensForClaiming(records: TokenObject[] = [], tokens: string
 }
 
 /** Whether a patient record can be claimed; changes nothing. */
-export const AccountClaimCheck = (patientToken: string, captchatoken: string) =>
-  reported(LOGCRASH_TAGS.ClaimCheck, askFor(ENDPOINTS.claimCheck, patientToken, captchatoken));
+export const AccountClaimCheck = (patientToken: string, accessToken: string | undefined, captchatoken: string) =>
+  reported(LOGCRASH_TAGS.ClaimCheck, askFor(ENDPOINTS.claimCheck, patientToken, accessToken, captchatoken));
 
 /** Asks for the code that adds a patient record to the account. */
-export async function AccountClaim(patientToken: string, captchatoken: string) {
-  const reply = await reported(LOGCRASH_TAGS.Claim, askFor(ENDPOINTS.claim, patientToken, captchatoken));
+export async function AccountClaim(patientToken: string, accessToken: string | undefined, captchatoken: string) {
+  const reply = await reported(LOGCRASH_TAGS.Claim, askFor(ENDPOINTS.claim, patientToken, accessToken, captchatoken));
   if (canBeClaimed(reply.result)) {
     store.dispatch(Account.updateClaimData(patientToken, { verifytoken: reply.claimverifytoken, ...reply }));
   } else {

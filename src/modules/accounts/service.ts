@@ -16,6 +16,7 @@ import {
   isTestAccount,
   LOGCRASH_TAGS,
   NAME,
+  RESULT_ACCOUNT_LOGIN,
   RESULT_UPDATE_REQUEST,
   RESULT_VERIFY,
 } from './constants';
@@ -59,8 +60,9 @@ export async function AccountLogin(mobilenumber: string, captchatoken: string) {
   const request = _post(ENDPOINTS.login, undefined, { mobilenumber, captchatoken, agent });
   const reply = await reported(LOGCRASH_TAGS.Login, request.then(readAs(loginReply)));
   if (isRefused(reply)) return Promise.reject(reply);
-  if (isTest && reply.accesstoken) store.dispatch(Account.updateAccessToken(reply.accesstoken));
-  else if (GoodLoginResponses.includes(reply.result)) store.dispatch(Account.updateLoginData(reply));
+  if (reply.result === RESULT_ACCOUNT_LOGIN.TEST_ACCOUNT) {
+    if (isTest && reply.accesstoken) store.dispatch(Account.updateAccessToken(reply.accesstoken));
+  } else if (GoodLoginResponses.includes(reply.result)) store.dispatch(Account.updateLoginData(reply));
   return reply;
 }
 

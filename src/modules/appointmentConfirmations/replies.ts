@@ -2,6 +2,8 @@ import { success } from '@/core/requests/results';
 import {
   anything,
   flag,
+  id,
+  instant,
   listOf,
   oneOf,
   optional,
@@ -16,11 +18,11 @@ const status = oneOf('pending', 'confirmed', 'rejected', 'rescheduled', 'expired
 
 const reminded = recordOf({
   applink: optional(text),
-  apptdate: optional(text),
+  apptdate: optional(instant),
   /** Stands in where there is no `apptdate`. */
-  queuedate: optional(text),
+  queuedate: optional(instant),
   /** The appointment's patient record. */
-  token: optional(text),
+  token: optional(id),
   /** The reminder's own credential. */
   accesstoken: optional(text),
   apptid: optional(textOrNumber),
@@ -35,7 +37,7 @@ const reminded = recordOf({
 export const statusReply = recordOf({ result: success, confirmationstatus: status, extradata: or(reminded, {}) });
 
 const unclaimed = recordOf({
-  token: text,
+  token: id,
   doctor: recordOf({
     fullname: text,
     profileurl: optional(text),

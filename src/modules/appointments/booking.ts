@@ -4,6 +4,7 @@ import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _post, type Reply } from '@/core/requests/requests';
 import { resultReply } from '@/core/requests/results';
+import { anything } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
 import { clinicsByTypeFilter } from '@/modules/directory/schedules/clinicGroups';
 import type { Clinic } from '@/modules/queueTokens/types';
@@ -92,8 +93,8 @@ export async function cancelAppointmentRequest(
 ): Promise<number> {
   const { SUCCESS, FAILED } = CancelAppointmentResultStates;
   const cancel = async (address: string, body: object) => {
-    const { result } = await _post(address, credential, body).then(readAs(resultReply));
-    if (result !== SUCCESS) return FAILED;
+    const reply = await _post(address, credential, body).then(readAs(anything));
+    if (resultReply(reply)?.result !== SUCCESS) return FAILED;
     refetchLists(credential);
     return SUCCESS;
   };

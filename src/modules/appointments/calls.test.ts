@@ -18,7 +18,13 @@ import {
   getListOfClinics,
 } from './booking';
 import { EventsList } from './eventsListSlice';
-import { getAllInvites, getSpecificInvite, postIgnoreSpecificInvite, reconsiderIgnoredInvite } from './invites';
+import {
+  getAllInvites,
+  getSpecificInvite,
+  getSpecificInvitePublic,
+  postIgnoreSpecificInvite,
+  reconsiderIgnoredInvite,
+} from './invites';
 import { fetchNewRequests } from './lists';
 import { getAppointmentInfo, submitLOAData, verifyLOA } from './requestInfo';
 
@@ -64,10 +70,21 @@ it('books for a known patient, tells of the booking, takes it back, and lists it
   expect(await info()).toMatchObject({ requestid, status: 'Pending' });
   await isListed('pending', requestid);
   expect(await cancelAppointmentRequest('now', requestid, 'I am well', own)).toBe(-9);
+  await control.fault({ path: '/api/appointments/cancel', status: 200, body: { message: 'Later' } });
+  expect(await cancelAppointmentRequest('pending', requestid, 'I am well', own)).toBe(-9);
   expect(await cancelAppointmentRequest('pending', requestid, 'I am well', own)).toBe(1);
   expect(await cancelAppointmentRequest('pending', requestid, 'I am well', own)).toBe(-9);
   expect(await info()).toMatchObject({ status: 'cancelled', reason: 'I am well' });
   await isListed('denied', requestid);
+});
+
+it('shows an invitation to somebody else who has its link, also without the doctor’s tag', async () => {
+  await signIn();
+  const [{ invitetoken = '', usertag = '' } = {}] = await getAllInvites();
+  await signIn();
+
+  for (const tag of [usertag, '']) expect(await getSpecificInvitePublic(tag, invitetoken)).toMatchObject({ usertag });
+  await expect(getSpecificInvitePublic('another', invitetoken)).rejects.toBeDefined();
 });
 
 it('lists the clinics of a known doctor by how the patient is seen', async () => {

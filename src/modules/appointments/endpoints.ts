@@ -1,4 +1,4 @@
-import { path } from '@/core/requests/path';
+import { orEmpty, path } from '@/core/requests/path';
 
 export const ENDPOINTS = {
   /** One reply holds both. */
@@ -22,7 +22,8 @@ export const ENDPOINTS = {
   verifyLOA: '/patient/verifyloa',
   invitesAll: '/invites',
   invitesSpecific: (token: string) => path`/invites/invitation/${token}`,
-  invitesSpecificPublic: (doctorTag: string, token: string) => path`/invites/bookingdetails/${doctorTag}/${token}`,
+  invitesSpecificPublic: (doctorTag: string, token: string) =>
+    path`/invites/bookingdetails/${orEmpty(doctorTag)}/${token}`,
   ignoreInvite: (token: string) => path`/invites/invitation/${token}/ignore`,
   /** On the doctor directory's own address. */
   blockedDates: '/appointments/blockoff/v2',

@@ -20,8 +20,8 @@ export async function getAllInvites(): Promise<Invite[]> {
 export const getSpecificInvite = async (token: string) => keep(ENDPOINTS.invitesSpecific(token));
 
 /** Fetches one that somebody else may have got: whoever has its link sees what it offers. */
-export const getSpecificInvitePublic = async (doctorTag: string, token: string) =>
-  keep(ENDPOINTS.invitesSpecificPublic(doctorTag, token));
+export const getSpecificInvitePublic = async (doctorTag: string | undefined, token: string) =>
+  keep(ENDPOINTS.invitesSpecificPublic(doctorTag ?? '', token));
 
 async function keep(address: string): Promise<Invite> {
   const invite = await reported(LOGCRASH_TAGS.INVITES, _get(address).then(readAs(inviteReply)));

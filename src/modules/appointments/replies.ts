@@ -2,6 +2,8 @@ import { resultReply, success } from '@/core/requests/results';
 import {
   anything,
   flag,
+  id,
+  instant,
   listOf,
   number,
   oneOf,
@@ -19,7 +21,7 @@ import { AppointmentStatusKeys } from './constants';
 import { CheckBookingResults, LOAVerifyResults } from './resultCodes';
 
 const requirements = recordOf({
-  rrid: optional(text),
+  rrid: optional(id),
   url: optional(text),
   documents: or(
     listOf(
@@ -38,24 +40,24 @@ const requirements = recordOf({
 export const appointment = recordOf({
   status: optional(oneOf(...AppointmentStatusKeys)),
   /** Its id; a request of a new patient has the second one. */
-  requestid: optional(text),
-  requesttoken: optional(text),
+  requestid: optional(id),
+  requesttoken: optional(id),
   /** Its place in the doctor's queue. */
-  pqeid: optional(text),
+  pqeid: optional(id),
   /** The patient's record at the doctor. */
-  token: optional(text),
+  token: optional(id),
   matchtype: optional(text),
   /** Why it was refused or cancelled. */
   reason: optional(text),
 
   /** The Philippine day, as the instant at which it begins; then the hour, as an instant too. */
-  date: optional(text),
-  appointmentdate: optional(text),
-  starttime: optional(text),
-  expirydate: optional(text),
+  date: optional(instant),
+  appointmentdate: optional(instant),
+  starttime: optional(instant),
+  expirydate: optional(instant),
   /** When the patient asked, and when the clinic answered. */
-  requestdate: optional(text),
-  responsedate: optional(text),
+  requestdate: optional(instant),
+  responsedate: optional(instant),
   numpatients: optional(number),
 
   clinicid: optional(textOrNumber),
@@ -82,14 +84,14 @@ export const appointment = recordOf({
   /** The booking fee and its bill, in pesos; a settled one has a date. */
   subtotal: optional(number),
   service_charge: optional(number),
-  billid: optional(text),
+  billid: optional(id),
   billurl: optional(text),
-  billingsettlementdate: optional(text),
+  billingsettlementdate: optional(instant),
 
   /** The health card, and the insurer's letter of authorisation. */
   hmo: optional(text),
-  memberid: optional(text),
-  loacode: optional(text),
+  memberid: optional(id),
+  loacode: optional(id),
   loafileurl: optional(text),
   loaverificationstatus: optional(number),
   loarequeststatus: optional(number),
@@ -98,17 +100,17 @@ export const appointment = recordOf({
     recordOf({
       hmo: optional(text),
       hmoid: optional(textOrNumber),
-      memberid: optional(text),
-      loacode: optional(text),
+      memberid: optional(id),
+      loacode: optional(id),
     }),
   ),
 
   /** The doctor's invitation that it came from. */
-  bookinginvite: optional(text),
-  reminderid: optional(text),
+  bookinginvite: optional(id),
+  reminderid: optional(id),
   confirmationstatus: optional(number),
   requirements: optional(requirements),
-  surveyinfo: optional(recordOf({ surveyid: optional(text), status: optional(number) })),
+  surveyinfo: optional(recordOf({ surveyid: optional(id), status: optional(number) })),
   lastMessage: optional(anything),
 });
 
@@ -118,22 +120,22 @@ export const appointments = listOf(appointment);
 export const takenAppointments = recordOf({ now: optional(appointment), future: or(appointments, []) });
 
 const inviteFields = {
-  invitetoken: text,
+  invitetoken: id,
   status: optional(number),
   /** Whether the patient has put it aside. */
   ignore: or(flag, false),
-  expirydate: optional(text),
+  expirydate: optional(instant),
   usertag: optional(text),
   clinicid: optional(textOrNumber),
   clinicname: optional(text),
-  appointmentdate: optional(text),
+  appointmentdate: optional(instant),
   /** "HH:mm" on the clinic's clock. */
   preferredtime: optional(text),
   virtualconsult: optional(flag),
   reasonforvisit: optional(text),
   matchtype: optional(text),
   /** The patient's record at the doctor; none for a new patient. */
-  patienttoken: optional(text),
+  patienttoken: optional(id),
   invitefeetype: optional(number),
   /** What the invitation itself costs, in pesos; the second where it is to be shown in another way. */
   fees: optional(listOf(recordOf({ subtotal: or(number, 0), service_charge: or(number, 0), feetype: or(number, 0) }))),
@@ -142,7 +144,7 @@ const inviteFields = {
   middlename: optional(text),
   lastname: optional(text),
   gender: optional(textOrNumber),
-  birthdate: optional(text),
+  birthdate: optional(instant),
   email: optional(text),
   address: optional(text),
   mobilenumber: optional(text),
@@ -182,8 +184,8 @@ export const checkBookingReply = recordOf({
 
 export const bookingReply = recordOf({
   result: number,
-  requestid: optional(text),
-  loacode: optional(text),
+  requestid: optional(id),
+  loacode: optional(id),
   /** Where the booking fee is paid. */
   redirect_url: optional(text),
 });

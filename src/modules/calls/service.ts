@@ -3,7 +3,7 @@ import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _get } from '@/core/requests/requests';
 import { type Callbacks, settle } from '@/core/requests/settle';
-import { listOf, optional, recordOf, text } from '@/core/requests/shapes';
+import { id, instant, listOf, optional, recordOf, text } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
 
 import { ENDPOINTS } from './endpoints';
@@ -11,11 +11,11 @@ import { Call } from './slice';
 
 const sessions = listOf(
   recordOf({
-    token: optional(text),
-    channelid: optional(text),
-    call_start: optional(text),
+    token: optional(id),
+    channelid: optional(id),
+    call_start: optional(instant),
     call_confirm: optional(text),
-    start_date: optional(text),
+    start_date: optional(instant),
     end_date: optional(text),
   }),
 );

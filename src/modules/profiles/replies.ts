@@ -1,29 +1,29 @@
 import { success } from '@/core/requests/results';
-import { listOf, number, oneOf, optional, or, recordOf, text } from '@/core/requests/shapes';
+import { id, instant, listOf, number, oneOf, optional, or, recordOf, text } from '@/core/requests/shapes';
 
 export const profile = recordOf({
-  profileid: text,
+  profileid: id,
   firstname: optional(text),
   middlename: optional(text),
   lastname: optional(text),
-  birthdate: optional(text),
+  birthdate: optional(instant),
   gender: optional(number),
   mobilenumber: optional(text),
   email: optional(text),
-  tokens: or(listOf(text), []),
+  tokens: or(listOf(id), []),
 });
 
 /** A photographed page: the two sides of an ID, or the first and last page of its purchase booklet. */
 export const idDocument = recordOf({
   itemtype: oneOf('idfront', 'idback', 'bookletfirst', 'bookletlast'),
-  docid: text,
-  uploadid: optional(text),
+  docid: id,
+  uploadid: optional(id),
   filename: optional(text),
 });
 
 const idSetFields = {
-  _id: text,
-  profileid: text,
+  _id: id,
+  profileid: id,
   name: or(text, ''),
   idtype: oneOf('sc', 'pwd'),
   ids: or(listOf(idDocument), []),
@@ -32,7 +32,7 @@ export const idSet = recordOf(idSetFields);
 
 export const profilesReply = recordOf({ result: success, profiles: listOf(profile) });
 export const profileReply = recordOf({ result: success, profile });
-export const createdReply = recordOf({ result: success, profileid: text });
+export const createdReply = recordOf({ result: success, profileid: id });
 export const idSetsReply = recordOf({ result: success, idsets: listOf(idSet) });
 export const idSetReply = recordOf({ result: success, ...idSetFields });
-export const addedSetReply = recordOf({ result: success, _id: text });
+export const addedSetReply = recordOf({ result: success, _id: id });

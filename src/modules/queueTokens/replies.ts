@@ -1,6 +1,8 @@
 import {
   anything,
   flag,
+  id,
+  instant,
   listOf,
   number,
   optional,
@@ -15,8 +17,8 @@ const scheduleEntry = recordOf({
   /** 0 is Monday. */
   dayofweek: number,
   /** Instants whose clock time, read in UTC, is the clinic's own. */
-  starttime: text,
-  endtime: text,
+  starttime: instant,
+  endtime: instant,
   scheduletype: optional(text),
 });
 
@@ -51,7 +53,7 @@ const card = recordOf({
 });
 
 const doctorFields = {
-  doctorid: optional(text),
+  doctorid: optional(id),
   usertag: optional(text),
   profiletag: optional(text),
   name: or(text, ''),
@@ -69,16 +71,16 @@ const doctorFields = {
   clinics: or(listOf(clinic), []),
   hmos: optional(tableOf(card)),
 };
-export const doctor = recordOf({ ...doctorFields, id: text });
+export const doctor = recordOf({ ...doctorFields, id });
 
 export const patient = recordOf({
-  id: text,
+  id,
   name: or(text, ''),
   displayname: optional(text),
   firstname: optional(text),
   middlename: optional(text),
   lastname: optional(text),
-  birthdate: optional(text),
+  birthdate: optional(instant),
   /** 1 female, 0 male, as a text or a number. */
   gender: optional(textOrNumber),
   mobilenumber: optional(text),
@@ -90,10 +92,10 @@ export const tokenDetailsReply = recordOf({
   result: number,
   patient: optional(patient),
   doctor: optional(doctor),
-  patientid: optional(text),
+  patientid: optional(id),
   blockbooking: optional(flag),
   blockmessage: optional(flag),
 });
 
 /** A doctor looked up by the tag may have no `id`: that is for those with whom the account has a record. */
-export const doctorReply = recordOf({ doctor: recordOf({ ...doctorFields, id: optional(text) }) });
+export const doctorReply = recordOf({ doctor: recordOf({ ...doctorFields, id: optional(id) }) });

@@ -8,12 +8,12 @@ import { offlineAdvice } from '@/core/requests/adviceFor';
 import { query } from '@/core/requests/path';
 import { AccountClaim, AccountClaimCheck, canBeClaimed } from '@/modules/accounts/claims';
 import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
-import { ScreenNames as AccountScreens } from '@/modules/accounts/routes';
+import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
 import { useConsent } from '@/modules/consents/useConsent';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 import { Language } from '@/texts/Language';
 
-import { ScreenNames } from '../routes';
+import { ScreenNames } from '../routeNames';
 import { resolveDynamicLink } from '../service';
 
 const codeLength = 8;
@@ -52,14 +52,14 @@ export function useInviteCode() {
       const invite = await resolveDynamicLink(code);
       const { token } = invite;
       if (invite.result !== 1 || !token) return refuse();
-      const check = await AccountClaimCheck(token, captchatoken);
+      const check = await AccountClaimCheck(token, undefined, captchatoken);
       if (!canBeClaimed(check.result)) return refuse(check.result, token);
       if (!navigation.isFocused()) return;
 
       const consent = await getConsent(token);
       if (consent === 'consentDenied') navigation.goBack();
       if (consent !== 'consentAccepted') return;
-      const claim = await AccountClaim(token, captchatoken);
+      const claim = await AccountClaim(token, undefined, captchatoken);
       if (!canBeClaimed(claim.result)) return refuse(claim.result, token);
       if (!navigation.isFocused()) return;
       navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, returnURL: query(invite) });

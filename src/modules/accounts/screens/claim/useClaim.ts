@@ -1,4 +1,4 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import type { Problem } from '@/components/widgets/ProblemNote';
@@ -6,6 +6,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { openTab } from '@/core/navigation/openTab';
 import { returnTo } from '@/core/navigation/returnTo';
+import { StackActions } from '@/core/navigation/StackActions';
 import { GetAccessToken } from '@/core/requests/account';
 import { adviceFor } from '@/core/requests/adviceFor';
 import { useConsent } from '@/modules/consents/useConsent';
@@ -14,7 +15,7 @@ import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 import { AccountClaim } from '../../claims';
 import { RESULT_CLAIM_COMMON } from '../../constants';
 import { FetchAccountDetails } from '../../details';
-import { ScreenNames } from '../../routes';
+import { ScreenNames } from '../../routeNames';
 import { ClaimRequestMessages, DefaultClaimReqMessage } from './constants';
 import type { ClaimAnswer, ClaimParams } from './types';
 
@@ -43,7 +44,7 @@ export function useClaim({ token = '', returnURL, showScreen = true, bypassRegis
 
     setIsSending(true);
     try {
-      const { result } = await AccountClaim(token, captchatoken);
+      const { result } = await AccountClaim(token, undefined, captchatoken);
       if (isStillOpen()) goOn(result);
     } catch (failure) {
       setRefusal({ message: 'An error has occurred', advice: adviceFor(failure) });

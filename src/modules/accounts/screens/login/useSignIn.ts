@@ -11,7 +11,7 @@ import type { SetValue } from '@/modules/forms/types';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
 import { GoodLoginResponses, isTestAccount, RESULT_ACCOUNT_LOGIN } from '../../constants';
-import { ScreenNames } from '../../routes';
+import { ScreenNames } from '../../routeNames';
 import { AccountLogin } from '../../service';
 
 type Reply = Awaited<ReturnType<typeof AccountLogin>>;
@@ -53,7 +53,7 @@ export function useSignIn() {
       return navigation.navigate(ScreenNames.OTPScreen, { type: 'login', verifytoken, mobilenumber });
     }
     // The test account is signed in by now.
-    if (isTestAccount(mobilenumber) && accesstoken) return;
+    if (result === RESULT_ACCOUNT_LOGIN.TEST_ACCOUNT && isTestAccount(mobilenumber) && accesstoken) return;
     report(result, [{ path: 'then', response: reply }]);
     if (result === RESULT_ACCOUNT_LOGIN.FAILED) navigation.navigate(ScreenNames.Register, { mobilenumber });
     else setProblem({ message: unknownError, advice: TRY_LATER });

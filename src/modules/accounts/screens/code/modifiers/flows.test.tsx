@@ -12,7 +12,8 @@ import { store } from '@/core/store/store';
 import { HMODirectStorageKeys } from '@/modules/HMODirect/constants';
 
 import { AccountClaim } from '../../../claims';
-import { accountRoutes, ScreenNames } from '../../../routes';
+import { ScreenNames } from '../../../routeNames';
+import { accountRoutes } from '../../../routes';
 import { AccountRegister, AccountUpdateTypeRequest } from '../../../service';
 
 const partnercode = 'zirarira';
@@ -30,7 +31,7 @@ async function claim(params: object = {}) {
   const { records, ...account } = await signIn();
   const { token, patient } = records.invited[0] ?? records.linked;
   await openApp();
-  await act(async () => AccountClaim(token, await captchaPass()));
+  await act(async () => AccountClaim(token, undefined, await captchaPass()));
   await goTo('OTPScreen', { type: 'claim', token, ...params });
   return { ...account, token, contact: patient.mobilenumber };
 }

@@ -1,0 +1,43 @@
+import { type Context, type Env, Hono } from 'hono';
+
+import { answerFailure, answerUnknown } from '../answers.ts';
+import type { Family } from '../features/samplePatients/family.ts';
+
+type Method = 'GET' | 'POST' | 'DELETE';
+type Handler<Path extends string> = (call: Context<Env, Path>) => Response | Promise<Response>;
+
+export type Handle = { method: Method; path: string; sentence: string };
+
+/** `fields` are typed by the person, begin with these values, and join the body; a number stays a number. */
+export type Button = { label: string } & (
+  | { post: string; body?: object; fields?: Record<string, string | number> }
+  | { delete: string }
+  | { open: string }
+);
+
+export type Row = { text: string; buttons?: Button[] };
+
+export type Section = { title: string; rowsOf: (samplePatient: Family) => Row[] };
+
+/** What plays the other side, on every host under /control: handles for tests, and a page with buttons for people. */
+export class Control {
+  readonly routes = new Hono().onError(answerFailure).notFound(answerUnknown);
+  readonly handles: Handle[] = [];
+  readonly sections: Section[] = [];
+
+  readonly get = this.adding('GET');
+  readonly post = this.adding('POST');
+  readonly delete = this.adding('DELETE');
+
+  /** The rows are asked for anew whenever the page is drawn. */
+  section(title: string, rowsOf: Section['rowsOf']): void {
+    this.sections.push({ title, rowsOf });
+  }
+
+  private adding(method: Method) {
+    return <Path extends string>(path: Path, sentence: string, handler: Handler<Path>): void => {
+      this.handles.push({ method, path: `/control${path}`, sentence });
+      this.routes.on(method, path, handler);
+    };
+  }
+}

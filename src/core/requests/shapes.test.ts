@@ -1,0 +1,37 @@
+import { control } from '@test/control';
+import { waitFor } from '@testing-library/react';
+
+import { readShape } from './readAs';
+import { flag, id, instant, listOf, number, oneOf, recordOf, type Shape, strictFlag } from './shapes';
+
+const shapes: Record<string, Shape<unknown>> = { id, number, flag, strictFlag, instant, result: oneOf(1, -9) };
+
+it.each([
+  ['id', 42, '42'],
+  ['id', '007', '007'],
+  ['id', true, undefined],
+  ['number', '-12.5', -12.5],
+  ['number', '', undefined],
+  ['number', null, undefined],
+  ['flag', 1, true],
+  ['flag', '0', false],
+  ['flag', 2, undefined],
+  ['strictFlag', 1, undefined],
+  ['instant', 1772294400000, '2026-02-28T16:00:00.000Z'],
+  ['instant', '1772294400000', '2026-02-28T16:00:00.000Z'],
+  ['instant', '1986-03-14', '1986-03-14'],
+  ['instant', 1e20, undefined],
+  ['result', '-9', -9],
+  ['result', true, undefined],
+])('%s reads %j as %j', (name, given, expected) => {
+  expect(shapes[name]?.(given)).toBe(expected);
+});
+
+it('reports a record that it leaves out by its field names, without their values', async () => {
+  const read = readShape(listOf(recordOf({ id })), [{ id: 1 }, { key: 2, diagnosis: 'asthma' }]);
+
+  expect(read).toEqual([{ id: '1' }]);
+  const reports = async () => JSON.stringify(await control.get('/insight'));
+  await waitFor(async () => expect(await reports()).toContain('key, diagnosis'));
+  expect(await reports()).not.toContain('asthma');
+});
