@@ -1,7 +1,9 @@
-import { act, render, waitFor } from '@testing-library/react';
+import { render, waitFor } from '@testing-library/react';
 
 import { navigationRef } from '@/core/navigation/references';
 import { App } from '@/shell/App';
+
+import { navigateTo } from './openScreen';
 
 /** Starts the whole app, for tests of what happens around a screen. With an account it needs `await signIn()` first. */
 export async function openApp() {
@@ -11,7 +13,7 @@ export async function openApp() {
 
 /** Goes on to a screen as another one would. */
 export async function goTo(name: string, params?: object) {
-  act(() => navigationRef.navigate(name, params));
+  navigateTo(name, params);
   await showsRoute(name);
 }
 

@@ -1,6 +1,6 @@
-import { NavigationContainer } from '@react-navigation/native';
+import { CommonActions, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { render } from '@testing-library/react';
+import { act, render } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
@@ -53,6 +53,10 @@ export function openScreen(routes: readonly Route[], name = routes[0]?.name, par
     </AppFrame>,
   );
 }
+
+/** Goes on to a screen at once, also to one that only the test knows. */
+export const navigateTo = (name: string, params?: object) =>
+  act(() => navigationRef.dispatch(CommonActions.navigate(name, params)));
 
 /** The names of all open screens, the one in front last. */
 export const openNames = () => navigationRef.getRootState()?.routes.map(({ name }) => name);

@@ -1,4 +1,4 @@
-import { openScreen } from '@test/openScreen';
+import { navigateTo, openScreen } from '@test/openScreen';
 import { act, waitFor } from '@testing-library/react';
 import { Text } from 'react-native';
 
@@ -16,8 +16,8 @@ beforeEach(() => history.replaceState('page', ''));
 
 it("leaves screen after screen by the browser's back button, then the page", async () => {
   openScreen(routes);
-  act(() => navigationRef.navigate('Second'));
-  act(() => navigationRef.navigate('Third'));
+  navigateTo('Second');
+  navigateTo('Third');
   await ownsBackButton();
 
   pressBackButton();
@@ -35,7 +35,7 @@ it("leaves screen after screen by the browser's back button, then the page", asy
 
 it('leaves the button to the page once the app went back by itself', async () => {
   openScreen(routes);
-  act(() => navigationRef.navigate('Second'));
+  navigateTo('Second');
   await ownsBackButton();
   act(() => navigationRef.goBack());
   await leavesItToThePage();

@@ -6,7 +6,7 @@ import { Text } from '@/components/text/StyledText';
 
 import * as coming from './comingScreens';
 
-const features = Object.values(coming).flatMap((set) => Object.entries(set));
+const features = Object.values(coming).flatMap((set) => Object.entries<readonly string[]>(set));
 
 /** Stands under the route names of screens that the app doesn't have yet. */
 export function ComingScreen() {

@@ -1,8 +1,10 @@
+import type { TabScreenNames } from '@/core/screenNames';
+
 /** By feature, the names of its routes. */
-type Coming = Record<string, string[]>;
+type Coming = Record<string, readonly string[]>;
 
 /** Screens that the app will have: each shows a plain page that names its feature. A registered route holds over it. */
-export const signedIn: Coming = {
+export const signedIn = {
   Files: ['Tabbed/Files', 'FileFolder', 'LabResultsFolder'],
   'Archived profiles': ['Flow__Notices/ArchivedMergedTokens'],
   'Your doctor': ['DoctorProfile'],
@@ -121,19 +123,19 @@ export const signedIn: Coming = {
     'hmodirect/selection',
     'hmodirect/memberships',
   ],
-};
+} as const satisfies Coming;
 
-export const signedOut: Coming = {
+export const signedOut = {
   'Health-card sign-in': ['Flow__Accounts/Screen__HealthCareMemberLogin'],
-};
+} as const satisfies Coming;
 
-export const openToAll: Coming = {
+export const openToAll = {
   'Health-card consultations': ['hmodirect/providers', 'hmodirect/claim'],
   'Web pages': ['Flow__Viewers/OldWebview', 'Flow__Viewers/Webview'],
   'Health campaigns': ['campaign/DoctorsCampaign'],
-};
+} as const satisfies Coming;
 
-export const modals: Coming = {
+export const modals = {
   Ratings: ['Modal__StarRating', 'Modal__IncompleteConsultModal', 'Modal__ConfirmConsultDone'],
   Messages: ['Modal__ChatOptions'],
   Dialogs: [
@@ -168,4 +170,13 @@ export const modals: Coming = {
     'Modal__PharmacistUnavailableItems',
     'Modal__OrderInstructions',
   ],
-};
+} as const satisfies Coming;
+
+type NamesIn<Set> = Set extends Coming ? Set[keyof Set][number] : never;
+type ComingName =
+  | NamesIn<typeof signedIn | typeof signedOut | typeof openToAll | typeof modals>
+  | (typeof TabScreenNames)[keyof typeof TabScreenNames];
+
+declare global {
+  interface ComingRouteParams extends Record<ComingName, object | undefined> {}
+}

@@ -22,7 +22,9 @@ const features: FeatureRoutes[] = [
   debugRoutes,
 ];
 
-const registered = new Set(features.flatMap((feature) => Object.values(feature).flat()).map(({ name }) => name));
+const registered = new Set<string>(
+  features.flatMap((feature) => Object.values(feature).flat()).map(({ name }) => name),
+);
 
 const all = (set: keyof FeatureRoutes): Route[] => [
   ...features.flatMap((feature) => feature[set] ?? []),

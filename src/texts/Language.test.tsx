@@ -1,11 +1,11 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 
-import { Language } from './Language';
+import { Language, type TextID } from './Language';
 import { LangText, PreferredLocaleContext } from './PreferredLocale';
 
 describe('the words of a rich text alone', () => {
-  it.each([
+  it.each<[TextID, object | undefined, RegExp]>([
     [
       'txt819',
       { strings: ['May 2', '8 and 9 AM'], numbers: ['500.00'] },
@@ -30,7 +30,7 @@ describe('the words of a rich text alone', () => {
 });
 
 it.each(['txt1400', 'txt815__stringOnly', '137', 'constructor'])('%s shows nothing', (id) => {
-  expect(Language.get(id)).toBeUndefined();
+  expect(Language.get(id as TextID)).toBeUndefined();
 });
 
 it('makes a text that is the same for everybody only once', () => {
@@ -65,7 +65,7 @@ describe('a text in the preferred language', () => {
   ] as const)('%s', (_, locale, textID, shown) => {
     const { container } = render(
       <PreferredLocaleContext locale={locale}>
-        <LangText textID={textID} />
+        <LangText textID={textID as TextID} />
       </PreferredLocaleContext>,
     );
     expect(container).toHaveTextContent(shown, { normalizeWhitespace: false });

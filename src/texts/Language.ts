@@ -10,17 +10,18 @@ type IDsOf<Texts> = Texts extends unknown ? keyof Texts : never;
 type PlainIDsOf<Texts> = Texts extends unknown
   ? { [ID in keyof Texts]: Texts[ID] extends string ? ID : never }[keyof Texts]
   : never;
+export type TextID = IDsOf<Table>;
+/** The ids of the texts that are words alone. */
+export type PlainTextID = PlainIDsOf<Table>;
 /** Ends the id of a rich text to get its words alone, for use inside another text. */
-type WordsID = `${string}__stringOnly`;
+type WordsID = `${TextID}__stringOnly`;
 type Words = readonly (string | number | null | undefined)[];
-/** The editor offers the known ids; any other text is allowed too, and shows nothing. */
-type AnyID = IDsOf<Table> | (string & {});
 
 const drawn = new WeakMap<RichText, ReactNode>();
 
-function get(id: PlainIDsOf<Table>, args?: TextArgs): string;
+function get(id: PlainTextID, args?: TextArgs): string;
 function get(id: WordsID, args?: TextArgs & { strings?: Words; numbers?: Words }): string;
-function get(id: AnyID, args?: TextArgs): ReactNode;
+function get(id: TextID | WordsID, args?: TextArgs): ReactNode;
 function get(id: string, args?: TextArgs): ReactNode {
   const [name = '', ...ending] = id.split('__stringOnly');
   const text = findText(english, name);

@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, use } from 'react';
 
+import type { TextID } from './Language';
 import { type Locale, locales, localeTables } from './locales';
 import { isFixed, styled } from './rich';
 import type { TextArgs } from './TextArgs';
@@ -16,7 +17,7 @@ export function PreferredLocaleContext({ locale, children }: { locale?: Locale |
 }
 
 /** A text in the language that is preferred here. It stands inside a text of the caller's, which gives it its look. */
-export function LangText({ textID, ...args }: { textID: string } & TextArgs) {
+export function LangText({ textID, ...args }: { textID: TextID } & TextArgs) {
   const { currentLocale, lastLocale } = use(PreferredLocale);
   return textIn(currentLocale, textID, args) || textIn(lastLocale, textID, args);
 }

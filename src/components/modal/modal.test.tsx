@@ -1,4 +1,4 @@
-import { openScreen } from '@test/openScreen';
+import { navigateTo, openScreen } from '@test/openScreen';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import type { ComponentProps } from 'react';
@@ -27,7 +27,7 @@ function ask(props: ModalProps = {}) {
     { name: 'Home', getComponent: () => Home },
     { name: 'Question', getComponent: () => Question },
   ]);
-  act(() => navigationRef.navigate('Question'));
+  navigateTo('Question');
 }
 
 const pressBeside = () => userEvent.dblClick(screen.getByTestId('besideModal'));

@@ -1,6 +1,6 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { AppFrame } from '@test/openScreen';
-import { act, render } from '@testing-library/react';
+import { AppFrame, navigateTo } from '@test/openScreen';
+import { render } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { navigationRef } from '@/core/navigation/references';
@@ -31,7 +31,7 @@ it('asks the screen in front, last one first, and goes back when nobody uses the
   await userEvent.keyboard('{Escape}');
   expect(asked).toEqual(['panel', 'form']);
 
-  act(() => navigationRef.current?.navigate('Picker'));
+  navigateTo('Picker');
   await userEvent.keyboard('{Escape}');
   expect(navigationRef.getCurrentRoute()?.name).toBe('Form');
   expect(asked).toEqual(['panel', 'form']);

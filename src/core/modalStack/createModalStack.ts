@@ -1,7 +1,7 @@
 import { takeFocus } from '@/platform/focus';
 
 import { type ContextStore, HeldValue } from '../contextStore';
-import type { ModalController, ModalEntry, ModalInput, ModalSettings } from './types';
+import type { AnyModal, ModalController, ModalEntry, ModalInput } from './types';
 
 export type OpenModals = ModalController & Pick<ContextStore<readonly ModalEntry[]>, 'subscribe'>;
 
@@ -9,7 +9,8 @@ export type OpenModals = ModalController & Pick<ContextStore<readonly ModalEntry
 export function createModalStack(): OpenModals {
   const stack = new HeldValue<readonly ModalEntry[]>([]);
 
-  const show = (modal: ModalSettings, input?: ModalInput) => {
+  const show: ModalController['show'] = (modal, given) => {
+    const input = given as ModalInput | undefined;
     const { key } = entryOf(modal, input);
     const open = stack.value.find((entry) => entry.key === key);
     const giveFocusBack = takeFocus() ?? open?.giveFocusBack;
@@ -41,11 +42,11 @@ export function createModalStack(): OpenModals {
   };
 }
 
-function entryOf(modal: ModalSettings, input: ModalInput = {}): ModalEntry {
+function entryOf(modal: AnyModal, input: ModalInput = {}): ModalEntry {
   const params = { ...modal.params, ...input.params };
   const options = { ...modal.options, ...input.options };
   return { ...modal, params, options, key: getModalKey(modal, { params, options }) };
 }
 
 /** What tells an open modal from the others. */
-export const getModalKey = ({ name, getId }: ModalSettings, input: ModalInput): string => name + (getId?.(input) ?? '');
+export const getModalKey = ({ name, getId }: AnyModal, input: ModalInput): string => name + (getId?.(input) ?? '');

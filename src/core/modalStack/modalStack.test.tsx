@@ -18,7 +18,11 @@ function Question() {
 
 const Sheet = () => <Text>Sheet of {useModal().params.item}</Text>;
 
-const question: ModalSettings = { name: 'Question', component: Question, getId: ({ params }) => params?.item };
+const question: ModalSettings<{ item?: string; text?: string }> = {
+  name: 'Question',
+  component: Question,
+  getId: ({ params }) => params?.item,
+};
 
 /** A screen with one button for each way of opening the question, and a field that opens it on enter. */
 function Basket({ ways }: { ways: Record<string, ModalInput> }) {

@@ -11,9 +11,11 @@ type ModalOptions = ModalFields & {
   disableBackgroundExit?: boolean;
 };
 
-export type ModalInput = { params?: ModalFields; options?: ModalOptions };
+type NoParams = Record<string, never>;
 
-export type ModalContentProps = { index: number; modal: ModalContext };
+export type ModalInput<Params = ModalFields> = { params?: Params; options?: ModalOptions };
+
+export type ModalContentProps<Params = NoParams> = { index: number; modal: ModalContext<Params> };
 
 export type ModalRendererProps = {
   index: number;
@@ -26,19 +28,26 @@ export type ModalRendererProps = {
   onGone: () => void;
 };
 
-/** A modal as its module defines it. */
-export type ModalSettings = ModalInput & {
+/** A modal as its module defines it, with the parameters that it takes. */
+export type ModalSettings<Params = NoParams> = ModalInput<Partial<Params>> & {
   name: string;
-  component: ComponentType<ModalContentProps>;
+  component: ComponentType<ModalContentProps<Params>>;
+  /** What a screen reader calls it; its first heading by default. */
+  label?: string;
   /** Tells two open modals of one name apart. */
-  getId?: (input: ModalInput) => string | number | null | undefined;
+  getId?: (input: ModalInput<Params>) => string | number | null | undefined;
   /** Where the content stands; centred by default. */
   containerProps?: StyleProp<ViewStyle>;
-  /** Draws the modal in a way of its own; `useModal` gives it what there is to draw. */
+  /** Draws the modal in a way of its own; `useModal` gives it what there is to draw, `Dialog` the focus. */
   modalRenderer?: ComponentType<ModalRendererProps>;
 };
 
-export type ModalEntry = ModalSettings & {
+// biome-ignore lint/suspicious/noExplicitAny: the stack holds modals of every kind
+export type AnyModal = ModalSettings<any>;
+
+type Show = <Params>(modal: ModalSettings<Params>, input?: ModalInput<NoInfer<Params>>) => void;
+
+export type ModalEntry = AnyModal & {
   key: string;
   params: ModalFields;
   options: ModalOptions;
@@ -48,23 +57,23 @@ export type ModalEntry = ModalSettings & {
 
 export type ModalController = {
   /** Opens a modal; one that is open already comes to the top with the new parameters and options. */
-  show: (modal: ModalSettings, input?: ModalInput) => void;
-  push: (modal: ModalSettings, input?: ModalInput) => void;
+  show: Show;
+  push: Show;
   pop: (count?: number) => void;
   /** Closes the modal at a place in the stack, or the top one. */
   close: (place?: { index?: number }) => void;
-  replace: (index: number, modal: ModalSettings) => void;
+  replace: (index: number, modal: AnyModal) => void;
   updateOptions: (index: number, options: ModalOptions) => void;
   getStack: () => readonly ModalEntry[];
 };
 
 /** What the content of an open modal gets: its own parameters, and the ways to change or close it. */
-export type ModalContext = {
+export type ModalContext<Params = ModalFields> = {
   data: ModalEntry;
-  params: ModalFields;
+  params: Params;
   options: ModalOptions;
   getStack: ModalController['getStack'];
   close: () => void;
-  replace: (modal: ModalSettings) => void;
+  replace: (modal: AnyModal) => void;
   updateOptions: (options: ModalOptions) => void;
 };

@@ -1,3 +1,4 @@
+import type { RouteArgs } from '../navigation/Route';
 import type { RootState } from '../store/rootReducer';
 
 /** What a host has at one moment. */
@@ -11,7 +12,7 @@ export type Host<Params, State = object> = Readonly<Moment<Params, State>> & {
   /** Goes back so many screens, the host counted in. Only while it is in front: a late reply closes nothing else. */
   close: (screens?: number) => void;
   /** Puts another screen in the host's place, only while it is in front. */
-  replace: (name: string, params?: object) => void;
+  replace: (...route: RouteArgs) => void;
 };
 
 /** What a modifier of any host may bring. */

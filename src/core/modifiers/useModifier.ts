@@ -1,6 +1,8 @@
-import { type NavigationAction, StackActions, useNavigation } from '@react-navigation/native';
+import { type NavigationAction, useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useSyncExternalStore } from 'react';
 import { shallowEqual } from 'react-redux';
+
+import { StackActions } from '@/core/navigation/StackActions';
 
 import { store } from '../store/store';
 import { useAppSelector } from '../store/useAppSelector';
@@ -93,7 +95,7 @@ function createRun<Params, State extends object, Members, Offers>(
     setState: (fields) => change({ state: { ...now.state, ...fields } }),
     isOpen: () => isOpen,
     close: (screens = 1) => leave(StackActions.pop(screens)),
-    replace: (name, params) => leave(StackActions.replace(name, params)),
+    replace: (...route) => leave(StackActions.replace(...route)),
   };
   const offered = () => latest.current.offers as Record<string, (...args: unknown[]) => unknown>;
   const calls = Object.keys(offers ?? {}).map((name) => [name, (...args: unknown[]) => offered()[name]?.(...args)]);

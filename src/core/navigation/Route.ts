@@ -1,20 +1,34 @@
-import type { ParamListBase } from '@react-navigation/native';
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 
 declare global {
+  /** The parameters of every route, by its name. Each feature adds its own in its `routeNames.ts`. */
+  interface RouteParams {}
+  /** The routes still to come. They take any parameters until their feature declares them. */
+  interface ComingRouteParams {}
+
   namespace ReactNavigation {
-    /** `useNavigation()` opens any route by its name: features add theirs without a list of all parameters. */
-    interface RootParamList extends ParamListBase {}
+    interface RootParamList extends RouteParams, Omit<ComingRouteParams, keyof RouteParams> {}
   }
 }
 
-/** What a screen gets from its navigator: `ScreenProps<{ token: string }>`, or `… | undefined` where it opens without. */
-export type ScreenProps<Params extends object | undefined> = { route: { params: Params } };
+export type RouteName = keyof RouteParams | keyof ComingRouteParams;
+
+export type RouteParamsOf<Name extends RouteName> = ReactNavigation.RootParamList[Name];
+
+/** A route's name and its parameters, for a function that opens one: `(...route: RouteArgs) => void`. */
+export type RouteArgs<Name extends RouteName = RouteName> = {
+  [Each in Name]: undefined extends RouteParamsOf<Each>
+    ? [name: Each, params?: RouteParamsOf<Each>]
+    : [name: Each, params: RouteParamsOf<Each>];
+}[Name];
+
+/** What the screen of a route gets from its navigator: `ScreenProps<'OTPScreen'>`. */
+export type ScreenProps<Name extends keyof RouteParams> = { route: { params: RouteParams[Name] } };
 
 /** One screen of the app, as its feature registers it. */
-export type Route = {
-  name: string;
+export type Route<Name extends string = string> = {
+  name: Name;
   /** Loads the screen's code when it is first opened. */
   // biome-ignore lint/suspicious/noExplicitAny: every screen has parameters of its own
   getComponent: () => ComponentType<any>;
@@ -25,10 +39,10 @@ export type Route = {
 };
 
 /** All screens of one feature, by who can open them. */
-export type FeatureRoutes = {
-  signedIn?: Route[];
-  signedOut?: Route[];
-  openToAll?: Route[];
+export type FeatureRoutes<Name extends string = keyof RouteParams> = {
+  signedIn?: Route<Name>[];
+  signedOut?: Route<Name>[];
+  openToAll?: Route<Name>[];
   /** Open to all too, and drawn over the screen that opened them. */
-  modals?: Route[];
+  modals?: Route<Name>[];
 };

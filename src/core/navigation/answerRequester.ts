@@ -12,5 +12,5 @@ export type AnswerRequest = {
 export function answerRequester(request: AnswerRequest | undefined, source: string, answer: object): boolean {
   const { __sourceRequest: name, prevState } = request ?? {};
   if (!name || !prevState?.key || !prevState.name) return false;
-  return returnTo(prevState, { [name]: { __selectorSource: source, ...answer } });
+  return returnTo(prevState as OpenRoute<object>, { [name]: { __selectorSource: source, ...answer } });
 }

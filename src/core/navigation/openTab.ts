@@ -1,13 +1,16 @@
 import { CommonActions } from '@react-navigation/native';
 
 import { TabScreenNames } from '../screenNames';
+import type { RouteName, RouteParamsOf } from './Route';
 import { navigationRef } from './references';
+
+export type TabName = Extract<RouteName, `Tabbed/${string}`>;
 
 /**
  * Shows the main tabs, closing what lies above them, and opens the tab of this name ("Tabbed/Doctors") if one is given.
  * False while the app has no navigation yet.
  */
-export function openTab(screen?: string, params?: object): boolean {
+export function openTab<Name extends TabName>(screen?: Name, params?: RouteParamsOf<Name>): boolean {
   if (!navigationRef.isReady()) return false;
   navigationRef.dispatch(CommonActions.navigate('Tabbed', screen ? { screen, params } : undefined, { pop: true }));
   return true;

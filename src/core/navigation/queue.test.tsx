@@ -12,6 +12,7 @@ import { cleanQueue, enqueue, navigate, navigateChecker } from './queue';
 import { callConnection } from './queueCalls';
 import type { Entry, Source } from './queueEntry';
 import { watchQueue } from './queueWatch';
+import type { RouteName } from './Route';
 import { authenticated, navigationRef } from './references';
 
 type Queue = Partial<Record<Source, Entry>>;
@@ -38,9 +39,12 @@ async function check(waiting: Queue, consents = {}) {
   await settle();
 }
 
-const chat: Entry = { name: 'Chat' };
-const files: Entry = { name: 'Files' };
-const chatOfA: Entry = { name: 'Chat', params: { token: 'A' } };
+/** To a route that only this test knows. */
+const entryTo = (name: string, params?: object) => ({ name, params }) as Entry;
+
+const chat = entryTo('Chat');
+const files = entryTo('Files');
+const chatOfA = entryTo('Chat', { token: 'A' });
 const call: Entry = { name: 'Flow__Calls/IncomingCall', params: { token: 'B' } };
 
 it.each<[string, Queue, string, Source[], object]>([
@@ -49,21 +53,21 @@ it.each<[string, Queue, string, Source[], object]>([
   ['opens one with consent', { PUSHNOTIF: chatOfA }, 'Chat', [], { A: '2026-01-01' }],
   [
     'opens one that needs no consent',
-    { PUSHNOTIF: { name: 'Chat', params: { token: 'A', bypassConsent: true } } },
+    { PUSHNOTIF: entryTo('Chat', { token: 'A', bypassConsent: true }) },
     'Chat',
     [],
     {},
   ],
   [
     'takes no text for a permission',
-    { PUSHNOTIF: { name: 'Chat', params: { token: 'A', bypassConsent: 'true' } } },
+    { PUSHNOTIF: entryTo('Chat', { token: 'A', bypassConsent: 'true' }) },
     'Start',
     ['PUSHNOTIF'],
     {},
   ],
   [
     'finds the record of an inner screen',
-    { PUSHNOTIF: { name: 'Chat', params: { params: { selectedToken: 'A' } } } },
+    { PUSHNOTIF: entryTo('Chat', { params: { selectedToken: 'A' } }) },
     'Start',
     ['PUSHNOTIF'],
     {},
@@ -116,7 +120,7 @@ it('keeps an entry that came while the former one of its source was about to ope
 it.each<[string, Entry, boolean]>([
   ['another record', chatOfA, false],
   ['no record', chat, false],
-  ['its own record', { name: 'Chat', token: 'B' }, true],
+  ['its own record', { ...chat, token: 'B' }, true],
 ])('during a call an entry of %s is queued: %#', async (_, entry, queued) => {
   callConnection.current = 'CONNECTED';
   store.dispatch(Call.incomingCall({ token: 'B', _STATUS: 'connected' }));
@@ -127,10 +131,10 @@ it.each<[string, Entry, boolean]>([
 it('queues neither an empty entry nor one that the open screen excludes', async () => {
   openScreen(routes);
   await enqueue('SOCKET')({});
-  await enqueue('SOCKET')({ ...chat, excludedScreens: ['Start'] });
+  await enqueue('SOCKET')({ ...chat, excludedScreens: ['Start' as RouteName] });
   expect(queue()).toEqual({});
 
-  await enqueue('SOCKET')({ ...chat, excludedScreens: ['Files'] });
+  await enqueue('SOCKET')({ ...chat, excludedScreens: ['Tabbed'] });
   cleanQueue('');
   expect(Object.keys(queue())).toEqual(['SOCKET']);
 });

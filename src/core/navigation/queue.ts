@@ -1,3 +1,4 @@
+import { CommonActions } from '@react-navigation/native';
 import { Platform } from 'react-native';
 
 import { afterInteractions } from '@/core/hooks/afterInteractions';
@@ -5,7 +6,7 @@ import { Navigation } from '@/core/slices/navigation';
 import { store } from '@/core/store/store';
 import { closeBrowserTab } from '@/platform/browserTab';
 
-import { openTab } from './openTab';
+import { openTab, type TabName } from './openTab';
 import { getActiveCall } from './queueCalls';
 import { type Entry, getTokenFromQueue, Priority, type Source } from './queueEntry';
 import { authenticated, navigationRef } from './references';
@@ -33,12 +34,12 @@ export const enqueue = (source: Source) => async (entry: Entry) => {
   const call = await getActiveCall();
   if (call && getTokenFromQueue(entry) !== call.token) return;
   const route = navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined;
-  if (route && entry.excludedScreens?.includes(route)) return;
+  if (entry.excludedScreens?.some((name) => name === route)) return;
   if (entry.name || entry.action) store.dispatch(Navigation.addQueue(entry, source));
 };
 
 /** Opens a route as soon as running touches and animations allow it; without an account or a screen it does nothing. */
-export function navigate(entry: Pick<Entry, 'name' | 'params'>, source: Source | '' = '', keepQueue = false) {
+export function navigate(entry: Entry, source: Source | '' = '', keepQueue = false) {
   afterInteractions(() => {
     // By now a newer entry may have taken its place, or a call may have ended.
     if (!canOpen(entry.name) || (source && !isWaiting(entry, source))) return;
@@ -50,8 +51,8 @@ export function navigate(entry: Pick<Entry, 'name' | 'params'>, source: Source |
 /** Goes back to the screen if it is open. The page of a tab is reached through the tabs. */
 function open(name: string, params: object) {
   const isInRoot = navigationRef.getRootState()?.routeNames.includes(name);
-  if (!isInRoot && name.startsWith('Tabbed/')) openTab(name, params);
-  else navigationRef.navigate(name, params, { pop: true });
+  if (!isInRoot && name.startsWith('Tabbed/')) openTab(name as TabName, params);
+  else navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
 }
 
 /**

@@ -1,3 +1,5 @@
+import type { RouteName, RouteParamsOf } from './Route';
+
 /** Who asks for a navigation from outside the screens, the most important first. */
 export const Priority = ['SOCKET', 'PUSHNOTIF', 'DYNAMICLINKS', 'SESSIONS'] as const;
 
@@ -12,16 +14,31 @@ export const QueueConstants = {
 
 type NamesToken = { token?: string; selectedToken?: string };
 
-export type Entry = NamesToken & {
-  /** The route to open. */
-  name?: string;
-  params?: Record<string, unknown>;
-  /** Instead of a route: closes the browser tab inside the app. */
-  action?: 'CLOSE_WEBVIEW';
-  /** The entry isn't wanted while one of these routes is open. */
-  excludedScreens?: string[];
-  merge?: boolean;
-};
+/** What the queue itself reads among the parameters of any route. */
+type QueueParams = NamesToken & { bypassConsent?: boolean; __internalTODO?: string };
+
+type Target<Name extends RouteName> =
+  undefined extends RouteParamsOf<Name>
+    ? { name: Name; params?: ParamsInQueue<NonNullable<RouteParamsOf<Name>>> }
+    : { name: Name; params: ParamsInQueue<RouteParamsOf<Name>> };
+
+type ParamsInQueue<Params> = [Params] extends [never]
+  ? QueueParams
+  : [keyof Params, object] extends [never, Params]
+    ? Record<string, unknown>
+    : Params & QueueParams;
+
+/** The route to open, with its parameters. */
+export type Destination = { [Name in RouteName]: Target<Name> }[RouteName] | { name?: undefined; params?: undefined };
+
+export type Entry = Destination &
+  NamesToken & {
+    /** Instead of a route: closes the browser tab inside the app. */
+    action?: 'CLOSE_WEBVIEW';
+    /** The entry isn't wanted while one of these routes is open. */
+    excludedScreens?: RouteName[];
+    merge?: boolean;
+  };
 
 /** The patient record that an entry concerns. */
 export function getTokenFromQueue(entry: Entry): string | undefined {

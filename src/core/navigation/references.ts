@@ -1,7 +1,7 @@
-import { createNavigationContainerRef, type ParamListBase } from '@react-navigation/native';
+import { createNavigationContainerRef } from '@react-navigation/native';
 
 /** The navigation container; `current` is null until it stands. */
-export const navigationRef = createNavigationContainerRef<ParamListBase>();
+export const navigationRef = createNavigationContainerRef();
 
 /** The names of the open routes from the root to the screen in front; the shell keeps it up to date. */
 export const routeNameRef: { current: string[] } = { current: [] };

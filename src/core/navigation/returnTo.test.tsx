@@ -47,7 +47,7 @@ function openApp() {
 
 const open = (name: string, params?: object) => act(() => navigationRef.current?.dispatch(push(name, params)));
 const push = (name: string, params?: object) => ({ type: 'PUSH', payload: { name, params } });
-const inFront = () => navigationRef.getCurrentRoute() as OpenRoute;
+const inFront = () => navigationRef.getCurrentRoute() as OpenRoute<object>;
 
 it('answers the right one of two open screens of one route', async () => {
   openApp();

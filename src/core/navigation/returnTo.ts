@@ -9,8 +9,12 @@ import {
 
 import { navigationRef } from './references';
 
-/** A screen's own route, as it passes it on to whoever shall answer it. */
-export type OpenRoute = { key: string; name?: string; params?: object };
+declare const expects: unique symbol;
+
+/** A screen's own route, as it passes it on to whoever shall answer it, and the answer that it expects. */
+export type OpenRoute<Answer = unknown> = { key: string; name?: string; params?: object; [expects]?: Answer };
+
+type Expected<Answer> = unknown extends Answer ? 'Declare the route as OpenRoute<Answer>' : Answer;
 
 type Place = { state: NavigationState; index: number };
 
@@ -18,13 +22,13 @@ type Place = { state: NavigationState; index: number };
  * Goes back to an open screen, wherever it stands, and merges the answer into its parameters. What lies above it
  * closes. False when that screen is gone; then nothing has changed.
  */
-export function returnTo(route: OpenRoute | undefined, answer?: object): boolean {
+export function returnTo<Answer>(route: OpenRoute<Answer> | undefined, answer?: Expected<NoInfer<Answer>>): boolean {
   const places = route && navigationRef.isReady() && findPlaces(navigationRef.getRootState(), route.key);
   if (!places) return false;
 
   const owner = places.at(-1) as Place;
   if (answer) {
-    dispatch({ ...CommonActions.setParams(answer), source: route.key }, owner);
+    dispatch({ ...CommonActions.setParams(answer as object), source: route.key }, owner);
   }
   for (const place of places) bringToFront(place);
   return true;

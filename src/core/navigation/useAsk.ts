@@ -1,8 +1,16 @@
-import { useNavigation, useRoute } from '@react-navigation/native';
+import { CommonActions, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useInFront } from '../hooks/useInFront';
+import type { RouteName, RouteParamsOf } from './Route';
 import type { OpenRoute } from './returnTo';
+
+type KeysOf<Params> = Params extends object ? keyof Params : never;
+
+/** By itself the compiler lets a function return more fields than are asked for. */
+type NoOthers<Given, Params> = [KeysOf<Params>] extends [never]
+  ? unknown
+  : Record<Exclude<keyof Given, KeysOf<Params>>, never>;
 
 /**
  * Opens another screen and waits until this one is in front again. The answer is what came among this screen's
@@ -27,9 +35,12 @@ export function useAsk<Answer extends object>(...names: (keyof Answer & string)[
     if (isInFront) takeAnswer();
   }, [isInFront]);
 
-  return (name: string, paramsFor: (asking: OpenRoute) => object) =>
+  return <Name extends RouteName, Given extends RouteParamsOf<Name>>(
+    name: Name,
+    paramsFor: (asking: OpenRoute<Answer>) => Given & NoOthers<Given, RouteParamsOf<Name>>,
+  ) =>
     new Promise<Partial<Answer>>((resolve) => {
       waiting.current = resolve;
-      navigation.navigate(name, paramsFor(route));
+      navigation.dispatch(CommonActions.navigate(name, paramsFor(route)));
     });
 }

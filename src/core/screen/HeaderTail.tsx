@@ -1,4 +1,4 @@
-import { NavigationContext } from '@react-navigation/native';
+import { CommonActions, NavigationContext } from '@react-navigation/native';
 import { useContext } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
@@ -13,7 +13,7 @@ type Props = { tailType?: TailType; onPress?: () => void; style?: StyleProp<View
 export function HeaderTail({ tailType = 'logo', onPress, style }: Props) {
   const navigation = useContext(NavigationContext);
   const { label, drawing, opens } = tails[tailType] ?? tails.logo;
-  const press = onPress ?? (opens && (() => navigation?.navigate(...opens)));
+  const press = onPress ?? (opens && (() => navigation?.dispatch(CommonActions.navigate(opens[0], opens[1]))));
 
   if (!press && !label) return <View style={[styles.tail, style]}>{drawing}</View>;
   return (

@@ -9,6 +9,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Language } from '@/texts/Language';
 
+import type { RouteArgs } from '../navigation/Route';
 import { DirectoryScreenNames } from '../screenNames';
 import type { TailType } from './buttonTypes';
 
@@ -17,7 +18,7 @@ type Tail = {
   label?: string;
   drawing: ReactNode;
   /** The screen that it opens unless it is given a press of its own. */
-  opens?: [name: string, params?: object];
+  opens?: RouteArgs;
 };
 
 const size = { width: 24, height: 24 };

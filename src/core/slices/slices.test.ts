@@ -87,15 +87,15 @@ describe('Debug', () => {
 
 it('keeps the place of a source whose entry is replaced, and empties the queue with a removed record', () => {
   const waiting = [
-    Navigation.addQueue({ name: 'a' }, 'PUSHNOTIF'),
-    Navigation.addQueue({ name: 'b' }, 'SOCKET'),
-    Navigation.addQueue({ name: 'c' }, 'PUSHNOTIF'),
+    Navigation.addQueue({ name: 'Tabbed/Home' }, 'PUSHNOTIF'),
+    Navigation.addQueue({ name: 'Tabbed/Files' }, 'SOCKET'),
+    Navigation.addQueue({ name: 'WarningScreen' }, 'PUSHNOTIF'),
     Navigation.cleanQueue(''),
   ];
   const { queue } = stateAfter(navigationReducer, ...waiting);
   expect(Object.entries(queue)).toEqual([
-    ['PUSHNOTIF', { name: 'c' }],
-    ['SOCKET', { name: 'b' }],
+    ['PUSHNOTIF', { name: 'WarningScreen' }],
+    ['SOCKET', { name: 'Tabbed/Files' }],
   ]);
   expect(stateAfter(navigationReducer, ...waiting, { type: 'profiles/REMOVE__TOKEN' }).queue).toEqual({});
 });

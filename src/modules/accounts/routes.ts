@@ -1,15 +1,6 @@
 import type { FeatureRoutes } from '@/core/navigation/Route';
 
-export const ScreenNames = {
-  Login: 'Flow__Accounts/Login',
-  Register: 'Flow__Accounts/Register',
-  HealthCareMemberLoginScreen: 'Flow__Accounts/Screen__HealthCareMemberLogin',
-  AccountProfile: 'Flow__Accounts/AccountProfile',
-  ClaimTokens: 'Flow__Accounts/ClaimTokens',
-  ClaimTokenProfile: 'Flow__Accounts/ClaimTokenProfile',
-  ClaimTokensDoctorScreen: 'Flow__Accounts/ClaimTokensDoctorScreen',
-  OTPScreen: 'OTPScreen',
-} as const;
+import { ScreenNames } from './routeNames';
 
 export const accountRoutes: FeatureRoutes = {
   signedOut: [

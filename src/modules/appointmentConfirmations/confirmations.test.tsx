@@ -1,14 +1,15 @@
 import { callAPI } from '@test/api';
 import { control } from '@test/control';
-import { openScreen } from '@test/openScreen';
+import { navigateTo, openScreen } from '@test/openScreen';
 import { signIn } from '@test/signIn';
-import { act, screen, waitFor } from '@testing-library/react';
+import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { Text } from 'react-native';
 
 import { navigationRef } from '@/core/navigation/references';
 
-import { appointmentConfirmationRoutes, ScreenNames } from './routes';
+import { ScreenNames } from './routeNames';
+import { appointmentConfirmationRoutes } from './routes';
 import {
   deleteUnverifiedTokens,
   getApptConfirmationStatus,
@@ -56,8 +57,8 @@ it('asks before they are refused, and can be asked again after a failure', async
   await remind();
   const page = (name: string) => ({ name, getComponent: () => () => <Text>{name}</Text> });
   openScreen([page('Tabbed'), page('Reminder'), ...(appointmentConfirmationRoutes.modals ?? [])], 'Tabbed');
-  act(() => navigationRef.navigate('Reminder'));
-  act(() => navigationRef.navigate(ScreenNames.UnbindUnverifiedTokens));
+  navigateTo('Reminder');
+  navigateTo(ScreenNames.UnbindUnverifiedTokens);
   const confirm = () => userEvent.click(screen.getByRole('button', { name: 'Confirm' }));
 
   await control.fault({ path: '/api/appointmentconfirmation/unverifiedtokens', status: 503 });

@@ -1,6 +1,6 @@
 import type { FeatureRoutes } from '@/core/navigation/Route';
 
-export const ScreenNames = { UnbindUnverifiedTokens: 'Modal__UnbindUnverifiedTokens' } as const;
+import { ScreenNames } from './routeNames';
 
 export const appointmentConfirmationRoutes: FeatureRoutes = {
   modals: [

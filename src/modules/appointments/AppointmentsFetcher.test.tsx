@@ -1,11 +1,10 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { control } from '@test/control';
-import { AppFrame } from '@test/openScreen';
+import { AppFrame, navigateTo } from '@test/openScreen';
 import { signIn } from '@test/signIn';
-import { act, render, screen, waitFor } from '@testing-library/react';
+import { render, screen, waitFor } from '@testing-library/react';
 import { Text } from 'react-native';
 
-import { navigationRef } from '@/core/navigation/references';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import { AppointmentsFetcher } from './AppointmentsFetcher';
@@ -33,6 +32,6 @@ it('goes on when the patient opens another screen with appointments meanwhile', 
     </AppFrame>,
   );
   await waitFor(async () => expect(await control.calls(lists)).not.toEqual([]), { timeout: 5000 });
-  act(() => navigationRef.navigate('List' as never));
+  navigateTo('List');
   expect(await screen.findByText('All there', {}, { timeout: 5000 })).toBeVisible();
 });

@@ -1,5 +1,5 @@
 import { useRoute } from '@react-navigation/native';
-import { openScreen } from '@test/openScreen';
+import { navigateTo, openScreen } from '@test/openScreen';
 import { act, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -7,7 +7,8 @@ import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
 import { CONSENT_LINKS } from '@/modules/accounts/constants';
 
-import { consentRoutes, ScreenNames } from './routes';
+import { ScreenNames } from './routeNames';
+import { consentRoutes } from './routes';
 
 const Asking = () => <p>{JSON.stringify(useRoute().params)}</p>;
 const routes = [
@@ -19,7 +20,7 @@ const routes = [
 function ask(params: object, name: string = ScreenNames.ConsentAcknowledgeV2) {
   openScreen(routes, 'Asking', { kept: 1 });
   const prevState = navigationRef.getCurrentRoute();
-  act(() => navigationRef.navigate(name, { prevState, ...params }));
+  navigateTo(name, { prevState, ...params });
 }
 
 const boxes = () => screen.findAllByRole('checkbox');

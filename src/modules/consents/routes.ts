@@ -1,9 +1,6 @@
 import type { FeatureRoutes } from '@/core/navigation/Route';
 
-export const ScreenNames = {
-  ConsentAcknowledge: 'Flow__Consent/ConsentAcknowledge',
-  ConsentAcknowledgeV2: 'Flow__Consent/ConsentAcknowledgeV2',
-} as const;
+import { ScreenNames } from './routeNames';
 
 export const consentRoutes: FeatureRoutes = {
   openToAll: [

@@ -33,7 +33,7 @@ export type ConsentParams = {
   /** The route name of the flow that asks. */
   for?: string;
   /** The asking screen's own route, which gets a `ConsentAnswer` among its parameters. */
-  prevState?: OpenRoute;
+  prevState?: OpenRoute<ConsentAnswer>;
   /** The patient record that the consent is for. */
   token?: string;
   /** Which document is shown; the usual one without it. */

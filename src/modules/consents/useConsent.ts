@@ -1,7 +1,7 @@
 import { useAsk } from '@/core/navigation/useAsk';
 import { store } from '@/core/store/store';
 
-import { ScreenNames } from './routes';
+import { ScreenNames } from './routeNames';
 import type { ConsentAnswer, ConsentParams } from './types';
 
 /**

@@ -10,7 +10,8 @@ import userEvent from '@testing-library/user-event';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 
-import { inviteCodeRoutes, ScreenNames } from './routes';
+import { ScreenNames } from './routeNames';
+import { inviteCodeRoutes } from './routes';
 
 const { ClaimedInviteCode, InviteCodeScreen, ManualLink } = ScreenNames;
 const account = '/api/patient/account';

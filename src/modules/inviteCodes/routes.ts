@@ -1,10 +1,6 @@
 import type { FeatureRoutes } from '@/core/navigation/Route';
 
-export const ScreenNames = {
-  InviteCodeScreen: 'InviteCodeScreen',
-  ClaimedInviteCode: 'Modal__ClaimedInviteCode',
-  ManualLink: 'Modal__ManualLink',
-} as const;
+import { ScreenNames } from './routeNames';
 
 export const inviteCodeRoutes: FeatureRoutes = {
   signedIn: [

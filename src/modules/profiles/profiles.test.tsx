@@ -6,7 +6,7 @@ import { signIn } from '@test/signIn';
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-import { ScreenNames } from './routes';
+import { ScreenNames } from './routeNames';
 
 it('removes a record that the patient doesn’t know, also at the second try, and closes the empty list', async () => {
   const { token } = (await signIn()).records.waiting;

@@ -1,10 +1,6 @@
 import type { FeatureRoutes } from '@/core/navigation/Route';
 
-export const ScreenNames = {
-  MyProfiles: 'Account/MyProfiles',
-  VerifyProfiles: 'Account/LoyaltyVerifyProfiles',
-  VerifyProfileForm: 'Account/VerifyProfileForm',
-} as const;
+import { ScreenNames } from './routeNames';
 
 export const profileRoutes: FeatureRoutes = {
   signedIn: [

@@ -1,15 +1,17 @@
+import { CommonActions } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { ChevronRight } from '@/components/icons/ChevronRight';
 import { Panel } from '@/components/layout/Panel';
 import { Text } from '@/components/text/StyledText';
+import type { RouteName } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
 
-type Props = { title: string; description?: string; route: string };
+type Props = { title: string; description?: string; route: RouteName };
 
 /** Leads to a screen. */
 export const MenuRow = ({ title, description, route }: Props) => (
-  <Panel onPress={() => navigationRef.navigate(route)} style={styles.row}>
+  <Panel onPress={() => navigationRef.dispatch(CommonActions.navigate(route))} style={styles.row}>
     <View style={styles.words}>
       <Text xClass="Body2">{title}</Text>
       {description && <Text xClass={['Body3', 'gray400']}>{description}</Text>}

@@ -1,11 +1,12 @@
 import { StyleSheet, useWindowDimensions } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
+import type { RouteName } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
 import { MenuRow } from './MenuRow';
 
-const routes = [
+const routes: RouteName[] = [
   'Pharmacy/PharmacyLanding',
   'PharmacyModal__TestScreen',
   'Pharmacy/Basket',

@@ -19,7 +19,7 @@ export function findLinkEntry(link = ''): Entry | undefined {
     const entry = pages[name]?.({ address: link.trim(), segments, values: firstValues(query) });
     if (!entry?.name || !segments.length) return entry;
     const params = { ...entry.params, ...paramsOf(query) };
-    return Object.keys(params).length ? { ...entry, params } : entry;
+    return Object.keys(params).length ? ({ ...entry, params } as Entry) : entry;
   } catch {
     // Neither what is no address nor bad percent-encoding leads anywhere.
     return;

@@ -1,4 +1,5 @@
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
+import type { Entry } from '@/core/navigation/queueEntry';
 import { DirectoryScreenNames, TabScreenNames } from '@/core/screenNames';
 import { LINKING_FILTERS_REFS } from '@/modules/directory/linkFilters';
 
@@ -8,7 +9,7 @@ import { type Pages, tab } from './Page';
 const filterPages: Pages = Object.fromEntries(
   Object.entries(LINKING_FILTERS_REFS).map(([filterKey, referenceIndex]) => [
     filterKey,
-    ({ segments: [, filterValue] }) =>
+    ({ segments: [, filterValue] }): Entry =>
       filterValue
         ? { name: DirectoryScreenNames.LinkingDoctorSearch, params: { filterKey, filterValue } }
         : { name: DirectoryScreenNames.DirectoryHome, params: { referenceIndex } },
@@ -17,23 +18,23 @@ const filterPages: Pages = Object.fromEntries(
 
 /** The doctor directory and the patients' portal on the web. */
 export const publicPages: Pages = {
-  '': () => ({ name: TabScreenNames.Doctors, params: { screen: DirectoryScreenNames.FindADoctor } }),
+  '': (): Entry => ({ name: TabScreenNames.Doctors, params: { screen: DirectoryScreenNames.FindADoctor } }),
   '*': () => tab('Home'),
   ...filterPages,
-  search: ({ address }) => ({
+  search: ({ address }): Entry => ({
     name: DirectoryScreenNames.LinkingDoctorSearch,
     params: { isSearch: true, __originalURL: address },
   }),
   'portal/doctors': () => tab('Doctors'),
-  'portal/doctors/findspecialist': () => ({
+  'portal/doctors/findspecialist': (): Entry => ({
     name: 'SpecializationBot__BasicInfo',
     params: { screen: TabScreenNames.Doctors },
   }),
-  'portal/files': () => ({ name: TabScreenNames.Files }),
+  'portal/files': (): Entry => ({ name: TabScreenNames.Files }),
   'portal/messages': () => tab('Messages'),
   'portal/services': () => tab('Services'),
-  'portal/services/home-services': () => ({ name: 'FormScreen', params: { formType: 'Services__HomeService' } }),
-  'portal/services/pharmacy-orders': () =>
+  'portal/services/home-services': (): Entry => ({ name: 'FormScreen', params: { formType: 'Services__HomeService' } }),
+  'portal/services/pharmacy-orders': (): Entry =>
     State_FeatureFlags.app_vxpharmacyv35
       ? { name: 'Pharmacy/PharmacyLanding' }
       : { name: 'FormScreen', params: { formType: 'MedicineOrders' } },

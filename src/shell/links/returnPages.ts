@@ -14,15 +14,18 @@ type Payment = { id?: string; open: (values: PageLink['values']) => Entry };
 const payments: Record<string, Payment> = {
   ondemand: {
     id: 'bookingid',
-    open: ({ bookingid }) => ({ name: 'OnDemand/StatusPage', params: { ...fromBrowserTab, sessionID: bookingid } }),
+    open: ({ bookingid }): Entry => ({
+      name: 'OnDemand/StatusPage',
+      params: { ...fromBrowserTab, sessionID: bookingid },
+    }),
   },
   order: {
     id: 'orderid',
-    open: ({ orderid }) => ({ name: 'Pharmacy/OrderScreen', params: { ...fromBrowserTab, orderid } }),
+    open: ({ orderid }): Entry => ({ name: 'Pharmacy/OrderScreen', params: { ...fromBrowserTab, orderid } }),
   },
   hpexpress: {
     id: 'orderid',
-    open: ({ orderid }) => ({
+    open: ({ orderid }): Entry => ({
       name: 'Flow__MedicineOrders/OrderDetails_VXHPExpress',
       params: { fromPayment: true, orderid },
     }),

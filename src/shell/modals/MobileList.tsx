@@ -21,7 +21,7 @@ export type MobileListParams = {
   CancelButton?: () => void;
 };
 
-type Props = ScreenProps<MobileListParams | undefined>;
+type Props = ScreenProps<'Modal__MobileList'>;
 
 export function MobileList({ route }: Props) {
   const { mobileList = [], title, DialButton = goToDialler, CancelButton } = route.params ?? {};

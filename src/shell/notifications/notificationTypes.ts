@@ -46,7 +46,7 @@ export const notificationTypes: Record<string, NotificationType> = {
   bookingdenied: answer,
   orders: {
     anyRecord: true,
-    open: ({ token, orderid }) => ({
+    open: ({ token, orderid }): Entry => ({
       name: 'Flow__Chat/OrderChatScreen',
       params: { token, selectedToken: token, orderid },
       merge: true,
@@ -58,7 +58,7 @@ export const notificationTypes: Record<string, NotificationType> = {
   invite: {
     anyRecord: true,
     refresh: () => void getAllInvites().catch(() => {}),
-    open: ({ invitetoken }) => ({ name: 'Flow__Appointments/BookingInvite', params: { invitetoken } }),
+    open: ({ invitetoken }): Entry => ({ name: 'Flow__Appointments/BookingInvite', params: { invitetoken } }),
   },
   appointmentconfirmationreminder: {
     anyRecord: true,

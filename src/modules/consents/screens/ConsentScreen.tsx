@@ -15,7 +15,7 @@ import type { ConsentDocument, ConsentParams, Paragraph } from '../types';
 import { ConsentText, Title } from './ConsentText';
 import { useAnswer } from './useAnswer';
 
-type Props = ScreenProps<ConsentParams | undefined>;
+type Props = ScreenProps<'Flow__Consent/ConsentAcknowledge' | 'Flow__Consent/ConsentAcknowledgeV2'>;
 
 /** Stands before a clinic's record: the patient ticks every agreement, then accepts. */
 export const ConsentAcknowledgeV2 = ({ route: { params = {} } }: Props) => (

@@ -1,9 +1,10 @@
-import { StackActions, useNavigation, useRoute } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
 
 import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { StackActions } from '@/core/navigation/StackActions';
 
 import type { Look, Paragraph, Section } from '../types';
 

@@ -18,7 +18,7 @@ export function useAnswer({ for: asker = '', prevState, token = '' }: ConsentPar
     if (!navigation.isFocused()) return;
     if (!askers.includes(asker)) return navigation.goBack();
     if (viewType === 'consentAccepted') store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(token));
-    if (!returnTo(prevState, { token, viewType } satisfies ConsentAnswer)) navigation.goBack();
+    if (!returnTo(prevState, { token, viewType })) navigation.goBack();
   };
   return { accept: () => answer('consentAccepted'), deny: () => answer('consentDenied') };
 }

@@ -19,7 +19,10 @@ export function FormField__Date(props: FieldProps) {
 
   const write = (date: unknown) => setValue?.(targetData, id)?.(date);
   const open = () =>
-    modals.show(dateModal, { params: { value, onSet: write }, options: { onModalClose: () => write(value) } });
+    modals.show(dateModal, {
+      params: { value: value as string | undefined, onSet: write },
+      options: { onModalClose: () => write(value) },
+    });
 
   return (
     <Touchable

@@ -12,8 +12,8 @@ import { useWheelChoice } from './useWheelChoice';
 type Params = { value?: string; onSet: (date: string) => void };
 
 /** The wheel with its button. What it shows counts only once the button is pressed. */
-function DateModal({ modal }: ModalContentProps) {
-  const { value, onSet } = modal.params as Params;
+function DateModal({ modal }: ModalContentProps<Params>) {
+  const { value, onSet } = modal.params;
   const [date, setDate] = useState(value);
   const { wheel, button } = useWheelChoice(() => {
     if (date) onSet(date);
@@ -27,7 +27,7 @@ function DateModal({ modal }: ModalContentProps) {
   );
 }
 
-export const dateModal: ModalSettings = { name: 'DateModal', component: DateModal };
+export const dateModal: ModalSettings<Params> = { name: 'DateModal', component: DateModal };
 
 const styles = StyleSheet.create({
   panel: { ...modalContainerBaseContentV3, gap: 10, minWidth: 290, maxWidth: 360 },

@@ -16,7 +16,7 @@ import { Language } from '@/texts/Language';
 
 import { useHeldRecord } from './useHeldRecord';
 
-type Props = ScreenProps<{ token?: string } | undefined>;
+type Props = ScreenProps<'Modal__ClaimedInviteCode'>;
 
 /** Shows the doctor and the patient of an invitation that the account has taken already. */
 export function ClaimedInviteCodeModal({ route }: Props) {
@@ -24,7 +24,7 @@ export function ClaimedInviteCodeModal({ route }: Props) {
   const { doctor, patient, isMerged, isLoading, problem, load } = useHeldRecord(route.params?.token);
   return (
     <ModalWrapper>
-      <ModalPanel role="dialog" aria-modal aria-label={Language.get('txt596')}>
+      <ModalPanel>
         <Touchable aria-label="Close" onPress={navigation.goBack} style={styles.close}>
           <Icon name="close" size={24} />
         </Touchable>

@@ -1,9 +1,10 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import type { Problem } from '@/components/widgets/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { ScreenNames as AccountScreens } from '@/modules/accounts/routes';
+import { StackActions } from '@/core/navigation/StackActions';
+import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
 import type { ManualVerificationErrorType } from '@/modules/queueTokens/constants';
 import { verifyManualLink } from '@/modules/queueTokens/doctorLink';
 import { hasSpecificToken } from '@/modules/queueTokens/validTokens';

@@ -1,16 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 
+import { Button } from '@/components/buttons/Button';
+import { Text } from '@/components/text/StyledText';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
 
 import { CaptchaPage } from './CaptchaPage';
-import { CaptchaProblem } from './CaptchaProblem';
-import type { CaptchaParams } from './types';
 import { useCaptcha } from './useCaptcha';
 
-type Props = ScreenProps<CaptchaParams>;
+type Props = ScreenProps<'Modal__Captcha'>;
 
 /** Puts the challenge before somebody, and gives its code to the screen that asked. */
 export function Modal__Captcha({ route }: Props) {
@@ -19,13 +19,14 @@ export function Modal__Captcha({ route }: Props) {
 
   if (state === 'error') {
     return (
-      <ModalWrapper goBack={cancel}>
-        <CaptchaProblem onRetry={retry} onCancel={cancel} />
+      <ModalWrapper label="Captcha" goBack={cancel}>
+        <Text role="alert" xClass={['whiteColor', 'textCenter']}>An error has occurred, please try again.</Text>
+<Button xClass="btn004Blue" title="Retry" onPress={retry} style={styles.retry} />
       </ModalWrapper>
     );
   }
   return (
-    <ModalWrapper containerProps={styles.whole} goBack={cancel}>
+    <ModalWrapper label="Captcha" containerProps={styles.whole} goBack={cancel}>
       <ActivityLoaderScreen />
       {state === 'challenge' && (
         <View style={StyleSheet.absoluteFill}>
@@ -37,5 +38,6 @@ export function Modal__Captcha({ route }: Props) {
 }
 
 const styles = StyleSheet.create({
+  retry: { marginTop: 10 },
   whole: { width: '100%', height: '100%' },
 });

@@ -6,7 +6,7 @@ import type { OpenRoute } from '@/core/navigation/returnTo';
  */
 export type CaptchaParams = {
   /** The asking screen's own route. */
-  prevRoute: OpenRoute;
+  prevRoute: OpenRoute<CaptchaAnswer>;
   params?: {
     /** What the code is for; the asking screen knows it again by this. */
     action?: string;

@@ -8,7 +8,7 @@ import { type Answer, ScreenName } from './constants';
 import { Modifiers } from './modifiers';
 import type { ConfirmationMembers, ConfirmationParams, Question } from './types';
 
-type Props = ScreenProps<ConfirmationParams | undefined>;
+type Props = ScreenProps<'Modal__Confirmation'>;
 
 const noParams = {};
 

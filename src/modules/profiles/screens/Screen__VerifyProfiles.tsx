@@ -7,7 +7,7 @@ import { useLeaving } from '@/core/hooks/useLeaving';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
 import { UnverifiedProfileCard } from '../components/UnverifiedProfileCard';
-import { ScreenNames } from '../routes';
+import { ScreenNames } from '../routeNames';
 import { useUnverifiedTokens } from '../useUnverifiedTokens';
 
 /** The records that clinics made for the account's number, to be taken over one by one. */

@@ -16,7 +16,7 @@ import { SavedProfileCard } from './SavedProfileCard';
 import { findSavedProfile } from './savedProfiles';
 import { useVerification } from './useVerification';
 
-type Props = ScreenProps<{ token: string }>;
+type Props = ScreenProps<'Flow__Accounts/ClaimTokenProfile'>;
 
 /** One record that an older version of the app left on the phone. The patient claims it for the account, or deletes it. */
 export function ClaimTokenProfile({ route: { params } }: Props) {

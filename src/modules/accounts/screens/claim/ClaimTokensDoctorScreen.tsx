@@ -9,13 +9,11 @@ import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { ScreenNames } from '../../routes';
+import { ScreenNames } from '../../routeNames';
 import { PatientDoctorItem } from './PatientDoctorItem';
 import { findSavedProfile } from './savedProfiles';
-import type { ClaimAnswer } from './types';
 
-type Params = Partial<ClaimAnswer> & { doctorID?: string; unclaimedProfiles?: string[] };
-type Props = ScreenProps<Params | undefined>;
+type Props = ScreenProps<'Flow__Accounts/ClaimTokensDoctorScreen'>;
 
 /** The records at one doctor that an older version of the app left on the phone. */
 export function ClaimTokensDoctorScreen({ route: { params = {} } }: Props) {

@@ -9,7 +9,7 @@ import { ClaimStatus } from './ClaimStatus';
 import type { ClaimParams } from './types';
 import { useClaim } from './useClaim';
 
-type Props = ScreenProps<ClaimParams | undefined>;
+type Props = ScreenProps<'Flow__Accounts/ClaimTokens'>;
 
 /** Time for the screen to come in before the captcha opens over it. */
 const delay = 500;

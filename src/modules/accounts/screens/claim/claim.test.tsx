@@ -12,7 +12,8 @@ import { restore } from '@/core/store/restore';
 import { store } from '@/core/store/store';
 import { modalRoutes } from '@/modules/modals/routes';
 
-import { accountRoutes, ScreenNames } from '../../routes';
+import { ScreenNames } from '../../routeNames';
+import { accountRoutes } from '../../routes';
 
 const request = '/api/patient/account/claim/request';
 const { ClaimTokens, ClaimTokenProfile, ClaimTokensDoctorScreen } = ScreenNames;

@@ -10,7 +10,7 @@ export type ClaimParams = {
   showScreen?: boolean;
   /** Somebody who is signed out is led to the sign-in, not to a registration. */
   bypassRegister?: boolean;
-  prevState?: OpenRoute;
+  prevState?: OpenRoute<ClaimAnswer>;
 };
 
 /** Why records can't be claimed, by token. */

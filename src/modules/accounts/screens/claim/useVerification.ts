@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useAsk } from '@/core/navigation/useAsk';
 
-import { ScreenNames } from '../../routes';
+import { ScreenNames } from '../../routeNames';
 import type { ClaimAnswer, ClaimParams } from './types';
 
 /** Has a record claimed by the screen for that, and keeps why it couldn't be. */

@@ -17,7 +17,7 @@ import { useResend } from './useResend';
 import { useTypedCode } from './useTypedCode';
 import { useWayOut } from './useWayOut';
 
-type Props = ScreenProps<OTPParams | undefined>;
+type Props = ScreenProps<'OTPScreen'>;
 
 const analyticsIDs = { OTPIn: AnalyticsID.OTP_OTPIn, resend: AnalyticsID.OTP_ResendLink };
 

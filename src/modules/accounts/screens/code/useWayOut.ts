@@ -3,6 +3,7 @@ import { useState } from 'react';
 
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
+import type { RouteName } from '@/core/navigation/Route';
 import { GetAccessToken } from '@/core/requests/account';
 import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
 
@@ -11,9 +12,9 @@ import { useTimers } from './useTimers';
 
 type Backwards = {
   /** Where somebody who is signed in goes back to; the main tabs without it. */
-  backTo?: string;
+  backTo?: RouteName;
   /** Where anybody else does; one screen back without it. */
-  backBeforeSignIn?: string;
+  backBeforeSignIn?: RouteName;
 };
 
 /** The ways out of the screen: back, and onwards once the code is accepted. */
@@ -21,7 +22,7 @@ export function useWayOut({ backTo, backBeforeSignIn }: Backwards) {
   const navigation = useNavigation();
   const { key } = useRoute();
   const [canExit, setCanExit] = useState(false);
-  const goTo = (name: string) => navigateOrReplace(navigation, name);
+  const goTo = (name: RouteName) => navigateOrReplace(navigation, name);
 
   const goBack = () => {
     if (GetAccessToken()) goTo(backTo || tabsFlowName);

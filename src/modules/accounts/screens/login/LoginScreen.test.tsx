@@ -10,7 +10,8 @@ import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
 import { modalRoutes } from '@/modules/modals/routes';
 
-import { accountRoutes, ScreenNames } from '../../routes';
+import { ScreenNames } from '../../routeNames';
+import { accountRoutes } from '../../routes';
 import { Account } from '../../slice';
 
 const { signedOut = [], openToAll = [] } = accountRoutes;

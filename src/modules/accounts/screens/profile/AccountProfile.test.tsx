@@ -11,7 +11,7 @@ import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 
 import { FetchAccountDetails } from '../../details';
-import { ScreenNames } from '../../routes';
+import { ScreenNames } from '../../routeNames';
 
 const account = '/api/patient/account';
 

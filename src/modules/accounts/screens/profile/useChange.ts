@@ -10,7 +10,7 @@ import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
 import { RESULT_UPDATE, RESULT_UPDATE_REQUEST, tokenTypes } from '../../constants';
 import { FetchAccountDetails, noteAccountChange } from '../../details';
-import { ScreenNames } from '../../routes';
+import { ScreenNames } from '../../routeNames';
 import { AccountUpdateRequest, AccountUpdateTypeRequest } from '../../service';
 import { AlreadyTakenMessages, EDIT_SINGLE_TARGETS, FORM_TARGETS, type Section } from './constants';
 import { fillIn } from './sections';

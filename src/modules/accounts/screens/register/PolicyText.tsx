@@ -1,9 +1,10 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 
 import { Text } from '@/components/text/StyledText';
+import { StackActions } from '@/core/navigation/StackActions';
 
 import { CONSENT_LINKS } from '../../constants';
-import { ScreenNames } from '../../routes';
+import { ScreenNames } from '../../routeNames';
 
 const policies = {
   terms: { words: 'Terms & Conditions', title: 'Terms of Use', url: CONSENT_LINKS.VX__Terms },

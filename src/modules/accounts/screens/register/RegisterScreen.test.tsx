@@ -11,7 +11,8 @@ import { store } from '@/core/store/store';
 import { modalRoutes } from '@/modules/modals/routes';
 
 import { CONSENT_LINKS } from '../../constants';
-import { accountRoutes, ScreenNames } from '../../routes';
+import { ScreenNames } from '../../routeNames';
+import { accountRoutes } from '../../routes';
 import { Account } from '../../slice';
 import { birthdayAccountValidator } from './birthdayAccountValidator';
 

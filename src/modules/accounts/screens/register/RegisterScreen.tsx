@@ -14,7 +14,7 @@ import { useRegistration } from './useRegistration';
 
 const AnalyticsID = toObjectEnum(['CreateAcc_SubmitBtn']);
 
-type Props = ScreenProps<{ mobilenumber?: string } | undefined>;
+type Props = ScreenProps<'Flow__Accounts/Register'>;
 
 /** A new account for a number that nobody has signed in with yet. */
 export function RegisterScreen({ route }: Props) {

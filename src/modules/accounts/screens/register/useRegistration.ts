@@ -10,7 +10,7 @@ import { type HeldForm, useFormItems } from '@/modules/forms/useFormItems';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
 import { GoodRegisterResponses, RESULT_ACCOUNT_REGISTER } from '../../constants';
-import { ScreenNames } from '../../routes';
+import { ScreenNames } from '../../routeNames';
 import { AccountRegister, type Registration } from '../../service';
 import { numberItem, registerForm } from './registerForm';
 
@@ -51,8 +51,7 @@ export function useRegistration(mobilenumber?: string) {
       if (!GoodRegisterResponses.includes(outcome)) {
         setProblem(refusals[outcome] ?? unknown);
       } else if (isStillOpen()) {
-        const code = { type: 'register', token, mobilenumber: person.mobilenumber };
-        navigation.navigate(ScreenNames.OTPScreen, code);
+        navigation.navigate(ScreenNames.OTPScreen, { type: 'register', token, mobilenumber: person.mobilenumber });
       }
     } catch (failure) {
       setProblem({ message: unknown.message, advice: adviceFor(failure) });

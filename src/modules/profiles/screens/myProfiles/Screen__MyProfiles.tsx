@@ -10,7 +10,7 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { tokenStringPluralization } from '@/core/text';
 
-import { ScreenNames } from '../../routes';
+import { ScreenNames } from '../../routeNames';
 import { getUniquePatientProfiles } from '../../uniqueProfiles';
 import { useUnverifiedTokens } from '../../useUnverifiedTokens';
 import { NoProfiles } from './NoProfiles';

@@ -9,13 +9,12 @@ import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import type { UnverifiedToken } from '@/modules/queueTokens/types';
 
 import { UnverifiedProfileCard } from '../../components/UnverifiedProfileCard';
 import { BirthdateField } from './BirthdateField';
 import { useVerifyProfile } from './useVerifyProfile';
 
-type Props = ScreenProps<{ unverifiedTokenDetail?: UnverifiedToken } | undefined>;
+type Props = ScreenProps<'Account/VerifyProfileForm'>;
 
 /** Takes over a record that a clinic made for the account's number, or refuses it. */
 export function Screen__VerifyProfileForm({ route }: Props) {

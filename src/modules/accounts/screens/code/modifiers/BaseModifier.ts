@@ -1,3 +1,5 @@
+import type { RouteName } from '@/core/navigation/Route';
+
 import type { ContactKind } from '../../../constants';
 import type { ExpectedModifiers, Messages, OTPVerificationTypes } from '../constants';
 
@@ -5,7 +7,7 @@ import type { ExpectedModifiers, Messages, OTPVerificationTypes } from '../const
 export type OTPParams = {
   type?: keyof typeof ExpectedModifiers;
   /** Where to go when the screen is left; the main tabs without one. */
-  backTo?: string;
+  backTo?: RouteName;
   mobilenumber?: string;
   verifytoken?: string;
   updateType?: ContactKind;
@@ -42,7 +44,7 @@ export type PendingCode = {
   partialText: string;
   OTPVerificationType: keyof typeof OTPVerificationTypes;
   /** Where the way back leads before the code is accepted; one screen back without it. */
-  backTo?: string;
+  backTo?: RouteName;
   /** What to know of the request that sent it. */
   initialRequestMessage?: string;
   submit: (code: string) => Promise<CheckedCode>;

@@ -1,3 +1,6 @@
+import { CommonActions } from '@react-navigation/native';
+
+import type { RouteArgs } from '@/core/navigation/Route';
 import { linkFollower, navigationRef } from '@/core/navigation/references';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
@@ -32,4 +35,5 @@ function open({ returnURL, invitetoken, apptConfirmationToken }: OTPParams, doct
 }
 
 /** Goes back to the screen if it is open already. */
-const openScreen = (name: string, params: object) => navigationRef.navigate(name, params, { merge: true, pop: true });
+const openScreen = (...[name, params]: RouteArgs) =>
+  navigationRef.dispatch(CommonActions.navigate(name, params, { merge: true, pop: true }));

@@ -2,7 +2,7 @@ import { store } from '@/core/store/store';
 
 import { RESULT_ACCOUNT_REGISTER } from '../../../constants';
 import { AccountResendTypeRequest } from '../../../resendCode';
-import { ScreenNames } from '../../../routes';
+import { ScreenNames } from '../../../routeNames';
 import { AccountVerifyAccess } from '../../../service';
 import { mobilenumberMasker } from '../../../tokens';
 import { verificationOptionsPriority } from '../constants';
