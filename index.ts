@@ -1,4 +1,5 @@
 import './src/core/config';
+import './src/platform/column';
 import { registerRootComponent } from 'expo';
 import { AppRegistry } from 'react-native';
 

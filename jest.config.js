@@ -1,5 +1,6 @@
 // The two left out belong to the whole run, not to a project.
 const { passWithNoTests, watchPlugins, ...preset } = require('jest-expo/web/jest-preset');
+const { passWithNoTests: _, watchPlugins: __, ...android } = require('jest-expo/android/jest-preset');
 
 // Packages in node_modules that are not plain CommonJS and so go through Babel.
 const compiled = [
@@ -12,7 +13,15 @@ const compiled = [
   '@gorhom',
   'react-redux',
   'redux',
+  '@shopify/flash-list',
+  '@twilio',
+  '@zoom',
+  'd3-',
 ];
+const transformIgnorePatterns = [`/node_modules/(?!(${compiled.join('|')}))`];
+
+const files = { '\\.svg$': '<rootDir>/test/svg.tsx', '\\.css$': '<rootDir>/test/styleSheet.js' };
+const folders = { '^@/(.*)$': '<rootDir>/src/$1', '^@test/(.*)$': '<rootDir>/test/$1' };
 
 const project = (displayName, timeZone, testMatch) => ({
   ...preset,
@@ -20,19 +29,30 @@ const project = (displayName, timeZone, testMatch) => ({
   testMatch,
   testEnvironment: './test/environment.js',
   testEnvironmentOptions: { timeZone },
-  setupFilesAfterEnv: ['@testing-library/jest-dom', './test/patience.js'],
+  setupFilesAfterEnv: ['@testing-library/jest-dom', './test/patience.js', './test/likeAPhone.js'],
   setupFiles: [...(preset.setupFiles ?? []), './test/setup.js'],
   moduleNameMapper: {
     // First match wins, and the preset's first pattern sends react-native to the native package.
     '^react-native$': 'react-native-web',
     '^@react-native/assets-registry/registry$': 'react-native-web/dist/modules/AssetRegistry',
-    '\\.svg$': '<rootDir>/test/svg.tsx',
+    ...files,
     ...preset.moduleNameMapper,
-    '^@/(.*)$': '<rootDir>/src/$1',
-    '^@test/(.*)$': '<rootDir>/test/$1',
+    ...folders,
   },
-  transformIgnorePatterns: [`/node_modules/(?!(${compiled.join('|')}))`],
+  transformIgnorePatterns,
 });
+
+// The phone's own files and React Native's Android code, over stand-ins for what is native.
+const phone = {
+  ...android,
+  displayName: 'Android',
+  testMatch: ['<rootDir>/test/phone/*.phone.{ts,tsx}'],
+  testEnvironment: './test/phone/environment.js',
+  resolver: 'react-native-reanimated/jest/resolver',
+  setupFiles: [...android.setupFiles, 'react-native-gesture-handler/jestSetup', './test/phone/setup.js'],
+  moduleNameMapper: { ...files, ...android.moduleNameMapper, ...folders },
+  transformIgnorePatterns,
+};
 
 module.exports = {
   passWithNoTests,
@@ -46,5 +66,6 @@ module.exports = {
       '<rootDir>/src/core/dates/**/*.test.{ts,tsx}',
       '<rootDir>/src/**/*.zones.test.{ts,tsx}',
     ]),
+    phone,
   ],
 };

@@ -12,25 +12,28 @@ if (!paths.length || missing !== undefined) {
 
 const passes = (command: string, ...words: string[]) => spawnSync(command, words, { stdio: 'inherit' }).status === 0;
 
-/** The compiler always reads everything; faults in other folders are only counted. */
-function hasSoundTypes(): boolean {
-  const projects = ['tsconfig.json', 'tsconfig.native.json', 'tsconfig.node.json'];
-  const faults = new Set(projects.flatMap(faultsOf));
+/** These commands always read everything; faults in other folders are only counted. */
+function findNoFault(kind: string, commands: string[][]): boolean {
+  const faults = new Set(commands.flatMap(faultsOf));
   const isOwn = (fault: string) => !/^\S+\(\d+,\d+\)/.test(fault) || paths.some((path) => fault.startsWith(path));
   const own = [...faults].filter(isOwn);
   for (const fault of own) console.log(fault);
-  if (faults.size > own.length) console.log(`Faults of types in other folders: ${faults.size - own.length}`);
+  if (faults.size > own.length) console.log(`Faults of ${kind} in other folders: ${faults.size - own.length}`);
   return !own.length;
 }
 
-function faultsOf(project: string): string[] {
-  const { stdout, error } = spawnSync('tsc', ['--noEmit', '--pretty', 'false', '-p', project], { encoding: 'utf8' });
+function faultsOf([command = '', ...words]: string[]): string[] {
+  const { stdout, stderr, status, error } = spawnSync(command, words, { encoding: 'utf8' });
   if (error) throw error;
-  return stdout.split(/\n(?! )/).filter(Boolean);
+  return status === 0 ? [] : (stdout || stderr || `${command} was ended.`).split(/\n(?! )/).filter(Boolean);
 }
 
+const projects = ['tsconfig.json', 'tsconfig.native.json', 'tsconfig.node.json', 'test/phone'];
+const compilers = projects.map((project) => ['tsc', '--noEmit', '--pretty', 'false', '-p', project]);
+
 const results = {
-  types: hasSoundTypes(),
+  types: findNoFault('types', [...compilers, ['node', 'scripts/imports/requires.ts']]),
+  layers: findNoFault('layers', [['node', 'scripts/imports/layers.ts']]),
   style: passes('biome', 'check', ...paths),
   tests: passes('jest', '--maxWorkers=2', '--passWithNoTests', ...paths),
 };

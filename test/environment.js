@@ -1,9 +1,5 @@
-const dns = require('node:dns');
 const JsdomEnvironment = require('jest-environment-jsdom').default;
-
-// A browser finds any name under "localhost" on this machine; Node has to be told.
-const lookup = dns.lookup;
-dns.lookup = (name, ...rest) => lookup(name.endsWith('.localhost') ? '127.0.0.1' : name, ...rest);
+const startSandbox = require('./startSandbox');
 
 /** Gives each test file a browser window and a sandbox of its own, in the time zone of its project. */
 module.exports = class SandboxEnvironment extends JsdomEnvironment {
@@ -21,12 +17,7 @@ module.exports = class SandboxEnvironment extends JsdomEnvironment {
 
   async setup() {
     await super.setup();
-    const { Sandbox } = require('../sandbox/sandbox.ts');
-    const { settingsFor } = require('../sandbox/settings.ts');
-    this.sandbox = new Sandbox();
-    await this.sandbox.start(0);
-    this.global.tessalineSettings = settingsFor(this.sandbox);
-    this.global.askSandbox = (...call) => this.sandbox.ask(...call);
+    this.sandbox = await startSandbox(this.global);
   }
 
   async teardown() {

@@ -1,4 +1,4 @@
-import { TextInput } from 'react-native';
+import { AccessibilityInfo, type HostInstance, TextInput } from 'react-native';
 
 /** What has the focus. */
 export const focused = (): unknown => TextInput.State.currentlyFocusedInput();
@@ -10,3 +10,18 @@ export function takeFocus(): (() => void) | undefined {
   field.blur();
   return () => field.focus();
 }
+
+/** A phone's screen reader goes to a new screen by itself. */
+export function focusOn(_view: unknown): void {}
+
+/** It also finds its way back. */
+export function giveFocusBack(_element: unknown): void {}
+
+/** Takes the screen reader to a dialog; `Covered` keeps it there. */
+export function holdFocus(view: unknown): () => void {
+  if (view) AccessibilityInfo.sendAccessibilityEvent(view as HostInstance, 'focus');
+  return () => {};
+}
+
+/** Without a name a phone reads the dialog's first words. */
+export const nameByContent = (_view: unknown) => () => {};

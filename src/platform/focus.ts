@@ -6,5 +6,66 @@ export function takeFocus(): (() => void) | undefined {
   const element = document.activeElement;
   if (!(element instanceof HTMLElement) || element === document.body) return undefined;
   element.blur();
-  return () => element.focus();
+  return () => giveFocusBack(element);
+}
+
+/** Moves the focus to a screen or dialog, unless something in it has the focus already. */
+export function focusOn(view: unknown): void {
+  if (!(view instanceof HTMLElement) || view.contains(document.activeElement)) return;
+  view.tabIndex = -1;
+  view.style.outline = 'none';
+  view.focus({ preventScroll: true });
+}
+
+/** Gets the focus once the dialog over it has gone. */
+let waiting: HTMLElement | undefined;
+
+export function giveFocusBack(element: unknown): void {
+  if (!(element instanceof HTMLElement) || !element.isConnected || element === document.body) return;
+  waiting = element.closest('[inert]') ? element : undefined;
+  if (!waiting) element.focus({ preventScroll: true });
+}
+
+const dialogs = new Set<HTMLElement>();
+let covered: Element[] = [];
+
+/** Keeps keyboard and screen reader within a dialog, until the result is called. */
+export function holdFocus(view: unknown): () => void {
+  if (!(view instanceof HTMLElement)) return () => {};
+  dialogs.add(view);
+  coverTheRest();
+  focusOn(view);
+  return () => {
+    dialogs.delete(view);
+    coverTheRest();
+    giveFocusBack(waiting);
+  };
+}
+
+function coverTheRest() {
+  // What comes later in the page is drawn on top, whichever opened first.
+  const top = [...dialogs].sort((a, b) => (a.compareDocumentPosition(b) & Node.DOCUMENT_POSITION_FOLLOWING ? -1 : 1));
+  for (const element of covered) element.removeAttribute('inert');
+  // Messages are still to be heard.
+  covered = around(top.at(-1)).filter((element) => !element.hasAttribute('aria-live'));
+  for (const element of covered) element.setAttribute('inert', '');
+}
+
+function around(element?: HTMLElement): Element[] {
+  const parent = element?.parentElement;
+  if (!parent || element === document.body) return [];
+  return [...[...parent.children].filter((other) => other !== element), ...around(parent)];
+}
+
+/** Names a dialog by its heading, or else its first words, as they come and change, until the result is called. */
+export function nameByContent(view: unknown): () => void {
+  if (!(view instanceof HTMLElement)) return () => {};
+  const name = () => {
+    const words = view.querySelector('[role="heading"]') ?? view.querySelector('[dir]:not([aria-hidden])');
+    view.setAttribute('aria-label', words?.textContent || 'Dialog');
+  };
+  const watcher = new MutationObserver(name);
+  watcher.observe(view, { childList: true, characterData: true, subtree: true });
+  name();
+  return () => watcher.disconnect();
 }

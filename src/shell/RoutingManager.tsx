@@ -1,7 +1,9 @@
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import type { ReactNode } from 'react';
 
 import { Theme } from '@/components/theme/Theme';
 import type { Route } from '@/core/navigation/Route';
+import { FocusedScreen } from '@/core/screen/FocusedScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { Modals, openToAllRoutes, signedInRoutes, signedOutRoutes } from './routes';
@@ -18,6 +20,8 @@ const modalOptions: NativeStackNavigationOptions = {
   contentStyle: { backgroundColor: Theme.Colors.brand.scrim },
 };
 
+const withFocus = ({ children }: { children: ReactNode }) => <FocusedScreen>{children}</FocusedScreen>;
+
 const toScreen = ({ options, ...route }: Route) => <Stack.Screen key={route.name} {...route} options={options} />;
 
 const toModal = (route: Route) => toScreen({ ...route, options: { ...modalOptions, ...route.options } });
@@ -33,7 +37,11 @@ export function RoutingManager() {
 export function RootStack({ others = [] }: { others?: readonly Route[] }) {
   const isSignedIn = useIsSignedIn();
   return (
-    <Stack.Navigator initialRouteName={isSignedIn ? 'Tabbed' : 'Flow__Accounts/Login'} screenOptions={screenOptions}>
+    <Stack.Navigator
+      initialRouteName={isSignedIn ? 'Tabbed' : 'Flow__Accounts/Login'}
+      screenOptions={screenOptions}
+      screenLayout={withFocus}
+    >
       {(isSignedIn ? signedInRoutes : signedOutRoutes).map(toScreen)}
       {openToAllRoutes.map(toScreen)}
       {Modals.map(toModal)}

@@ -30,12 +30,12 @@ export const ActivityIndicator = memo(function ActivityIndicator(props: Activity
 
   if (!showLogo) {
     const side = size as PlatformProps['size'];
-    return <PlatformSpinner {...rest} color={color ?? Theme.Colors.brand.primary} size={side} />;
+    return <PlatformSpinner aria-label="Loading" {...rest} color={color ?? Theme.Colors.brand.primary} size={side} />;
   }
 
   const side = (typeof size === 'number' && size) || DEFAULT_SIZE;
   return (
-    <View role="progressbar" style={[styles.square, { width: side, height: side }]}>
+    <View role="progressbar" aria-label="Loading" style={[styles.square, { width: side, height: side }]}>
       <Logo width={side / 2} height={side / 2} />
       {arcIsShown && (
         <View style={styles.arc}>

@@ -1,5 +1,7 @@
+import '@/platform/keys';
+
 import { createContext, useContext } from 'react';
-import { type Insets, View } from 'react-native';
+import { type Insets, type Role, View } from 'react-native';
 
 import type { ButtonBodyProps } from './ButtonBody.types';
 
@@ -22,4 +24,7 @@ export function ButtonBody({ slop, children }: ButtonBodyProps) {
 const markAsButton = (element: unknown) => (element as HTMLElement | null)?.setAttribute('role', 'button');
 
 /** The role as a property makes a button element, which HTML forbids inside another one. */
-export const useButtonRole = () => (useContext(InsideButton) ? { ref: markAsButton } : ({ role: 'button' } as const));
+export function useButtonRole(role: Role = 'button') {
+  const isInsideButton = useContext(InsideButton);
+  return isInsideButton && role === 'button' ? { ref: markAsButton } : { role };
+}

@@ -9,10 +9,14 @@ const SMALLEST_TARGET = 44;
 export type TouchableProps = Omit<ComponentProps<typeof TouchableOpacity>, 'style'> & { style?: StyleProp<ViewStyle> };
 
 /** The app's press feedback, role and smallest touch target. Without a handler it is a plain box. */
-export function Touchable({ hitSlop, children, ...rest }: TouchableProps) {
-  const buttonRole = useButtonRole();
+export function Touchable({ hitSlop, role, children, ...rest }: TouchableProps) {
+  const buttonRole = useButtonRole(role);
   if (!rest.onPress && !rest.onLongPress) {
-    return <View {...(rest as ViewProps)}>{children}</View>;
+    return (
+      <View role={role} {...(rest as ViewProps)}>
+        {children}
+      </View>
+    );
   }
   const slop = hitSlop ?? missingReach(rest.style);
   return (

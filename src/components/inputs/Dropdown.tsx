@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Modal, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { Panel, type PanelProps } from '../layout/Panel';
+import { DialogWindow } from '../modal/Dialog';
 import { ModalPanel } from '../modal/ModalPanel';
 import { Text } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
@@ -38,27 +39,29 @@ export function Dropdown({ options = [], value, onValueChange, 'aria-label': nam
         </Text>
         <Icon name="down-arrow" size={16} />
       </Panel>
-      <Modal transparent visible={isOpen} animationType="fade" onRequestClose={close}>
-        <View style={styles.screen}>
-          <Pressable aria-label="Close" onPress={close} style={StyleSheet.absoluteFill} />
-          <ModalPanel>
-            <ScrollView role="radiogroup">
-              {options.map(({ label }, index) => (
-                <Touchable
-                  // biome-ignore lint/suspicious/noArrayIndexKey: an option is its place; two may have the same words
-                  key={index}
-                  role="radio"
-                  aria-checked={index === chosen}
-                  onPress={() => choose(index)}
-                  style={styles.option}
-                >
-                  <Text xClass={index === chosen && 'bold'}>{label}</Text>
-                </Touchable>
-              ))}
-            </ScrollView>
-          </ModalPanel>
-        </View>
-      </Modal>
+      {isOpen && (
+        <DialogWindow label={name} animationType="fade" onClose={close}>
+          <View style={styles.screen}>
+            <Pressable role="button" aria-label="Close" onPress={close} style={StyleSheet.absoluteFill} />
+            <ModalPanel>
+              <ScrollView role="radiogroup">
+                {options.map(({ label }, index) => (
+                  <Touchable
+                    // biome-ignore lint/suspicious/noArrayIndexKey: an option is its place; two may have the same words
+                    key={index}
+                    role="radio"
+                    aria-checked={index === chosen}
+                    onPress={() => choose(index)}
+                    style={styles.option}
+                  >
+                    <Text xClass={index === chosen && 'bold'}>{label}</Text>
+                  </Touchable>
+                ))}
+              </ScrollView>
+            </ModalPanel>
+          </View>
+        </DialogWindow>
+      )}
     </>
   );
 }

@@ -7,6 +7,7 @@ import { Dropdown, type DropdownProps } from './Dropdown';
 import { FieldCheckbox, type FieldCheckboxProps } from './FieldCheckbox';
 import { TextInput, type TextInputProps } from './TextInput';
 import { unscaled } from './textSize';
+import { useErrorTie } from './useErrorTie';
 
 const { text } = Theme.Colors;
 
@@ -39,6 +40,7 @@ const inputs: Partial<Record<string, ComponentType<any>>> = {
 export const Field = memo(function Field(props: FieldProps) {
   const { type = '', label, labelStyle, message, error = 0, messageStyle, fieldStyle, ...rest } = props;
   const Input = inputs[type];
+  const tie = useErrorTie(error === 2 && message);
   return (
     <View style={[styles.field, fieldStyle]}>
       {!!label && (
@@ -48,13 +50,14 @@ export const Field = memo(function Field(props: FieldProps) {
       )}
       {!!message && (
         <Text
+          {...tie.error}
           role={error === 2 ? 'alert' : undefined}
           style={[styles.message, { color: messageColor(error) }, messageStyle]}
         >
           {message}
         </Text>
       )}
-      {Input && <Input aria-label={label} {...rest} />}
+      {Input && <Input aria-label={label} {...tie.field} {...rest} />}
     </View>
   );
 });

@@ -15,7 +15,7 @@ const cover: ViewStyle = {
 /** Covers the whole screen while something loads. */
 export const Loading = memo(function Loading(props: ModalProps) {
   return (
-    <Modal {...props}>
+    <Modal aria-label="Loading" {...props}>
       <View style={cover}>
         <ActivityIndicator size="large" color={Theme.Colors.brand.white} />
         <Text xClass="white">Loading...</Text>

@@ -3,9 +3,12 @@ import { type ReactNode, useRef } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { KeyboardAV } from '../layout/KeyboardAV';
+import { Dialog } from './Dialog';
 
 type ModalWrapperProps = {
   children?: ReactNode;
+  /** What a screen reader calls the modal; its first heading by default. */
+  label?: string;
   /** Style of the view that holds the children. */
   containerProps?: StyleProp<ViewStyle>;
   disableBackgroundExit?: boolean;
@@ -14,7 +17,7 @@ type ModalWrapperProps = {
 };
 
 /** The frame of a modal that is a screen of its own: a press beside its panel leaves it, once. */
-export function ModalWrapper({ children, containerProps, disableBackgroundExit, goBack }: ModalWrapperProps) {
+export function ModalWrapper({ children, label, containerProps, disableBackgroundExit, goBack }: ModalWrapperProps) {
   const navigation = useNavigation();
   const isLeaving = useRef(false);
 
@@ -27,16 +30,18 @@ export function ModalWrapper({ children, containerProps, disableBackgroundExit, 
   };
 
   return (
-    <KeyboardAV style={styles.flex}>
-      <Pressable
-        testID="besideModal"
-        aria-hidden
-        tabIndex={-1}
-        style={StyleSheet.absoluteFill}
-        onPress={disableBackgroundExit === true ? undefined : leaveOnce}
-      />
-      <View style={[containerProps ?? styles.flexCenter, styles.untouched]}>{children}</View>
-    </KeyboardAV>
+    <Dialog label={label} style={styles.flex}>
+      <KeyboardAV style={styles.flex}>
+        <Pressable
+          testID="besideModal"
+          aria-hidden
+          tabIndex={-1}
+          style={StyleSheet.absoluteFill}
+          onPress={disableBackgroundExit === true ? undefined : leaveOnce}
+        />
+        <View style={[containerProps ?? styles.flexCenter, styles.untouched]}>{children}</View>
+      </KeyboardAV>
+    </Dialog>
   );
 }
 

@@ -5,7 +5,11 @@ import type { SheetHandle } from './Sheet';
 
 export type SheetRef = Pick<SheetHandle, 'present' | 'dismiss' | 'close' | 'snapToIndex'>;
 
-type Props = BottomSheetModalProps & { ref?: Ref<SheetRef> };
+type Props = BottomSheetModalProps & {
+  ref?: Ref<SheetRef>;
+  /** What a screen reader calls the sheet; its first heading by default. */
+  label?: string;
+};
 
 // What sheets are made of is a third of the app's code, so it is loaded when the first one opens.
 const Sheet = lazy(() => import('./Sheet').then((module) => ({ default: module.Sheet })));

@@ -1,30 +1,33 @@
 import {
   BottomSheetBackdrop,
   type BottomSheetBackdropProps,
+  type BottomSheetBackgroundProps,
   BottomSheetModal,
   type BottomSheetModalProps,
   BottomSheetModalProvider,
   BottomSheetView,
 } from '@gorhom/bottom-sheet';
 import { type RefObject, useEffect } from 'react';
-import { Modal, StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { DialogWindow } from '../modal/Dialog';
 
 export { BottomSheetFlatList as SheetFlatList } from '@gorhom/bottom-sheet';
 
 export type SheetHandle = BottomSheetModal<unknown>;
 
-type Props = BottomSheetModalProps & { handle: RefObject<SheetHandle | null>; data: unknown };
+type Props = BottomSheetModalProps & { handle: RefObject<SheetHandle | null>; data: unknown; label?: string };
 
 /** An open sheet, with the ground that it stands on. */
-export function Sheet({ handle, data, children, ...props }: Props) {
+export function Sheet({ handle, data, label, children, ...props }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   useEffect(() => handle.current?.present(data), [handle, data]);
 
   const hasOwnHeight = props.enableDynamicSizing === false || typeof children === 'function';
   return (
-    <Modal transparent statusBarTranslucent onRequestClose={() => handle.current?.dismiss()}>
+    <DialogWindow label={label} onClose={() => handle.current?.dismiss()}>
       <GestureHandlerRootView style={StyleSheet.absoluteFill}>
         <BottomSheetModalProvider>
           <BottomSheetModal
@@ -34,17 +37,36 @@ export function Sheet({ handle, data, children, ...props }: Props) {
             bottomInset={bottom}
             backdropComponent={Backdrop}
             handleComponent={null}
+            backgroundComponent={Background}
+            // The package would announce a slider, and a phone would read all of it as one thing.
+            accessible={false}
+            accessibilityRole={null}
+            accessibilityLabel={null}
             {...props}
           >
             {hasOwnHeight ? children : <BottomSheetView>{children}</BottomSheetView>}
           </BottomSheetModal>
         </BottomSheetModalProvider>
       </GestureHandlerRootView>
-    </Modal>
+    </DialogWindow>
   );
 }
 
 /** Dims the screen from the sheet's first position on. */
 function Backdrop(props: BottomSheetBackdropProps) {
-  return <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} />;
+  return (
+    <BottomSheetBackdrop
+      {...props}
+      accessibilityLabel="Close"
+      accessibilityHint={null}
+      appearsOnIndex={0}
+      disappearsOnIndex={-1}
+    />
+  );
 }
+
+const Background = ({ style }: BottomSheetBackgroundProps) => <View style={[styles.background, style]} />;
+
+const styles = StyleSheet.create({
+  background: { borderRadius: 15, backgroundColor: 'white', pointerEvents: 'none' },
+});

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { Dialog } from '@/components/modal/Dialog';
 import { Fading } from '@/components/widgets/Fading';
 
 import { useModal } from './contexts';
@@ -8,18 +9,22 @@ import type { ModalRendererProps } from './types';
 /** One modal: its content over a background that closes it. */
 export function ModalRenderer({ index, showScrim, isOpen, onLeave, onGone }: ModalRendererProps) {
   const modal = useModal();
-  const { component: Content, containerProps } = modal.data;
+  const { component: Content, containerProps, label } = modal.data;
 
   return (
-    <View style={[StyleSheet.absoluteFill, { pointerEvents: isOpen ? 'auto' : 'none' }]}>
+    <Dialog
+      label={label}
+      isOpen={isOpen}
+      style={[StyleSheet.absoluteFill, { pointerEvents: isOpen ? 'auto' : 'none' }]}
+    >
       {showScrim && <Fading shown={isOpen} style={[StyleSheet.absoluteFill, styles.dimmed]} />}
       <Pressable onPress={onLeave} tabIndex={-1} aria-hidden style={StyleSheet.absoluteFill} />
       <Fading shown={isOpen} slideFrom={-20} delay={100} onGone={onGone} style={styles.place}>
-        <View role="dialog" aria-modal style={[containerProps ?? styles.centred, styles.open]}>
+        <View style={[containerProps ?? styles.centred, styles.open]}>
           <Content index={index} modal={modal} />
         </View>
       </Fading>
-    </View>
+    </Dialog>
   );
 }
 

@@ -1,4 +1,6 @@
-import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useState, useSyncExternalStore } from 'react';
+
+import { Covered } from '@/platform/Covered';
 
 import { useMounted } from '../hooks/useMounted';
 import { ModalStack } from './contexts';
@@ -13,10 +15,11 @@ export function ModalStackProvider({ children, ref }: { children?: ReactNode; re
   const [modals] = useState(createModalStack);
   useMounted(mounted, modals);
   useImperativeHandle(ref, () => modals, [modals]);
+  const isCovered = useSyncExternalStore(modals.subscribe, () => modals.getStack().length > 0);
 
   return (
     <ModalStack value={modals}>
-      {children}
+      <Covered isCovered={isCovered}>{children}</Covered>
       <ModalContentRenderer modals={modals} />
     </ModalStack>
   );

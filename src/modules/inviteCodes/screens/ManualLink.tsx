@@ -17,7 +17,7 @@ export function ManualLink() {
   const { code, setCode, problem, claimed, verify, isBusy } = useDoctorLink();
   return (
     <ModalWrapper containerProps={styles.bottom}>
-      <View role="dialog" aria-modal style={styles.sheet}>
+      <View style={styles.sheet}>
         {claimed ? (
           <>
             <Text role="heading" xClass="_titleMedium">

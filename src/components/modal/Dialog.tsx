@@ -1,0 +1,45 @@
+import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
+import { Modal, type ModalProps, View, type ViewProps } from 'react-native';
+
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useInFront } from '@/core/hooks/useInFront';
+import { focused, giveFocusBack, holdFocus, nameByContent } from '@/platform/focus';
+
+type DialogProps = ViewProps & {
+  /** What a screen reader calls it; the first heading inside by default. */
+  label?: string;
+  /** False while it fades out. */
+  isOpen?: boolean;
+};
+
+/** Takes the focus, makes all else inert and gives the focus back. Its backdrop belongs inside, to stay pressable. */
+export function Dialog({ label, isOpen = true, ...rest }: DialogProps) {
+  const ref = useDialog(label, isOpen);
+  return <View ref={ref} role="dialog" aria-modal aria-label={label} {...rest} />;
+}
+
+type DialogWindowProps = Pick<ModalProps, 'animationType'> & {
+  label?: string;
+  /** For the back key. */
+  onClose: () => void;
+  children?: ReactNode;
+};
+
+/** A dialog over the whole app, wherever it stands in the tree. It is open for as long as it is drawn. */
+export function DialogWindow({ label, onClose, ...rest }: DialogWindowProps) {
+  const ref = useDialog(label, true);
+  useBackKey(() => void onClose());
+  return <Modal ref={ref} transparent statusBarTranslucent aria-label={label} onRequestClose={onClose} {...rest} />;
+}
+
+function useDialog(label: string | undefined, isOpen: boolean) {
+  const [view, setView] = useState<unknown>();
+  // Asked before a field inside can take the focus.
+  const [opener] = useState(focused);
+  const holdsFocus = useInFront() && isOpen;
+
+  useLayoutEffect(() => (label ? undefined : nameByContent(view)), [view, label]);
+  useLayoutEffect(() => (holdsFocus ? holdFocus(view) : undefined), [view, holdsFocus]);
+  useEffect(() => (isOpen ? () => giveFocusBack(opener) : undefined), [isOpen, opener]);
+  return setView;
+}

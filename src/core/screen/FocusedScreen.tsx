@@ -1,0 +1,23 @@
+import { type ComponentRef, type ReactNode, useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { focusOn } from '@/platform/focus';
+
+import { useInFront } from '../hooks/useInFront';
+
+/** Takes the focus when its screen comes to the front, so that keyboard and screen reader go on from there. */
+export function FocusedScreen({ children }: { children: ReactNode }) {
+  const view = useRef<ComponentRef<typeof View>>(null);
+  const isInFront = useInFront();
+  useEffect(() => {
+    if (isInFront) focusOn(view.current);
+  }, [isInFront]);
+
+  return (
+    <View ref={view} style={styles.fill}>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

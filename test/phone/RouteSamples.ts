@@ -1,0 +1,7 @@
+import type { SampleAccount } from '../../sandbox/controlTypes';
+
+/**
+ * What a feature's `routes.samples.ts` exports as `samples`: for each route that doesn't open without, its parameters.
+ * A sample may also fill the store or play the other side.
+ */
+export type RouteSamples = Record<string, (account: SampleAccount) => unknown>;

@@ -1,0 +1,41 @@
+import { control } from '@test/control';
+import { signIn } from '@test/signIn';
+import { act } from '@testing-library/react-native';
+
+import { navigationRef } from '@/core/navigation/references';
+import { ActionCreators } from '@/core/store/ActionCreators';
+import { store } from '@/core/store/store';
+import { Modals, openToAllRoutes, signedInRoutes, signedOutRoutes } from '@/shell/routes';
+
+import { featureOf, samples } from './features';
+import { browserOnly, openApp, settle } from './onAPhone';
+
+const routes = [...signedOutRoutes, ...signedInRoutes, ...openToAllRoutes, ...Modals];
+
+// Routes that share the code which loads their screen, as those still to come do, are opened once.
+const different = routes.filter(
+  ({ name, getComponent }, place) =>
+    name in samples || routes.findIndex((other) => other.getComponent === getComponent) === place,
+);
+
+it.each(different.map((route) => [featureOf(route.name), route.name, route] as const))(
+  '%s opens %s',
+  async (_feature, name, route) => {
+    const { mock } = jest.spyOn(console, 'error').mockClear().mockImplementation();
+    store.dispatch(ActionCreators.System.SystemReset());
+    const account = await (signedOutRoutes.includes(route) ? control.newAccount() : signIn());
+    await openApp();
+    await settle();
+
+    await act(async () => {
+      const params = (await samples[name]?.(account)) as object | undefined;
+      navigationRef.dispatch({ type: 'NAVIGATE', payload: { name, params } });
+    });
+    await settle();
+
+    expect(mock.calls.map((call) => call.join(' ')).filter((text) => !text.includes('act('))).toEqual([]);
+    expect(browserOnly()).toEqual({ elements: [], styles: [] });
+    // A screen that has left again lacks an entry in its feature's routes.samples.ts.
+    expect(navigationRef.getCurrentRoute()?.name).toBe(name);
+  },
+);

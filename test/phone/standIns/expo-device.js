@@ -1,0 +1,1 @@
+require('../expoModule')('ExpoDevice', { getPlatformFeaturesAsync: async () => [] });

@@ -1,0 +1,1 @@
+require('react-native').NativeModules.RNCWebViewModule = {};

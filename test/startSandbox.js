@@ -1,0 +1,16 @@
+const dns = require('node:dns');
+
+// A browser finds any name under "localhost" on this machine; Node has to be told.
+const lookup = dns.lookup;
+dns.lookup = (name, ...rest) => lookup(name.endsWith('.localhost') ? '127.0.0.1' : name, ...rest);
+
+/** Starts a sandbox for one test file, and tells that file's global object of it. */
+module.exports = async function startSandbox(global) {
+  const { Sandbox } = require('../sandbox/sandbox.ts');
+  const { settingsFor } = require('../sandbox/settings.ts');
+  const sandbox = new Sandbox();
+  await sandbox.start(0);
+  global.tessalineSettings = settingsFor(sandbox);
+  global.askSandbox = (...call) => sandbox.ask(...call);
+  return sandbox;
+};

@@ -1,0 +1,1 @@
+// What a test gets for an imported style sheet.
