@@ -13,6 +13,7 @@ export function settingsFor(sandbox: Sandbox): Settings {
     dynamicLinkURL: at('go'),
     paymentURL: at('pay'),
     paymentKey: 'sandbox',
+    medkitAPIKey: '0'.repeat(128),
     publicSiteURL: at('site'),
     filesURL: at('files'),
     captchaURL: at('captcha'),

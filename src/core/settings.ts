@@ -8,6 +8,7 @@ const kinds = {
   dynamicLinkURL: 'address',
   paymentURL: 'address',
   paymentKey: 'text',
+  medkitAPIKey: 'text',
   publicSiteURL: 'address',
   filesURL: 'address',
   captchaURL: 'address',

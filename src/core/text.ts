@@ -13,3 +13,5 @@ export const namesCombiner = (names: readonly (string | undefined)[]): string =>
     .map((name) => name?.trim())
     .filter(Boolean)
     .join(' ');
+
+export const namesCombinerArgs = (...names: (string | undefined)[]): string => namesCombiner(names);

@@ -1,6 +1,8 @@
 import { nativeApplicationVersion, nativeBuildVersion } from 'expo-application';
-import { getPlatformFeaturesAsync } from 'expo-device';
+import { brand, designName, getPlatformFeaturesAsync, modelId, osVersion } from 'expo-device';
 import { Platform } from 'react-native';
+
+import type { DeviceDetails } from './device.types';
 
 export const systemName = Platform.OS as 'android' | 'ios';
 
@@ -14,3 +16,12 @@ export const installedVersion = [nativeApplicationVersion, nativeBuildVersion].f
 export const hasGoogleServices = async (): Promise<boolean> =>
   Platform.OS !== 'android' ||
   (await getPlatformFeaturesAsync()).some((feature) => feature.startsWith('com.google.android.feature.'));
+
+/** For reports to the support. */
+export const deviceDetails = (): DeviceDetails => ({
+  systemName,
+  systemVersion: osVersion ?? systemVersion,
+  appVersion: installedVersion,
+  deviceBrand: brand ?? undefined,
+  deviceID: modelId ?? designName ?? undefined,
+});

@@ -1,5 +1,7 @@
 import { appVersions } from '@/core/config';
 
+import type { DeviceDetails } from './device.types';
+
 /** A browser goes the way of an Android phone, and no version of the system is too old for it. */
 export const systemName: 'android' | 'ios' = 'android';
 
@@ -10,3 +12,6 @@ export const systemVersion = '36';
 export const installedVersion = appVersions.buildCode;
 
 export const hasGoogleServices = () => Promise.resolve(true);
+
+/** For reports to the support. A browser doesn't tell who made the device. */
+export const deviceDetails = (): DeviceDetails => ({ systemName, systemVersion, appVersion: installedVersion });

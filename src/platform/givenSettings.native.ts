@@ -10,6 +10,7 @@ export const givenSettings: Record<SettingName, string | undefined> = {
   dynamicLinkURL: process.env.EXPO_PUBLIC_dynamicLinkURL,
   paymentURL: process.env.EXPO_PUBLIC_paymentURL,
   paymentKey: process.env.EXPO_PUBLIC_paymentKey,
+  medkitAPIKey: process.env.EXPO_PUBLIC_medkitAPIKey,
   publicSiteURL: process.env.EXPO_PUBLIC_publicSiteURL,
   filesURL: process.env.EXPO_PUBLIC_filesURL,
   captchaURL: process.env.EXPO_PUBLIC_captchaURL,

@@ -14,6 +14,15 @@ export const requestProcessor = (service: string, toAnalytics = false) => {
   };
 };
 
+/** The same for work that is a promise already: `run('getBasket', () => _get(…))`. Work that throws has failed too. */
+export const operationsOf =
+  (service: string, toAnalytics = false) =>
+  <Result>(operation: string, work: () => Promise<Result>): Promise<Result> => {
+    const { requestPromise, promiseResolve, errorLogger } = requestProcessor(service, toAnalytics)<Result>(operation);
+    (async () => work())().then(promiseResolve, errorLogger);
+    return requestPromise;
+  };
+
 function pending<Result>() {
   let resolve: (result: Result) => void = () => {};
   let reject: (reason?: unknown) => void = () => {};

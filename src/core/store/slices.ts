@@ -21,13 +21,12 @@ import { questionnaireReducer } from '@/modules/healthRecords/questionnaireSlice
 import { chatReducer } from '@/modules/messaging/chatSlice';
 import { unreadReducer } from '@/modules/messaging/unreadSlice';
 import { onDemandReducer } from '@/modules/onDemand/slice';
-import { addressBookReducer } from '@/modules/orders/addressBookSlice';
+import { addressBookReducer } from '@/modules/orders/addressBook/slice';
+import { pharmacyReducer } from '@/modules/orders/basket/slice';
 import { deliveryReducer } from '@/modules/orders/deliverySlice';
-import { HPExpressReducer } from '@/modules/orders/HPExpressSlice';
-import { homeServiceReducer } from '@/modules/orders/homeServiceSlice';
+import { HPExpressReducer, homeServiceReducer } from '@/modules/orders/labs/slices';
 import { ordersReducer } from '@/modules/orders/ordersSlice';
-import { partnerReducer } from '@/modules/orders/partnerSlice';
-import { pharmacyReducer } from '@/modules/orders/pharmacySlice';
+import { partnerReducer } from '@/modules/orders/partners/slice';
 import { profileReducer } from '@/modules/profiles/slice';
 import { doctorPatientsListReducer } from '@/modules/queueTokens/doctorPatientsListSlice';
 import { redeemableReducer } from '@/modules/wallet/redeemableSlice';

@@ -1,11 +1,13 @@
 import { reducerOf } from '@/core/store/reducerOf';
 
-export type OrdersState = {
-  orders: unknown[];
-};
+import type { OrderRecord } from './replies';
 
-const initialState: OrdersState = {
-  orders: [],
-};
+/** The orders as the pharmacy's list of transactions last fetched them. */
+export type OrdersState = { orders: OrderRecord[] };
 
-export const ordersReducer = reducerOf<OrdersState, never>(initialState, {});
+export const setOrders = (payload: OrderRecord[]) => ({ type: 'Pharmacy/SET_ORDERS', payload }) as const;
+
+export const ordersReducer = reducerOf<OrdersState, ReturnType<typeof setOrders>>(
+  { orders: [] },
+  { 'Pharmacy/SET_ORDERS': (state, { payload }) => ({ ...state, orders: payload }) },
+);

@@ -1,19 +1,135 @@
+import { appConfig } from '@/core/config';
+import { logCrash, logEvent } from '@/core/logging/logging';
+import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
-import { _get } from '@/core/requests/requests';
+import { _get, _post } from '@/core/requests/requests';
+import { resultReply } from '@/core/requests/results';
 import { type Callbacks, settle } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
+import type { TokenObject } from '@/core/tokenObject';
+import { getAllReceivedFilesBatched } from '@/modules/files/service';
 
+import { sendingState } from './constants';
 import { Delivery } from './deliverySlice';
-import { ENDPOINTS } from './endpoints';
-import { type OrderRecord, ordersReply } from './replies';
+import { ENDPOINTS, LOGCRASH_TAGS } from './endpoints';
+import {
+  bookedReply,
+  feesReply,
+  type OrderFees,
+  type OrderRecord,
+  orderReply,
+  ordersReply,
+  type PlacedOrder,
+  placedReply,
+} from './replies';
+
+/** The patient record that an order is for; without one the account itself orders. */
+export type OrderToken = TokenObject | null | undefined;
 
 /** Fetches all orders of the account into the store. */
 export function getAccountOrders(callbacks?: Callbacks<OrderRecord[]>): void {
   const fetch = async () => {
     const { orders } = await _get(ENDPOINTS.accountOrders).then(readAs(ordersReply));
-    store.dispatch(Delivery.updateOrdersAll({ data: orders }));
-    return orders;
+    const data = appConfig.debugMode ? orders.map(withoutTestPartner) : orders;
+    store.dispatch(Delivery.updateOrdersAll({ data }));
+    return data;
   };
-  settle(reported('DELIVERY_ORDERS_ALL', fetch()), callbacks);
+  settle(reported(LOGCRASH_TAGS.DELIVERY_ORDERS_ALL, fetch()), callbacks);
 }
+
+const withoutTestPartner = (order: OrderRecord) =>
+  order.partnercode === 'variro_test' ? { ...order, partnercode: 'variro' } : order;
+
+/** Fetches one order into the store. Without an id nothing happens. */
+export function getOrderData(record: OrderToken, orderid?: string, callbacks?: Callbacks<OrderRecord>): void {
+  if (!orderid) return;
+  const fetch = async () => {
+    const data = await _get(ENDPOINTS.order(orderid), record).then(readAs(orderReply));
+    store.dispatch(Delivery.updateOrdersData({ token: record?.token ?? '', orderid, data }));
+    return data;
+  };
+  settle(reported(LOGCRASH_TAGS.DELIVERY_SPECIFIC_ORDER, fetch()), callbacks);
+}
+
+type OrderChanges = Pick<OrderRecord, 'status' | 'amount' | 'paymentstatus' | 'paymenttype'>;
+
+/** Lays what a message in the order's chat tells over the stored order. */
+export function updateMsgOrderData(
+  token: string | null | undefined,
+  orderid: string | undefined,
+  messageData: OrderChanges | undefined,
+  orderData: OrderRecord | undefined,
+): void {
+  const changes = Object.entries(messageData ?? {}).filter(([, value]) => value != null && value !== '');
+  if (!orderid || !orderData || !changes.length) return;
+  store.dispatch(Delivery.updateOrdersData({ token, orderid, data: { ...orderData, ...Object.fromEntries(changes) } }));
+}
+
+const refusalReasons: Partial<Record<number, string>> = {
+  [sendingState.EXCEED]: LOGCRASH_TAGS.EXCEEDED_ORDERS_24_HOURS,
+  [sendingState.PARTNERCODE_NONEXIST]: LOGCRASH_TAGS.UNKNOWN_PARTNER_CODE,
+};
+
+/** Orders medicines by the order form. */
+export function submitDeliveryForm<Order extends { address: { city?: string } }>(
+  record: OrderToken,
+  order: Order,
+  callbacks?: Callbacks<PlacedOrder>,
+): void {
+  const placing = _post(ENDPOINTS.accountOrders, record, order)
+    .then(readAs(placedReply))
+    .catch((failure: RequestFailure) => {
+      logCrash(LOGCRASH_TAGS.DELIVERY_SUBMIT_FORM, refusalReasons[resultOf(failure) ?? 0])(failure);
+      throw failure;
+    });
+  settle(placing.then(announce('order_meds', { source: 'Old Pharmacy', city: order.address.city })), callbacks);
+}
+
+/** A failure with the back end's `result`, where it gave one: see `sendingState`. */
+export type OrderRefusal = RequestFailure & { result?: number };
+
+/** Sends a lab request, or a walk-in at a branch, to the partner laboratory. */
+export function submitDiagnosticsForm(
+  record: OrderToken,
+  order: object,
+  { catch: fail, ...callbacks }: Callbacks<PlacedOrder, OrderRefusal> = {},
+): void {
+  const address = record?.accesstoken ? ENDPOINTS.diagnostics_orders : ENDPOINTS.diagnostics__account_orders;
+  const send = async () => {
+    const placed = await _post(address, record, order, { timeoutSeconds: 60 }).then(readAs(placedReply));
+    // The request's card now shows that it was sent.
+    if (record?.accesstoken) getAllReceivedFilesBatched([record]).catch(() => {});
+    return placed;
+  };
+  settle(reported(LOGCRASH_TAGS.DELIVERY_SUBMIT_FORM, send()).then(announce('order_labs_walkin')), {
+    ...callbacks,
+    catch: (failure) => fail?.({ ...failure, result: resultOf(failure) }),
+  });
+}
+
+export function submitHomeServiceForm(order: object, callbacks?: Callbacks<PlacedOrder>): void {
+  const booking = _post(ENDPOINTS.homeservice, undefined, order).then(readAs(bookedReply));
+  settle(reported(LOGCRASH_TAGS.HOMESERVICE_SUBMIT, booking).then(announce('order_labs_homeservice')), callbacks);
+}
+
+export const calculateHomeServiceLabsFees = (order: object, callbacks?: Callbacks<OrderFees>): void =>
+  calculateFees(LOGCRASH_TAGS.HOMESERVICE_CALCULATEFEES, ENDPOINTS.homeservicecalculation, order, callbacks);
+
+export function calculateFees(tag: string, address: string, order: object, callbacks?: Callbacks<OrderFees>): void {
+  const calculate = async () => {
+    const fees = await _post(address, undefined, order).then(readAs(feesReply));
+    getAccountOrders();
+    return fees;
+  };
+  settle(reported(tag, calculate()), callbacks);
+}
+
+/** Counts a new order in analytics and brings it into the account's list. */
+export const announce = (event: string, details?: object) => (placed: PlacedOrder) => {
+  logEvent(event)({ id: placed.orderid, ...details });
+  getAccountOrders();
+  return placed;
+};
+
+const resultOf = ({ status, data }: RequestFailure) => (status === 200 ? resultReply(data)?.result : undefined);

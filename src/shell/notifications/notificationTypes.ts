@@ -6,6 +6,7 @@ import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry'
 import { getAllInvites } from '@/modules/appointments/invites';
 import { getTokenAppointments } from '@/modules/appointments/lists';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
+import { orderChatScreen } from '@/modules/orders/routeNames';
 import { hasSpecificToken } from '@/modules/queueTokens/validTokens';
 import type { PushData } from '@/platform/push.types';
 
@@ -46,11 +47,7 @@ export const notificationTypes: Record<string, NotificationType> = {
   bookingdenied: answer,
   orders: {
     anyRecord: true,
-    open: ({ token, orderid }): Entry => ({
-      name: 'Flow__Chat/OrderChatScreen',
-      params: { token, selectedToken: token, orderid },
-      merge: true,
-    }),
+    open: ({ token, orderid }): Entry => orderChatScreen(token, orderid),
   },
   appointmentchat: { anyRecord: true, open: ({ requesttoken }) => requestChat(requesttoken) },
   program: { anyRecord: true, open: ({ refUrl, programparams }) => programPage(refUrl, programparams) },

@@ -1,13 +1,17 @@
 import { utc_isOverXMinutes } from '@/core/dates/staleness';
+import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
+import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _get } from '@/core/requests/requests';
+import { resultReply } from '@/core/requests/results';
 import { type Callbacks, settle } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 
-import { ENDPOINTS } from '../endpoints';
-import { Partner } from '../partnerSlice';
+import { PartnerCodes } from './constants';
+import { ENDPOINTS, LOGCRASH_TAGS } from './endpoints';
 import { type BranchRecord, branchesReply, type PartnerRecord, partnersReply } from './replies';
+import { Partner } from './slice';
 
 type Wanted = {
   /** "hmo" for insurers, for instance; without it all of them. */
@@ -16,35 +20,55 @@ type Wanted = {
   overrideMinutes?: number;
 };
 
-/** The partners, from the store while it knows them freshly, else from the back end; by force always from there. */
+/**
+ * The partners: at once while the store knows them freshly, else, and by force, from the back end. `catch` gets what
+ * was wrong with the reply, if there was one.
+ */
 export function getPartnerData(
-  { type, overrideMinutes = 5, ...callbacks }: Wanted & Callbacks<PartnerRecord[]> = {},
+  { type, overrideMinutes = 5, ...callbacks }: Wanted & Callbacks<PartnerRecord[], string | undefined> = {},
   force = false,
 ): void {
   const { partners, partnersLastUpdated } = store.getState().Partner;
-  const isStale = force || utc_isOverXMinutes(partnersLastUpdated, overrideMinutes);
-  const work = isStale ? fetchPartners() : Promise.resolve(partners);
-  settle(
-    work.then((found) => filterPartnerData(type, found)),
-    callbacks,
-  );
+  if (force || utc_isOverXMinutes(partnersLastUpdated, overrideMinutes)) {
+    const fetching = fetchPartners().then((found) => filterPartnerData(type, found));
+    settle(fetching, { ...callbacks, catch: (failure) => callbacks.catch?.(reasonOf(failure)) });
+    return;
+  }
+  callbacks.success?.(filterPartnerData(type, partners));
+  callbacks.any?.();
+  callbacks.finally?.();
 }
 
-/** Fetches the branches of the Devudor pharmacies into the store. */
-export function getDevudorBranches(callbacks?: Callbacks<BranchRecord[]>): void {
-  const fetch = async () => {
-    const branches = await _get(ENDPOINTS.devudorBranches).then(readAs(branchesReply));
-    store.dispatch(Partner.updatePartnersBranches('devudor', branches));
-    return branches;
-  };
-  settle(reported('PARTNER_BRANCHES', fetch()), callbacks);
-}
-
-export const filterPartnerData = (type: string | undefined, partners: PartnerRecord[]): PartnerRecord[] =>
+export const filterPartnerData = (type: string | null | undefined, partners: PartnerRecord[]): PartnerRecord[] =>
   type ? partners.filter(({ partnertype }) => partnertype === type) : partners;
 
+/** Fetches the branches of the partner laboratory into the store; express bookings keep them under their own code. */
+export const getVariroBranches = async (partnercode: string = PartnerCodes.variro) => ({
+  partnercode,
+  branches: await fetchBranches(ENDPOINTS.variroBranches, partnercode),
+});
+
+/** Fetches the branches of the Devudor pharmacies into the store. */
+export const getDevudorBranches = (callbacks?: Callbacks<BranchRecord[]>): void =>
+  settle(fetchBranches(ENDPOINTS.devudorBranches, PartnerCodes.devudor), callbacks);
+
 async function fetchPartners(): Promise<PartnerRecord[]> {
-  const { partners } = await reported('PARTNER_DATA', _get(ENDPOINTS.partners).then(readAs(partnersReply)));
+  const { partners } = await reported(LOGCRASH_TAGS.PARTNER_DATA, _get(ENDPOINTS.partners).then(readAs(partnersReply)));
   store.dispatch(Partner.updatePartners(partners));
   return partners;
+}
+
+async function fetchBranches(address: string, partnercode: string): Promise<BranchRecord[]> {
+  const branches = await reported(LOGCRASH_TAGS.PARTNER_BRANCHES, _get(address).then(readAs(branchesReply)));
+  store.dispatch(Partner.updatePartnersBranches(partnercode, branches));
+  return branches;
+}
+
+function reasonOf({ _message, status, data }: RequestFailure): string | undefined {
+  const { BAD_RESPONSE, NON_200, NO_DATA, RESULT_NOT_1, NON_ARRAY } = COMMON_TAG_MESSAGES;
+  if (_message !== BAD_RESPONSE) return;
+  if (status !== 200) return `${NON_200} - ${status}`;
+  if (!data) return NO_DATA;
+  const result = resultReply(data)?.result;
+  return result === 1 ? NON_ARRAY : `${RESULT_NOT_1} - ${result}`;
 }

@@ -2,8 +2,8 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { EMPTY_VALUES, toObjectEnum } from '@/core/values';
 import type { UnreadState } from '@/modules/messaging/unreadSlice';
 
-import { checkStatusOngoing } from '../pharmacyRules';
 import type { OrderRecord } from '../replies';
+import { checkStatusOngoing } from '../status/groups';
 
 export const ServiceTypesByStatus = toObjectEnum(['ONGOING', 'PAST']);
 

@@ -1,6 +1,6 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 
-import type { BranchRecord, PartnerRecord } from './partners/replies';
+import type { BranchRecord, PartnerRecord } from './replies';
 
 export type PartnerState = {
   partners: PartnerRecord[];
@@ -28,8 +28,6 @@ export const partnerReducer = reducerOf<PartnerState, ActionsOf<typeof Partner>>
     partners: data,
     partnersLastUpdated: lastUpdated,
   }),
-  'partners/UPDATE_PARTNERSBRANCHES': (state, { partnercode, data }) => ({
-    ...state,
-    partnersBranches: { ...state.partnersBranches, [partnercode]: data },
-  }),
+  'partners/UPDATE_PARTNERSBRANCHES': (state, { partnercode, data }) =>
+    partnercode ? { ...state, partnersBranches: { ...state.partnersBranches, [partnercode]: data } } : state,
 });

@@ -1,0 +1,39 @@
+import { success } from '@/core/requests/results';
+import { flag, id, instant, listOf, number, optional, recordOf, type Shaped, text } from '@/core/requests/shapes';
+
+const fields = {
+  /** What the patient calls the place. */
+  name: optional(text),
+  contactperson: optional(text),
+  mobilenumber: optional(text),
+  address: optional(text),
+  city: optional(
+    recordOf({ name: optional(text), id: optional(id), region: optional(text), province: optional(text) }),
+  ),
+  pin: optional(recordOf({ name: optional(text), lat: number, lon: number })),
+  landmark: optional(text),
+  /** A pharmacist has checked the pin with the patient. */
+  confirmed: optional(flag),
+  defaultPharmacy: optional(flag),
+  defaultHomeservice: optional(flag),
+  lastUpdated: optional(instant),
+};
+
+export const entryReply = recordOf({ _id: id, ...fields });
+
+export type AddressEntry = Shaped<typeof entryReply>;
+
+export const entriesReply = recordOf({ result: success, addresses: listOf(entryReply) });
+
+/** A new entry comes back whole, beside the result. */
+export const writtenReply = recordOf({ result: success, _id: optional(id), ...fields });
+
+export const geocodeReply = recordOf({
+  result: success,
+  geocoderesult: recordOf({
+    formatted_address: optional(text),
+    locality: optional(text),
+    admin_area: optional(text),
+    location: recordOf({ lat: number, lng: number }),
+  }),
+});

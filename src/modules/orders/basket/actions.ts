@@ -1,0 +1,56 @@
+import type { AddressEntry } from '../addressBook/replies';
+import type { BasketItem, BasketPrescription, BasketRecord, BreakdownLine, MedicineProfile } from './replies';
+
+export type FeaturedCategory = {
+  id: string;
+  title: string;
+  subcategories: { id: string; title: string; image?: string }[];
+};
+
+export type DiscountIDSet = {
+  setid: string;
+  setname: string;
+  ids: { itemtype: string; uploadid: string; filename?: string }[];
+};
+
+/** What the checkout keeps from one visit to the next. */
+export type CheckoutCache = {
+  address?: AddressEntry;
+  /** The last location of which the patient was told that nobody delivers there. */
+  unserviceableNotif?: string;
+  ids?: DiscountIDSet[];
+};
+
+type In<Fields> = Fields & { prescriptionID?: string };
+
+const action = <Name extends string, Payload>(name: Name, payload: Payload) =>
+  ({ type: `Pharmacy/${name}`, payload }) as const;
+
+export const Pharmacy = {
+  saveFeaturedCategories: (categories: FeaturedCategory[]) => action('SAVE_FEATURED_CATEGORIES', categories),
+  setBasket: (basket: Partial<BasketRecord>) => action('SET_BASKET', basket),
+  /** For a change that the back end has accepted. */
+  updateBasketItemQuantity: (change: In<{ basketItemID: string; quantity: number }>) =>
+    action('UPDATE_BASKET_ITEM_QUANTITY', change),
+  updatePrescriptionDetails: (change: { prescriptionid: string; updateData: Partial<BasketPrescription> }) =>
+    action('UPDATE_PRESCRIPTION', change),
+
+  // The copy of a prescription's lines that the patient edits. A `key` is one of `getLineKey`.
+  createTempPrescriptionItems: (copy: In<{ items: BasketItem[] }>) => action('CREATE_TEMP_PRESCRIPTION_ITEMS', copy),
+  clearTempPrescriptionItems: () => action('CLEAR_TEMP_PRESCRIPTION_ITEMS', null),
+  addItemToTempPrescriptionItems: (added: In<{ product: MedicineProfile; quantity?: number }>) =>
+    action('ADD_ITEM_TO_TEMP_PRESCRIPTION_ITEMS', added),
+  updateQuantityOfTempPrescriptionItem: (change: In<{ key: string; quantity: number }>) =>
+    action('UPDATE_QUANTITY_OF_TEMP_PRESCRIPTION_ITEM', change),
+  removeItemFromTempPrescriptionItems: (line: In<{ key: string }>) =>
+    action('REMOVE_ITEM_FROM_TEMP_PRESCRIPTION_ITEMS', line),
+
+  toggleCoupon: (coupon: { prescriptionID: string; couponID: string }) => action('TOGGLE_COUPON', coupon),
+  removeCoupon: (of: { prescriptionID: string }) => action('REMOVE_COUPON', of),
+  resetCoupon: () => action('RESET_COUPON', null),
+  setPrescriptionBreakdown: (breakdown: { uploadid: string; items: BreakdownLine[] }) =>
+    action('SET_PRESCRIPTION_BREAKDOWN', breakdown),
+  setCheckoutCache: (fields: CheckoutCache) => action('SET_CHECKOUT_CACHE', fields),
+  addReferrers: (referrer: string) => action('ADD_REFERRER', referrer),
+  cleanReferrers: () => action('CLEAN_REFERRER', undefined),
+};

@@ -1,0 +1,73 @@
+import { ActionSequencer } from '@/core/requests/ActionSequencer';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { availableDefaultRedeemables, type ProgrammeCoupon } from '@/modules/wallet/coupons';
+
+import { PharmacyScreenNames } from '../routeNames';
+import type { BreakdownLine } from './replies';
+import { BasketService } from './service';
+
+type Options = {
+  uploadid?: string;
+  token?: string;
+  coupons?: ProgrammeCoupon[];
+  navigation: {
+    navigate(name: typeof PharmacyScreenNames.PharmacyLanding): void;
+  } & { navigate(name: typeof PharmacyScreenNames.Basket, params: { prescriptionID: string }): void };
+  /** The caller opens the basket itself. */
+  overrideSuccess?: boolean;
+  /** Gets an empty id for a prescription that was in the basket already. */
+  successCallback?: (prescriptionID: string) => void;
+  errorCallback?: () => void;
+};
+
+const showError = (message: string) => SnackbarContextProvider.show({ type: 'error', message });
+
+/**
+ * Puts a doctor's prescription into the basket with all its lines, and opens the basket. Without both ids it opens the
+ * pharmacy instead and calls no callback.
+ */
+export function addPrescriptionPharmacyFlow(options: Options): void {
+  const { uploadid, token, navigation } = options;
+  if (uploadid && token) void add(uploadid, token, options);
+  else navigation.navigate(PharmacyScreenNames.PharmacyLanding);
+}
+
+async function add(uploadid: string, token: string, options: Options): Promise<void> {
+  const fail = (message: string) => {
+    showError(message);
+    options.errorCallback?.();
+  };
+  const succeed = (prescriptionID: string) => {
+    if (!options.overrideSuccess) options.navigation.navigate(PharmacyScreenNames.Basket, { prescriptionID });
+    options.successCallback?.(prescriptionID);
+  };
+
+  const breakdown = await BasketService.getPrescriptionBreakdown(uploadid).catch(() => {});
+  if (!breakdown) return fail('Failed to get prescription details');
+
+  const coupons = availableDefaultRedeemables(options.coupons);
+  const prescription = { prescriptionname: '', source: 'brv', uploadid, token, partial: true, remarks: '', coupons };
+  const added = await BasketService.addPrescription(prescription).catch(() => {});
+  if (!added) return fail('An error occurred. Kindly check if this prescription is already in your basket.');
+  if (!added.prescriptionid) {
+    succeed('');
+    return showError('Prescription is already in the basket.');
+  }
+
+  const lines = breakdown.prescription.data;
+  const missing = await addLines(lines, added.prescriptionid);
+  const linesMissing = 'An error occurred when pre-populating prescription items.';
+  if (missing && missing === lines.length) return fail(linesMissing);
+  succeed(added.prescriptionid);
+  if (missing) showError(linesMissing);
+}
+
+/** One after another, so that they keep the doctor's order. Tells how many failed. */
+async function addLines(lines: BreakdownLine[], prescriptionID: string): Promise<number> {
+  const sequencer = new ActionSequencer();
+  for (const line of lines) {
+    const quantity = line.quantity && line.quantity > 0 ? line.quantity : 1;
+    sequencer.push({ promise: () => BasketService.addItemToBasket(line, quantity, prescriptionID) });
+  }
+  return (await sequencer.process()).length;
+}

@@ -1,0 +1,68 @@
+import { namesCombinerArgs } from '@/core/text';
+
+import type { BasketItem, MedicineProfile } from './replies';
+
+type KeyParts = { basketItem?: BasketItem; profileID?: string; prescriptionID?: string };
+
+/** Names a product within a prescription, or outside of any: "RX1_1043_", "__Vitamin C syrup". */
+export function getUniqueKey({ basketItem, profileID, prescriptionID = '' }: KeyParts): string {
+  const id = profileID || basketItem?.profileid || basketItem?.catalogid;
+  return [prescriptionID, id, id ? '' : basketItem?.name].join('_');
+}
+
+/** The key of a line that is being edited. Typed lines may share a name, so their ids tell them apart. */
+export function getLineKey(basketItem: BasketItem, prescriptionID?: string): string {
+  const key = getUniqueKey({ basketItem, prescriptionID });
+  const { itemid, profileid, catalogid } = basketItem;
+  return itemid && !profileid && !catalogid ? `${key}_${itemid}` : key;
+}
+
+export const needsPrescription = (product?: MedicineProfile): boolean => Boolean(product?.isRx);
+
+const pictureInfo = 33;
+
+export const getPharmacyProductImageURI = (detailedinfo?: MedicineProfile['detailedinfo']): string | null =>
+  detailedinfo?.find(({ infoid }) => infoid === pictureInfo)?.details[0]?.image || null;
+
+type Names = { title: string; subtitle?: string };
+
+/** For a line's `profileObject` where it has one, else for the line itself. */
+export const getFinalNamesForItem = (item: MedicineProfile): Names =>
+  item.profileid ? extractNamesFromKnownItem(item) : { title: item.name ?? '' };
+
+export function extractNamesFromKnownItem(product: MedicineProfile): Names {
+  const { brandname, name, genericname, formname, dosage, newdosage, packaging } = product;
+  const isBare = !dosage && !formname && !packaging;
+  if (isBare && genericname && brandname !== undefined && genericname.toLowerCase().includes(brandname.toLowerCase())) {
+    return { title: genericname, subtitle: brandname };
+  }
+  return {
+    title: namesCombinerArgs(brandname || name, formname, dosage || newdosage, packaging),
+    subtitle: genericname,
+  };
+}
+
+export const convertProductToBasketItem = (product: MedicineProfile): BasketItem => ({
+  name: product.brandname || product.name,
+  dosage: product.dosage || product.newdosage,
+  name_generic: product.name_generic,
+  type: product.type,
+  orderitemtype: 'medicine',
+  profileid: product.profileid,
+  profileObject: product,
+  quantity: 1,
+  unitPrice: product.maxprice,
+});
+
+/** The sum of what has a price, and whether something has none. An item's own quantity goes before the table's. */
+export function computeItems(items: BasketItem[] = [], quantities: Record<string, number> = {}) {
+  let total = 0;
+  let hasNullPrice = false;
+  for (const basketItem of items) {
+    const price = basketItem.profileObject ? basketItem.unitPrice : undefined;
+    const listed = quantities[getUniqueKey({ basketItem })];
+    if (price == null) hasNullPrice = true;
+    else total += price * (basketItem.quantity || listed || 1);
+  }
+  return { total, hasNullPrice };
+}

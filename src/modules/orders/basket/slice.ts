@@ -1,0 +1,182 @@
+import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import { without } from '@/core/values';
+import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
+
+import type { AddressBook } from '../addressBook/slice';
+import type { CheckoutCache, FeaturedCategory, Pharmacy } from './actions';
+import { convertProductToBasketItem, getLineKey, getUniqueKey } from './items';
+import type { BasketItem, BasketRecord, BreakdownLine } from './replies';
+
+export type ChosenCoupon = ProgrammeCoupon & { selected: boolean };
+
+export type PharmacyState = {
+  featuredCategories: FeaturedCategory[];
+  referrers: string[];
+  basket: BasketRecord;
+  /** These three by `getUniqueKey`. A line that has an `itemid` is looked up by that, in `basket_itemInfo`. */
+  quantityNonPrescription: Record<string, number>;
+  quantityPrescription: Record<string, number>;
+  basket_itemIDs: Record<string, string>;
+  basket_itemInfo: Record<string, BasketItem>;
+  /** By prescription id; the quantities then by `getLineKey`. */
+  tempPrescriptionItems: Record<string, BasketItem[]>;
+  tempPrescriptionItemsQuantity: Record<string, Record<string, number>>;
+  /** By prescription id. */
+  coupons: Record<string, ChosenCoupon[]>;
+  /** By upload id. */
+  breakdown: Record<string, BreakdownLine[]>;
+  basketCount: number;
+  checkout: CheckoutCache;
+};
+
+const initialState: PharmacyState = {
+  featuredCategories: [],
+  referrers: [],
+  basket: {
+    accountid: '',
+    checkoutdate: '',
+    datemodified: '',
+    datecreated: '',
+    active: false,
+    baskettype: 0,
+    prescriptions: [],
+    nonprescription: [],
+  },
+  quantityNonPrescription: {},
+  quantityPrescription: {},
+  basket_itemIDs: {},
+  basket_itemInfo: {},
+  tempPrescriptionItems: {},
+  tempPrescriptionItemsQuantity: {},
+  coupons: {},
+  breakdown: {},
+  basketCount: 0,
+  checkout: {},
+};
+
+/** Typed names become keys, and "__proto__" can be one of them. */
+const table = <Value>(entries: (readonly [string, Value])[]): Record<string, Value> =>
+  Object.assign(Object.create(null), Object.fromEntries(entries));
+
+/** The state with this basket and all that follows from it. */
+function withBasket(state: PharmacyState, basket: BasketRecord): PharmacyState {
+  const keyed = (items: BasketItem[], prescriptionID?: string) =>
+    items.map((basketItem) => [getUniqueKey({ basketItem, prescriptionID }), basketItem] as const);
+  const loose = keyed(basket.nonprescription);
+  const prescribed = basket.prescriptions.flatMap(({ items, prescriptionid }) => keyed(items, prescriptionid));
+  const lines = [...loose, ...prescribed];
+  const quantities = (some: typeof lines) => table(some.map(([key, { quantity = 0 }]) => [key, quantity]));
+  const wholeFiles = basket.prescriptions.filter(({ items }) => !items.length);
+  return {
+    ...state,
+    basket,
+    quantityNonPrescription: quantities(loose),
+    quantityPrescription: quantities(prescribed),
+    basket_itemIDs: table(lines.map(([key, { itemid = '' }]) => [key, itemid])),
+    basket_itemInfo: table(lines.map(([, item]) => [item.itemid ?? '', item])),
+    basketCount: lines.length + wholeFiles.length,
+  };
+}
+
+/** A prescription's coupons start out chosen; what the patient made of them outlasts every refresh. */
+function withNewCoupons(state: PharmacyState): PharmacyState {
+  const added = state.basket.prescriptions
+    .filter(({ prescriptionid, coupons }) => coupons?.length && !state.coupons[prescriptionid])
+    .map(({ prescriptionid, coupons = [] }) => [prescriptionid, coupons.map((one) => ({ ...one, selected: true }))]);
+  return added.length ? { ...state, coupons: { ...state.coupons, ...Object.fromEntries(added) } } : state;
+}
+
+type Copy = { items: BasketItem[]; quantities: (readonly [string, number])[] };
+
+const withCopy = (state: PharmacyState, id: string, { items, quantities }: Copy): PharmacyState => ({
+  ...state,
+  tempPrescriptionItems: { ...state.tempPrescriptionItems, [id]: items },
+  tempPrescriptionItemsQuantity: { ...state.tempPrescriptionItemsQuantity, [id]: table(quantities) },
+});
+
+/** Changes the copy of a prescription's lines, if there is one. */
+function editCopy(state: PharmacyState, id: string, edit: (copy: Copy) => Copy): PharmacyState {
+  const items = state.tempPrescriptionItems[id];
+  const quantities = Object.entries(state.tempPrescriptionItemsQuantity[id] ?? {});
+  return items ? withCopy(state, id, edit({ items, quantities })) : state;
+}
+
+type Known = ActionsOf<typeof Pharmacy> | ActionsOf<typeof AddressBook>;
+
+export const pharmacyReducer = reducerOf<PharmacyState, Known>(initialState, {
+  'Pharmacy/SAVE_FEATURED_CATEGORIES': (state, { payload }) => ({ ...state, featuredCategories: payload }),
+
+  'Pharmacy/SET_BASKET': (state, { payload }) =>
+    withNewCoupons(withBasket(state, { prescriptions: [], nonprescription: [], ...payload })),
+  'Pharmacy/UPDATE_BASKET_ITEM_QUANTITY': (state, { payload: { basketItemID, quantity } }) => {
+    if (!Object.hasOwn(state.basket_itemInfo, basketItemID)) return state;
+    const holdsIt = (items: BasketItem[]) => items.some(({ itemid }) => itemid === basketItemID);
+    const change = (items: BasketItem[]) =>
+      items.map((item) => (item.itemid === basketItemID ? { ...item, quantity } : item));
+    const { prescriptions, nonprescription } = state.basket;
+    return withBasket(state, {
+      ...state.basket,
+      prescriptions: prescriptions.map((one) => (holdsIt(one.items) ? { ...one, items: change(one.items) } : one)),
+      nonprescription: holdsIt(nonprescription) ? change(nonprescription) : nonprescription,
+    });
+  },
+  'Pharmacy/UPDATE_PRESCRIPTION': (state, { payload: { prescriptionid, updateData } }) => {
+    const prescriptions = state.basket.prescriptions.map((one) =>
+      one.prescriptionid === prescriptionid ? { ...one, ...updateData } : one,
+    );
+    return { ...state, basket: { ...state.basket, prescriptions } };
+  },
+
+  'Pharmacy/CREATE_TEMP_PRESCRIPTION_ITEMS': (state, { payload: { prescriptionID: id = '', items } }) =>
+    withCopy(state, id, { items, quantities: items.map((item) => [getLineKey(item, id), item.quantity ?? 0]) }),
+  'Pharmacy/CLEAR_TEMP_PRESCRIPTION_ITEMS': (state) => ({
+    ...state,
+    tempPrescriptionItems: {},
+    tempPrescriptionItemsQuantity: {},
+  }),
+  'Pharmacy/ADD_ITEM_TO_TEMP_PRESCRIPTION_ITEMS': (state, { payload: { prescriptionID: id = '', ...added } }) => {
+    const item = convertProductToBasketItem(added.product);
+    return editCopy(state, id, ({ items, quantities }) => ({
+      items: [...items, item],
+      quantities: [...quantities, [getLineKey(item, id), added.quantity || 1]],
+    }));
+  },
+  'Pharmacy/UPDATE_QUANTITY_OF_TEMP_PRESCRIPTION_ITEM': (state, { payload: { prescriptionID = '', key, quantity } }) =>
+    editCopy(state, prescriptionID, ({ items, quantities }) => ({
+      items,
+      quantities: [...quantities, [key, quantity]],
+    })),
+  'Pharmacy/REMOVE_ITEM_FROM_TEMP_PRESCRIPTION_ITEMS': (state, { payload: { prescriptionID: id = '', key } }) =>
+    editCopy(state, id, ({ items, quantities }) => ({
+      items: items.filter((item) => getLineKey(item, id) !== key),
+      quantities: quantities.filter(([known]) => known !== key),
+    })),
+
+  'Pharmacy/TOGGLE_COUPON': (state, { payload: { prescriptionID, couponID } }) => {
+    const toggled = state.coupons[prescriptionID]?.map((one) =>
+      one.couponid === couponID ? { ...one, selected: !one.selected } : one,
+    );
+    return toggled ? { ...state, coupons: { ...state.coupons, [prescriptionID]: toggled } } : state;
+  },
+  'Pharmacy/REMOVE_COUPON': (state, { payload }) => ({
+    ...state,
+    coupons: without(state.coupons, payload.prescriptionID),
+  }),
+  'Pharmacy/RESET_COUPON': (state) => ({ ...state, coupons: {} }),
+
+  'Pharmacy/SET_PRESCRIPTION_BREAKDOWN': (state, { payload: { uploadid, items } }) => ({
+    ...state,
+    breakdown: { ...state.breakdown, [uploadid]: items },
+  }),
+  'Pharmacy/SET_CHECKOUT_CACHE': (state, { payload }) => ({ ...state, checkout: { ...state.checkout, ...payload } }),
+  'Pharmacy/ADD_REFERRER': (state, { payload }) =>
+    state.referrers.includes(payload) ? state : { ...state, referrers: [...state.referrers, payload] },
+  'Pharmacy/CLEAN_REFERRER': (state) => ({ ...state, referrers: [] }),
+
+  // The chosen address follows its entry; once that is gone, the default takes its place.
+  'AddressBook/SaveEntries': (state, { payload: { data } }) => {
+    const chosen = data.find(({ _id }) => _id === state.checkout.address?._id);
+    const address = chosen ?? data.find((entry) => entry.defaultPharmacy);
+    return { ...state, checkout: { ...state.checkout, address } };
+  },
+});

@@ -1,0 +1,121 @@
+import { toObjectEnum } from '@/core/values';
+
+export { defaultPharmacies } from './partners/constants';
+
+/** Of medicine orders and of requests to the partner laboratory. Negative ones have failed or were cancelled. */
+export const statusCodes = {
+  FAILED: -99,
+  FAILED_TO_PAY: -12,
+  EXPIRED: -10,
+  OUTOFSTOCK: -7,
+  CANCELLED: -6,
+  FAILED_PAYMENT: -5,
+  FAILED_DELIVERY: -4,
+  AREA_NOT_SERVICEABLE: -3,
+  CONTACT_CANECLLATION: -2,
+  FAILED_TO_CONTACT: -1,
+  PENDING: 1,
+  PROCESSING: 2,
+  FOR_FOLLOW_UP: 3,
+  CONFIRMED: 4,
+  DELIVERING: 5,
+  FULFILLED: 6,
+  PROC_FAILED_DELIVERY: 7,
+  AWAITING_PAYMENT: 8,
+  PHARMACIST_ASSIGNED: 11,
+  ALL: 99,
+} as const;
+
+/** Of laboratory visits at home. The same number may mean something else in the other tables. */
+export const OT_homeservicelabsStatusCodes = {
+  MEDTECH_ON_THE_WAY: 10,
+  AWAITING_RESULTS: 9,
+  AWAITING_PAYMENT: 8,
+  COMPLETED: 6,
+  CONFIRMED: 4,
+  PENDING: 1,
+  CANCELLED__UNRESPONSIVE: -1,
+  CANCELLED__CHANGEOFMIND: -2,
+  CANCELLED__PATIENTSFAULT: -8,
+  CANCELLED__MEDTECHSFAULT: -9,
+  CANCELLED__TOBEREFUNDED: -10,
+  REFUNDED: -11,
+} as const;
+
+export const PC_vxhomeservicelabsStatusCodes = OT_homeservicelabsStatusCodes;
+
+/** Of express bookings at the partner laboratory. */
+export const HPEStatusCodes = {
+  AWAITING_PAYMENT: 8,
+  COMPLETED: 6,
+  CONFIRMED: 4,
+  PENDING: 1,
+  CANCELLED: -2,
+  REFUNDED: -11,
+  FAILED: -99,
+  FAILED_TO_PAY: -12,
+  EXPIRED: -10,
+  OUTOFSTOCK: -7,
+  FAILED_PAYMENT: -5,
+  FAILED_DELIVERY: -4,
+  AREA_NOT_SERVICEABLE: -3,
+  CONTACT_CANCELLATION: -2,
+  FAILED_TO_CONTACT: -1,
+} as const;
+
+export const OrderPaymentTypes = toObjectEnum(['paymaya', 'cod', 'gcash', 'credit', 'paymentlink']);
+
+export const OrderPaymentTypesNames: Partial<Record<string, string>> = {
+  cod: 'Cash on Delivery',
+  gcash: 'GCash',
+  paymaya: 'PayMaya',
+  credit: 'Credit Card',
+};
+
+export const OrderPaymentStatuses = toObjectEnum(['paid', 'unpaid']);
+
+export const FulfillmentMode = toObjectEnum(['delivery', 'pickup']);
+
+export const LabServiceTypes = { branch: 'Walkin', homeService: 'HomeService' } as const;
+
+export const HomeServiceTimeSlots = {
+  1: { timeslotid: '1', timeslotdesc: '6AM - 8AM' },
+  2: { timeslotid: '2', timeslotdesc: '8AM - 10AM' },
+  3: { timeslotid: '3', timeslotdesc: '10AM - 12PM' },
+  4: { timeslotid: '4', timeslotdesc: '12PM - 2PM' },
+} as const;
+
+export type City = { name?: string; id?: string; region?: string; province?: string };
+
+/** Takes every city that has these values, less the ones that it excludes. */
+export type AddressRule = City & { __excluded?: City[] };
+
+export const DIDazedizuSaxendaQuery: AddressRule[] = [{ region: 'National Capital Region (NCR)' }];
+
+/** Where the own pharmacy delivers. */
+export const DIDazedizuQuery: AddressRule[] = [
+  { region: 'National Capital Region (NCR)' },
+  { province: 'Rizal' },
+  { province: 'Laguna' },
+  { province: 'Cavite' },
+  { province: 'Bulacan' },
+  { province: 'Cebu', __excluded: [{ name: 'City Of Toledo' }] },
+];
+
+export const NoSupportedPharmacy__PharmacyObject = { partnercode: '__NoSupportedPharmacy' };
+
+/** The first two are the screen's own; the others are results that the back end sends. */
+export const sendingState = {
+  SENDING: -9999999,
+  ERROR: -6666666,
+  SUCCESS: 1,
+  EXCEED: -1,
+  PARTNERCODE_NONEXIST: -2,
+  REQUEST_FAILED: -3,
+} as const;
+
+/** What the picture of a senior citizen's or PWD's discount ID shows. */
+export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback', 'bookletfirst', 'bookletlast']);
+
+/** What an order's details fetch: all pictures, then the fronts. */
+export const expectedIDTypes = [undefined, idTypes.idfront];

@@ -1,0 +1,37 @@
+import { toObjectEnum } from '@/core/values';
+
+/** The own pharmacy (its second code is for the basket and for coupons), visits at home, and express bookings. */
+export const VXPartnerCodes = toObjectEnum(['didazedizu', 'didazedizu2', 'vxhomeservicelabs', 'vxhpexpress']);
+
+export const PartnerCodes = { ...toObjectEnum(['variro', 'devudor', 'dirazoruv']), ...VXPartnerCodes };
+
+/** The chain of laboratories. */
+export const variroPartner = PartnerCodes.variro;
+
+export const defaultPharmacies = {
+  VX_PHARMACY: PartnerCodes.didazedizu,
+  VX_PHARMACY2: PartnerCodes.didazedizu2,
+  ...toObjectEnum(['medex_live', 'devudor', 'variro', 'ssd', 'saxenda']),
+};
+
+export const isOwnPharmacy = (partnercode?: string): boolean =>
+  partnercode === defaultPharmacies.VX_PHARMACY || partnercode === defaultPharmacies.VX_PHARMACY2;
+
+/** For any code that the back end may send. */
+export type ByPartner<Value> = Partial<Record<string, Value>>;
+
+/** Only orders with these partners have a chat. */
+export const PartnerCodesConfig: ByPartner<{ canMessage: boolean }> = Object.fromEntries(
+  Object.values(VXPartnerCodes).map((code) => [code, { canMessage: true }]),
+);
+
+export const BranchItemTypes = toObjectEnum(['devudor', 'variro']);
+
+/** Under which key a partner's branches are stored. */
+export const partnerCodeMapper: ByPartner<string> = BranchItemTypes;
+
+export const PARTNER_TYPES = toObjectEnum(['hmo', 'diagnostics', 'medicine', 'hpexpress']);
+export const SERVICE_TYPES = toObjectEnum(['laboratory', 'delivery', 'pickup']);
+export const PROMO_TYPES = toObjectEnum(['sameday', 'callhours']);
+
+export const partnerNames: ByPartner<string> = { medex: 'Med Express', medex_live: 'Med Express' };

@@ -1,0 +1,63 @@
+import { appVersions } from '@/core/config';
+import { readAs } from '@/core/requests/readAs';
+import { reported } from '@/core/requests/reported';
+import { _post } from '@/core/requests/requests';
+import { doneReply } from '@/core/requests/results';
+import { type Callbacks, settle } from '@/core/requests/settle';
+import { deviceDetails } from '@/platform/device';
+
+import { ENDPOINTS, LOGCRASH_TAGS } from './endpoints';
+import type { OrderToken } from './service';
+
+type Remarks = { remarks: string };
+type Report = Remarks & { orderid?: string };
+
+/** What the support has to know of the phone and the app. */
+export const getInfo = () => ({
+  __dInfo: {
+    codepushVersion: appVersions.codepushVersion,
+    InternalVersion: appVersions.internalVersion,
+    ...deviceDetails(),
+  },
+});
+
+export function submitMedicineOrderReport(record: OrderToken, report: Report, callbacks?: Callbacks): void {
+  const address = () => ENDPOINTS.medicineOrderReport(report.orderid);
+  send(LOGCRASH_TAGS.ORDER_REPORT, address, record, { ...report, ...getInfo() }, callbacks);
+}
+
+export function submitDiagnosticOrderReport(record: OrderToken, report: Report, callbacks?: Callbacks): void {
+  const address = record?.accesstoken ? ENDPOINTS.diagnostics_orderReport : ENDPOINTS.diagnostics__account_orderReport;
+  send(LOGCRASH_TAGS.ORDER_REPORT, () => address(report.orderid), record, { ...report, ...getInfo() }, callbacks);
+}
+
+/** Cancels visits at home and express bookings too. */
+export function cancelMedicineOrder(
+  record: OrderToken,
+  { orderid, reason }: { orderid?: string; reason?: string },
+  callbacks?: Callbacks,
+): void {
+  const address = () => ENDPOINTS.cancelMedicineOrder(orderid);
+  send(LOGCRASH_TAGS.ORDER_CANCEL, address, record, { cancelreason: reason ?? '' }, callbacks);
+}
+
+export function cancelDiagnosticOrder(record: OrderToken, { orderid }: { orderid?: string }, callbacks?: Callbacks) {
+  const address = record?.accesstoken ? ENDPOINTS.diagnostics_orderCancel : ENDPOINTS.diagnostics__account_orderCancel;
+  send(LOGCRASH_TAGS.ORDER_CANCEL, () => address(orderid), record, undefined, callbacks);
+}
+
+export function submitServicesSuggestion(suggestion: Remarks, callbacks?: Callbacks): void {
+  const body = { ...suggestion, ...getInfo() };
+  send(LOGCRASH_TAGS.SERVICES_SUGGESTION, () => ENDPOINTS.servicesSuggestion, undefined, body, callbacks);
+}
+
+export function reportMedicineIssue(report: Remarks, callbacks?: Callbacks): void {
+  const body = { ...report, ...getInfo() };
+  send(LOGCRASH_TAGS.REPORT_ISSUE, () => ENDPOINTS.medicineIssueReport, undefined, body, callbacks);
+}
+
+/** The address is made in here, so that an id that can't stand in it is a failure like any other. */
+function send(tag: string, address: () => string, record: OrderToken, body?: object, callbacks?: Callbacks): void {
+  const post = async () => _post(address(), record, body).then(readAs(doneReply));
+  settle(reported(tag, post()), callbacks);
+}

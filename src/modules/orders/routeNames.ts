@@ -1,0 +1,29 @@
+/** The screens that place, show and report an order. */
+export const OrderScreenNames = {
+  OrderTypeSwitch: 'Flow__MedicineOrders/OrderTypeSwitch',
+  LabServiceType: 'Flow__MedicineOrders/LabServiceType',
+  LabOrderResult: 'Flow__MedicineOrders/LabOrderResult',
+  LabOrderDetails: 'Flow__MedicineOrders/LabOrderDetails',
+  OrderReport: 'Flow__MedicineOrders/OrderReport',
+  LabExpressOrder: 'Flow__MedicineOrders/LabExpressOrder',
+  OrderDetailsV3: 'Flow__MedicineOrders/OrderDetailsV3',
+  OrderDetails_HomeServiceLabs: 'Flow__MedicineOrders/OrderDetails_HomeServiceLabs',
+  OrderDetails_VXHPExpress: 'Flow__MedicineOrders/OrderDetails_VXHPExpress',
+} as const;
+
+/** The express booking, and the three steps within it. */
+export const HPExpressScreenNames = {
+  hpExpressIndex: 'services/hpexpress/index',
+  hpExpressPatients: 'services/hpexpress/patients',
+  hpExpressBooking: 'services/hpexpress/booking',
+  hpExpressSummary: 'services/hpexpress/summary',
+} as const;
+
+export const PharmacyScreenNames = {
+  Basket: 'Pharmacy/Basket',
+  PharmacyLanding: 'Pharmacy/PharmacyLanding',
+} as const;
+
+/** The way into an order's chat; one that is open already takes the parameters. */
+export const orderChatScreen = (token: string | undefined, orderid: string | undefined) =>
+  ({ name: 'Flow__Chat/OrderChatScreen', params: { token, selectedToken: token, orderid }, merge: true }) as const;
