@@ -5,12 +5,12 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
 import { FeatureFlagsProvider } from '@/core/flags/FeatureFlagsProvider';
+import { BreakpointProvider } from '@/core/layout/BreakpointProvider';
 import { navigationRef } from '@/core/navigation/references';
 import { nest } from '@/core/nest';
 import { store } from '@/core/store/store';
 import { screenProviders } from '@/shell/Providers';
 import { RootStack } from '@/shell/RoutingManager';
-import { BreakpointProvider } from '@/shell/services/BreakpointProvider';
 
 import { phone } from './openScreen';
 

@@ -1,6 +1,6 @@
 import { outline } from '@/core/logging/outline';
-import { extractAccountJWT } from '@/modules/accounts/accessToken';
 
+import { extractAccountJWT } from './accessToken';
 import { apiBase } from './apiBase';
 import type { Request } from './send';
 

@@ -20,12 +20,7 @@ export const LOGCRASH_TAGS = toObjectEnum([
   'AccountRemovePatientToken',
   'AccountFCMRegister',
   'AccountDelete',
-  'AccountValidate',
 ]);
-
-/** Whether this is the one number that a test back end lets in without a code; most builds have none. */
-export const isTestAccount = (mobilenumber?: string) =>
-  Boolean(mobilenumber) && mobilenumber === settings.testMobileNumber;
 
 /** Why the account was signed out. */
 export const LOGOUT_STATUS = { default: '', expired: 'expired', user: 'user' } as const;

@@ -6,7 +6,6 @@ const otherCalls = ['resend', 'verify'];
 export const ENDPOINTS = {
   accountDetails: '/patient/account',
   accountDelete: '/patient/account/unsubscribe',
-  accountValidate: '/patient/account/login/validate',
   login: '/patient/account/login',
   loginResend: '/patient/account/login/resend',
   loginVerify: '/patient/account/login/verify',

@@ -30,7 +30,6 @@ const maybeRefused = { result: optional(number), status: optional(number) };
 export const loginReply = recordOf({ ...maybeRefused, ...codeFields, accesstoken: optional(text) });
 export const registerReply = recordOf({ ...maybeRefused, ...codeFields, hasboundapptconfirmation: optional(flag) });
 
-export const validatedReply = recordOf({ token: (given) => id(given) || undefined });
 export const verifyReply = recordOf({ result: number, token: optional(id), accesstoken: optional(text) });
 
 const tokenObject = recordOf({ token: id, verified: optional(strictFlag), accesstoken: optional(text) });

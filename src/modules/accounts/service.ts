@@ -7,13 +7,13 @@ import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
 import { resultReply } from '@/core/requests/results';
+import { isTestAccount } from '@/core/requests/testAccount';
 import { store } from '@/core/store/store';
 
 import {
   type ContactKind,
   GoodLoginResponses,
   GoodRegisterResponses,
-  isTestAccount,
   LOGCRASH_TAGS,
   NAME,
   RESULT_ACCOUNT_LOGIN,
@@ -21,7 +21,7 @@ import {
   RESULT_VERIFY,
 } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { codeReply, loginReply, registerReply, validatedReply, verifyReply } from './replies';
+import { codeReply, loginReply, registerReply, verifyReply } from './replies';
 import { Account } from './slice';
 
 export type Registration = {
@@ -41,13 +41,6 @@ export type Registration = {
 const agent = 'mobile';
 
 const isRefused = ({ result, status }: { result?: number; status?: number }) => result === undefined && status === -9;
-
-/** Exchanges the answer to a captcha for the token that the next request carries. */
-export async function AccountValidate(answer: string): Promise<string> {
-  const request = _post(ENDPOINTS.accountValidate, undefined, { agent, captchatoken: answer }, { timeoutSeconds: 35 });
-  const { token } = await reported(LOGCRASH_TAGS.AccountValidate, request.then(readAs(validatedReply)));
-  return token;
-}
 
 /**
  * Asks for a sign-in code; the reply says whether one is on its way. Whoever is signed in already only proves a number

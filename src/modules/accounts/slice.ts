@@ -1,9 +1,9 @@
+import { extractAccountJWT } from '@/core/requests/accessToken';
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 import type { Restore } from '@/core/store/restore';
 import type { TokenObject } from '@/core/tokenObject';
 import { without } from '@/core/values';
 
-import { extractAccountJWT } from './accessToken';
 import type { ContactKind } from './constants';
 import { getValidTokensGrouped } from './tokens';
 import type { AccountDetails, AccountState, CodeRequest, MemberCodeRequest, SearchBotDetails } from './types';

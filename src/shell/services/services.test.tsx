@@ -4,10 +4,10 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 
+import { BreakpointContext, BreakpointProvider } from '@/core/layout/BreakpointProvider';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 
-import { BreakpointContext, BreakpointProvider } from './BreakpointProvider';
 import { FirebaseUser } from './FirebaseUser';
 import { UUIDCache } from './UUIDCache';
 

@@ -1,6 +1,6 @@
 import type { CountryCode } from 'libphonenumber-js/max';
 
-import { isTestAccount } from '@/modules/accounts/constants';
+import { isTestAccount } from '@/core/requests/testAccount';
 
 import type { PhoneNumberSettings } from './types';
 

@@ -2,11 +2,10 @@ import { useNavigation } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 
 import { returnTo } from '@/core/navigation/returnTo';
-import { AccountValidate } from '@/modules/accounts/service';
 
 import type { CaptchaOutcome } from './CaptchaPage';
+import { AccountValidate } from './service';
 import { CAPTCHA_CANCEL, type CaptchaAnswer, type CaptchaParams } from './types';
-import { useServerBack } from './useServerBack';
 
 /** Where the challenge stands, and how it ends for the screen that asked for it. */
 export function useCaptcha({ prevRoute, params }: CaptchaParams) {
@@ -54,6 +53,5 @@ export function useCaptcha({ prevRoute, params }: CaptchaParams) {
     isSettled.current = false;
     setState('challenge');
   };
-  useServerBack(state === 'error', retry);
   return { state, settle, retry, cancel };
 }

@@ -7,10 +7,11 @@ import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logCrash } from '@/core/logging/logging';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
+import { isTestAccount } from '@/core/requests/testAccount';
 import type { SetValue } from '@/modules/forms/types';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
-import { GoodLoginResponses, isTestAccount, RESULT_ACCOUNT_LOGIN } from '../../constants';
+import { GoodLoginResponses, RESULT_ACCOUNT_LOGIN } from '../../constants';
 import { ScreenNames } from '../../routeNames';
 import { AccountLogin } from '../../service';
 

@@ -1,0 +1,14 @@
+import { readAs } from '@/core/requests/readAs';
+import { reported } from '@/core/requests/reported';
+import { _post } from '@/core/requests/requests';
+import { id, recordOf } from '@/core/requests/shapes';
+
+const validatedReply = recordOf({ token: (given) => id(given) || undefined });
+
+/** Exchanges the answer to a captcha for the token that the next request carries. */
+export async function AccountValidate(answer: string): Promise<string> {
+  const body = { agent: 'mobile', captchatoken: answer };
+  const request = _post('/patient/account/login/validate', undefined, body, { timeoutSeconds: 35 });
+  const { token } = await reported('AccountValidate', request.then(readAs(validatedReply)));
+  return token;
+}
