@@ -17,6 +17,7 @@ export const Unread = {
     ({ type: 'unread/UPDATE_UNREAD_COUNT', payload }) as const,
 };
 
+// COMING: increaseUnreadCountOnly, for "chat/UPDATEORADD__MESSAGEITEM", "files/ADD_LIST" and "files/ADD_TO_START"
 export const unreadReducer = reducerOf<UnreadState, ActionsOf<typeof Unread>>(initialState, {
   'unread/UPDATE_UNREAD_DATA': (state, { payload: { unreadCount, lastReadItem } }) => ({
     unreadCount: { ...state.unreadCount, ...unreadCount },

@@ -5,7 +5,8 @@ import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { GetAccessToken } from '@/core/requests/account';
 import { store } from '@/core/store/store';
 
-import { getAllReceivedFilesBatched, getEducMaterials, getLabResults } from '../service';
+import { GetFiles } from '../cloud/GetFiles';
+import { getAllReceivedFilesBatched } from '../service';
 
 /** In seconds. What came in less long ago is asked for only by force. */
 const freshFor = 30;
@@ -53,5 +54,5 @@ export function useFilesRefresh() {
 function fetchAll(token: string): Promise<unknown> {
   const records = store.getState().Account.details.validTokenObjects;
   const wanted = token ? records.filter((record) => record.token === token) : records;
-  return Promise.allSettled([getAllReceivedFilesBatched(wanted), getLabResults(), getEducMaterials()]);
+  return Promise.all([getAllReceivedFilesBatched(wanted), GetFiles.labresults(), GetFiles.educ()]);
 }

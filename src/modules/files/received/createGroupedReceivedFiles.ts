@@ -1,6 +1,7 @@
 import type { TokenObject } from '@/core/tokenObject';
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
+import { LabTestPageTypes } from '../kinds';
 import type { EducMaterial, LabResult } from '../replies';
 import type { FilesState } from '../slice';
 import { educCard, type FileCardRecord, labResultCard, receivedCard, type TokenData } from './fileCards';
@@ -19,9 +20,6 @@ export type ReceivedFilesFilters = {
   /** Whether a file with these coupons can't be chosen. */
   allowDisableButton?: (coupons: ProgrammeCoupon[]) => boolean;
 };
-
-/** The page types that ask for a test. */
-export const LabTestPageTypes = ['labtest', 'labpage'];
 
 /** All that doctors, laboratories and clinics have sent, in the groups that the screens show. */
 export const createGroupedReceivedFiles =

@@ -1,24 +1,18 @@
 import type { DoctorPatientsListState } from '@/modules/queueTokens/types';
-import { availableRedeemables, type ProgrammeCoupon } from '@/modules/wallet/coupons';
+import { availableRedeemables } from '@/modules/wallet/coupons';
 
-import type { EducMaterial, LabResult, ReceivedFile } from '../replies';
+import { extraFileCardAttributes } from '../kinds';
+import type { EducMaterial, FileRecord, LabResult, ReceivedFile } from '../replies';
 import { getTitle, getTitleHeader, TitleHeaders } from '../titles';
 
 /** A file as its card shows it, with all that came in of it. */
-export type FileCardRecord = {
+export type FileCardRecord = FileRecord & {
   cloudFileType: 'session' | 'labresults' | 'educ';
-  uploadid?: string;
-  channelid?: string;
-  pagetype?: string;
-  token?: string;
   doctorName?: string;
   patientName?: string;
-  title?: string;
   titleHeader?: string;
   finalDate?: string;
-  received?: string;
   datereceived?: string;
-  coupons?: ProgrammeCoupon[];
   /** Whether a screen that lets the patient choose files shows it as out of reach. */
   viewDisabled?: boolean;
   disablePrimaryButton?: boolean;
@@ -55,7 +49,7 @@ export function receivedCard(token: string, file: ReceivedFile, known: TokenData
 export function labResultCard(result: LabResult, known: TokenData): FileCardRecord[] {
   const { sourcelab, token, resulttype, datereceived } = result;
   const patientName = [result.patient?.firstname, result.patient?.lastname].filter(Boolean).join(' ');
-  const card = { ...result, cloudFileType: 'labresults', pagetype: '__labresults', finalDate: datereceived } as const;
+  const card = { ...result, ...extraFileCardAttributes.labresults, finalDate: datereceived };
   if (sourcelab === 'variro') {
     const title = TitleHeaders.__labresults;
     return [{ ...card, ...(token ? namesOf(token, known) : { patientName }), title, titleHeader: title }];
@@ -68,8 +62,7 @@ export function labResultCard(result: LabResult, known: TokenData): FileCardReco
 export const educCard = (material: EducMaterial, known: TokenData): FileCardRecord => ({
   ...material,
   ...namesOf(material.token, known),
-  cloudFileType: 'educ',
-  pagetype: 'educ',
+  ...extraFileCardAttributes.educ,
   datereceived: material.dateshared,
   finalDate: material.dateshared,
   uri: material.coverurl,

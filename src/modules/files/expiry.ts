@@ -1,0 +1,20 @@
+import { instantNow } from '@/core/clock';
+import { readDate } from '@/core/dates/instants';
+import { getParameterByName } from '@/core/parameters';
+
+import type { FileRecord, SignedFile } from './replies';
+
+/** In seconds: an address that is about to run out wouldn't last for the download. */
+const margin = 10;
+
+/** When a signed address stops working, in seconds since the epoch; 0 where it doesn't say. */
+export function getExpiryValue(address?: string): number {
+  const life = getParameterByName('X-Amz-Expires', address);
+  if (!life) return Number(getParameterByName('Expires', address)) || 0;
+  const signed = readDate(getParameterByName('X-Amz-Date', address) ?? '', 'YYYYMMDD[T]HHmmss[Z]');
+  return signed.unix() + Number(life) - margin || 0;
+}
+
+/** Whether the record's address still works. */
+export const hasLiveAddress = (file?: FileRecord): file is SignedFile =>
+  !!file?.url && instantNow().valueOf() / 1000 < (file.expiry ?? 0);
