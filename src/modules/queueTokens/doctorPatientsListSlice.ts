@@ -2,9 +2,10 @@ import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 import { without } from '@/core/values';
 import type { Account } from '@/modules/accounts/slice';
 import type { Booking } from '@/modules/directory/slice';
+import type { Bill } from '@/modules/transactions/replies';
 
 import { withBatch, withDetails, withoutRecord } from './storedRecords';
-import type { Bill, Bills, Doctor, DoctorPatientsListState, Patient, TokenDetails, UnverifiedToken } from './types';
+import type { Bills, Doctor, DoctorPatientsListState, Patient, TokenDetails, UnverifiedToken } from './types';
 
 const now = () => new Date().toISOString();
 

@@ -1,4 +1,5 @@
 import type { Shaped } from '@/core/requests/shapes';
+import type { Bill } from '@/modules/transactions/replies';
 
 import type { clinic, doctor, patient, tokenDetailsReply } from './replies';
 
@@ -9,7 +10,7 @@ export type ScheduleEntry = Clinic['schedule'][number];
 export type Doctor = Shaped<typeof doctor> & { displayname: string };
 
 /** The same of any doctor, whether or not the account has a record there. */
-export type DoctorDetails = Omit<Doctor, 'id'> & { id?: string };
+export type DoctorDetails = Omit<Doctor, 'id' | 'clinics'> & { id?: string; clinics?: Clinic[] };
 
 /** A doctor of the account's, with the records that the account has there: patient key → token. */
 export type DoctorRecord = Doctor & { patients: Record<string, string> };
@@ -32,7 +33,6 @@ export type TokenDetails = Omit<Shaped<typeof tokenDetailsReply>, 'patient' | 'd
 /** What the doctor doesn't let this patient do. */
 type Blocking = { blockbooking: boolean; blockmessage: boolean };
 
-export type Bill = Record<string, unknown>;
 export type Bills = { data: Bill[]; lastUpdated: string };
 
 /** A record that a clinic made for the account's number. */

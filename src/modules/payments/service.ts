@@ -1,0 +1,92 @@
+import { appConfig } from '@/core/config';
+import { logCrash } from '@/core/logging/logging';
+import type { RequestFailure } from '@/core/requests/RequestFailure';
+import { readAs } from '@/core/requests/readAs';
+import { _get, _post } from '@/core/requests/requests';
+
+import { StatusCodes, StatusMessages } from './constants';
+import { ENDPOINTS } from './endpoints';
+import { type PaymentMethod, PaymentMethodKeys } from './paymentMethods';
+import { type PaymentStart, paymentStartReply, settledReply, statusReply, transactionReply } from './replies';
+
+const cannotStart = 'Could not initiate payment. Please try again.';
+const specialGateway = 'brv_payment_gateway_special';
+
+const withKey = { headers: { apikey: appConfig.paymentAPIKey } };
+const post = (path: string, body?: unknown) => _post(appConfig.paymentGateway + path, null, body, withKey);
+
+/** Whatever goes wrong goes into a crash report, and reaches the caller as an error with a text for the patient. */
+async function ask<Value>(tag: string, textFor: (failure: RequestFailure) => string, work: () => Promise<Value>) {
+  try {
+    return await work();
+  } catch (failure) {
+    const text = textFor(failure as RequestFailure);
+    logCrash(tag, text)(failure);
+    throw new Error(text);
+  }
+}
+
+/** The gateway's reason where it has answered with one. */
+const refusalOr =
+  (otherwise: string) =>
+  ({ status, data }: RequestFailure) => {
+    const code = status === 200 ? statusReply(data)?.status_code : undefined;
+    return code === undefined || code === StatusCodes.Success ? otherwise : (StatusMessages[code] ?? '');
+  };
+
+export const getCheckoutTransaction = (bill: string) =>
+  ask(
+    'checkout_getCheckoutTransaction',
+    () => 'Could not get transaction. Please try again.',
+    async () => {
+      const reply = await _get(appConfig.paymentGateway + ENDPOINTS.checkout(bill), null, withKey);
+      return readAs(transactionReply)(reply).data;
+    },
+  );
+
+/** Gives the gateway's answer whatever its `status_code`: the caller judges that. */
+export async function payForTransaction(method: PaymentMethod, bill: string, specialName = ''): Promise<PaymentStart> {
+  const start = startOf(method, bill, specialName);
+  if (!start) throw new Error(cannotStart);
+  return ask(
+    'checkout_payForTransaction',
+    () => cannotStart,
+    () => start().then(readAs(paymentStartReply)),
+  );
+}
+
+function startOf({ key, xenditOtherEWallets, xenditDirectDebit }: PaymentMethod, bill: string, specialName: string) {
+  const { Special, Card, DragonPay, GCash } = PaymentMethodKeys;
+  if (key === Special) return () => post(ENDPOINTS.specialPaymentMethod(bill, specialName), {});
+  if (key === Card) return () => post(ENDPOINTS.paymaya(bill), {});
+  if (key === DragonPay) return () => post(ENDPOINTS.dragonpay(bill), {});
+  if (key === GCash || xenditOtherEWallets) return () => post(ENDPOINTS.eWallet(bill), { channel_code: key });
+  if (xenditDirectDebit) return () => post(ENDPOINTS.directDebit(bill), { channel_code: key });
+}
+
+/** The page on which a payment that has started is made; empty where the gateway names none. */
+export function paymentPageOf({ checkout_url = '', data }: PaymentStart, bill: string): string {
+  if (data?.gateway !== specialGateway) return checkout_url;
+  return data.ref_no ? appConfig.paymentGateway + ENDPOINTS.specialPaymentPage(bill, data.ref_no) : '';
+}
+
+/** The reply's `data` is the transaction with its new sums. */
+export const applyRedeemable = (bill: string, code: string) =>
+  ask('transaction_applyCoupon', refusalOr('Could not apply redeemable. Please try again.'), () =>
+    post(ENDPOINTS.applyCoupon(bill), [code]).then(readAs(transactionReply)),
+  );
+
+export const removeRedeemable = (bill: string, code: string) =>
+  ask('transaction_removeCoupon', refusalOr('Could not remove redeemable. Please try again.'), () =>
+    post(ENDPOINTS.removeCoupon(bill), [code]).then(readAs(transactionReply)),
+  );
+
+/** Closes a bill that needs no payment: by a bypass coupon, or since nothing is left of it. */
+export const settleBill = (bill: string, isBypass: boolean, redeemables: { redeem_code: string }[] = []) =>
+  ask('transactionSettleBill', refusalOr('Could not settle bill. Please try again.'), () => {
+    const codes = redeemables.map(({ redeem_code }) => redeem_code);
+    const request = isBypass
+      ? post(ENDPOINTS.settleByBypass(bill), codes)
+      : post(ENDPOINTS.settledDiscountToZero(bill));
+    return request.then(readAs(settledReply));
+  });

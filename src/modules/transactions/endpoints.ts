@@ -1,0 +1,1 @@
+export const ENDPOINTS = { bills: '/bills', accountBills: '/bills/account' };

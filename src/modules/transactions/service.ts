@@ -1,0 +1,58 @@
+import { instantText } from '@/core/dates/instants';
+import { inTurns } from '@/core/inTurns';
+import { logCrash } from '@/core/logging/logging';
+import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
+import { readAs } from '@/core/requests/readAs';
+import { reasonOf } from '@/core/requests/reasonOf';
+import { _get, type Reply } from '@/core/requests/requests';
+import { type Callbacks, settle } from '@/core/requests/settle';
+import { ActionCreators } from '@/core/store/ActionCreators';
+import { store } from '@/core/store/store';
+import type { TokenObject } from '@/core/tokenObject';
+import type { Bills } from '@/modules/queueTokens/types';
+
+import { LOGCRASH_TAGS } from './constants';
+import { ENDPOINTS } from './endpoints';
+import { type Bill, billsReply } from './replies';
+
+const { updateBills, updateBillsAll, updateBillsMultiple } = ActionCreators.DoctorPatientsList;
+
+const readBills = (tag: string, request: Promise<Reply>) =>
+  request.then(readAs(billsReply)).catch((failure) => {
+    logCrash(tag, reasonOf(failure, COMMON_TAG_MESSAGES.NO_DATA))(failure);
+    throw failure;
+  });
+
+const billsOf = (record?: TokenObject): Promise<Bill[]> =>
+  record?.token ? readBills(LOGCRASH_TAGS.BILLS, _get(ENDPOINTS.bills, record)) : Promise.reject();
+
+type RecordCallbacks = Omit<Callbacks, 'success'> & { success?: (bills: Bill[], token: string) => void };
+
+/** The bills of one patient record. */
+export function getBills(record: TokenObject, callbacks: RecordCallbacks = {}, shouldStore = true): void {
+  const success = (bills: Bill[]) => {
+    if (shouldStore) store.dispatch(updateBills(record.token, bills));
+    callbacks.success?.(bills, record.token);
+  };
+  settle(billsOf(record), { ...callbacks, success });
+}
+
+/** The bills of all the account's records. */
+export function getAccountBills(callbacks: Callbacks<Bill[]> = {}): void {
+  const success = (bills: Bill[]) => {
+    store.dispatch(updateBillsAll(bills));
+    callbacks.success?.(bills);
+  };
+  settle(readBills(LOGCRASH_TAGS.BILLS_ALL, _get(ENDPOINTS.accountBills)), { ...callbacks, success });
+}
+
+/** Stores the bills of several records in one step. A record whose bills don't come keeps the ones it had. */
+export async function getBillsBatched(records: TokenObject[], done?: () => void): Promise<void> {
+  const lastUpdated = instantText();
+  const found: Record<string, Bills> = {};
+  await inTurns(records, async (record) => {
+    found[record.token] = { lastUpdated, data: await billsOf(record) };
+  });
+  if (Object.keys(found).length) store.dispatch(updateBillsMultiple(found));
+  done?.();
+}

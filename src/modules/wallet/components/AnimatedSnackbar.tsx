@@ -1,0 +1,93 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { CheckCircleIcon } from '@/components/icons/CheckCircleIcon';
+import { ExclamationCircleIcon } from '@/components/icons/ExclamationCircleIcon';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import type { SnackbarBodyProps } from '@/core/snackbar/types';
+import { toObjectEnum } from '@/core/values';
+
+import { AnimatedStarGroup } from './AnimatedStar';
+import { runTo } from './motion';
+
+export const SnackBarTypes = toObjectEnum(['success', 'error', 'default']);
+
+const { translucentPurple, mountainGreen, white } = Theme.Colors.brand;
+
+const ColorSet = {
+  default: [translucentPurple, translucentPurple],
+  success: [mountainGreen, '#46EAD7'],
+  error: ['#FF3D51', '#FF8560'],
+} as const;
+
+const icons = {
+  default: null,
+  success: (
+    <CheckCircleIcon
+      width={20}
+      height={20}
+      viewBox="5 5 26 26"
+      fill={white}
+      color={mountainGreen}
+      outline="transparent"
+    />
+  ),
+  error: <ExclamationCircleIcon width={18} height={18} color={white} />,
+};
+
+const leftToRight = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } };
+
+type Props = SnackbarBodyProps & { renderIcon?: () => ReactNode; renderComponent?: () => ReactNode };
+
+/** A message's body for what is worth a small celebration: `show({ type, message, component: AnimatedSnackbar })`. */
+export function AnimatedSnackbar({ type: given, message, renderIcon, renderComponent, containerStyle }: Props) {
+  const type = given === SnackBarTypes.success || given === SnackBarTypes.error ? given : SnackBarTypes.default;
+  const isSuccess = type === SnackBarTypes.success;
+  return (
+    <View style={[styles.row, containerStyle]}>
+      <View style={styles.box}>
+        <LinearGradient colors={ColorSet[type]} {...leftToRight} style={styles.panel}>
+          {renderComponent ? (
+            renderComponent()
+          ) : (
+            <View style={[styles.row, styles.content]}>
+              {renderIcon ? renderIcon() : icons[type]}
+              <Text xClass={['Body2', 'textCenter', 'whiteColor', 'flexShrink']}>{message}</Text>
+            </View>
+          )}
+          {isSuccess && <Shimmer />}
+        </LinearGradient>
+        {isSuccess && <AnimatedStarGroup />}
+      </View>
+    </View>
+  );
+}
+
+const shine = ['rgba(255, 255, 255, 0)', 'rgba(255, 255, 255, 0.3)', 'rgba(255, 255, 255, 0)'] as const;
+
+function Shimmer() {
+  const { width } = useWindowDimensions();
+  const [translateX] = useState(() => new Animated.Value(-width));
+  useEffect(() => {
+    const slide = () => [runTo(translateX, -width, 0), runTo(translateX, width, 2000)];
+    const motion = Animated.sequence([...slide(), ...slide()]);
+    motion.start();
+    return () => motion.stop();
+  }, [translateX, width]);
+
+  return (
+    <Animated.View aria-hidden style={[styles.shimmer, { width, transform: [{ translateX }] }]}>
+      <LinearGradient colors={shine} {...leftToRight} style={StyleSheet.absoluteFill} />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  box: { flex: 1, margin: 10 },
+  panel: { minHeight: 36, justifyContent: 'center', padding: 10, borderRadius: 10, overflow: 'hidden' },
+  content: { gap: 6 },
+  shimmer: { position: 'absolute', top: 0, bottom: 0, left: 0, pointerEvents: 'none' },
+});

@@ -1,0 +1,20 @@
+import { path, query } from '@/core/requests/path';
+
+export const ENDPOINTS = {
+  allCoupons: '/wallet/coupons',
+  allGiftCards: '/wallet/giftcards',
+  refundRequest: (code: string) => path`/wallet/giftcards/${code}/refund`,
+  walletAccount: '/wallet/account',
+  loyaltyPoints: (status?: string) => `/wallet/loyaltypoints${query({ status })}`,
+  unclaimedLoyaltyPoints: '/wallet/loyaltypoints/unclaimed',
+  claimLoyaltyPoints: (id: string) => path`/wallet/loyaltypoints/claim/${id}`,
+  claimAllLoyaltyPoints: '/wallet/loyaltypoints/claim/all',
+  /** The back end answers this one with "api" twice in its address. */
+  prescriptionURL: (code: string) => path`/api/wallet/loyaltypoints/prescription/${code}`,
+  rewardCatalog: '/wallet/loyaltypoints/catalog',
+  redeemReward: '/wallet/loyaltypoints/redeem',
+
+  coupons: '/coupons',
+  coupon: (id: string) => path`/coupons/${id}`,
+  programInvite: '/coupons/programinvite',
+};

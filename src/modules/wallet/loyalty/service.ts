@@ -1,0 +1,34 @@
+import { readAs } from '@/core/requests/readAs';
+import { reported } from '@/core/requests/reported';
+import { _get, _post, type Reply } from '@/core/requests/requests';
+import type { Shape } from '@/core/requests/shapes';
+
+import { ENDPOINTS } from '../endpoints';
+import { claimReply, pointItemsReply, prescriptionReply, rewardsReply, walletAccountReply } from '../replies';
+
+/** None of these calls writes into the store: their callers do. */
+const ask = <Data>(call: string, reply: Shape<Data>, send: () => Promise<Reply>) =>
+  reported(`WalletService_${call}`, Promise.resolve().then(send).then(readAs(reply)));
+
+export const getWalletAccount = () => ask('getWalletAccount', walletAccountReply, () => _get(ENDPOINTS.walletAccount));
+
+export const getLoyaltyPoints = (status?: string) =>
+  ask('getLoyaltyPoints', pointItemsReply, () => _get(ENDPOINTS.loyaltyPoints(status)));
+
+export const getUnclaimedLoyaltyPoints = () =>
+  ask('getUnclaimedLoyaltyPoints', pointItemsReply, () => _get(ENDPOINTS.unclaimedLoyaltyPoints));
+
+export const claimLoyaltyPoints = (id: string) =>
+  ask('claimLoyaltyPoints', claimReply, () => _post(ENDPOINTS.claimLoyaltyPoints(id)));
+
+export const claimAllLoyaltyPoints = () =>
+  ask('claimAllLoyaltyPoints', claimReply, () => _post(ENDPOINTS.claimAllLoyaltyPoints));
+
+export const getRewardItems = () => ask('getRewardItems', rewardsReply, () => _get(ENDPOINTS.rewardCatalog));
+
+/** Gives the account with the points that are left. */
+export const redeemReward = ({ redeemCode }: { redeemCode: string }) =>
+  ask('redeemReward', walletAccountReply, () => _post(ENDPOINTS.redeemReward, null, { code: redeemCode }));
+
+export const getSignedPrescription = (code: string) =>
+  ask('getSignedPrescription', prescriptionReply, () => _get(ENDPOINTS.prescriptionURL(code)));

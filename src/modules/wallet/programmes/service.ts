@@ -1,0 +1,107 @@
+import { inTurns } from '@/core/inTurns';
+import { logTokenObject } from '@/core/logging/extras';
+import { logCrash } from '@/core/logging/logging';
+import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
+import { convertToParams } from '@/core/requests/path';
+import type { RequestFailure } from '@/core/requests/RequestFailure';
+import { readAs } from '@/core/requests/readAs';
+import { reasonOf } from '@/core/requests/reasonOf';
+import { _get, _post } from '@/core/requests/requests';
+import { type Callbacks, settle } from '@/core/requests/settle';
+import type { Shaped } from '@/core/requests/shapes';
+import { store } from '@/core/store/store';
+import type { TokenObject } from '@/core/tokenObject';
+import { toObjectEnum } from '@/core/values';
+
+import { coupon, type ProgrammeCoupon } from '../coupons';
+import { ENDPOINTS } from '../endpoints';
+import { Redeemable } from '../redeemableSlice';
+import { availmentReply, couponsReply, signUpReply } from '../replies';
+
+const LOGCRASH_TAGS = toObjectEnum([
+  'COUPON_DETAILS',
+  'COUPONS_LIST',
+  'POST_REDEEM_COUPON',
+  'POST_PROGRAM_INVITE',
+  'PROGRAM_INVITE_LIST',
+]);
+
+const report =
+  (tag: string, record?: Partial<TokenObject> | null) =>
+  (failure: RequestFailure): never => {
+    logCrash(tag, reasonOf(failure, COMMON_TAG_MESSAGES.NON_OBJECT))(failure, record && logTokenObject(record));
+    throw failure;
+  };
+
+type With<Success> = Omit<Callbacks, 'success'> & { success?: Success };
+
+/** One coupon of a patient record, into the store. */
+export function getRedeemableInfo(
+  record: TokenObject,
+  couponid: string,
+  callbacks: With<(found: ProgrammeCoupon, record: TokenObject) => void> = {},
+): void {
+  const success = (data: ProgrammeCoupon) => {
+    store.dispatch(Redeemable.appendCoupon({ token: record.token, data }));
+    callbacks.success?.(data, record);
+  };
+  settle(readCoupon(record, couponid), { ...callbacks, success });
+}
+
+async function readCoupon(record: TokenObject | undefined, couponid: string): Promise<ProgrammeCoupon> {
+  if (!record?.token || !couponid) return Promise.reject();
+  const request = _get(ENDPOINTS.coupon(couponid), record);
+  const found = await request.then(readAs(coupon)).catch(report(LOGCRASH_TAGS.COUPON_DETAILS, record));
+  if (found.couponid === couponid) return found;
+  logCrash(LOGCRASH_TAGS.COUPON_DETAILS, 'request couponid !== response couponid')();
+  return Promise.reject();
+}
+
+type ListCallbacks = With<(coupons: ProgrammeCoupon[], token: string) => void> & { params?: Record<string, unknown> };
+
+export function getRedeemableList(record: TokenObject, callbacks: ListCallbacks = {}, shouldStore = true): void {
+  const success = (data: ProgrammeCoupon[]) => {
+    if (shouldStore) store.dispatch(Redeemable.appendAllCoupons({ token: record.token, data }));
+    callbacks.success?.(data, record.token);
+  };
+  settle(readCoupons(record, callbacks.params), { ...callbacks, success });
+}
+
+async function readCoupons(record?: TokenObject, params: Record<string, unknown> = {}): Promise<ProgrammeCoupon[]> {
+  if (!record?.token) return Promise.reject();
+  const request = _get(ENDPOINTS.coupons + convertToParams(params), record, {}, false);
+  return (await request.then(readAs(couponsReply)).catch(report(LOGCRASH_TAGS.COUPONS_LIST, record))).coupons;
+}
+
+/** Takes the place of all stored lists: a record whose coupons don't come has none afterwards. */
+export async function getRedeemableListBatched(records: TokenObject[], done?: () => void): Promise<void> {
+  const found: Record<string, ProgrammeCoupon[]> = {};
+  await inTurns(records, async (record) => {
+    found[record.token] = await readCoupons(record);
+  });
+  if (records.length) store.dispatch(Redeemable.appendAllCouponsMultiple(found));
+  done?.();
+}
+
+/** Places a medicine order with coupons; without a patient record, as the account. */
+export function availRedeemable(
+  record: Partial<TokenObject> | null | undefined,
+  order: object = {},
+  callbacks?: Callbacks<Shaped<typeof availmentReply>>,
+): void {
+  const request = _post(ENDPOINTS.coupons, record, order).then(readAs(availmentReply));
+  settle(request.catch(report(LOGCRASH_TAGS.POST_REDEEM_COUPON, record)), callbacks);
+}
+
+/** Signs the account up to a programme. */
+export const availProgramInvite = (signUp: object = {}) =>
+  _post(ENDPOINTS.programInvite, null, signUp)
+    .then(readAs(signUpReply))
+    .catch(report(LOGCRASH_TAGS.POST_PROGRAM_INVITE));
+
+export async function getProgramInviteRedeemableList(): Promise<ProgrammeCoupon[]> {
+  const request = _get(ENDPOINTS.programInvite).then(readAs(couponsReply));
+  const { coupons } = await request.catch(report(LOGCRASH_TAGS.PROGRAM_INVITE_LIST));
+  store.dispatch(Redeemable.saveProgramInvites({ data: coupons }));
+  return coupons;
+}

@@ -1,0 +1,97 @@
+import { logCrash } from '@/core/logging/logging';
+import { query } from '@/core/requests/path';
+import { readAs } from '@/core/requests/readAs';
+import { _get, _post } from '@/core/requests/requests';
+import { store } from '@/core/store/store';
+
+import { STATUS_CODES } from './constants';
+import { ENDPOINTS } from './endpoints';
+import { refundReply, type WalletRedeemable, walletPageReply } from './replies';
+import { Wallet } from './walletSlice';
+
+const limit = 10;
+
+const lists = {
+  coupons: { path: ENDPOINTS.allCoupons, keep: Wallet.setCoupons },
+  giftcards: { path: ENDPOINTS.allGiftCards, keep: Wallet.setGiftCards },
+};
+type List = keyof typeof lists;
+
+/** The wallet's own "no", which is no matter for a crash report. */
+class Refused extends Error {}
+
+/** Whatever goes wrong reaches the caller as an error with this text. */
+async function ask<Value>(call: string, text: string, work: () => Promise<Value>): Promise<Value> {
+  try {
+    return await work();
+  } catch (failure) {
+    if (!(failure instanceof Refused)) logCrash(`WalletService/${call}`, text)(failure);
+    throw new Error(text);
+  }
+}
+
+async function readPage(list: List, offset: number, redeem_code?: string) {
+  const reply = await _get(lists[list].path + query({ offset, limit, redeem_code }));
+  const { result, [list]: items } = readAs(walletPageReply)(reply);
+  if (result === STATUS_CODES.APIError) throw new Refused();
+  return { result, items };
+}
+
+const joined = (first: WalletRedeemable[], further: WalletRedeemable[]) => [
+  ...first,
+  ...further.filter((item) => !first.some(({ redeem_code }) => redeem_code === item.redeem_code)),
+];
+
+/** Reads on until a page is short, or brings nothing new. */
+async function withFurtherPages(list: List, firstPage: WalletRedeemable[]): Promise<WalletRedeemable[]> {
+  let all = firstPage;
+  for (let offset = limit, goesOn = firstPage.length >= limit; goesOn; offset += limit) {
+    const { items } = await readPage(list, offset);
+    if (!items) throw new Error('A page came without its list');
+    const before = all.length;
+    all = joined(all, items);
+    goesOn = items.length >= limit && all.length > before;
+  }
+  return all;
+}
+
+async function getAll(list: List): Promise<WalletRedeemable[]> {
+  const { result, items } = await readPage(list, 0);
+  if (!items && result === STATUS_CODES.WalletNotFound) return [];
+  if (!items) throw new Error('A page came without its list');
+  const all = await withFurtherPages(list, items);
+  store.dispatch(lists[list].keep(all));
+  return all;
+}
+
+async function add(list: List, code: string) {
+  const { result, items } = await readPage(list, 0, code);
+  if (items) {
+    // The code is in the wallet by now, whatever becomes of the other pages.
+    const all = await withFurtherPages(list, items).catch(() => joined(items, store.getState().Wallet[list]));
+    store.dispatch(lists[list].keep(all));
+  }
+  return result;
+}
+
+const unknownCode = 'This code cannot be found. It may have been entered wrongly, or is no longer in use.';
+
+/** Both give the reply's result, of `STATUS_CODES`, for the caller to judge. */
+export const addCouponToWallet = (code: string) => ask('addCouponToWallet', unknownCode, () => add('coupons', code));
+export const addGiftCardToWallet = (code: string) =>
+  ask('addGiftCardToWallet', unknownCode, () => add('giftcards', code));
+
+export const getAllCoupons = () =>
+  ask('getAllCoupons', 'Could not fetch coupons. Please try again.', () => getAll('coupons'));
+
+export const getAllGiftCards = () =>
+  ask('getAllGiftCards', 'Could not fetch gift cards. Please try again.', () => getAll('giftcards'));
+
+/** Gives the refunded gift card. */
+export const refundRequest = (code: string) =>
+  ask('walletRefundRequest', 'Could not request for refund. Please try again.', async () => {
+    // The code is as good as money.
+    const reportedURL = ENDPOINTS.refundRequest('CODE');
+    const reply = await _post(ENDPOINTS.refundRequest(code), null, undefined, { reportedURL });
+    return readAs(refundReply)(reply).giftCard;
+  });
