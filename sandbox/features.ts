@@ -2,6 +2,7 @@ import { accounts } from './features/accounts/accounts.ts';
 import { appointments } from './features/appointments/appointments.ts';
 import { captcha } from './features/captcha/captcha.ts';
 import { control } from './features/control.ts';
+import { directory } from './features/directory/directory.ts';
 import { files } from './features/files.ts';
 import { flags } from './features/flags.ts';
 import { healthCards } from './features/healthCards.ts';
@@ -43,6 +44,7 @@ export const features: Feature[] = [
   samplePatients,
   healthCards,
   appointments,
+  directory,
   profiles,
   partners,
   orders,

@@ -16,6 +16,8 @@ export type Clinic = {
   schedule: ScheduleEntry[];
   /** Health cards by partner code. */
   hmos: string[];
+  /** In how many days from now it is shut, whenever that is. */
+  awayIn: number[];
 } & Record<FeeName | ServiceChargeName, number>;
 
 /** Times are the clinic's own clock, written as if it were UTC on the first day of 1970; 0 is Monday. */
@@ -26,7 +28,7 @@ export type PatientKind = 'NewPx' | 'OldPx' | 'Senior' | 'Pwd';
 type FeeName = `${Kind}${PatientKind}BookingFee`;
 type ServiceChargeName = `ServiceCharge${Kind}${PatientKind}Booking`;
 
-type ClinicFacts = {
+export type ClinicFacts = {
   id: string;
   name: string;
   address: string;
@@ -38,6 +40,9 @@ type ClinicFacts = {
   online?: boolean;
   paidInApp?: boolean;
   hmos?: string[];
+  hidden?: boolean;
+  awayIn?: number[];
+  scheduletype?: string;
 };
 
 const serviceCharge = 50;
@@ -54,6 +59,9 @@ export function clinic({
   online = false,
   paidInApp = false,
   hmos = [],
+  hidden = false,
+  awayIn = [],
+  scheduletype = online ? 'By Appointment' : 'Walk-In and Appointment',
 }: ClinicFacts) {
   const fees = (['Physical', 'Online'] as const).flatMap((kind) =>
     (['NewPx', 'OldPx', 'Senior', 'Pwd'] as const).flatMap((patient) => [
@@ -70,18 +78,19 @@ export function clinic({
     hospital: online ? '' : name,
     image: '',
     clinicimage: '',
-    visible: true,
+    visible: !hidden,
     virtual: online,
     onsite: !online,
     OnlinePaywallEnabled: online && paidInApp,
     PhysicalPaywallEnabled: !online && paidInApp,
     hmos,
+    awayIn,
     schedule: hours.flatMap(([days, from, to]) =>
       days.map((dayofweek) => ({
         dayofweek,
         starttime: clockTime(from),
         endtime: clockTime(to),
-        scheduletype: online ? 'By Appointment' : 'Walk-In and Appointment',
+        scheduletype,
       })),
     ),
   } as Clinic;

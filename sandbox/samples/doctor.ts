@@ -21,28 +21,38 @@ type DoctorFacts = {
   residency: Degree;
   ages?: { min?: number; max?: number };
   bookable?: boolean;
+  /** No person but a clinic, whose name stands in the first of the `names`. */
+  provider?: boolean;
+  /** The usertag of whoever takes this doctor's bookings. */
+  bookedThrough?: string;
+  hasPortrait?: boolean;
+  announcement?: boolean;
+  replyHours?: number;
+  fellowship?: (Degree & { hospital: string })[];
+  faqs?: { question: string; answer: string }[];
 };
 
 export function doctor({ id, usertag, names, gender, specialty, clinics, ...facts }: DoctorFacts) {
   const [firstname, middlename, lastname] = names;
-  const { title = 'MD', subspecialties = [], bookable = true, ages = {} } = facts;
+  const { title = 'MD', subspecialties = [], bookable = true, ages = {}, provider = false } = facts;
+  const portrait = (facts.hasPortrait ?? !provider) ? `/portraits/${usertag}.svg` : '';
   return {
     id,
     doctorid: id,
     usertag,
     profiletag: usertag,
     uri: usertag,
-    name: `${firstname} ${lastname}`,
+    name: `${firstname} ${lastname}`.trim(),
     firstname,
     middlename,
     lastname,
     title,
     /** The directory's own way of telling it. */
     gender: gender === 'male' ? '0' : '1',
-    image: '',
-    profile_url: '',
+    image: portrait,
+    profile_url: portrait,
     status: 'active',
-    provider: false,
+    provider,
     hideSalutation: false,
     mainspecialty: specialty,
     professional: {
@@ -53,16 +63,16 @@ export function doctor({ id, usertag, names, gender, specialty, clinics, ...fact
     },
     description: facts.about,
     education: { medicalschool: facts.school, residency: facts.residency },
-    fellowship: [],
+    fellowship: facts.fellowship ?? [],
     localcertification: [{ name: `Philippine Board of ${specialty}` }],
     internationalcertification: [],
     organization: ['Philippine Medical Association'],
-    faqs: [],
-    badges: [],
+    faqs: facts.faqs ?? [],
     bookable,
     PreventBooking: bookable ? '0' : '1',
-    hasAnnouncement: false,
-    BookingReplyTimeGuarantee: 24,
+    BookingRedirect: facts.bookedThrough ? { usertag: facts.bookedThrough } : undefined,
+    hasAnnouncement: facts.announcement ?? false,
+    BookingReplyTimeGuarantee: facts.replyHours ?? 24,
     BookingMinMaxAge: ages,
     LatestBookingTimeNoSlotReference: 'ends',
     LatestBookingTimeNoSlotMinutes: 60,

@@ -1,8 +1,21 @@
 import { clinic } from './clinic.ts';
+import { seededDoctors } from './directory/seededDoctors.ts';
+import { questions } from './directory/words.ts';
 import { type Doctor, doctor } from './doctor.ts';
 
 const weekdays = [0, 1, 2, 3, 4];
 const everyDay = [...weekdays, 5, 6];
+
+const familyClinic = (id: string) =>
+  clinic({
+    id,
+    name: 'Bayanihan Family Clinic',
+    address: '510 Pedro Gil Street, Malate, Manila City',
+    city: 'City Of Manila',
+    fee: 450,
+    hours: [[everyDay, '07:00', '19:00']],
+    hmos: ['maagap', 'lingap', 'alaga', 'ginhawa', 'sandigan'],
+  });
 
 /** The doctors of the sandbox, for patient records, bookings and the directory alike. */
 export const doctors: Doctor[] = [
@@ -50,6 +63,7 @@ export const doctors: Doctor[] = [
     specialty: 'Internal Medicine',
     subspecialties: ['Hypertension', 'Diabetes'],
     since: 1998,
+    faqs: questions,
     about: 'Follows adults with high blood pressure and diabetes, in Makati and online.',
     school: { name: 'University of the Philippines Manila', year: '1992' },
     residency: { name: 'Philippine General Hospital', year: '1996' },
@@ -108,6 +122,7 @@ export const doctors: Doctor[] = [
     title: 'MD, FPCC',
     specialty: 'Cardiology',
     since: 2003,
+    announcement: true,
     about: 'Looks after hearts in Cebu, from the first check-up to the years after an operation.',
     school: { name: 'Cebu Institute of Medicine', year: '1997' },
     residency: { name: 'Philippine Heart Center', year: '2002' },
@@ -137,6 +152,34 @@ export const doctors: Doctor[] = [
     residency: { name: 'Philippine Orthopedic Center', year: '1984' },
     clinics: [],
   }),
+  doctor({
+    id: 'doctor6',
+    usertag: 'bayanihn',
+    names: ['Bayanihan Family Clinic', '', ''],
+    gender: 'female',
+    provider: true,
+    title: '',
+    specialty: 'Family Medicine',
+    since: 2015,
+    about: 'A team of family doctors, with a laboratory in the house. You see whoever is on duty.',
+    school: { name: '', year: '' },
+    residency: { name: '', year: '' },
+    clinics: [familyClinic('clinic61')],
+  }),
+  doctor({
+    id: 'doctor7',
+    usertag: 'lsantos',
+    names: ['Ligaya', 'Mendoza', 'Santos'],
+    gender: 'female',
+    specialty: 'Family Medicine',
+    since: 2016,
+    bookedThrough: 'bayanihn',
+    about: 'Works at Bayanihan Family Clinic, whose desk takes her bookings.',
+    school: { name: 'University of Santo Tomas', year: '2011' },
+    residency: { name: 'Bagumbayan Hospital', year: '2015' },
+    clinics: [familyClinic('clinic71')],
+  }),
+  ...seededDoctors(),
 ];
 
 export const doctorWith = (usertag: string): Doctor | undefined => doctors.find((known) => known.usertag === usertag);

@@ -1,3 +1,5 @@
+import { insurers } from './insurers.ts';
+
 type Hours = { dow: number; starttime: string; endtime: string };
 
 const everyDay = [0, 1, 2, 3, 4, 5, 6];
@@ -55,8 +57,7 @@ export const partners = [
   partner('variro', 'diagnostics', 'Ve-Vuvuziziz', ['laboratory']),
   partner('vxhomeservicelabs', 'diagnostics', 'Tessaline Home Service', ['laboratory']),
   partner('vxhpexpress', 'hpexpress', 'Ve-Vuvuziziz', ['laboratory']),
-  healthCard('maagap', 'Maagap Health', 11, true),
-  healthCard('lingap', 'Lingap Care', 12, false),
+  ...insurers.map(({ code, name, hmoid, requestloa }) => healthCard(code, name, hmoid, requestloa)),
 ];
 
 const branch = (id: number, branchName: string, address: string, province: string) => ({

@@ -1,5 +1,5 @@
 import { nativeApplicationVersion, nativeBuildVersion } from 'expo-application';
-import { brand, designName, getPlatformFeaturesAsync, modelId, osVersion } from 'expo-device';
+import { brand, designName, getPlatformFeaturesAsync, modelId, modelName, osVersion } from 'expo-device';
 import { Platform } from 'react-native';
 
 import type { DeviceDetails } from './device.types';
@@ -11,6 +11,8 @@ export const systemVersion = String(Platform.Version);
 
 /** The installed build, as people read it. */
 export const installedVersion = [nativeApplicationVersion, nativeBuildVersion].filter(Boolean).join('.');
+
+export const deviceModel: string = modelId ?? modelName ?? 'unknown';
 
 /** Phones that come with Google's services name features of Google's. */
 export const hasGoogleServices = async (): Promise<boolean> =>

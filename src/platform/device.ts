@@ -11,6 +11,9 @@ export const systemVersion = '36';
 /** The installed build, as people read it. */
 export const installedVersion = appVersions.buildCode;
 
+/** A browser doesn't tell on which model it runs. */
+export const deviceModel = 'browser';
+
 export const hasGoogleServices = () => Promise.resolve(true);
 
 /** For reports to the support. A browser doesn't tell who made the device. */

@@ -2,13 +2,16 @@ import type { ReactNode } from 'react';
 
 import { nest } from '@/core/nest';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
+import { DirectoryData } from '@/modules/directory/provider/DirectoryData';
 import { FilesData } from '@/modules/files/provider/FilesData';
 import { DeliveryHours } from '@/modules/orders/provider/DeliveryHours';
 import { ServicesData } from '@/modules/orders/provider/ServicesData';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 /** From the outside in. The appointments and the inbox read the token data, so that stands above them. */
-const providers = [TokenData, FilesData, AppointmentData, ServicesData, DeliveryHours].map(({ provider }) => provider);
+const providers = [TokenData, FilesData, AppointmentData, ServicesData, DeliveryHours, DirectoryData].map(
+  ({ provider }) => provider,
+);
 
 /** Keeps the account's data fresh, for every screen. */
 export const DataProvidersContainer = ({ children }: { children: ReactNode }) => nest(providers, children);

@@ -6,7 +6,7 @@ import { recordBook } from '../records/RecordBook.ts';
 import { records } from '../records/records.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { AppointmentBook } from './AppointmentBook.ts';
-import { blockOffsOf } from './blockOff.ts';
+import { blockOffs } from './blockOff.ts';
 import { clinicControl } from './clinic.ts';
 import { InviteBook, inviteRoutes } from './invites.ts';
 import { letterRoutes } from './letters.ts';
@@ -44,7 +44,7 @@ export function appointments(sandbox: Sandbox) {
 
   sandbox.host('directory').get('/api/appointments/blockoff/v2', (call) => {
     const doctor = doctorWith(call.req.query('usertag') ?? '');
-    return call.json({ statusCode: 0, payload: doctor ? blockOffsOf(doctor, now()) : [] });
+    return call.json({ statusCode: 0, payload: sandbox.use(blockOffs).of(doctor) });
   });
   sandbox.use(samplePatients).fill((family) => addSamples(practice, family));
 

@@ -7,7 +7,7 @@ import type { PatientRecord, Person } from '../records/RecordBook.ts';
 import { billPage } from './appointmentRecord.ts';
 import type { Practice } from './appointments.ts';
 import type { Booking } from './Booking.ts';
-import { isOpenOn } from './blockOff.ts';
+import { blockOffs, isOpenOn } from './blockOff.ts';
 import { feesOf } from './fees.ts';
 import { inviteStatus } from './invites.ts';
 import { letterAnswer } from './letters.ts';
@@ -96,7 +96,7 @@ export function bookingRoutes(api: Hono, practice: Practice) {
 
 /** Why a booking can't be, as the result that says so; 0 when it can. */
 function refusalOf(
-  { book, now }: Practice,
+  { book, now, sandbox }: Practice,
   wanted: Pick<Booking, 'doctor' | 'clinic' | 'patient' | 'record' | 'day'>,
   wish: Wish,
 ): number {
@@ -106,6 +106,7 @@ function refusalOf(
   if (record?.merged) return -2;
   if (!doctor.bookable || record?.blockbooking || wish.virtual !== clinic.virtual) return -9;
   if (day < philippineDay(now()) || !isOpenOn(clinic, day, now())) return -9;
+  if (!clinic.visible || sandbox.use(blockOffs).isBlocked(clinic, day)) return -9;
   if (age < min || age > max) return -10;
   return book.isBooked(wanted) ? -1 : 0;
 }

@@ -197,6 +197,5 @@ export const feesReply = recordOf({ result: number, fee: optional(number), servi
 const months = tableOf(listOf(or(number, null)));
 const blockedMonths = or(months, {} as Shaped<typeof months>);
 
-export const blockOffReply = recordOf({
-  payload: listOf(recordOf({ clinicid: textOrNumber, f2f: blockedMonths, virtual: blockedMonths })),
-});
+export const blockOff = recordOf({ clinicid: textOrNumber, f2f: blockedMonths, virtual: blockedMonths });
+export const blockOffReply = recordOf({ payload: listOf(blockOff) });

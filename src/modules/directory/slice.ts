@@ -1,21 +1,34 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 import type { DoctorDetails } from '@/modules/queueTokens/types';
 
+import { REFERENCE_DATA_INDICES } from './constants';
 import { DEFAULT_FILTER } from './filters';
+import type {
+  BookingFilters,
+  DirectoryHitsResult,
+  KnownDoctor,
+  ReferenceCategory,
+  ReferenceItem,
+  ReferenceMaps,
+} from './types';
 
 export type BookingState = {
-  'doctor-societies': Record<string, unknown>;
-  'doctor-hmos': unknown[];
-  'doctor-hospitals': unknown[];
-  'doctor-specializations': unknown[];
-  'doctor-specialization-categories': unknown[];
-  'doctor-locations': unknown[];
-  'doctor-conditions': unknown[];
-  'doctor-services': unknown[];
-  referenceData: Record<string, unknown>;
+  /** By name; a list when it was loaded by itself. */
+  'doctor-societies': Record<string, ReferenceItem> | ReferenceItem[];
+  'doctor-hmos': ReferenceItem[];
+  'doctor-hospitals': ReferenceItem[];
+  'doctor-specializations': ReferenceItem[];
+  'doctor-specialization-categories': ReferenceItem[];
+  'doctor-locations': ReferenceItem[];
+  'doctor-conditions': ReferenceItem[];
+  'doctor-services': ReferenceItem[];
+  'doctor-name'?: ReferenceItem[];
+  referenceData: ReferenceMaps;
   allReferenceLastUpdate: string | null;
-  filters: Record<string, unknown>;
-  doctorData: Record<string, unknown>;
+  filters: BookingFilters;
+  /** By usertag. */
+  doctorData: Record<string, KnownDoctor>;
+  /** The usertag of each doctor id. */
   doctorIDMap: Record<string, string>;
   temporaryData: Record<string, unknown>;
 };
@@ -38,11 +51,42 @@ const initialState: BookingState = {
 };
 
 export const Booking = {
+  appendAllReferenceData: ({ data }: { data: ReferenceCategory[] }) =>
+    ({ type: 'booking/append_all_reference_data', data, lastUpdated: new Date().toISOString() }) as const,
+  appendReferenceData: ({ data }: { data: ReferenceCategory }) =>
+    ({ type: 'booking/append_reference_data', data }) as const,
+  /** Replaces the filters whole. */
+  updateFilters: ({ filters }: { filters: BookingFilters }) =>
+    ({ type: 'booking/update_filters', data: filters }) as const,
   updateDoctorData: (data: DoctorDetails) =>
     ({ type: 'booking/UPDATE_DOCTORDATA', data, lastUpdated: new Date().toISOString() }) as const,
+  save: (payload: Partial<DirectoryHitsResult>) => ({ type: 'booking/SAVE', payload }) as const,
+  saveTempData: (payload: Record<string, unknown>) => ({ type: 'booking/SAVE_TEMP_DATA', payload }) as const,
 };
 
+const { SOCIETIES, SPECIALIZATION } = REFERENCE_DATA_INDICES;
+const indices = new Set<string>(Object.values(REFERENCE_DATA_INDICES));
+
+/** A list that the app doesn't know is passed over: its name could be that of any field here. */
+const withList = (state: BookingState, { category, values }: ReferenceCategory): BookingState =>
+  indices.has(category) ? { ...state, [category]: values } : state;
+
+function withListAndNames(state: BookingState, list: ReferenceCategory): BookingState {
+  const { category, values } = list;
+  if (category !== SOCIETIES && category !== SPECIALIZATION) return withList(state, list);
+  const byName = Object.fromEntries(values.map((item) => [item.name, item]));
+  return {
+    ...state,
+    [category]: category === SOCIETIES ? byName : values,
+    referenceData: { ...state.referenceData, [category]: byName },
+  };
+}
+
 export const bookingReducer = reducerOf<BookingState, ActionsOf<typeof Booking>>(initialState, {
+  'booking/append_all_reference_data': (state, { data, lastUpdated }) =>
+    data.reduce(withListAndNames, { ...state, allReferenceLastUpdate: lastUpdated }),
+  'booking/append_reference_data': (state, { data }) => withList(state, data),
+  'booking/update_filters': (state, { data }) => ({ ...state, filters: data }),
   'booking/UPDATE_DOCTORDATA': (state, { data, lastUpdated }) => {
     const { profiletag, doctorid } = data;
     if (!profiletag) return state;
@@ -52,4 +96,20 @@ export const bookingReducer = reducerOf<BookingState, ActionsOf<typeof Booking>>
       doctorIDMap: doctorid ? { ...state.doctorIDMap, [doctorid]: profiletag } : state.doctorIDMap,
     };
   },
+  'booking/SAVE': (state, { payload: { hits = [] } }) => {
+    if (!hits.length) return state;
+    const doctorData = { ...state.doctorData };
+    const doctorIDMap = { ...state.doctorIDMap };
+    for (const { _source } of hits) {
+      const { usertag, doctorid, professional } = _source;
+      if (!usertag) continue;
+      if (doctorid) doctorIDMap[doctorid] = usertag;
+      doctorData[usertag] = { ...doctorData[usertag], professional };
+    }
+    return { ...state, doctorData, doctorIDMap };
+  },
+  'booking/SAVE_TEMP_DATA': (state, { payload }) => ({
+    ...state,
+    temporaryData: { ...state.temporaryData, ...payload },
+  }),
 });

@@ -20,6 +20,7 @@ const scheduleEntry = recordOf({
   starttime: instant,
   endtime: instant,
   scheduletype: optional(text),
+  notes: optional(text),
 });
 
 export const clinic = recordOf({
@@ -35,6 +36,17 @@ export const clinic = recordOf({
   onsite: or(flag, false),
   hmos: optional(listOf(text)),
   schedule: or(listOf(scheduleEntry), []),
+  /** Where it serves: everywhere, or in these cities. */
+  ServiceAllArea: optional(flag),
+  servicelocations: optional(listOf(text)),
+  PhysicalNewPxBookingFee: optional(number),
+  PhysicalOldPxBookingFee: optional(number),
+  PhysicalSeniorBookingFee: optional(number),
+  PhysicalPwdBookingFee: optional(number),
+  OnlineNewPxBookingFee: optional(number),
+  OnlineOldPxBookingFee: optional(number),
+  OnlineSeniorBookingFee: optional(number),
+  OnlinePwdBookingFee: optional(number),
 });
 
 /** Where a doctor takes a health card, and on which days: bit 0 is Monday. */
@@ -68,6 +80,12 @@ const doctorFields = {
   /** "deleted" for one who has left. */
   status: optional(text),
   bookable: optional(flag),
+  hasAnnouncement: optional(flag),
+  /** In hours. */
+  BookingReplyTimeGuarantee: optional(number),
+  /** Booking for a day closes so many minutes before the clinic "starts" or "ends". */
+  LatestBookingTimeNoSlotMinutes: optional(number),
+  LatestBookingTimeNoSlotReference: optional(text),
   clinics: or(listOf(clinic), []),
   hmos: optional(tableOf(card)),
 };
@@ -98,4 +116,6 @@ export const tokenDetailsReply = recordOf({
 });
 
 /** A doctor looked up by the tag may have no `id`: that is for those with whom the account has a record. */
-export const doctorReply = recordOf({ doctor: recordOf({ ...doctorFields, id: optional(id) }) });
+export const doctorReply = recordOf({
+  doctor: recordOf({ ...doctorFields, id: optional(id), clinics: optional(listOf(clinic)) }),
+});

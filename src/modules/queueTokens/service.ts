@@ -112,7 +112,7 @@ const readable = ({ patient, doctor, ...reply }: Shaped<typeof tokenDetailsReply
   doctor: doctor && withDisplayName(doctor),
 });
 
-const withDisplayName = <Found extends Omit<Shaped<typeof doctor>, 'id'>>(found: Found) => ({
+const withDisplayName = <Found extends Omit<Shaped<typeof doctor>, 'id' | 'clinics'>>(found: Found) => ({
   ...found,
   displayname: doctorNameCreator(found.name, found.provider, found.hideSalutation),
 });

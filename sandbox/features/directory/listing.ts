@@ -1,0 +1,60 @@
+import { Random } from '../../random.ts';
+import { healthCampaigns, onDemandCampaigns, services, specialties } from '../../samples/directory/specialties.ts';
+import { badges } from '../../samples/directory/words.ts';
+import type { Doctor } from '../../samples/doctor.ts';
+import { insurers } from '../../samples/insurers.ts';
+import { pictureAddress } from './pictures.ts';
+
+const hour = 3_600_000;
+
+export type Listing = ReturnType<typeof listingOf>;
+
+export const societyOf = (specialty: string) => `Society for ${specialty}`;
+
+const cardName = (card: string) => insurers.find(({ code }) => code === card)?.name ?? card;
+
+/** A doctor as the directory describes one; `isAvailable` overrules whether the doctor can be consulted at once. */
+export function listingOf(doctor: Doctor, now: number, filesOrigin: string, isAvailable?: boolean) {
+  const { id, name, hmos, bookable, profiletag, mainspecialty: specialty, ...shared } = doctor;
+  const random = new Random(doctor.usertag);
+  const hoursAway = random.pick([1, 5, 30, 100, 400]);
+  const isUsuallyAvailable = random.next() < 0.4 && specialty in onDemandCampaigns;
+  const society = specialties.some((known) => known.name === specialty) ? [societyOf(specialty)] : [];
+  return {
+    ...shared,
+    // The app puts the title before the names of a person.
+    name: doctor.provider ? name : '',
+    clinics: doctor.clinics.map(({ awayIn, ...clinic }) => ({
+      ...clinic,
+      hmos: clinic.hmos.map(cardName),
+      servicelocations: [clinic.city],
+      ServiceAllArea: false,
+    })),
+    organization: [...doctor.organization, ...society],
+    serviceIds: services.filter((one) => one.specializations.includes(specialty)).map((one) => String(one.id)),
+    lastSeen: new Date(now - hoursAway * hour).toISOString(),
+    badges: badges
+      .slice(0, bookable ? random.between(0, badges.length) : 0)
+      .map(({ picture, ...badge }) => ({ ...badge, icon: pictureAddress(filesOrigin, picture) })),
+    vxBanners: Object.entries(healthCampaigns)
+      .filter(([, taking]) => taking.includes(specialty))
+      .map(([bannerId]) => ({
+        bannerId,
+        quote: random.next() < 0.5 ? 'Come early, and bring your questions: most things are easier to treat then.' : '',
+      })),
+    onDemandSession: (isAvailable ?? isUsuallyAvailable) ? sessionOf(doctor, now) : undefined,
+  };
+}
+
+function sessionOf({ clinics, mainspecialty }: Doctor, now: number) {
+  const online = clinics.find(({ virtual, visible }) => virtual && visible);
+  if (!online) return undefined;
+  const fee = { subtotal: online.OnlineNewPxBookingFee, service_charge: online.ServiceChargeOnlineNewPxBooking };
+  const campaignid = onDemandCampaigns[mainspecialty] ?? 'ondemandvideoconsult-general';
+  return {
+    status: 1,
+    expirydate: new Date(now + 2 * hour).toISOString(),
+    clinicid: online.clinicid,
+    campaigns: [{ campaignid, services: [{ fees: [fee] }] }],
+  };
+}

@@ -1,0 +1,97 @@
+import { control } from '@test/control';
+import { openData } from '@test/openData';
+import { signIn } from '@test/signIn';
+import { act, waitFor } from '@testing-library/react';
+
+import { store } from '@/core/store/store';
+
+import { useDoctorSearch } from '../search/useDoctorSearch';
+import { Booking } from '../slice';
+import type { Found } from '../types';
+import { DirectoryData } from './DirectoryData';
+
+const search = { host: 'directory', path: '/api/directory/getdoctors' } as const;
+const tagsOf = (found?: Partial<Found>) => found?.data?.results.hits.map(({ _source }) => _source.usertag);
+const searchesFor = async (text: string) =>
+  (await control.calls(search.path)).filter(({ query }) => query.includes(text));
+
+async function open() {
+  await signIn();
+  return openData(() => DirectoryData.useValue(), DirectoryData);
+}
+
+test('pages follow the search that they continue, survive a failure and show every doctor once', async () => {
+  const directory = await open();
+  act(() => directory.current.func__GetDoctors({ filters: { specializations: ['Pediatrics'] } }));
+  await waitFor(() => expect(tagsOf(directory.current)).toHaveLength(10));
+  store.dispatch(Booking.updateFilters({ filters: { name: 'other' } }));
+
+  await control.fault({ ...search, status: 500 });
+  act(() => directory.current.func__LoadMore());
+  await waitFor(() => expect(directory.current.errorLoadingMore).toMatch('Failed to load more results.'));
+  for (const held of [20, 29]) {
+    act(() => directory.current.func__LoadMore());
+    act(() => directory.current.func__LoadMore());
+    await waitFor(() => expect(new Set(tagsOf(directory.current)).size).toBe(held));
+  }
+  act(() => directory.current.func__LoadMore());
+  expect(directory.current).toMatchObject({ loadingMore: false, errorLoadingMore: '' });
+  expect(await searchesFor('Pediatrics')).toHaveLength(4);
+});
+
+test('a slow answer never replaces a newer one, but still reaches its caller', async () => {
+  const directory = await open();
+  const thenCallback = jest.fn();
+  await control.fault({ ...search, delay: 400 });
+  act(() => directory.current.func__GetDoctors({ filters: { usertag: 'cmanalo' }, thenCallback }));
+  await waitFor(async () => expect(await searchesFor('cmanalo')).toHaveLength(1));
+  act(() => directory.current.func__GetDoctors({ filters: { usertag: 'pdizon' } }));
+
+  await waitFor(() => expect(thenCallback).toHaveBeenCalled());
+  await waitFor(() => expect(directory.current.loading).toBe(false));
+  expect(tagsOf(thenCallback.mock.calls[0][0])).toEqual(['cmanalo']);
+  expect(tagsOf(directory.current)).toEqual(['pdizon']);
+});
+
+test('of a burst only the last search is sent, and a named one keeps its failure to itself', async () => {
+  const directory = await open();
+  const catchCallback = jest.fn();
+  await control.fault({ ...search, status: 'drop' });
+  for (const name of ['burst1', 'burst2'])
+    act(() => directory.current.func__GetDoctors({ filters: { name }, idBuffer: 'b', requestID: 'r', catchCallback }));
+
+  await waitFor(() => expect(catchCallback).toHaveBeenCalledTimes(1));
+  await waitFor(() => expect(directory.current.dataObj.r?.errorMessage).toBe('Failed to search. Please try again'));
+  expect(directory.current.errorMessage).toBeNull();
+  expect(await searchesFor('burst')).toMatchObject([{ query: '?name=burst2&limit=10&' }]);
+});
+
+test('lookups of one doctor always call back', async () => {
+  const directory = await open();
+  const [specialties, unknown, withoutDetails] = [jest.fn(), jest.fn(), jest.fn()];
+  act(() => {
+    directory.current.func__GetDoctors();
+    directory.current.func__GetDoctorSpecializations('mtolenti', specialties);
+    directory.current.func__GetDoctorSpecializations('', unknown);
+    directory.current.func__findEAS('nobody', withoutDetails);
+  });
+  await waitFor(() =>
+    expect(specialties).toHaveBeenCalledWith([expect.objectContaining({ name: 'Cardiology', uri: 'cardiology' })]),
+  );
+  expect(unknown).toHaveBeenCalledWith([]);
+  expect(withoutDetails).toHaveBeenCalledTimes(1);
+});
+
+test('a screen’s own search shares the request under way, and adds further pages', async () => {
+  const own = openData(() => useDoctorSearch({ bannerId: '25MPREG' }));
+  const { fetchDoctors } = own.current;
+  const [first, repeated] = await act(() => Promise.all([fetchDoctors(), fetchDoctors({ filters: { name: 'x' } })]));
+  expect(repeated).toBe(first);
+  await act(() => fetchDoctors({ fetchMore: true }));
+  expect(new Set(tagsOf(own.current.data.default)).size).toBe(20);
+
+  await control.fault({ ...search, status: 500 });
+  await act(() => expect(fetchDoctors()).rejects.toBeDefined());
+  expect(own.current.data.default?.isFetching).toBe(false);
+  expect(tagsOf(own.current.data.default)).toHaveLength(20);
+});

@@ -1,0 +1,56 @@
+import { useEffect, useMemo, useState } from 'react';
+
+import { createDataProvider } from '@/core/dataProvider/createDataProvider';
+import { EMPTY_VALUES } from '@/core/values';
+
+import type { ReferenceItem } from '../types';
+import type { createSearches, SearchOptions } from './searches';
+import { type DirectoryState, InitialState } from './state';
+import { type HeldState, useHeldState } from './useHeldState';
+
+type Operations = {
+  /** Starts a search, by the store's filters unless others are given. */
+  func__GetDoctors(options?: SearchOptions): void;
+  func__LoadMore(): void;
+  /** Works out `data.eas` and `data.blockedDates` of a doctor whose details are in the store. Always calls back. */
+  func__findEAS(usertag: string, then?: () => void): void;
+  /** Always calls back, after a failure with an empty list. */
+  func__GetDoctorSpecializations(usertag: string, then: (specialties: ReferenceItem[]) => void): void;
+};
+
+export type DirectoryDataValue = DirectoryState & Operations;
+
+const withoutProvider: DirectoryDataValue = {
+  ...InitialState,
+  func__GetDoctors: EMPTY_VALUES.emptyFunction,
+  func__LoadMore: EMPTY_VALUES.emptyFunction,
+  func__findEAS: EMPTY_VALUES.emptyFunction,
+  func__GetDoctorSpecializations: EMPTY_VALUES.emptyFunction,
+};
+
+/** The directory's code loads with the first search, not at the start of the app. */
+function createOperations(held: HeldState<DirectoryState>) {
+  let made: ReturnType<typeof createSearches> | undefined;
+  const searches = () => {
+    made ??= (require('./searches') as typeof import('./searches')).createSearches(held);
+    return made;
+  };
+  const lookups = (): typeof import('./lookups') => require('./lookups');
+  const operations: Operations = {
+    func__GetDoctors: (options) => searches().search(options),
+    func__LoadMore: () => void searches().loadMore(),
+    func__findEAS: (usertag, then) => void lookups().findEAS(held, usertag).finally(then),
+    func__GetDoctorSpecializations: (usertag, then) => void lookups().findSpecializations(held, usertag).then(then),
+  };
+  return { operations, stop: () => made?.stop() };
+}
+
+function useDirectoryData(): DirectoryDataValue {
+  const [state, held] = useHeldState(InitialState);
+  const [{ operations, stop }] = useState(() => createOperations(held));
+  useEffect(() => stop, [stop]);
+  return useMemo(() => ({ ...state, ...operations }), [state, operations]);
+}
+
+/** What searches of the doctor directory have found. */
+export const DirectoryData = createDataProvider('_directoryData', withoutProvider, useDirectoryData);

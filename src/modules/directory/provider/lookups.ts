@@ -1,0 +1,43 @@
+import { instantNow } from '@/core/clock';
+import { store } from '@/core/store/store';
+import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates';
+
+import { REFERENCE_DATA_INDICES } from '../constants';
+import { processEAS } from '../schedules/earliest';
+import { specialtyNamed } from '../search/referenceFilters';
+import { findDoctor, getReferenceData } from '../service';
+import type { ReferenceItem } from '../types';
+import { learnServerTime } from './learnServerTime';
+import type { DirectoryState } from './state';
+import type { HeldState } from './useHeldState';
+
+/** Puts the blocked days and the earliest hours of a doctor, whose details the store holds, into the state. */
+export async function findEAS(held: HeldState<DirectoryState>, usertag: string): Promise<void> {
+  const doctor = store.getState().Booking.doctorData[usertag];
+  if (!doctor?.doctorid) return;
+  await learnServerTime();
+  const blockOffs = await getBlockedDatesByDoctorTag(usertag, doctor.doctorid).catch(() => undefined);
+  if (!blockOffs) return;
+  const { blockedDays, eas } = processEAS(doctor, blockOffs, instantNow().toISOString());
+  const { data } = held.get();
+  held.merge({
+    data: {
+      ...data,
+      blockedDates: { ...data.blockedDates, [usertag]: blockedDays },
+      eas: { ...data.eas, [usertag]: eas },
+    },
+  });
+}
+
+/** A doctor's specialties as items to filter by; none when the directory can't tell. */
+export async function findSpecializations(held: HeldState<DirectoryState>, usertag: string): Promise<ReferenceItem[]> {
+  const known = held.get().doctorSpecializations[usertag];
+  if (known?.length) return known;
+
+  const lists = () => store.getState().Booking.referenceData;
+  if (!lists()[REFERENCE_DATA_INDICES.SPECIALIZATION]) await getReferenceData().catch(() => {});
+  const doctor = await findDoctor(usertag).catch(() => undefined);
+  const items = (doctor?.professional?.specialty ?? []).map((name) => specialtyNamed(lists(), name) ?? { name });
+  if (items.length) held.merge({ doctorSpecializations: { ...held.get().doctorSpecializations, [usertag]: items } });
+  return items;
+}

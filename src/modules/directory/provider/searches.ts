@@ -1,0 +1,79 @@
+import { store } from '@/core/store/store';
+
+import { searchPage, withNextPage } from '../search/searchPage';
+import type { BookingFilters, Found } from '../types';
+import { learnServerTime } from './learnServerTime';
+import { type DirectorySearchState, type DirectoryState, noSearch } from './state';
+import type { HeldState } from './useHeldState';
+
+export type SearchOptions = {
+  /** In place of the store's. */
+  filters?: BookingFilters;
+  /** Keeps the search apart, under this name in `dataObj`. */
+  requestID?: string;
+  /** Of several searches in quick succession with this key, only the last is sent. */
+  idBuffer?: string;
+  thenCallback?(found: Found): void;
+  catchCallback?(): void;
+};
+
+const pause = 800;
+
+/** The searches of the provider. Of each record only the newest one counts. */
+export function createSearches(held: HeldState<DirectoryState>) {
+  const newest = new Map<string, object>();
+  const timers = new Map<string, ReturnType<typeof setTimeout>>();
+  let shownFilters: BookingFilters = {};
+  let isOver = false;
+
+  function change(requestID: string, changed: Partial<DirectorySearchState>) {
+    const { dataObj } = held.get();
+    if (!requestID) held.merge({ ...changed, loadingMore: false, errorLoadingMore: null });
+    else held.merge({ dataObj: { ...dataObj, [requestID]: { ...(dataObj[requestID] ?? noSearch), ...changed } } });
+  }
+
+  function search(options: SearchOptions = {}): void {
+    const { requestID = '', idBuffer, thenCallback, catchCallback } = options;
+    const mine = {};
+    newest.set(requestID, mine);
+    change(requestID, { loading: true });
+
+    const run = async () => {
+      await learnServerTime();
+      const filters = options.filters ?? store.getState().Booking.filters;
+      const found = await searchPage(filters).catch(() => undefined);
+      if (isOver) return;
+      if (newest.get(requestID) === mine) {
+        if (found && !requestID) shownFilters = filters;
+        change(requestID, {
+          ...found,
+          loading: false,
+          errorMessage: found ? '' : 'Failed to search. Please try again',
+        });
+      }
+      if (found) thenCallback?.(found);
+      else catchCallback?.();
+    };
+    if (!idBuffer) return void run();
+    clearTimeout(timers.get(idBuffer));
+    timers.set(idBuffer, setTimeout(run, pause));
+  }
+
+  async function loadMore(): Promise<void> {
+    const { loading, loadingMore, errorMessage, data } = held.get();
+    if (loading || loadingMore || errorMessage || (data.results.total.value ?? 0) <= data.results.hits.length) return;
+    const continued = newest.get('');
+    held.merge({ loadingMore: true });
+    const page = await searchPage(shownFilters, held.get()).catch(() => undefined);
+    if (newest.get('') !== continued) return;
+    if (page) held.merge({ ...withNextPage(held.get(), page), loadingMore: false, errorLoadingMore: '' });
+    else held.merge({ loadingMore: false, errorLoadingMore: 'Failed to load more results. Please try again.' });
+  }
+
+  function stop() {
+    isOver = true;
+    timers.forEach(clearTimeout);
+  }
+
+  return { search, loadMore, stop };
+}

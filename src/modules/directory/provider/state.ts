@@ -1,0 +1,32 @@
+import { EMPTY_SEARCH_HITS_RESULT } from '../constants';
+import type { Found, ReferenceItem } from '../types';
+
+export type DirectorySearchState = Found & {
+  /** A new search is under way; what the last one found stays meanwhile. */
+  loading: boolean;
+  errorMessage: string | null;
+};
+
+export type DirectoryState = DirectorySearchState & {
+  loadingMore: boolean;
+  errorLoadingMore: string | null;
+  /** By usertag. */
+  doctorSpecializations: Record<string, ReferenceItem[]>;
+  /** Searches under a request id of their own. */
+  dataObj: Record<string, DirectorySearchState>;
+};
+
+export const noSearch: DirectorySearchState = {
+  loading: false,
+  errorMessage: null,
+  hitIDs: new Set(),
+  data: { results: EMPTY_SEARCH_HITS_RESULT, blockedDates: {}, eas: {} },
+};
+
+export const InitialState: DirectoryState = {
+  ...noSearch,
+  loadingMore: false,
+  errorLoadingMore: null,
+  doctorSpecializations: {},
+  dataObj: {},
+};

@@ -1,0 +1,12 @@
+import { navigationRef } from '@/core/navigation/references';
+import { store } from '@/core/store/store';
+
+import { ScreenNames } from '../routeNames';
+import { Booking } from '../slice';
+import type { BookingFilters } from '../types';
+
+/** Replaces the filters and shows their results: on the results screen that is open already, or else on a new one. */
+export function openResults(filters: BookingFilters, params: RouteParams[typeof ScreenNames.SearchResults] = {}): void {
+  store.dispatch(Booking.updateFilters({ filters }));
+  navigationRef.navigate(ScreenNames.SearchResults, params, { pop: true, merge: true });
+}

@@ -1,0 +1,32 @@
+import { getUniqueContents } from '@/core/lists';
+
+import { REFERENCE_DATA_INDICES, type ReferenceDataIndex } from '../constants';
+import { RefDataToFilterKey } from '../filters';
+import type { BookingFilters, ReferenceItem, ReferenceMaps } from '../types';
+import { nameOfItem } from './searchParams';
+
+const { SPECIALIZATION } = REFERENCE_DATA_INDICES;
+
+/** The specialty of this name, if the directory's list has one. */
+export function specialtyNamed(referenceData: ReferenceMaps, name: string): ReferenceItem | undefined {
+  const byName = referenceData[SPECIALIZATION] ?? {};
+  return Object.hasOwn(byName, name) ? byName[name] : undefined;
+}
+
+/** The one filter that a chosen item stands for. Specialties join those that are chosen already. */
+export function processRefDataToFilters(
+  index: ReferenceDataIndex,
+  chosen: ReferenceItem | ReferenceItem[],
+  referenceData: ReferenceMaps,
+  current: BookingFilters['specializations'] = [],
+): BookingFilters {
+  const items = [chosen].flat();
+  const key = RefDataToFilterKey[index];
+  if (key === 'societies') return { societies: items.map(nameOfItem) };
+  if (key === 'name') return { name: items[0]?.name };
+  if (key !== 'specializations') return { [key]: items };
+
+  const added = items.flatMap((item) => (index === SPECIALIZATION ? item.name : (item.specializations ?? [])));
+  const names = getUniqueContents([...current.map(nameOfItem), ...added]);
+  return { specializations: names.flatMap((name) => specialtyNamed(referenceData, name) ?? []) };
+}

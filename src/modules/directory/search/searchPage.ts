@@ -1,0 +1,35 @@
+import { instantNow } from '@/core/clock';
+import { logDoctorSearch } from '@/core/logging/logging';
+import { store } from '@/core/store/store';
+
+import { getDoctorMatches } from '../service';
+import type { BookingFilters, Found } from '../types';
+import { setUpDirectoryData } from './setUpDirectoryData';
+
+/** Fetches the first page of a search, or the one after those that are held, ready to be shown. */
+export async function searchPage(filters: BookingFilters, held?: Found): Promise<Found> {
+  const paged = held ? { ...filters, offset: held.data.results.hits.length } : filters;
+  const { results, blockOffs } = await getDoctorMatches(paged);
+  const { Account, Time } = store.getState();
+  const { hitIDs, hits, blockedDates, eas } = setUpDirectoryData({
+    resHits: results.hits,
+    currHitIDs: held?.hitIDs,
+    blockedOff: blockOffs,
+    todayMomentUTC: instantNow(),
+    delta: Time.delta,
+    filters,
+    blockbooking: Account.details?.blockbooking,
+  });
+  logDoctorSearch(filters);
+  return { hitIDs, data: { results: { ...results, hits }, blockedDates, eas } };
+}
+
+/** What is held, with a further page behind it. The first page's total stays. */
+export const withNextPage = ({ data }: Found, next: Found): Found => ({
+  hitIDs: next.hitIDs,
+  data: {
+    results: { ...data.results, hits: [...data.results.hits, ...next.data.results.hits] },
+    blockedDates: { ...data.blockedDates, ...next.data.blockedDates },
+    eas: { ...data.eas, ...next.data.eas },
+  },
+});

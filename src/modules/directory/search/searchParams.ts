@@ -1,0 +1,26 @@
+import { DEFAULT_FILTER } from '../filters';
+import type { BookingFilters, ItemFilterKey, ReferenceItem, SearchParams } from '../types';
+
+export const nameOfItem = (item: ReferenceItem | string): string =>
+  typeof item === 'string' ? item : (item.name ?? '');
+
+const sentAs: Record<ItemFilterKey, (item: ReferenceItem) => string> = {
+  serviceIds: ({ id }) => String(id ?? ''),
+  specializations: nameOfItem,
+  locations: nameOfItem,
+  hmos: nameOfItem,
+  hospitals: nameOfItem,
+};
+
+export const convertFiltersToParams = (filters: BookingFilters = {}): SearchParams =>
+  Object.fromEntries(
+    Object.entries(filters).flatMap(([key, value]): [string, unknown][] => {
+      if (!Object.hasOwn(sentAs, key)) return [[key, value]];
+      return Array.isArray(value) ? [[key, (value as ReferenceItem[]).map(sentAs[key as ItemFilterKey])]] : [];
+    }),
+  );
+
+export const setDefaultGetDoctorsParams = (params: SearchParams): SearchParams => ({
+  ...params,
+  limit: params.limit || DEFAULT_FILTER.limit,
+});

@@ -1,0 +1,98 @@
+import type { Shaped } from '@/core/requests/shapes';
+import type { BlockOff } from '@/modules/appointments/types';
+import type { Clinic, DoctorDetails, ScheduleEntry } from '@/modules/queueTokens/types';
+
+import type { directoryDoctor, doctorHit, referenceCategory, referenceItem, suggestionCategory } from './replies';
+
+/** One specialty, hospital, city, health card, service, condition or society. */
+export type ReferenceItem = Shaped<typeof referenceItem>;
+export type ReferenceCategory = Shaped<typeof referenceCategory>;
+export type SuggestionCategory = Shaped<typeof suggestionCategory>;
+/** By list and name; only specialties and societies are kept so. */
+export type ReferenceMaps = Partial<Record<string, Record<string, ReferenceItem>>>;
+
+export type BookingFilters = {
+  groupusertag?: string;
+  usertag?: string;
+  /** A name or any other words. */
+  name?: string;
+  /** "YYYY-MM-DD". */
+  date?: string;
+  /** 0 is Monday. */
+  dayofweek?: number;
+  specializations?: (ReferenceItem | string)[];
+  locations?: ReferenceItem[];
+  hmos?: ReferenceItem[];
+  hospitals?: ReferenceItem[];
+  gender?: string;
+  time?: string[];
+  /** "physical", "online". */
+  consultationtype?: string[];
+  /** The most that it may cost. */
+  fee?: number;
+  limit?: number;
+  offset?: number;
+  societies?: string[];
+  serviceIds?: ReferenceItem[];
+  campaigns?: string[];
+  OnDemandCampaignId?: string[] | string;
+  /** Shuffles the results; equal seeds give equal orders. */
+  seed?: number;
+  bannerId?: string;
+  userTagList?: string[];
+};
+
+export type ItemFilterKey = 'specializations' | 'locations' | 'hmos' | 'hospitals' | 'serviceIds';
+
+/** The filters as the directory takes them: items by name, services by id. */
+export type SearchParams = Omit<BookingFilters, ItemFilterKey> & Partial<Record<ItemFilterKey, string[]>>;
+
+/** A doctor as the directory describes one. */
+export type DirectoryDoctor = Shaped<typeof directoryDoctor>;
+export type DirectoryDoctorHit = Shaped<typeof doctorHit>;
+
+export type DirectoryHitsResult<Hit = DirectoryDoctorHit> = {
+  total: { relation: string | null; value: number | null };
+  hits: Hit[];
+  max_score: number | null;
+};
+
+/** The doctor's details, or of one whom only searches have found just the specialties. */
+export type KnownDoctor = Partial<DoctorDetails> & Pick<DirectoryDoctor, 'professional'> & { __lastUpdated?: string };
+
+export type ClinicBlockoffRecord = BlockOff;
+
+/** For visits and for online consultations, the blocked days ("YYYY-MM-DD") by clinic. */
+export type AggregatedBlockoffSchedule = Record<'f2f' | 'virtual', Record<string, string[]>>;
+
+/** `gap` counts Philippine days from today. */
+export type EarliestClinicSchedule = { schedule: ScheduleEntry; clinic: Clinic; gap: number };
+
+export type EASTexts = { easClinic?: Clinic; easFees?: string; easDate?: string };
+
+export type DoctorUser = { _id?: string; id?: string; name: string; avatar: string };
+
+/** What a card shows of a doctor, worked out once when the page arrives. */
+export type DoctorHitSetup = EASTexts & {
+  doctorUser: DoctorUser;
+  titlesAndSpecialties: string;
+  yearsOfExperience: number;
+  hasVirtual: boolean;
+  hasOnsite: boolean;
+  preventBooking: boolean;
+};
+
+export type PreparedHit = DirectoryDoctorHit & { _setup: DoctorHitSetup };
+
+/** What a search has found so far; the two maps go by usertag. */
+export type Found = {
+  hitIDs: ReadonlySet<string>;
+  data: {
+    results: DirectoryHitsResult<PreparedHit>;
+    blockedDates: Record<string, AggregatedBlockoffSchedule>;
+    eas: Record<string, EarliestClinicSchedule | undefined>;
+  };
+};
+
+export type Question = NonNullable<DirectoryDoctor['faqs']>[number];
+export type Badge = NonNullable<DirectoryDoctor['badges']>[number];
