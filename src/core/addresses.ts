@@ -5,12 +5,12 @@ import { toObjectEnum } from './values';
 /** What the app may hand to the system to open. Web pages only by http and https, never scripts, data or files. */
 const allowedSchemes = new Set([
   ...['http', 'https', 'tel', 'telprompt', 'sms', 'mailto', 'geo', 'maps', 'intent', 'itms', 'itms-apps', 'market'],
-  ...['twitter', 'fb', 'instagram', 'vnd.youtube', 'fb-messenger', 'viber', 'paymaya'],
+  ...['twitter', 'fb', 'instagram', 'vnd.youtube', 'fb-messenger', 'viber', 'paymaya', 'gcash'],
 ]);
 
 const schemeOf = (address: string) => /^([a-z][a-z\d+.-]*):/i.exec(address)?.[1]?.toLowerCase();
 
-const isWebAddress = (address: string): boolean => /^https?:\/\//i.test(address);
+export const isWebPage = (address: string): boolean => /^https?:\/\//i.test(address);
 
 export const isAllowedAddress = (address: string): boolean => allowedSchemes.has(schemeOf(address.trim()) ?? '');
 
@@ -50,7 +50,7 @@ export const PATTERNS: [AddressType, (address: string) => boolean][] = [
   ['facebook', (address) => /^(https?:\/\/)?(www\.)?(facebook|fb)\./i.test(address)],
   ['youtube', (address) => youtube.test(address)],
   ['instagram', (address) => /^(https?:\/\/)?(www\.)?instagram\../i.test(address)],
-  ['url', (address) => isWebAddress(address) || /^www\.[^\s/]+\.[a-z\d-]{2,}/i.test(address)],
+  ['url', (address) => isWebPage(address) || /^www\.[^\s/]+\.[a-z\d-]{2,}/i.test(address)],
   // Already complete: "tel:…" holds a number and "mailto:…" an address too.
   ['default', isAllowedAddress],
   ['phonecall', (address) => /\+?\(?\d{3}\)?[-\s.]?\d{3}[-\s.]?\d{4,7}/.test(address)],
@@ -63,7 +63,7 @@ export const findSchemaPattern = (address: string): { type: AddressType } => ({
 
 const pageTypes: AddressType[] = ['url', 'twitter', 'facebook', 'youtube', 'instagram'];
 
-const withScheme = (address: string) => (isWebAddress(address) ? address : `https://${address}`);
+const withScheme = (address: string) => (isWebPage(address) ? address : `https://${address}`);
 
 /** The web page that an address names, also when it was written without "https://". */
 export const pageOf = (address: string): string | undefined =>

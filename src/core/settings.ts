@@ -25,6 +25,8 @@ const kinds = {
   supportLandline: 'text',
   supportEmail: 'text',
   sensorPolicyURL: 'address',
+  campaignFormURL: 'address',
+  accessCodes: 'optional text',
 } as const;
 
 export type SettingName = keyof typeof kinds;

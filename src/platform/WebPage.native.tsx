@@ -1,3 +1,4 @@
+import { useImperativeHandle, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { WebView, type WebViewMessageEvent } from 'react-native-webview';
 
@@ -7,21 +8,44 @@ import type { WebPageProps } from './WebPage.types';
 
 const originOf = (address: string) => /^https?:\/\/[^/?#]+/i.exec(address)?.[0].toLowerCase();
 
+const isPage = ({ url }: { url: string }) => !!originOf(url) || /^about:/i.test(url);
+
+// The web view would hand every other address to the system by itself, unasked.
+const everyOrigin = ['*'];
+
 /** A web page inside a screen. */
-export function WebPage({ address, title, onMessage, onLoad, onError, style }: WebPageProps) {
+export function WebPage({ ref, address, html, script, shouldLoad = isPage, onMessage, ...page }: WebPageProps) {
+  const view = useRef<WebView<object>>(null);
+  useImperativeHandle(ref, () => ({
+    goBack: () => view.current?.goBack(),
+    goForward: () => view.current?.goForward(),
+    reload: () => view.current?.reload(),
+    run: (code) => view.current?.injectJavaScript(`${code};true`),
+  }));
+
   const take = ({ nativeEvent: { url, data } }: WebViewMessageEvent) => {
     // A web view only carries texts.
-    if (originOf(url) === originOf(address)) onMessage?.(readBody(data));
+    if (page.hearsLaterPages || originOf(url) === originOf(address)) onMessage?.(readBody(data));
   };
+  const uri = originOf(address) ? address : 'about:blank';
   return (
-    <WebView
-      source={{ uri: address }}
-      accessibilityLabel={title}
+    <WebView<object>
+      ref={view}
+      source={html ? { html, baseUrl: uri } : { uri }}
+      accessibilityLabel={page.title}
+      injectedJavaScript={script && `${script};true`}
+      originWhitelist={everyOrigin}
+      onShouldStartLoadWithRequest={shouldLoad}
+      setSupportMultipleWindows={false}
+      domStorageEnabled
+      scalesPageToFit={false}
+      showsHorizontalScrollIndicator={false}
+      mediaPlaybackRequiresUserAction={!page.autoplay}
       onMessage={take}
-      onLoad={onLoad}
-      onError={onError}
-      onHttpError={onError}
-      style={[styles.clear, style]}
+      onLoadEnd={page.onLoad}
+      onError={page.onError}
+      onHttpError={page.onError}
+      style={[styles.clear, page.style]}
     />
   );
 }

@@ -1,14 +1,35 @@
-import { dismissBrowser, openBrowserAsync } from 'expo-web-browser';
+import {
+  dismissBrowser,
+  getCustomTabsSupportingBrowsersAsync,
+  openBrowserAsync,
+  WebBrowserPresentationStyle,
+} from 'expo-web-browser';
 import { AppState, Linking, Platform } from 'react-native';
 
 import { appAddress } from './appAddress';
+import { NoBrowserTab } from './NoBrowserTab';
+
+const look = {
+  createTask: false,
+  dismissButtonStyle: 'cancel',
+  readerMode: false,
+  presentationStyle: WebBrowserPresentationStyle.FULL_SCREEN,
+  // On Android this hides the address bar while the page scrolls.
+  enableBarCollapsing: Platform.OS === 'android',
+  showInRecents: true,
+  showTitle: true,
+  enableDefaultShareMenuItem: true,
+} as const;
 
 /** Opens a page over the app. Settles when the user has left it, or the app has closed it. */
 export async function openBrowserTab(address: string): Promise<void> {
+  if (Platform.OS === 'android' && !(await getCustomTabsSupportingBrowsersAsync()).servicePackages.length) {
+    throw new NoBrowserTab('No browser of this phone opens a tab');
+  }
   // On Android that is done as soon as the page is open, and the app then waits behind it.
   const appIsBack = waitForApp();
   try {
-    await openBrowserAsync(address, { createTask: false });
+    await openBrowserAsync(address, look);
     if (Platform.OS === 'android') await appIsBack.promise;
   } finally {
     appIsBack.stop();

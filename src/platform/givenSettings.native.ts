@@ -27,4 +27,6 @@ export const givenSettings: Record<SettingName, string | undefined> = {
   supportLandline: process.env.EXPO_PUBLIC_supportLandline,
   supportEmail: process.env.EXPO_PUBLIC_supportEmail,
   sensorPolicyURL: process.env.EXPO_PUBLIC_sensorPolicyURL,
+  campaignFormURL: process.env.EXPO_PUBLIC_campaignFormURL,
+  accessCodes: process.env.EXPO_PUBLIC_accessCodes,
 };

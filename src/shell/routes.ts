@@ -2,9 +2,12 @@ import type { FeatureRoutes, Route } from '@/core/navigation/Route';
 import { accountRoutes } from '@/modules/accounts/routes';
 import { appointmentConfirmationRoutes } from '@/modules/appointmentConfirmations/routes';
 import { consentRoutes } from '@/modules/consents/routes';
+import { formRoutes } from '@/modules/forms/routes';
 import { inviteCodeRoutes } from '@/modules/inviteCodes/routes';
 import { modalRoutes } from '@/modules/modals/routes';
+import { orderRoutes } from '@/modules/orders/routes';
 import { profileRoutes } from '@/modules/profiles/routes';
+import { viewerRoutes } from '@/modules/viewers/routes';
 
 import { comingRoutes } from './comingRoutes';
 import { debugRoutes } from './debug/routes';
@@ -16,9 +19,12 @@ const features: FeatureRoutes[] = [
   accountRoutes,
   appointmentConfirmationRoutes,
   consentRoutes,
+  formRoutes,
   inviteCodeRoutes,
   modalRoutes,
+  orderRoutes,
   profileRoutes,
+  viewerRoutes,
   debugRoutes,
 ];
 

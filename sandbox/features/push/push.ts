@@ -62,7 +62,14 @@ export function push(sandbox: Sandbox) {
     return call.json({});
   });
 
+  const shares: unknown[] = [];
+  host.post('/shares', async (call) => {
+    shares.push(await call.req.json());
+    return call.json({});
+  });
+
   const { control } = sandbox;
+  control.get('/shares', 'Lists what the app has handed to other apps to share.', (call) => call.json(shares));
   control.get('/push', 'Lists each phone with its token, its topics and the notifications that it shows.', (call) =>
     call.json([...phones.values()].map(({ token, topics, tray }) => ({ token, topics: [...topics], tray }))),
   );

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
-import { Text } from '@/components/text/StyledText';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { Text } from '@/components/text/StyledText';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -20,8 +20,10 @@ export function Modal__Captcha({ route }: Props) {
   if (state === 'error') {
     return (
       <ModalWrapper label="Captcha" goBack={cancel}>
-        <Text role="alert" xClass={['whiteColor', 'textCenter']}>An error has occurred, please try again.</Text>
-<Button xClass="btn004Blue" title="Retry" onPress={retry} style={styles.retry} />
+        <Text role="alert" xClass={['whiteColor', 'textCenter']}>
+          An error has occurred, please try again.
+        </Text>
+        <Button xClass="btn004Blue" title="Retry" onPress={retry} style={styles.retry} />
       </ModalWrapper>
     );
   }

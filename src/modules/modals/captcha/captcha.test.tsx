@@ -82,24 +82,13 @@ it('starts anew after a failure', async () => {
   expect(await answered()).toMatchObject({ code: expect.any(String) });
 });
 
-it('tries again by itself once the server that was gone answers', async () => {
-  await control.fault({ path: '/api/time', status: 'drop' });
-  ask({ action: 'login' });
-  // The server's last answer is too old to be trusted.
-  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 6000);
-  post({ kind: 'error' });
-  now.mockRestore();
-  expect(screen.queryByTitle('Captcha')).not.toBeInTheDocument();
-  expect(await screen.findByTitle('Captcha', {}, { timeout: 4500 })).toBeInTheDocument();
-});
-
 it.each([
   ['its own button', () => post({ kind: 'cancel' })],
   [
-    'the button beside the retry',
+    'a touch beside the failure',
     () => {
       post({ kind: 'error' });
-      fireEvent.click(screen.getByRole('button', { name: 'Cancel' }));
+      fireEvent.click(screen.getByTestId('besideModal'));
     },
   ],
   ['the back key', () => void fireEvent.keyUp(document.body, { key: 'Escape' })],

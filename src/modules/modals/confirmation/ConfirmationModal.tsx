@@ -1,12 +1,13 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { Headings } from '@/components/text/Headings';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { FormField } from '@/modules/forms/FormField';
-import { useFormItems } from '@/modules/forms/useFormItems';
 import { Language } from '@/texts/Language';
 
+import { Choices } from '../Choices';
 import { ChoiceButton } from './ChoiceButton';
 import type { ConfirmationProps } from './types';
 
@@ -17,16 +18,13 @@ export function ConfirmationModal(props: ConfirmationProps) {
   const { primaryActionTitle = Language.get('txt130'), secondaryActionTitle = Language.get('txt129') } = props;
 
   const invitation = `Enter ${word} to continue`;
-  const form = useFormItems(() => [
-    { id: 'textField', type: 'text', value: '', valid: true, allowImmediateSync: true },
-  ]);
-  const { textField } = form.items;
-  const isConfirmed = !confirmationRequired || textField?.value === word;
+  const [typed, setTyped] = useState('');
+  const isConfirmed = !confirmationRequired || typed === word;
 
   useBackKey(() => {}, !props.overrideBackHandler);
 
   return (
-    <ModalPanel role="dialog" aria-modal aria-label={typeof heading === 'string' ? heading : undefined}>
+    <ModalPanel>
       <ScrollView style={styles.question} keyboardShouldPersistTaps="handled">
         <Headings
           heading={heading}
@@ -36,15 +34,21 @@ export function ConfirmationModal(props: ConfirmationProps) {
           subheadingTextProps={{ xClass: ['Body1', 'gray400'] }}
         />
         {children}
-        {confirmationRequired && textField && (
+        {confirmationRequired && (
           <FormField
-            item={{ ...textField, label: invitation, placeholder: invitation }}
-            setValue={form.setValue}
+            item={{
+              id: 'textField',
+              value: typed,
+              allowImmediateSync: true,
+              label: invitation,
+              placeholder: invitation,
+            }}
+            setValue={() => (text) => setTyped(String(text))}
             fieldStyle={{ marginTop: 20 }}
           />
         )}
       </ScrollView>
-      <View style={styles.choices}>
+      <Choices>
         {props.hasSecondaryButton !== false && (
           <ChoiceButton
             xClass="btn004Unselected"
@@ -64,20 +68,11 @@ export function ConfirmationModal(props: ConfirmationProps) {
             onPress={() => props.primaryAction?.(isConfirmed)}
           />
         )}
-      </View>
+      </Choices>
     </ModalPanel>
   );
 }
 
 const styles = StyleSheet.create({
   question: { flexGrow: 0 },
-  // Two titles of usual length need a little more room than the text; longer ones stand one under the other.
-  choices: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    justifyContent: 'center',
-    gap: 10,
-    marginTop: 20,
-    marginHorizontal: -10,
-  },
 });

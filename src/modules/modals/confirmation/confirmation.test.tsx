@@ -18,7 +18,7 @@ const press = (name: string) => userEvent.dblClick(button(name));
 
 /** Asks over the second of two screens. */
 function ask(params?: ConfirmationParams) {
-  const others = ['Home', 'Form', 'FormScreen', 'Modal__LongTextForm'].map(page);
+  const others = ['Home', 'Form', 'FormScreen'].map(page);
   openScreen([...others, ...(modalRoutes.modals ?? [])]);
   go('Form', { kept: 1 });
   const { key, name } = navigationRef.getCurrentRoute() ?? { key: '', name: '' };

@@ -1,0 +1,27 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { type StyledTextProps, Text } from './StyledText';
+
+type Props = {
+  data: readonly string[];
+  /** For the numbers and the items alike. */
+  textProps?: StyledTextProps;
+  containerStyle?: StyleProp<ViewStyle>;
+  itemContainerStyle?: StyleProp<ViewStyle>;
+  itemContentContainer?: StyleProp<ViewStyle>;
+};
+
+export const OrderedList = ({ data, textProps, containerStyle, itemContainerStyle, itemContentContainer }: Props) => (
+  <View role="list" style={containerStyle}>
+    {data.map((text, index) => (
+      <View key={text} role="listitem" style={[styles.row, itemContainerStyle]}>
+        <Text {...textProps}>{`${index + 1}.`}</Text>
+        <View style={[styles.words, itemContentContainer]}>
+          <Text {...textProps}>{text}</Text>
+        </View>
+      </View>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row' }, words: { flex: 1, marginStart: 5 } });

@@ -1,0 +1,49 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/components/text/StyledText';
+import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { settings } from '@/core/config';
+import { openTab } from '@/core/navigation/openTab';
+import { orEmpty, path } from '@/core/requests/path';
+import { TabScreenNames } from '@/core/screenNames';
+import { shouldPromptStoreReview } from '@/core/storeReview';
+import type { RecommendationModifier } from '@/modules/modals/recommendation/types';
+import { Language } from '@/texts/Language';
+
+export const DoctorRecommendation: RecommendationModifier<'Doctor/Recommendation'> = (host) => {
+  const { doctorData } = host.params;
+  if (!doctorData) return { defaultData: { ready: false }, didMount: () => host.close() };
+
+  const { id, name = '', avatar, gender } = doctorData;
+  const url = settings.productionURL + path`doc/${orEmpty(id)}`;
+  const message = `I just had a great experience with my doctor. If you are looking for a doctor, book a consultation with Dr. ${name} through Tessaline! #WeHealAsOne ${url}`;
+  return {
+    defaultData: { shareDataObj: { message, url } },
+    getTitle: () => (
+      <Text role="heading" xClass="textCenter">
+        {Language.get('txt671', { strings: [name] })}
+      </Text>
+    ),
+    imageComponent: () => (
+      <View style={styles.frame}>
+        <DoctorAvatar avatar_url={avatar} gender={gender} style={styles.avatar} />
+      </View>
+    ),
+    backHandler: () => {
+      void shouldPromptStoreReview();
+      openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments' });
+    },
+  };
+};
+
+const styles = StyleSheet.create({
+  frame: {
+    alignSelf: 'center',
+    marginTop: -20,
+    borderRadius: 60,
+    borderWidth: 4,
+    borderColor: 'white',
+    backgroundColor: 'white',
+  },
+  avatar: { height: 60, aspectRatio: 1, borderRadius: 60 },
+});

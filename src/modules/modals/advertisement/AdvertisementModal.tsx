@@ -1,0 +1,62 @@
+import DropOfBlood from 'fluentui-emoji/icons/flat/drop-of-blood.svg';
+import Stethoscope from 'fluentui-emoji/icons/flat/stethoscope.svg';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { ColorIllustration } from '@/components/illustrations/ColorIllustration';
+import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { modalContainerBaseV3 } from '@/components/modal/modalStyles';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import type { ScreenProps } from '@/core/navigation/Route';
+
+import { openDudezeForm } from './openDudezeForm';
+import { useAdvertisement } from './useAdvertisement';
+
+/** A partner's poster, which leads to its form and can be skipped after a moment. */
+export function AdvertisementModal({ route: { params = {} } }: ScreenProps<'Modal__Advertisement'>) {
+  const { skipCount, skip } = useAdvertisement(params);
+  return (
+    <ModalWrapper label="Advertisement" disableBackgroundExit={skipCount > 0} goBack={skip}>
+      <View style={styles.card}>
+        <ScrollView>
+          <Touchable activeOpacity={0.4} style={styles.poster} onPress={() => openDudezeForm('AdvertisementModal')}>
+            <ColorIllustration picture={Stethoscope} badge={DropOfBlood} size={200} />
+            <Text xClass={['Headline', 'textCenter']}>Know your sugar, live your day</Text>
+            <Text xClass={['Paragraph1', 'textCenter']}>Learn how Dudeze helps you keep track of your glucose.</Text>
+            <View style={styles.invitation}>
+              <Text xClass={['Button2', 'white']}>Sign up now</Text>
+            </View>
+          </Touchable>
+        </ScrollView>
+        <Touchable onPress={skip} style={styles.skip}>
+          <Text xClass="Button4">{skipCount ? `Skip in... ${skipCount}` : 'SKIP'}</Text>
+        </Touchable>
+      </View>
+    </ModalWrapper>
+  );
+}
+
+const { white, dodgerblue } = Theme.Colors.brand;
+
+const styles = StyleSheet.create({
+  card: { ...modalContainerBaseV3, flexShrink: 1, overflow: 'hidden', backgroundColor: 'transparent' },
+  poster: {
+    width: '100%',
+    minWidth: 280,
+    aspectRatio: 1 / 1.7111,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 20,
+    padding: 20,
+    backgroundColor: white,
+  },
+  invitation: {
+    height: 48,
+    justifyContent: 'center',
+    paddingHorizontal: 40,
+    borderRadius: 24,
+    backgroundColor: dodgerblue,
+  },
+  skip: { position: 'absolute', top: 0, right: 0, padding: 15 },
+});

@@ -1,0 +1,100 @@
+import { useNavigation } from '@react-navigation/native';
+import { ScrollView, StyleSheet } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { Headings } from '@/components/text/Headings';
+import { Text } from '@/components/text/StyledText';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useModifier } from '@/core/modifiers/useModifier';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { FormField } from '@/modules/forms/FormField';
+
+import { Choices } from '../Choices';
+import { Modifiers } from './modifiers';
+import type { LongTextMembers, LongTextParams, LongTextState } from './types';
+
+const noParams = {};
+
+/** Asks for one piece of free text. */
+export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
+  const navigation = useNavigation();
+  const params: LongTextParams = route.params ?? noParams;
+  const { host, state, modifier } = useModifier<LongTextParams, LongTextState, LongTextMembers>({
+    table: Modifiers,
+    key: params.__modifierKey,
+    params,
+    initialState: { text: '' },
+  });
+  const { text, isShort, isInvalid, errorMessage } = state;
+  const { heading, subheading, headingComponent, subheadingComponent } = params;
+  const headings = { heading, subheading, headingComponent, subheadingComponent, ...modifier.getHeadingProps?.() };
+  useBackKey(() => {});
+
+  const submit = () => {
+    // The second of two quick presses finds the modal on its way out.
+    if (!navigation.isFocused()) return;
+    if (modifier.primaryAction) modifier.primaryAction();
+    else params.PrimaryAction?.(text);
+  };
+  const cancel = () => {
+    if (modifier.secondaryAction) return modifier.secondaryAction();
+    params.SecondaryAction?.();
+    host.close();
+  };
+
+  // The field has to know from its first moment whether it takes the focus.
+  if (!state.ready) return null;
+  return (
+    <ModalWrapper>
+      <ModalPanel isLoading={state.showActivityIndicator}>
+        <ScrollView style={styles.question} keyboardShouldPersistTaps="handled">
+          <Headings {...headings} subheadingTextProps={{ xClass: ['Body1', 'gray400'] }} />
+          <FormField
+            item={{
+              id: 'Remarks',
+              type: 'text',
+              value: text,
+              valid: !isInvalid,
+              optional: true,
+              allowImmediateSync: true,
+              showLabelArea: false,
+              fieldProps: {
+                multiline: !isShort,
+                autoFocus: !isShort,
+                'aria-label': typeof headings.heading === 'string' ? headings.heading : 'Remarks',
+              },
+            }}
+            setValue={() => (typed) => host.setState({ text: String(typed ?? '') })}
+            fieldStyle={styles.field}
+          />
+          {isInvalid && !!errorMessage && (
+            <Text role="alert" xClass="errorColor" style={styles.error}>
+              {errorMessage}
+            </Text>
+          )}
+        </ScrollView>
+        <Choices>
+          <Button
+            onlyOnce
+            xClass="btn004Unselected"
+            title={params.secondaryActionTitle || state.secondaryActionTitle || 'Cancel'}
+            style={params.secondaryButtonStyle}
+            onPress={cancel}
+          />
+          <Button
+            xClass={text ? 'btn004Blue' : 'btn004BlueDisabled'}
+            title={params.primaryActionTitle || state.primaryActionTitle || 'Submit'}
+            style={params.primaryButtonStyle}
+            disabled={!text}
+            isLoading={state.isLoading}
+            onPress={submit}
+          />
+        </Choices>
+      </ModalPanel>
+    </ModalWrapper>
+  );
+}
+
+const styles = StyleSheet.create({ question: { flexGrow: 0 }, field: { marginTop: 20 }, error: { marginTop: 10 } });

@@ -1,0 +1,36 @@
+import { useNavigation } from '@react-navigation/native';
+import Cloud from '@tabler/icons/outline/cloud.svg';
+import WifiOff from '@tabler/icons/outline/wifi-off.svg';
+import { View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { LineIllustration } from '@/components/illustrations/LineIllustration';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { Headings } from '@/components/text/Headings';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { Language } from '@/texts/Language';
+
+import { Choices } from '../Choices';
+
+export function NoInternetModal({ route: { params = {} } }: ScreenProps<'Modal__NoInternet'>) {
+  const navigation = useNavigation();
+  const { heading, subheading, primaryAction = () => navigation.isFocused() && navigation.goBack() } = params;
+  return (
+    <ModalWrapper>
+      <ModalPanel>
+        <View style={{ alignItems: 'center', marginTop: 9, marginBottom: 20 }}>
+          <LineIllustration drawing={Cloud} badge={WifiOff} size={180} />
+        </View>
+        <Headings
+          heading={heading || Language.get('txt161')}
+          subheading={subheading || Language.get('txt074')}
+          subheadingTextProps={{ xClass: 'Paragraph1' }}
+        />
+        <Choices>
+          <Button xClass="btn004Blue" title={Language.get('txt077')} onPress={primaryAction} />
+        </Choices>
+      </ModalPanel>
+    </ModalWrapper>
+  );
+}

@@ -1,0 +1,55 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { StackActions } from '@/core/navigation/StackActions';
+
+import type { RetryType } from './constants';
+import type { IssueReporter, RetryAction, TechnicalDifficultiesParams } from './types';
+
+const RetryActions: Record<keyof typeof RetryType, () => RetryAction> = {
+  PartnerData: () => require('@/modules/orders/partners/retryPartnerData').retryPartnerData,
+};
+
+const reporters: { orders: () => IssueReporter } = {
+  orders: () => require('@/modules/orders/reportService').reportMedicineIssue,
+};
+
+/** The attempts that are left, and the report that ends them. */
+export function useDifficulties({ retryType, retries: given = 3, issueDescription = '' }: TechnicalDifficultiesParams) {
+  const navigation = useNavigation();
+  const loadAction = retryType && RetryActions[retryType];
+  const [retries, setRetries] = useState(loadAction ? given : 0);
+  const [error, setError] = useState('');
+  const [report, setReport] = useState<'sent' | 'failed'>();
+
+  // A reply may come when the patient has closed the modal.
+  const close = (screens: number) => {
+    if (navigation.isFocused()) navigation.dispatch(StackActions.pop(screens));
+  };
+  const leaveFlow = () => close(2);
+
+  const send = () =>
+    new Promise<'sent' | 'failed'>((resolve) => {
+      const remarks = `TD: ${retryType ?? issueDescription} ${error && `: ${error}`}`;
+      reporters.orders()({ remarks }, { success: () => resolve('sent'), catch: () => resolve('failed') });
+    });
+
+  const [sendReport, reporting] = useOnePress(async () => setReport(await send()));
+  const [reportAndLeave, leaving] = useOnePress(() => send().then(leaveFlow));
+  const [retry, retrying] = useOnePress(async () => {
+    const failure = await new Promise<string | null>((resolve) =>
+      loadAction?.()({ success: () => resolve(null), catch: (reason = '') => resolve(reason) }),
+    );
+    if (failure === null) return close(1);
+    const left = retries - 1;
+    // A new modal, so that the patient sees that something was tried.
+    if (left > 0 && navigation.isFocused()) {
+      return navigation.dispatch(StackActions.replace('Modal__TechnicalDifficulties', { retryType, retries: left }));
+    }
+    setRetries(left);
+    setError(failure);
+  });
+
+  return { canRetry: retries > 0, report, retry, retrying, sendReport, reporting, reportAndLeave, leaving, leaveFlow };
+}

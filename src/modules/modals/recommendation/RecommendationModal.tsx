@@ -1,0 +1,75 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { modalContainerBaseV3 } from '@/components/modal/modalStyles';
+import { Text } from '@/components/text/StyledText';
+import { Divider } from '@/components/widgets/Divider';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useModifier } from '@/core/modifiers/useModifier';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { Language } from '@/texts/Language';
+
+import { setupDelay, Waiting } from '../Waiting';
+import { ExternalAppLink } from './ExternalAppLink';
+import { externalAppList } from './externalApps';
+import { Modifiers } from './modifiers';
+import { TextCopyLink } from './TextCopyLink';
+import type { RecommendationMembers, RecommendationParams, RecommendationState } from './types';
+
+/** After the best rating: asks the patient to tell others. */
+export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__RecommendationModal'>) {
+  const { host, state, modifier } = useModifier<RecommendationParams, RecommendationState, RecommendationMembers>({
+    table: Modifiers,
+    key: params?.__modifierKey,
+    params,
+    initialState: {},
+    delay: setupDelay,
+    setUp: (defaultData) => ({ ...defaultData, ...params }),
+  });
+  const { ready, title, shareDataObj = {} } = state;
+  const leave = () => {
+    if (modifier.backHandler) modifier.backHandler();
+    else if (ready) host.close();
+  };
+  useBackKey(leave);
+
+  return (
+    <ModalWrapper label="Recommend" disableBackgroundExit>
+      <View style={styles.card}>
+        {ready && modifier.imageComponent?.()}
+        {ready ? (
+          <ScrollView bounces={false} contentContainerStyle={styles.content}>
+            {title === undefined ? (
+              modifier.getTitle?.()
+            ) : (
+              <Text role="heading" xClass={['Title1', 'textCenter']}>
+                {title}
+              </Text>
+            )}
+            <Text xClass={['Paragraph1', 'textCenter']}>{Language.get('txt669')}</Text>
+            <View style={styles.apps}>
+              {externalAppList.map((name) => (
+                <ExternalAppLink key={name} externalApp={name} extraData={shareDataObj} />
+              ))}
+            </View>
+            <Divider title={Language.get('txt214')} textProps={{ xClass: ['Body5', 'gray400'] }} />
+            <TextCopyLink displayString={shareDataObj.url} copyString={shareDataObj.message} />
+            <Touchable onPress={leave} style={styles.close}>
+              <Text xClass={['Hyperlink3', 'gray400']}>{Language.get('txt670')}</Text>
+            </Touchable>
+          </ScrollView>
+        ) : (
+          <Waiting height={300} />
+        )}
+      </View>
+    </ModalWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { ...modalContainerBaseV3, flexShrink: 1 },
+  content: { alignItems: 'center', gap: 10, padding: 20, paddingBottom: 10 },
+  apps: { flexDirection: 'row', gap: 15, marginTop: 10 },
+  close: { height: 44, justifyContent: 'center' },
+});

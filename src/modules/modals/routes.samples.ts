@@ -1,0 +1,16 @@
+import type { RouteSamples } from '@test/phone/RouteSamples';
+
+export const samples: RouteSamples = {
+  Modal__Captcha: () => ({ prevRoute: { name: 'Tabbed' } }),
+  Modal__LongTextForm: () => ({ __modifierKey: 'Suggestion' }),
+  Modal__GenericInstructionModal: () => ({ __modifierKey: 'HealthCard/Instructions' }),
+  Modal__GenericSimpleAlertModal: () => ({ __modifierKey: 'UnserviceableArea', type: 'pharmacy', subtitle: 'Basco' }),
+  Modal__RecommendationModal: () => ({
+    __modifierKey: 'Doctor/Recommendation',
+    doctorData: { id: '1', name: 'Reyes' },
+  }),
+  Modal__Advertisement: () => ({ advertisementID: 'dudeze_1' }),
+  Modal__WebView: () => ({ __modifierKey: 'WebViewModal/ProfileAnnouncement', usertag: 'reyes' }),
+  Modal__TechnicalDifficulties: () => ({ retryType: 'PartnerData' }),
+  'Flow__TermsAndConditions/TermsAndConditions': () => ({ dataType: 'saxendaWeighNow', showPrimary: true }),
+};

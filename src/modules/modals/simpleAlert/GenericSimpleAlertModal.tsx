@@ -1,0 +1,78 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { Text } from '@/components/text/StyledText';
+import { useModifier } from '@/core/modifiers/useModifier';
+import { answerRequester } from '@/core/navigation/answerRequester';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { BackButton } from '@/core/screen/BackButton';
+import { Language } from '@/texts/Language';
+
+import { Choices } from '../Choices';
+import { setupDelay, Waiting } from '../Waiting';
+import { ScreenName } from './constants';
+import { Modifiers } from './modifiers';
+import type { AlertMembers, AlertOffers, AlertParams, AlertState } from './types';
+
+/** Tells one thing, with one button. */
+export function GenericSimpleAlertModal({ route: { params } }: ScreenProps<typeof ScreenName>) {
+  const navigateBack = (): void => {
+    if (!answerRequester(params, ScreenName, { value: params.__modifierKey })) host.close();
+  };
+  const { host, state, modifier } = useModifier<AlertParams, AlertState, AlertMembers, AlertOffers>({
+    table: Modifiers,
+    key: params?.__modifierKey,
+    params,
+    initialState: {},
+    delay: setupDelay,
+    needsKey: true,
+    setUp: (defaultData) => ({ ...params, ...defaultData }),
+    offers: { navigateBack },
+  });
+  const { icon, title, subtitle, subtitleComponent, actionButtonTitle = Language.get('txt077') } = state;
+  const { backHandler = () => host.close(), onSimpleAlertAction = backHandler } = modifier;
+
+  return (
+    <ModalWrapper label={title || 'Notice'} disableBackgroundExit={modifier.disableBackgroundExit}>
+      <ModalPanel>
+        {state.ready ? (
+          <ScrollView bounces={false} style={styles.content}>
+            {modifier.showCloseButton && (
+              <View style={styles.close}>
+                <BackButton button="close" onPress={backHandler} />
+              </View>
+            )}
+            {!!icon && <View style={styles.icon}>{icon}</View>}
+            {!!title && (
+              <Text role="heading" xClass="Title1">
+                {title}
+              </Text>
+            )}
+            {!!subtitle && (
+              <Text xClass="Paragraph1" style={styles.subtitle}>
+                {subtitle}
+              </Text>
+            )}
+            {subtitleComponent}
+          </ScrollView>
+        ) : (
+          <Waiting height={160} />
+        )}
+        {state.ready && (
+          <Choices>
+            <Button xClass="btn004Blue" title={actionButtonTitle} onPress={onSimpleAlertAction} />
+          </Choices>
+        )}
+      </ModalPanel>
+    </ModalWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 0 },
+  close: { alignItems: 'flex-end' },
+  icon: { maxHeight: 180, marginBottom: 20, alignItems: 'center', justifyContent: 'center' },
+  subtitle: { marginTop: 5 },
+});

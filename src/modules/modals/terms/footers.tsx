@@ -1,0 +1,19 @@
+import { useNavigation } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+
+import { Text } from '@/components/text/StyledText';
+import { Language } from '@/texts/Language';
+
+const Footer = ({ children }: { children: ReactNode }) => (
+  <Text selectable xClass={['small', 'labelColor', 'textCenter']}>
+    {children}
+  </Text>
+);
+
+export const SanofiFooter = () => <Footer>{Language.get('txt587')}</Footer>;
+
+export function SaxendaWeighNowFooter() {
+  const navigation = useNavigation();
+  const open = (url: unknown) => navigation.navigate('Flow__Viewers/Webview', { url: String(url) });
+  return <Footer>{Language.get('txt1443', { functions: { $1: open, $3: open, $5: open } })}</Footer>;
+}

@@ -1,0 +1,60 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { isWebPage } from '@/core/addresses';
+import { useLeaving } from '@/core/hooks/useLeaving';
+import { useTimer } from '@/core/hooks/useTimer';
+import { useModifier } from '@/core/modifiers/useModifier';
+import type { WebPageRef } from '@/platform/WebPage.types';
+
+import { RNEvents } from './constants';
+import { Modifiers } from './modifiers';
+import { measureBody } from './pageScript';
+import type { PageMessage, WebViewMembers, WebViewOffers, WebViewParams, WebViewState } from './types';
+
+/** In milliseconds: before the page is mounted, after the last of its heights, and before the modal goes. */
+const pauses = { page: 400, height: 300, leave: 150 };
+
+/** Which page the modal shows, how far that has come, and how tall it says it is. */
+export function useWebViewModal(params: WebViewParams) {
+  const [phase, setPhase] = useState<'opening' | 'loading' | 'loaded'>('opening');
+  const [isLeaving, setIsLeaving] = useState(false);
+  const [hasLeft, setHasLeft] = useState(false);
+  const [pageHeight, setPageHeight] = useState(0);
+  const page = useRef<WebPageRef>(null);
+  const recalculateNeeded = useRef(false);
+  const [pageTimer, heightTimer, leaveTimer] = [useTimer(), useTimer(), useTimer()];
+
+  const leave = () => {
+    setIsLeaving(true);
+    leaveTimer.start(pauses.leave, () => setHasLeft(true));
+  };
+  const { state, modifier } = useModifier<WebViewParams, WebViewState, WebViewMembers, WebViewOffers>({
+    table: Modifiers,
+    key: params.__modifierKey,
+    params,
+    initialState: { address: params.url },
+    offers: { leave },
+  });
+  const address = state.ready && state.address && isWebPage(state.address) ? state.address : undefined;
+  useLeaving(hasLeft || (state.ready && !address));
+  useEffect(() => pageTimer.start(pauses.page, () => setPhase('loading')), [pageTimer]);
+
+  const handle = ({ topic, height }: PageMessage) => {
+    if (topic === RNEvents.recalculateNeeded) recalculateNeeded.current = true;
+    if (topic !== RNEvents.autoHeight) return;
+    const told = height ?? 0;
+    if (typeof told !== 'number' || !Number.isFinite(told) || told < 0) return;
+    heightTimer.start(pauses.height, () => setPageHeight(told));
+  };
+  const onMessage = (message: unknown) => {
+    if (!message || typeof message !== 'object') return;
+    if (modifier.dataHandler) modifier.dataHandler(message, handle);
+    else handle(message);
+  };
+  const onLoad = () => {
+    if (recalculateNeeded.current) page.current?.run(measureBody);
+    setPhase('loaded');
+  };
+
+  return { modifier, address, phase, isLeaving, pageHeight, page, onMessage, onLoad, leave };
+}

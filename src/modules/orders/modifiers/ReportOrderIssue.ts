@@ -1,0 +1,27 @@
+import { snackBar_lang } from '@/core/snackbar/messages';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import type { LongTextModifier } from '@/modules/modals/longText/types';
+import { Language } from '@/texts/Language';
+
+import { submitMedicineOrderReport } from '../reportService';
+
+export const ReportOrderIssue: LongTextModifier<'ReportOrderIssue'> = (host) => ({
+  defaultData: { secondaryActionTitle: Language.get('txt261'), primaryActionTitle: Language.get('txt275') },
+  getHeadingProps: () => ({ heading: Language.get('txt274') }),
+  primaryAction: () => {
+    if (host.state.isLoading) return;
+    host.setState({ isLoading: true });
+    submitMedicineOrderReport(
+      undefined,
+      { orderid: host.params.orderid, remarks: host.state.text.trim() },
+      {
+        success: () => {
+          SnackbarContextProvider.show(snackBar_lang.order_reportSuccess);
+          host.close();
+        },
+        catch: () => SnackbarContextProvider.show({ type: 'error', message: Language.get('txt354') }),
+        any: () => host.setState({ isLoading: false }),
+      },
+    );
+  },
+});

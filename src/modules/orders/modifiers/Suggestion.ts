@@ -1,0 +1,28 @@
+import { navigationRef } from '@/core/navigation/references';
+import { snackBar_lang } from '@/core/snackbar/messages';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import type { LongTextModifier } from '@/modules/modals/longText/types';
+import { Language } from '@/texts/Language';
+
+import { submitServicesSuggestion } from '../reportService';
+
+const keyInFront = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.key : undefined);
+
+export const Suggestion: LongTextModifier<'Suggestion'> = (host) => ({
+  defaultData: { secondaryActionTitle: Language.get('txt261'), primaryActionTitle: 'Submit' },
+  getHeadingProps: () => ({ heading: Language.get('txt055') }),
+  primaryAction: () => {
+    const remarks = host.state.text.trim();
+    host.replace('Modal__ActivityIndicator');
+    const cover = keyInFront();
+    submitServicesSuggestion(
+      { remarks },
+      {
+        success: () => SnackbarContextProvider.show(snackBar_lang.services_suggestSuccess),
+        catch: () => SnackbarContextProvider.show(snackBar_lang.services_suggestError),
+        // The patient may have left the cover by its own button.
+        any: () => cover && keyInFront() === cover && navigationRef.goBack(),
+      },
+    );
+  },
+});

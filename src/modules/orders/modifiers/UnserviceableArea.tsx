@@ -1,0 +1,39 @@
+import Home from '@tabler/icons/outline/home-heart.svg';
+import Pin from '@tabler/icons/outline/map-pin.svg';
+import TestPipe from '@tabler/icons/outline/test-pipe.svg';
+import Truck from '@tabler/icons/outline/truck-delivery.svg';
+
+import { LineIllustration } from '@/components/illustrations/LineIllustration';
+import { Text } from '@/components/text/StyledText';
+import { logEvent } from '@/core/logging/logging';
+import type { AlertModifier } from '@/modules/modals/simpleAlert/types';
+
+const services = {
+  homeservice: {
+    title: 'Home Service lab tests will be available in your area soon!',
+    within: 'Home Service lab tests within',
+    icon: <LineIllustration drawing={Home} badge={TestPipe} size={180} />,
+    event: 'HOME_SERVICE_UNSERVICEABLE',
+  },
+  pharmacy: {
+    title: 'Tessaline Pharmacy will deliver in your area soon!',
+    within: 'Medicine delivery within',
+    icon: <LineIllustration drawing={Truck} badge={Pin} size={180} />,
+    event: 'PHARMACY_ORDER_UNSERVICEABLE',
+  },
+};
+
+const notYet = 'is not yet available but we’re working on it. Stay tuned!';
+
+export const UnserviceableArea: AlertModifier<'UnserviceableArea'> = ({ params: { type, subtitle: area, item } }) => {
+  const service = type && services[type];
+  if (!service) return { defaultData: { title: 'Unserviceable area', subtitle: `The area you selected ${notYet}` } };
+
+  const { title, within, icon, event } = service;
+  const subtitle = (
+    <>
+      {within} <Text xClass={['Paragraph1', 'bold']}>{area}</Text> {notYet}
+    </>
+  );
+  return { defaultData: { title, subtitle, icon }, didMount: () => item && logEvent(event)({ ...item }) };
+};

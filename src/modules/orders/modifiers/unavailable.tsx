@@ -1,0 +1,31 @@
+import { View } from 'react-native';
+
+import { Text } from '@/components/text/StyledText';
+import { toPhil } from '@/core/dates/philippineTime';
+import type { AlertModifier } from '@/modules/modals/simpleAlert/types';
+
+import { daysUntilBlocked } from '../partners/hours';
+
+export const Surge: AlertModifier<'Orders__UnavailableSurge'> = () => ({
+  defaultData: {
+    title: "Sorry, we're currently not accepting new orders due to the surge in demand and stock unavailability.",
+  },
+});
+
+/** Lists the days on which the partner takes no orders, from today on. */
+export const BlockedDates: AlertModifier<'Orders__UnavailableBlockedDates'> = ({ params }) => {
+  const days = (params.blockedDates ?? []).flatMap((date) =>
+    typeof date === 'string' && date && daysUntilBlocked(date) >= 0 ? toPhil(date, 'MMMM D, YYYY (dddd)') : [],
+  );
+  const subtitleComponent = days.length > 0 && (
+    <View style={{ marginTop: 10 }}>
+      <Text xClass="Paragraph1" style={{ marginBottom: 7 }}>
+        We're unavailable on the following dates:
+      </Text>
+      {[...new Set(days)].map((day) => (
+        <Text key={day}>{`\t - ${day} `}</Text>
+      ))}
+    </View>
+  );
+  return { defaultData: { title: "Sorry, we're currently unavailable right now.", subtitleComponent } };
+};

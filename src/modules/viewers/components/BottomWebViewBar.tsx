@@ -1,0 +1,24 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Theme } from '@/components/theme/Theme';
+
+import type { ActionItem } from './actions';
+
+/** A row of icon buttons under a viewer. */
+export const BottomWebViewBar = ({ menus }: { menus: ActionItem[] }) => (
+  <View style={styles.bar}>
+    {menus.map(({ label, action, Icon }) => (
+      <Touchable key={label} aria-label={label} onPress={action} style={styles.button}>
+        <Icon aria-hidden width={24} height={24} color={Theme.Colors.brand.gray400} />
+      </Touchable>
+    ))}
+  </View>
+);
+
+const { white, gray100 } = Theme.Colors.brand;
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', backgroundColor: white, borderTopWidth: 1, borderTopColor: gray100 },
+  button: { flex: 1, height: 48, alignItems: 'center', justifyContent: 'center' },
+});

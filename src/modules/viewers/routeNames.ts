@@ -1,0 +1,19 @@
+import type { OldWebViewParams, WebViewScreenParams } from './types';
+
+/** The screens that show a page, a file or a place. */
+export const ScreenNames = {
+  WebViewScreen: 'Flow__Viewers/Webview',
+  OldWebview: 'Flow__Viewers/OldWebview',
+  PDFViewer: 'Flow__Viewers/PDFViewer',
+  MediaViewer: 'Flow__Viewers/MediaViewer',
+  FileViewer: 'Rezid__Viewers/FileViewer',
+  FileViewerEducMaterial: 'Flow__Viewers/EducMaterial',
+  MapViewer: 'Flow__Viewers/MapViewer',
+} as const;
+
+declare global {
+  interface RouteParams {
+    [ScreenNames.WebViewScreen]: WebViewScreenParams | undefined;
+    [ScreenNames.OldWebview]: OldWebViewParams | undefined;
+  }
+}

@@ -1,0 +1,63 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { isWebPage } from '@/core/addresses';
+import { useInFront } from '@/core/hooks/useInFront';
+import { useLeaving } from '@/core/hooks/useLeaving';
+import { logEvent } from '@/core/logging/logging';
+import { withoutQuery } from '@/core/logging/redact';
+import { WebviewState } from '@/core/navigation/queue';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { StackActions } from '@/core/navigation/StackActions';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { showAlert } from '@/platform/alert';
+import { openBrowserTab } from '@/platform/browserTab';
+import { NoBrowserTab } from '@/platform/NoBrowserTab';
+
+import { ScreenNames } from '../../routeNames';
+import { useLeavePage } from './useLeavePage';
+
+const pauseBeforeTab = 2000;
+
+/** Opens a page in the browser's tab over the app, and leaves when that closes. */
+export function WebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__Viewers/Webview'>) {
+  const { url = '', title = '', backTo = '', isPayment } = params;
+  const navigation = useNavigation();
+  const leave = useLeavePage(backTo);
+  const [outcome, setOutcome] = useState<'closed' | 'noTab'>();
+  const isPage = isWebPage(url);
+  useLeaving(!isPage);
+
+  useEffect(() => {
+    if (!isPage) return;
+    if (isPayment) logEvent('payment_attempt')({ url: withoutQuery(url) });
+    const timer = setTimeout(() => void showInTab(url).then(setOutcome), pauseBeforeTab);
+    return () => clearTimeout(timer);
+  }, [isPage, isPayment, url]);
+
+  // The link by which a payment returns may have opened its screen over this one, which must then stay.
+  const isDue = useInFront() && !!outcome;
+  const goOn = useEffectEvent(() => {
+    if (outcome === 'closed') leave();
+    else navigation.dispatch(StackActions.replace(ScreenNames.OldWebview, { url, title, backTo }));
+  });
+  useEffect(() => {
+    if (isDue) goOn();
+  }, [isDue]);
+
+  return <PlainScreen ready={false} />;
+}
+
+async function showInTab(url: string) {
+  const promise = openBrowserTab(url);
+  Object.assign(WebviewState, { isActive: true, promise });
+  try {
+    await promise;
+    return 'closed';
+  } catch (failure) {
+    if (failure instanceof NoBrowserTab) return 'noTab';
+    showAlert(failure instanceof Error ? failure.message : String(failure));
+  } finally {
+    if (WebviewState.promise === promise) WebviewState.isActive = false;
+  }
+}

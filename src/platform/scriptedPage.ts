@@ -1,0 +1,45 @@
+import axios from 'axios';
+import { useEffect, useState } from 'react';
+
+/** What a phone's web view gives a page: a line to the app, a question before each link, and the app's own script. */
+const bridge = (script: string) => `
+window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*') };
+addEventListener('message', ({ source, data }) => source === parent && data.run && (0, eval)(data.run));
+addEventListener('load', () => (0, eval)(${JSON.stringify(script).replaceAll('<', '\\u003c')}));
+addEventListener('click', (event) => {
+  const link = event.target.closest('a[href]');
+  if (!link || link.protocol === 'javascript:') return;
+  event.preventDefault();
+  const written = link.getAttribute('href');
+  if (written.startsWith('#')) document.getElementById(written.slice(1))?.scrollIntoView();
+  else parent.postMessage({ followLink: link.href }, '*');
+});`;
+
+const withBridge = (html: string, address: string, script: string) =>
+  `<!doctype html><base href="${address.replaceAll('"', '%22')}"><script>${bridge(script)}</script>${html}`;
+
+/**
+ * A browser puts no script into another site's frame, so the page is read and shown from its text. Gives undefined while
+ * that lasts, and null for a page that is to be shown as it is.
+ */
+export function useScriptedPage(address: string, html?: string, script?: string): string | null | undefined {
+  const [read, setRead] = useState<{ address: string; html: string | null }>();
+  const isWanted = !!script && !html && !!address;
+  useEffect(() => {
+    if (!isWanted) return;
+    let isNewest = true;
+    void axios
+      .get<string>(address, { responseType: 'text', timeout: 10_000 })
+      .then(({ data, headers }) => (/html/.test(String(headers['content-type'])) ? data : null))
+      .catch(() => null)
+      .then((text) => isNewest && setRead({ address, html: text }));
+    return () => {
+      isNewest = false;
+    };
+  }, [address, isWanted]);
+
+  if (html) return withBridge(html, address, script ?? '');
+  if (!isWanted) return null;
+  if (read?.address !== address) return undefined;
+  return read.html === null ? null : withBridge(read.html, address, script);
+}

@@ -1,0 +1,13 @@
+import { Linking } from 'react-native';
+
+import { query } from '@/core/requests/path';
+
+/** Hands a message straight to another app. */
+export async function shareTo(app: 'facebook' | 'sms', content: { message?: string; url?: string }): Promise<void> {
+  const { message, url } = content;
+  await Linking.openURL(
+    app === 'sms'
+      ? `sms:${query({ body: message })}`
+      : `https://www.facebook.com/sharer/sharer.php${query({ u: url, quote: message })}`,
+  );
+}

@@ -1,0 +1,5 @@
+import { askPhone } from './sandboxPhone';
+
+/** Hands a message straight to another app. A browser has no such apps: the sandbox notes what they would get. */
+export const shareTo = (app: 'facebook' | 'sms', content: { message?: string; url?: string }): Promise<void> =>
+  askPhone('POST', 'shares', { app, ...content });
