@@ -6,7 +6,7 @@ import type { ButtonClass } from '../buttons/buttonClasses';
 import type { XClass } from '../classStyles';
 import { Theme } from '../theme/Theme';
 
-type BottomButtonProps = {
+export type BottomButtonProps = {
   /** Shows the primary button alone, full width. */
   onlyPrimary?: boolean;
   primaryTitle?: string;

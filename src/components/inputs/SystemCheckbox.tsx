@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type ComponentType, type ReactNode, useId } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { logPress } from '@/core/logging/logging';
 
@@ -16,6 +16,8 @@ export type SystemCheckboxProps = {
   /** A text, or texts with links among them. */
   checkboxLabel?: ReactNode;
   labelTextProps?: StyledTextProps;
+  /** Drawn before the label. */
+  component?: ComponentType<SystemCheckboxProps>;
   /** Drawn under the label. */
   nodeElement?: ReactNode;
   containerStyle?: StyleProp<ViewStyle>;
@@ -24,28 +26,42 @@ export type SystemCheckboxProps = {
   contentContainerStyle?: StyleProp<ViewStyle>;
   /** Under which name a press is counted. */
   analyticsID?: string;
+  /** Ties the box to an error that is shown beside it. */
+  errorTie?: object;
 };
 
 /** The app's tick box. The whole row takes the press. */
 export function SystemCheckbox(props: SystemCheckboxProps) {
-  const { value, onPress, disabled, checkboxLabel, nodeElement, analyticsID } = props;
+  const { value, onPress, disabled, checkboxLabel, nodeElement, analyticsID, component: Content } = props;
+  const labelID = useId();
   const press = () => {
     logPress(analyticsID);
     onPress?.();
   };
   return (
+    // The role is the box's alone, so that links in the label can be reached too.
     <Touchable
-      role="checkbox"
-      aria-checked={Boolean(value)}
+      role="none"
+      accessible={false}
+      focusable={false}
       disabled={disabled}
       onPress={press}
       style={[styles.row, props.containerStyle]}
     >
-      <View style={[styles.box, !!value && styles.ticked, props.boxContainerStyle]}>
+      <Pressable
+        role="checkbox"
+        aria-checked={Boolean(value)}
+        aria-labelledby={labelID}
+        {...props.errorTie}
+        disabled={disabled}
+        onPress={press}
+        style={[styles.box, !!value && styles.ticked, props.boxContainerStyle]}
+      >
         {!!value && <Icon name="check" size={16} color={Theme.Colors.brand.white} />}
-      </View>
-      {!!(checkboxLabel || nodeElement) && (
-        <View style={props.contentContainerStyle ?? styles.content}>
+      </Pressable>
+      {!!(Content || checkboxLabel || nodeElement) && (
+        <View nativeID={labelID} style={props.contentContainerStyle ?? styles.content}>
+          {Content && <Content {...props} />}
           {!!checkboxLabel && (
             <Text xClass="Body1" {...props.labelTextProps}>
               {checkboxLabel}

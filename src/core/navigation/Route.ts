@@ -32,7 +32,8 @@ export type Route<Name extends string = string> = {
   /** Loads the screen's code when it is first opened. */
   // biome-ignore lint/suspicious/noExplicitAny: every screen has parameters of its own
   getComponent: () => ComponentType<any>;
-  options?: NativeStackNavigationOptions;
+  // biome-ignore lint/suspicious/noExplicitAny: as above
+  options?: NativeStackNavigationOptions | ((screen: { route: any }) => NativeStackNavigationOptions);
   /** Tells two open screens of one route apart by their parameters. */
   // biome-ignore lint/suspicious/noExplicitAny: as above
   getId?: (route: { params: any }) => string | undefined;

@@ -1,49 +1,67 @@
-import { useState } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { memo, useEffect, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { FieldLabel } from './FieldLabel';
+import { useErrorTie } from '@/components/inputs/useErrorTie';
+import { EMPTY_VALUES } from '@/core/values';
+
+import { FieldHeadings } from './engine/FieldHeadings';
+import { FieldLabel } from './engine/FieldLabel';
 import { getRenderItem } from './itemTypes';
-import type { FieldProps, SetValue } from './types';
-import { evaluateOptionalProperty } from './validateItem';
+import type { FieldProps, ItemProps, PositionRef, SetValue } from './types';
+import { evaluateOptionalProperty, isInvalid } from './validateItem';
 
-export type FormFieldProps = Omit<FieldProps, 'isFocused' | 'onFocus' | 'onBlur'> & {
+export type FormFieldProps = FieldProps & {
   /** Shows what the item holds, and lets nobody change it. */
   previewMode?: boolean;
   fieldStyle?: StyleProp<ViewStyle>;
+  positionRef?: PositionRef;
 };
 
 /** One item of a form: its label, with what is wrong with it, over its field. */
-export function FormField({ previewMode = false, fieldStyle, setValue, ...field }: FormFieldProps) {
-  const { item, formData, sharedData } = field;
+export const FormField = memo(function FormField({ previewMode, fieldStyle, positionRef, ...given }: FormFieldProps) {
+  const { item, formData = EMPTY_VALUES.object, sharedData, setValue = writeNothing } = given;
   const [isFocused, setIsFocused] = useState(false);
-  const isPreview = item.type === 'preview' || previewMode || Boolean(item.isPreview);
-  const isRequired = !evaluateOptionalProperty(item, formData, sharedData);
-  const isInvalid = item.valid != null && !item.valid;
-  const hasLabel = item.showLabelArea !== false && (Boolean(item.label) || isInvalid || isRequired);
+  const [lift, setLift] = useState<{ isLifted: boolean; onDone?: () => void }>();
+  useEffect(() => void lift?.onDone?.(), [lift]);
+
+  const isPreview = Boolean(item.type === 'preview' || previewMode || item.isPreview);
+  const error = isInvalid(item) && !isPreview ? item.validatorErrorMessage || 'This is a required field' : undefined;
+  const hasHeadings = (item.useHeadingsLabel || item.useBothLabel) && Boolean(item.title || item.subtitle);
+  const hasLabel = !item.useHeadingsLabel && item.showLabelArea !== false;
+  const headingsTell = hasHeadings && !item.disableHeaderErrorMessage;
+  const tie = useErrorTie(hasLabel || headingsTell ? error : undefined);
+
+  const props: ItemProps = {
+    getFormData: () => formData,
+    sourceRequest: () => '',
+    ...given,
+    formData,
+    sharedData,
+    setValue: isPreview ? writeNothing : setValue,
+    isPreview,
+    isNotOptional: !evaluateOptionalProperty(item, formData, sharedData),
+    isFocused,
+    onFocus: () => setIsFocused(true),
+    onBlur: () => setIsFocused(false),
+    increaseZIndex: (isLifted, onDone) => setLift({ isLifted, onDone }),
+    errorTie: tie.field,
+  };
   const Field = getRenderItem(item, isPreview);
 
   return (
-    <View style={[item.disabled && { opacity: 0.3 }, item.fieldStyle ?? fieldStyle]}>
-      {hasLabel && (
-        <FieldLabel
-          item={item}
-          isPreview={isPreview}
-          isRequired={isRequired}
-          isInvalid={isInvalid}
-          isFocused={isFocused}
-        />
-      )}
-      <Field
-        // What is being typed belongs to the form in which it was begun.
-        key={field.targetData}
-        {...field}
-        setValue={isPreview ? writeNothing : setValue}
-        isFocused={isFocused}
-        onFocus={() => setIsFocused(true)}
-        onBlur={() => setIsFocused(false)}
-      />
+    <View
+      ref={positionRef}
+      collapsable={false}
+      style={[item.disabled && styles.disabled, item.fieldStyle ?? fieldStyle, lift?.isLifted && styles.lifted]}
+    >
+      {hasHeadings && <FieldHeadings field={props} error={error} errorProps={hasLabel ? undefined : tie.error} />}
+      {hasLabel && <FieldLabel field={props} error={error} errorProps={tie.error} />}
+      {/* What is being typed belongs to the form in which it was begun. */}
+      <Field key={props.targetData} {...props} />
     </View>
   );
-}
+});
 
 const writeNothing: SetValue = () => () => {};
+
+const styles = StyleSheet.create({ disabled: { opacity: 0.3 }, lifted: { zIndex: 99 } });

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { characterLimitValidator } from './characterLimitValidator';
-import { FormColumn } from './FormColumn';
+import { FormComponent } from './FormComponent';
 import { FormField__PhoneNumber } from './phone/FormField__PhoneNumber';
 import type { FormItem } from './types';
 import { type HeldForm, useFormItems } from './useFormItems';
@@ -11,7 +11,7 @@ let form: HeldForm;
 
 function Form({ items }: { items: FormItem[] }) {
   form = useFormItems(() => items);
-  return <FormColumn form={form} />;
+  return <FormComponent {...form.props} />;
 }
 
 const open = (...items: FormItem[]) => render(<Form items={items} />);
@@ -102,7 +102,9 @@ it('keeps a number typed with its own country, and the country with it', () => {
 it('tells a screen of its own about a number, half a second after the last key at most', async () => {
   const user = userEvent.setup();
   const heard = jest.fn();
-  render(<FormField__PhoneNumber item={{ id: 'mobile' }} setValue={() => heard} showClearButton />);
+  render(
+    <FormField__PhoneNumber item={{ id: 'mobile', type: 'phoneNumber' }} setValue={() => heard} showClearButton />,
+  );
   expect(screen.queryByRole('button', { name: 'Clear' })).toBeNull();
 
   await user.type(field('Mobile Number'), '0917 123 4567');

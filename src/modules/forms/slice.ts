@@ -1,9 +1,14 @@
-import { reducerOf } from '@/core/store/reducerOf';
+import { instantText } from '@/core/dates/instants';
+import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+
+import type { Drafts } from './drafts/drafts';
 
 export type FormState = {
-  lastForm: Record<string, unknown>;
-  lastFormUpdated: Record<string, unknown>;
-  customFormData: Record<string, unknown>;
+  lastForm: Drafts;
+  /** When each draft was last written. */
+  lastFormUpdated: Record<string, string>;
+  /** By scope, then by instance. */
+  customFormData: Record<string, Record<string, object>>;
 };
 
 const initialState: FormState = {
@@ -12,6 +17,27 @@ const initialState: FormState = {
   customFormData: {},
 };
 
-export const Form = {};
+export const Form = {
+  updateLastForm: (payload: Drafts) =>
+    ({ type: 'form/UPDATE_LAST_FORM', payload, lastUpdated: instantText() }) as const,
+  addCustomFormData: (payload: { scope: string; instanceID: string; data: object }) =>
+    ({ type: 'form/ADD_CUSTOM_FORM_DATA', payload, lastUpdated: instantText() }) as const,
+};
 
-export const formReducer = reducerOf<FormState, never>(initialState, {});
+export const formReducer = reducerOf<FormState, ActionsOf<typeof Form>>(initialState, {
+  'form/UPDATE_LAST_FORM': (state, { payload, lastUpdated }) => {
+    const lastForm = { ...state.lastForm };
+    const lastFormUpdated = { ...state.lastFormUpdated };
+    for (const [formID, draft] of Object.entries(payload)) {
+      const kept = lastForm[formID];
+      lastForm[formID] = kept?.__version === draft.__version ? { ...kept, ...draft } : draft;
+      lastFormUpdated[formID] = lastUpdated;
+    }
+    return { ...state, lastForm, lastFormUpdated };
+  },
+  'form/ADD_CUSTOM_FORM_DATA': (state, { payload: { scope, instanceID, data } }) => {
+    const instances = state.customFormData[scope];
+    const changed = { ...instances, [instanceID]: { ...instances?.[instanceID], ...data } };
+    return { ...state, customFormData: { ...state.customFormData, [scope]: changed } };
+  },
+});

@@ -1,95 +1,180 @@
-import type { ComponentType, ReactNode } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import type { ComponentRef, ComponentType, ReactNode, Ref, RefObject } from 'react';
+import type { ScrollView, StyleProp, View, ViewStyle } from 'react-native';
 
-import type { SystemCheckboxProps } from '@/components/inputs/SystemCheckbox';
-import type { TextFieldProps } from '@/components/inputs/TextField';
+import type { StyledTextProps } from '@/components/text/StyledText';
+import type { TokenObject } from '@/core/tokenObject';
 
-import type { PhoneNumberSettings } from './phone/types';
-
-export type FormItemType =
-  | 'files'
-  | 'filesV3'
-  | 'options'
-  | 'custom'
-  | 'checkbox'
-  | 'phoneNumber'
-  | 'email'
-  | 'date'
-  | 'input'
-  | 'listBoxV3'
-  | 'text'
-  | 'selections'
-  | 'radio'
-  | 'checkboxes'
-  | 'preview';
+import type { CheckboxItem } from './items/checkbox';
+import type { CheckboxesListItem } from './items/checkboxes';
+import type { CustomItem } from './items/custom';
+import type { DateItem } from './items/date';
+import type { EmailItem } from './items/email';
+import type { InputItem } from './items/input';
+import type { ListBoxItem } from './items/listBoxV3';
+import type { OptionsItem } from './items/options';
+import type { PhoneNumberItem } from './items/phoneNumber';
+import type { PreviewItem } from './items/preview';
+import type { RadioListItem } from './items/radio';
+import type { SelectionsItem } from './items/selections';
+import type { TextItem } from './items/text';
 
 /** One field of a form: what it asks, what it holds and what was found wrong with it. */
-export type FormItem = PhoneNumberSettings &
-  Pick<SystemCheckboxProps, 'checkboxLabel' | 'labelTextProps' | 'nodeElement' | 'analyticsID'> & {
-    id: string;
-    /** An item without one is drawn as a text. */
-    type?: FormItemType;
-    value?: unknown;
-    /** Not set: not checked yet, so no error shows. */
-    valid?: boolean | null;
-    /** "This is a required field" without one. */
-    validatorErrorMessage?: string;
-    optional?: boolean | ((item: FormItem, formData: FormItems, sharedData: unknown) => boolean);
-    disabled?: boolean;
-    label?: string | ((props: object) => ReactNode);
-    showLabelArea?: boolean;
-    /** The label's place stays empty until there is an error, which then stands there alone. */
-    validatorMessageOnly?: boolean;
-    placeholder?: string | ((props: FieldProps) => string);
-    isPreview?: boolean;
-    fieldStyle?: StyleProp<ViewStyle>;
-    validator?: Validator;
-    /** Draws a "custom" item, and any item in a preview. */
-    component?: ComponentType<FieldProps> & { __validator?: Validator };
-    /** Takes away what stands around the text, and blanks that follow one another. */
-    autoTrim?: boolean;
-    /** Writes with each key; else a text reaches the form when its field is left. */
-    allowImmediateSync?: boolean;
-    fieldProps?: TextFieldProps;
-    /** How a date is shown; "MMM D, YYYY" without one. */
-    dateFormat?: string;
-  };
+export type FormItem =
+  | CheckboxItem
+  | CheckboxesListItem
+  | CustomItem
+  | DateItem
+  | EmailItem
+  // COMING: FileCardFormV3
+  | (ItemBase & { type: 'filesV3' })
+  | (ItemBase & { type: 'files' })
+  | InputItem
+  | ListBoxItem
+  | OptionsItem
+  | PhoneNumberItem
+  | PreviewItem
+  | RadioListItem
+  | SelectionsItem
+  | TextItem;
 
+export type FormItemType = NonNullable<FormItem['type']>;
 export type FormItems = Readonly<Record<string, FormItem>>;
 
-/** What a check found; its fields are merged into the item. */
-export type ValidatorResult = Partial<FormItem>;
+// biome-ignore lint/suspicious/noExplicitAny: the engine only passes it on; each form names the type where it reads it
+export type FormsOwn = any;
 
-export type Validator = (
-  item: FormItem,
+/** A function of an item's definition. Written as a method, so that it may name a narrower type for what it gets. */
+export type ItemFunction<Given extends unknown[], Result> = { call(...given: Given): Result }['call'];
+
+/** A setting that may follow the other items. */
+export type Rule<Value> = Value | ItemFunction<[item: FormItem, formData: FormItems, sharedData: FormsOwn], Value>;
+
+/** A setting that may be worked out whenever its item is drawn. */
+export type Drawn<Value> = Value | ItemFunction<[props: ItemProps], Value>;
+
+/** What items of every type have. */
+export type ItemBase<Value = FormsOwn> = {
+  id: string;
+  value?: Value | null;
+  /** Not set: not checked yet, so no error shows. */
+  valid?: boolean | null;
+  /** "This is a required field" without one. */
+  validatorErrorMessage?: string;
+  validator?: ItemFunction<Parameters<Validator>, ValidatorResult>;
+  optional?: Rule<boolean>;
+  /** A hidden item is checked all the same: make it optional while it is hidden. */
+  visible?: boolean | null | ItemFunction<[FormItem, FormItems, form: { sharedData?: FormsOwn }], unknown>;
+  disabled?: boolean;
+  isPreview?: boolean;
+  /** Draws a "custom" item, and any item in a preview. */
+  component?: ItemComponent;
+  fieldStyle?: StyleProp<ViewStyle>;
+
+  /** What is sent and saved in place of the value. */
+  valueExtractor?: ItemFunction<[item: FormItem], unknown>;
+  /** The same by the name of one of the value's members. */
+  valueKey?: string;
+  /** Keeps the value in another form's draft, in none, or in one for all patients. */
+  cacheSetting?: { formName?: string; disabled?: boolean; appendToken?: boolean };
+
+  label?: Drawn<ReactNode>;
+  showLabelArea?: boolean;
+  /** The label's place stays empty until there is an error, which then stands there alone. */
+  validatorMessageOnly?: boolean;
+
+  /** Title and subtitle stand in the label's place. */
+  useHeadingsLabel?: boolean;
+  /** They stand over the label. */
+  useBothLabel?: boolean;
+  title?: Drawn<ReactNode>;
+  subtitle?: Drawn<ReactNode>;
+  headingsContainerStyle?: Rule<StyleProp<ViewStyle>>;
+  headingsIcon?: ComponentType;
+  tailIcon?: ComponentType;
+  subheadingTextProps?: StyledTextProps;
+  /** The headings show neither the required mark nor the error. */
+  disableHeaderErrorMessage?: boolean;
+};
+
+/** Any fields of an item, its component's own included. */
+export type ItemFields = Pick<ItemBase, 'valid' | 'validatorErrorMessage'> & Record<string, FormsOwn>;
+
+/** What a check found; its fields are merged into the item. */
+export type ValidatorResult = ItemFields;
+
+export type Validator<Item = FormItem, Shared = FormsOwn> = (
+  item: Item,
   /** The check that the item's type would have had. */
-  standard?: Validator,
-  formData?: FormItems,
-  sharedData?: unknown,
+  standard: Validator<FormsOwn> | undefined,
+  formData: FormItems,
+  sharedData: Shared,
 ) => ValidatorResult;
 
 /** Writes a value, and further fields, into an item, which is then checked. */
-type WriteItem = (value: unknown, fields?: Partial<FormItem>, skipCheck?: boolean) => void;
+export type WriteItem = (value: unknown, fields?: ItemFields, skipCheck?: boolean) => void;
 
 /** Which item of which of the host's forms is written. */
-export type SetValue = (targetData: string | undefined, id: string) => WriteItem | undefined;
+export type SetValue = (targetData: string | undefined, id: string) => WriteItem;
 
-/** What the field of an item gets, in a form or alone on a screen. */
-export type FieldProps = {
-  item: FormItem;
-  setValue?: SetValue;
-  targetData?: string;
-  formData?: FormItems;
-  sharedData?: unknown;
-  isFocused?: boolean;
-  onFocus?: () => void;
-  onBlur?: () => void;
+/** What another screen leaves for one item of a form. */
+export type ItemAnswer = { targetData?: string; fieldName?: string; __selectorSource?: string } & ItemFields;
+
+/** True when it has taken the answer, which is then cleared. */
+export type ScreenParamsHandler<Item = FormItem> = (
+  write: WriteItem,
+  answer: ItemAnswer,
+  item: Item,
+  setValue: SetValue,
+  formData: FormItems,
+) => boolean;
+
+export type ItemComponent = ComponentType<FormsOwn> & {
+  __validator?: Validator<FormsOwn>;
+  __screenParamsHandler?: ScreenParamsHandler<FormsOwn>;
 };
 
+export type PositionRef = RefObject<ComponentRef<typeof View> | null>;
+export type ScrollRef = RefObject<ComponentRef<typeof ScrollView> | null>;
+
+/** The ids of the items that are not valid, in their order. A form within an item names that item. */
+export type InvalidItemsReporting = (ids: string[], ownerID?: string) => void;
+
+/** What the component of an item gets. */
+export type ItemProps<Item = FormItem, Shared = FormsOwn> = {
+  item: Item;
+  setValue: SetValue;
+  targetData?: string;
+  /** The other items as they were drawn. Only an item with a component or a function of its own gets them. */
+  formData: FormItems;
+  /** The same with all that was written since: for handlers. */
+  getFormData: () => FormItems;
+  sharedData: Shared;
+  tokenObject?: TokenObject;
+  /** The parameter of the screen in which the form expects answers. */
+  sourceRequest: () => string;
+  invalidItemsReporting?: InvalidItemsReporting;
+  scrollRef?: ScrollRef;
+  /** What the component puts here, its form finds with `refRetriever`. */
+  ref?: Ref<FormsOwn>;
+  isPreview: boolean;
+  isNotOptional: boolean;
+  isFocused: boolean;
+  onFocus: () => void;
+  onBlur: () => void;
+  /** Lifts the item over its neighbours. */
+  increaseZIndex: (isLifted: boolean, then?: () => void) => void;
+  /** For the control: ties it to the error that is shown over it. */
+  errorTie: object;
+};
+
+/** The same for a field that can also stand alone on a screen. */
+export type FieldProps<Item = FormItem> = { item: Item } & Partial<Omit<ItemProps, 'item'>>;
+
 /** What there is to know about one type of item. */
-export type ItemType = {
-  Field: ComponentType<FieldProps>;
-  validator?: Validator;
+export type ItemType<Item> = {
+  Field: ComponentType<ItemProps<Item>>;
+  validator?: Validator<Item>;
+  screenParamsHandler?: ScreenParamsHandler<Item>;
   /** Draws the value where it can only be read; without one it stands there as a text. */
-  Preview?: ComponentType<FieldProps>;
+  Preview?: ComponentType<ItemProps<Item>>;
 };

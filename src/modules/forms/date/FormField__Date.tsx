@@ -1,40 +1,60 @@
+import { StyleSheet } from 'react-native';
+
 import { Touchable } from '@/components/buttons/Touchable';
 import { CalendarIcon } from '@/components/icons/CalendarIcon';
+import { ListSelection } from '@/components/inputs/ListSelection';
 import { textInputStyle } from '@/components/inputs/textFieldStyle';
 import { Text } from '@/components/text/StyledText';
-import { useModalController } from '@/core/modalStack/contexts';
+import { Language } from '@/texts/Language';
 
+import { rowOf } from '../fields/row';
 import { nameOf, placeholderOf } from '../fields/words';
-import type { FieldProps } from '../types';
-import { dateModal } from './dateModal';
+import type { DateItem } from '../items/date';
+import type { ItemProps } from '../types';
 import { getFormattedDate } from './getFormattedDate';
+import { useDateItem } from './useDateItem';
 
-/** A day, picked on a wheel that opens over the screen. */
-export function FormField__Date(props: FieldProps) {
-  const { item, setValue, targetData } = props;
-  const { id, value, valid, disabled } = item;
-  const modals = useModalController();
-  const shown = getFormattedDate(item);
-  const look = textInputStyle({ value: shown, valid });
+/** A day, picked on a wheel that opens over the screen, or on a calendar. */
+export function FormField__Date(props: ItemProps<DateItem>) {
+  const { item, errorTie } = props;
+  const actions = useDateItem(props);
+  if (item.component) return <item.component {...props} {...actions} />;
 
-  const write = (date: unknown) => setValue?.(targetData, id)?.(date);
-  const open = () =>
-    modals.show(dateModal, {
-      params: { value: value as string | undefined, onSet: write },
-      options: { onModalClose: () => write(value) },
-    });
+  const shown = item.displayFormatter?.(item) ?? getFormattedDate(item);
+  if (item.componentDisplay === 'listbox') {
+    return (
+      <ListSelection
+        {...rowOf(props)}
+        icon={<CalendarIcon width={36} height={36} />}
+        hideIcon={item.hideIcon}
+        title={shown}
+        onPress={actions.onPressAction}
+        actionTitle={item.actionTitle || Language.get('txt137')}
+        actionOnPress={actions.onPressAction}
+      />
+    );
+  }
 
+  const look = textInputStyle({ value: shown, valid: item.valid, ...item.fieldProps });
   return (
     <Touchable
       aria-label={[nameOf(props), shown].filter(Boolean).join(': ')}
-      disabled={disabled}
-      onPress={open}
+      {...errorTie}
+      disabled={item.disabled}
+      onPress={actions.onPressAction}
       style={look.panelStyle}
     >
-      <CalendarIcon style={{ marginEnd: 10 }} />
-      <Text xClass={shown ? undefined : 'gray400'} style={{ fontSize: look.textStyle.fontSize }}>
+      <CalendarIcon style={look.leadStyle} />
+      <Text
+        aria-hidden
+        xClass={shown ? undefined : 'gray400'}
+        style={[styles.day, { fontSize: look.textStyle.fontSize }]}
+      >
         {shown || placeholderOf(props)}
       </Text>
+      {item.showTailText && <Text xClass="Hyperlink3">{Language.get('txt137')}</Text>}
     </Touchable>
   );
 }
+
+const styles = StyleSheet.create({ day: { flex: 1 } });

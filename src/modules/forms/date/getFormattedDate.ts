@@ -1,10 +1,10 @@
 import { toInstant } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 
-import type { FormItem } from '../types';
+export const DefaultFormat = dateFormatShortMonth;
 
-/** How a date item shows its day, such as "Mar 7, 2024"; empty without one. */
-export const getFormattedDate = ({
-  value,
-  dateFormat = dateFormatShortMonth,
-}: Pick<FormItem, 'value' | 'dateFormat'>) => (value ? toInstant(String(value)).format(dateFormat) : '');
+/** How a date item shows its day, such as "Mar 7, 2024"; empty without one that can be read. */
+export const getFormattedDate = ({ value, dateFormat = DefaultFormat }: { value?: unknown; dateFormat?: string }) => {
+  const day = toInstant(String(value));
+  return day.isValid() ? day.format(dateFormat) : '';
+};

@@ -1,7 +1,8 @@
 import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
 
+import type { CheckboxItem } from '../items/checkbox';
 import type { FieldProps } from '../types';
 
-export function FormField__Checkbox({ item, setValue, targetData }: FieldProps) {
-  return <SystemCheckbox {...item} onPress={() => setValue?.(targetData, item.id)?.(!item.value)} />;
+export function FormField__Checkbox({ item, setValue, targetData, errorTie }: FieldProps<CheckboxItem>) {
+  return <SystemCheckbox {...item} errorTie={errorTie} onPress={() => setValue?.(targetData, item.id)(!item.value)} />;
 }

@@ -2,14 +2,15 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { TextField } from '@/components/inputs/TextField';
 
-import { usePendingWrite } from '../pendingWrites';
+import { usePendingWrite } from '../engine/pendingWrites';
+import type { EmailItem } from '../items/email';
 import type { FieldProps } from '../types';
 import { useLateWrite } from './useLateWrite';
 import { useTypedText } from './useTypedText';
 import { nameOf, placeholderOf } from './words';
 
 /** An e-mail address, checked when somebody stops typing. */
-export function FormField__Email(props: FieldProps) {
+export function FormField__Email(props: FieldProps<EmailItem>) {
   const { item, setValue, targetData, isFocused, onFocus, onBlur } = props;
   const { id, value, disabled, valid, fieldProps, validatorErrorMessage } = item;
   const { text, setText, setWritten, changes } = useTypedText(value);
@@ -23,19 +24,20 @@ export function FormField__Email(props: FieldProps) {
     setText(typed);
     writeSoon(() => {
       setWritten(typed.trim());
-      setValue?.(targetData, id)?.(typed.trim());
+      setValue?.(targetData, id)(typed.trim());
     });
   };
   usePendingWrite(writeNow);
 
   const checkFirstText = useEffectEvent(() => {
-    if (!validatorErrorMessage) setValue?.(targetData, id)?.(value, { validatorErrorMessage: 'Email is invalid' });
+    if (!validatorErrorMessage) setValue?.(targetData, id)(value, { validatorErrorMessage: 'Email is invalid' });
   });
   useEffect(() => checkFirstText(), []);
 
   return (
     <TextField
       aria-label={nameOf(props)}
+      {...props.errorTie}
       placeholder={placeholderOf(props)}
       value={text}
       disabled={disabled}

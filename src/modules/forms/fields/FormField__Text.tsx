@@ -3,13 +3,14 @@ import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 import { TextField, type TextFieldRef } from '@/components/inputs/TextField';
 import { onKeyboard } from '@/platform/keyboard';
 
-import { usePendingWrite } from '../pendingWrites';
+import { usePendingWrite } from '../engine/pendingWrites';
+import type { TextItem } from '../items/text';
 import type { FieldProps } from '../types';
 import { useTypedText } from './useTypedText';
 import { nameOf, placeholderOf } from './words';
 
 /** A text that reaches the form when the field is left. */
-export function FormField__Text(props: FieldProps) {
+export function FormField__Text(props: FieldProps<TextItem>) {
   const { item, setValue, targetData, isFocused, onFocus, onBlur } = props;
   const { id, value, disabled, valid, fieldProps, autoTrim, allowImmediateSync } = item;
   const { text, setText, setWritten } = useTypedText(value);
@@ -19,7 +20,7 @@ export function FormField__Text(props: FieldProps) {
     const next = autoTrim ? typed.replace(/\s{2,}/g, ' ').trim() : typed;
     setText(next);
     setWritten(next);
-    setValue?.(targetData, id)?.(next);
+    setValue?.(targetData, id)(next);
   };
   usePendingWrite(() => {
     if (text !== (value ?? '')) write(text);
@@ -35,6 +36,7 @@ export function FormField__Text(props: FieldProps) {
   return (
     <TextField
       aria-label={nameOf(props)}
+      {...props.errorTie}
       placeholder={placeholderOf(props)}
       {...fieldProps}
       ref={field}

@@ -1,11 +1,12 @@
 import { Field } from '@/components/inputs/Field';
 import { Theme } from '@/components/theme/Theme';
 
+import type { InputItem } from '../items/input';
 import type { FieldProps } from '../types';
 import { nameOf } from './words';
 
 /** A text that reaches its holder with every key. */
-export function FormRenderItem__Input(props: FieldProps) {
+export function FormRenderItem__Input(props: FieldProps<InputItem>) {
   const { item, setValue, targetData = '' } = props;
   const { id, value, placeholder, autoTrim, disabled, fieldProps } = item;
   // Its own types for what a text input takes, without what only a field with sides has.
@@ -14,6 +15,7 @@ export function FormRenderItem__Input(props: FieldProps) {
     <Field
       type="input"
       aria-label={nameOf(props)}
+      {...props.errorTie}
       fieldStyle={{ marginBottom: 0 }}
       style={{
         width: '100%',
@@ -26,7 +28,7 @@ export function FormRenderItem__Input(props: FieldProps) {
       placeholder={typeof placeholder === 'string' ? placeholder : undefined}
       value={String(value ?? '')}
       editable={!disabled}
-      onChangeText={(text) => setValue?.(targetData, id)?.(autoTrim ? text.trim() : text)}
+      onChangeText={(text) => setValue?.(targetData, id)(autoTrim ? text.trim() : text)}
       {...settings}
     />
   );

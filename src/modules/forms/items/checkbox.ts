@@ -1,4 +1,12 @@
-import { FormField__Checkbox } from '../fields/FormField__Checkbox';
-import type { ItemType } from '../types';
+import type { SystemCheckboxProps } from '@/components/inputs/SystemCheckbox';
 
-export const checkbox: ItemType = { Field: FormField__Checkbox, validator: ({ value }) => ({ valid: Boolean(value) }) };
+import { FormField__Checkbox } from '../fields/FormField__Checkbox';
+import type { ItemBase, ItemType } from '../types';
+
+export type CheckboxItem = ItemBase<boolean> &
+  Omit<SystemCheckboxProps, 'value' | 'onPress' | 'component' | 'errorTie'> & { type: 'checkbox' };
+
+export const checkbox: ItemType<CheckboxItem> = {
+  Field: FormField__Checkbox,
+  validator: ({ value }) => ({ valid: Boolean(value) }),
+};

@@ -1,12 +1,40 @@
+import type { TextFieldProps } from '@/components/inputs/TextField';
 import { Text } from '@/components/text/StyledText';
 import { toInstant } from '@/core/dates/instants';
 
 import { FormField__Date } from '../date/FormField__Date';
 import { getFormattedDate } from '../date/getFormattedDate';
-import type { FieldProps, ItemType, Validator } from '../types';
+import type { RowLook } from '../fields/row';
+import type { FieldProps, FormsOwn, ItemBase, ItemFunction, ItemType } from '../types';
 
-const validator: Validator = ({ value }) => ({ valid: Boolean(value) && toInstant(String(value)).isValid() });
+/** Its value is a day: "2024-03-07". */
+export type DateItem = Omit<ItemBase<string>, 'subtitle'> &
+  RowLook & {
+    type: 'date';
+    /** How the day is shown; "MMM D, YYYY" without one. */
+    dateFormat?: string;
+    displayFormatter?: ItemFunction<[item: DateItem], string>;
+    /** A row to press in place of a text field. */
+    componentDisplay?: 'listbox';
+    hideIcon?: boolean;
+    /** A link after the field's text. */
+    showTailText?: boolean;
+    fieldProps?: Pick<TextFieldProps, 'style' | 'textStyle' | 'panelType'>;
+    /** False: the day is picked on the calendar's screen, which gets the settings below, and not on a wheel. */
+    isNative?: boolean;
+    allowedDays?: FormsOwn;
+    blockedDates?: FormsOwn;
+    extraScreenParams?: object;
+    /** What the calendar tells besides the day. */
+    extraInfo?: FormsOwn;
+  };
 
-const Preview = ({ item }: FieldProps) => <Text xClass="Body1">{getFormattedDate(item)}</Text>;
+const PreviewFormRenderItem__Date = ({ item }: FieldProps<DateItem>) => (
+  <Text xClass="Body1">{getFormattedDate(item)}</Text>
+);
 
-export const date: ItemType = { Field: FormField__Date, validator, Preview };
+export const date: ItemType<DateItem> = {
+  Field: FormField__Date,
+  validator: ({ value }) => ({ valid: Boolean(value) && toInstant(value).isValid() }),
+  Preview: PreviewFormRenderItem__Date,
+};

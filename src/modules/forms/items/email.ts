@@ -1,8 +1,12 @@
+import type { TextFieldProps } from '@/components/inputs/TextField';
+
 import { emailValidator } from '../emailValidator';
 import { FormField__Email } from '../fields/FormField__Email';
-import type { ItemType } from '../types';
+import type { Drawn, ItemBase, ItemType } from '../types';
 
-export const email: ItemType = {
+export type EmailItem = ItemBase<string> & { type: 'email'; placeholder?: Drawn<string>; fieldProps?: TextFieldProps };
+
+export const email: ItemType<EmailItem> = {
   Field: FormField__Email,
   validator: ({ value, validatorErrorMessage }) => ({
     valid: emailValidator(String(value ?? '')),

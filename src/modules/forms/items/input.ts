@@ -1,5 +1,15 @@
+import type { TextFieldProps } from '@/components/inputs/TextField';
+
 import { FormRenderItem__Input } from '../fields/FormRenderItem__Input';
-import type { ItemType } from '../types';
+import type { ItemBase, ItemType } from '../types';
 import { textValidator } from './text';
 
-export const input: ItemType = { Field: FormRenderItem__Input, validator: textValidator };
+export type InputItem = ItemBase<string> & {
+  type: 'input';
+  placeholder?: string;
+  /** Takes away what stands around the text. */
+  autoTrim?: boolean;
+  fieldProps?: TextFieldProps;
+};
+
+export const input: ItemType<InputItem> = { Field: FormRenderItem__Input, validator: textValidator };

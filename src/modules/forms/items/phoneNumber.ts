@@ -1,8 +1,12 @@
 import { FormField__PhoneNumber } from '../phone/FormField__PhoneNumber';
 import { checkPhoneNumber } from '../phone/phoneNumbers';
-import type { ItemType } from '../types';
+import type { PhoneNumberSettings } from '../phone/types';
+import type { Drawn, ItemBase, ItemType } from '../types';
 
-export const phoneNumber: ItemType = {
+export type PhoneNumberItem = ItemBase<string> &
+  PhoneNumberSettings & { type: 'phoneNumber'; placeholder?: Drawn<string> };
+
+export const phoneNumber: ItemType<PhoneNumberItem> = {
   Field: FormField__PhoneNumber,
   validator: (item) => checkPhoneNumber(String(item.value ?? ''), item),
 };

@@ -1,13 +1,21 @@
 import { Text } from '@/components/text/StyledText';
 
-import type { FieldProps, ItemType } from '../types';
+import { drawn } from '../fields/words';
+import type { Drawn, FormsOwn, ItemBase, ItemProps, ItemType } from '../types';
+
+export type PreviewItem = ItemBase<Drawn<string | number | null | undefined>> & { type: 'preview' };
 
 /** What an item holds, to be read only. */
-function FormRenderItem__Preview(props: FieldProps) {
+function FormRenderItem__Preview(props: ItemProps) {
   const { component: Component, value } = props.item;
   if (Component) return <Component {...props} />;
-  const shown = typeof value === 'function' ? value(props) : value;
-  return <Text xClass="Body1">{typeof shown === 'boolean' ? null : shown}</Text>;
+  return <Text xClass="Body1">{inWords(drawn(value, props))}</Text>;
 }
 
-export const preview: ItemType = { Field: FormRenderItem__Preview, validator: () => ({ valid: true }) };
+function inWords(value: FormsOwn): string {
+  if (Array.isArray(value)) return value.map(inWords).filter(Boolean).join(', ');
+  if (value && typeof value === 'object') return inWords(value.label ?? value.value);
+  return typeof value === 'string' || typeof value === 'number' ? String(value) : '';
+}
+
+export const preview: ItemType<PreviewItem> = { Field: FormRenderItem__Preview, validator: () => ({ valid: true }) };

@@ -4,13 +4,16 @@ import { TextField, type TextFieldRef } from '@/components/inputs/TextField';
 import { logPress } from '@/core/logging/logging';
 
 import { nameOf, placeholderOf } from '../fields/words';
+import type { PhoneNumberItem } from '../items/phoneNumber';
 import type { FieldProps } from '../types';
 import { ClearButton } from './ClearButton';
 import { CountryPickerBottomSheet } from './CountryPickerBottomSheet';
 import { usePhoneNumber } from './usePhoneNumber';
 
-export type PhoneNumberFieldProps = FieldProps & {
+export type PhoneNumberFieldProps = FieldProps<PhoneNumberItem> & {
   showClearButton?: boolean;
+  /** Enter was pressed; what was typed has been given by then. */
+  onSubmit?: () => void;
   /** Under which names touches of the text and of the country are counted. */
   analyticsIDObj?: { input?: string; country?: string };
 };
@@ -21,7 +24,7 @@ export type PhoneNumberFieldProps = FieldProps & {
  * `result.validatorErrorMessage` while it isn't one.
  */
 export function FormField__PhoneNumber(props: PhoneNumberFieldProps) {
-  const { item, isFocused, onFocus, onBlur, showClearButton, analyticsIDObj } = props;
+  const { item, isFocused, onFocus, onBlur, showClearButton, onSubmit, analyticsIDObj } = props;
   const { number, countryCode, code, valid, type, chooseCountry, clear, finishTyping } = usePhoneNumber(props);
   const field = useRef<TextFieldRef>(null);
 
@@ -30,11 +33,16 @@ export function FormField__PhoneNumber(props: PhoneNumberFieldProps) {
     <TextField
       ref={field}
       aria-label={nameOf(props) || 'Mobile Number'}
+      {...props.errorTie}
       placeholder={placeholderOf(props) ?? ' '}
       autoFocus={item.autoFocus}
       autoComplete="tel"
       textContentType="telephoneNumber"
       disabled={item.disabled}
+      onSubmitEditing={() => {
+        finishTyping();
+        onSubmit?.();
+      }}
       {...item.textInputProps}
       value={number}
       valid={valid}

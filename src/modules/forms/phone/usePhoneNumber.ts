@@ -1,13 +1,14 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { usePendingWrite } from '../engine/pendingWrites';
 import { useLateWrite } from '../fields/useLateWrite';
-import { usePendingWrite } from '../pendingWrites';
-import type { FieldProps, FormItem } from '../types';
+import type { PhoneNumberItem } from '../items/phoneNumber';
+import type { FieldProps } from '../types';
 import { evaluateOptionalProperty } from '../validateItem';
 import { checkPhoneNumber, HOME_COUNTRY, isReadable, type PhoneNumberCheck, resetValidator } from './phoneNumbers';
 
 /** What the field of a phone number shows, and what can be done in it. */
-export function usePhoneNumber({ item, setValue, targetData, formData, sharedData }: FieldProps) {
+export function usePhoneNumber({ item, setValue, targetData, formData, sharedData }: FieldProps<PhoneNumberItem>) {
   const [shown, setShown] = useState(() => firstShown(item));
   const { writeSoon, writeNow, drop } = useLateWrite();
   usePendingWrite(writeNow);
@@ -19,7 +20,7 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
     drop();
     known.current = result.value;
     setShown(result);
-    setValue?.(targetData, item.id)?.(result.formattedNumber, result);
+    setValue?.(targetData, item.id)(result.formattedNumber, result);
   };
   const check = (typed: string, countryCode: string) => {
     const mayBeEmpty = !typed && evaluateOptionalProperty(item, formData, sharedData);
@@ -54,7 +55,7 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
 }
 
 /** The item's own value before it is checked; one that is no number leaves the field empty. */
-function firstShown({ value, valid = null, strictCountryCode, countryCode }: FormItem): PhoneNumberCheck {
+function firstShown({ value, valid = null, strictCountryCode, countryCode }: PhoneNumberItem): PhoneNumberCheck {
   const text = isReadable(value) ? value : '';
   return { ...resetValidator({ number: text, countryCode: strictCountryCode || countryCode || HOME_COUNTRY }), valid };
 }

@@ -11,8 +11,8 @@ import { StretchIn } from '@/components/widgets/StretchIn';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { CodePushSyncRenderlessComponent } from '@/core/version/CodePushSyncRenderlessComponent';
 import { NewVersion } from '@/core/version/NewVersion';
+import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
 import { FormField__PhoneNumber } from '@/modules/forms/phone/FormField__PhoneNumber';
-import type { FormItem } from '@/modules/forms/types';
 
 import { LOGOUT_STATUS } from '../../constants';
 import { AnalyticsID, LogoutStatusMessage } from './constants';
@@ -21,8 +21,9 @@ import { LoginFooter } from './LoginFooter';
 import { useSignIn } from './useSignIn';
 import { Welcome } from './Welcome';
 
-const mobileNumberField: FormItem = {
+const mobileNumberField: PhoneNumberItem = {
   id: 'mobileNumber',
+  type: 'phoneNumber',
   placeholder: '   Mobile Number',
   autoFocus: true,
   allowTestAccount: true,
@@ -33,7 +34,7 @@ const touches = { input: AnalyticsID.Login_MobileIn, country: AnalyticsID.Login_
 export function LoginScreen() {
   const { top } = useSafeAreaInsets();
   const hasExpired = useAppSelector((state) => state.Account.logoutStatus === LOGOUT_STATUS.expired);
-  const { mobilenumber, takeNumber, problem, signIn, isBusy } = useSignIn();
+  const { hasNumber, takeNumber, problem, signIn, isBusy } = useSignIn();
   // The field stands first, since that is what people came for.
   const showsFooter = useDeferredValue(true, false);
 
@@ -55,13 +56,14 @@ export function LoginScreen() {
             setValue={takeNumber}
             analyticsIDObj={touches}
             showClearButton
+            onSubmit={signIn}
           />
           {problem && (
             <StretchIn>
               <ProblemNote {...problem} />
             </StretchIn>
           )}
-          {mobilenumber ? (
+          {hasNumber ? (
             <StretchIn>
               <Button
                 title={problem ? 'Try again' : 'Continue'}

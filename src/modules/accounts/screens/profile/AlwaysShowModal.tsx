@@ -13,8 +13,9 @@ export function AlwaysShowModal() {
   if (!settings[shouldShowModalButton]) return null;
   const item = {
     id: shouldAlwaysShowModal,
+    type: 'checkbox',
     checkboxLabel: 'Always Show Modal',
-    value: settings[shouldAlwaysShowModal],
-  };
+    value: Boolean(settings[shouldAlwaysShowModal]),
+  } as const;
   return <FormField__Checkbox item={item} setValue={() => remember} />;
 }

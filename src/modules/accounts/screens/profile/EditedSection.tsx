@@ -6,7 +6,7 @@ import { Theme } from '@/components/theme/Theme';
 import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { FormColumn } from '@/modules/forms/FormColumn';
+import { FormComponent } from '@/modules/forms/FormComponent';
 
 import type { Section } from './constants';
 import { useChange } from './useChange';
@@ -16,7 +16,8 @@ type Props = { section: Section; onClose: () => void };
 /** The form in which one section of the account is changed. */
 export function EditedSection({ section, onClose }: Props) {
   const { form, problem, save, isSaving } = useChange(section, onClose);
-  useBackKey(onClose, !isSaving);
+  // Whoever left during the save would not hear that it failed.
+  useBackKey(() => void (isSaving || onClose()));
 
   if (isSaving) return <BusyScreen>Updating Information</BusyScreen>;
   return (
@@ -30,7 +31,7 @@ export function EditedSection({ section, onClose }: Props) {
     >
       <View style={styles.content}>
         {problem && <ProblemNote {...problem} />}
-        <FormColumn form={form} gap={Theme.Spacing.MEDIUM} />
+        <FormComponent {...form.props} gap={Theme.Spacing.MEDIUM} />
       </View>
     </PlainScreen>
   );

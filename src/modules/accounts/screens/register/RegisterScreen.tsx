@@ -8,7 +8,7 @@ import { ProblemNote } from '@/components/widgets/ProblemNote';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { toObjectEnum } from '@/core/values';
-import { FormColumn } from '@/modules/forms/FormColumn';
+import { FormComponent } from '@/modules/forms/FormComponent';
 
 import { useRegistration } from './useRegistration';
 
@@ -40,7 +40,7 @@ export function RegisterScreen({ route }: Props) {
           </Text>
         )}
         <Text xClass="Body1">Please complete the following details to proceed.</Text>
-        <FormColumn form={form} gap={Theme.Spacing.BASE} />
+        <FormComponent {...form.props} gap={Theme.Spacing.BASE} />
       </View>
     </PlainScreen>
   );

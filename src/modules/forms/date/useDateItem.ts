@@ -1,0 +1,54 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { useModalController } from '@/core/modalStack/contexts';
+import { useAsk } from '@/core/navigation/useAsk';
+
+import type { DateItem } from '../items/date';
+import type { FormsOwn, ItemAnswer, ItemProps } from '../types';
+import { dateModal } from './dateModal';
+
+const CALENDAR = 'Flow__Selectors/DateTimePicker';
+
+export type DateActions = ReturnType<typeof useDateItem>;
+
+/** The ways in which the day of an item is picked. */
+export function useDateItem({ item, setValue, targetData }: ItemProps<DateItem>) {
+  const { value } = item;
+  const modals = useModalController();
+  const answerKey = `FormField__Date_${item.id}`;
+  const ask = useAsk<Record<string, ItemAnswer>>(answerKey);
+  const write = setValue(targetData, item.id);
+
+  // A day that came from elsewhere shows at once whether it is allowed.
+  const check = useEffectEvent(write);
+  useEffect(() => {
+    if (value) check(value);
+  }, [value]);
+
+  const showDatePicker = () =>
+    modals.show(dateModal, { params: { value: value ?? undefined, onSet: write }, options: { onModalClose: () => write(value) } });
+
+  async function goToPickerScreen() {
+    const { [answerKey]: answer } = await ask(
+      CALENDAR,
+      ({ key, name }): FormsOwn => ({
+        prevState: { key, name },
+        allowedDay: item.allowedDays,
+        blockedDates: item.blockedDates,
+        __sourceRequest: answerKey,
+        title: item.title,
+        ...item.extraScreenParams,
+        extraInfo: { ...item.extraInfo },
+        chosenDate: value,
+      }),
+    );
+    if (answer?.__selectorSource === CALENDAR) write(answer.selectedDate, { extraInfo: answer.extraInfo });
+  }
+
+  function onPressAction() {
+    if (item.disabled) return;
+    if (item.isNative === false) void goToPickerScreen();
+    else showDatePicker();
+  }
+  return { showDatePicker, goToPickerScreen, onPressAction };
+}

@@ -1,0 +1,144 @@
+import { createRef, type RefObject } from 'react';
+import { shallowEqual } from 'react-redux';
+
+import { type Drafts, draftPlaceOf } from '../drafts/drafts';
+import { leavesOf } from '../grid/order';
+import type { FormItem, FormItems, SetValue } from '../types';
+import { getItemCleanedValue, validateItem } from '../validateItem';
+import type { PendingWrites } from './pendingWrites';
+import type { FormComponentProps, FormValidationResult } from './types';
+
+const VALIDITY_PAUSE = 40;
+const DRAFT_PAUSE = 1000;
+
+export type Engine = ReturnType<typeof createEngine>;
+
+/** All that a form does besides drawing. Its functions stay the same for as long as the form is open. */
+export function createEngine(first: FormComponentProps) {
+  let props = first;
+  const target = () => props.targetData ?? 'data';
+
+  // By target, with the writes that haven't come back from the host yet: a press checks what was typed in that moment.
+  const latest = new Map([[target(), props.data]]);
+  const getFormData = () => latest.get(target()) ?? props.data;
+
+  const pendingWrites: PendingWrites = new Set();
+  const refs: Record<string, RefObject<unknown>> = {};
+  const validityTimers = new Map<string, ReturnType<typeof setTimeout>>();
+  let unsaved: Drafts = {};
+  let draftTimer: ReturnType<typeof setTimeout> | undefined;
+
+  const checked = (item: FormItem, data: FormItems) => ({ ...item, ...validateItem(item, data, props.sharedData) });
+
+  function keepInDraft(items: readonly FormItem[], data: FormItems) {
+    const { updateLastForm, formName, formVersions, tokenObject, sharedData } = props;
+    if (!updateLastForm) return;
+    for (const item of items) {
+      const place = draftPlaceOf(item, { formName, formVersions, token: tokenObject?.token });
+      if (!place) continue;
+      const value = getItemCleanedValue(item, data, sharedData);
+      unsaved[place.formID] = { ...unsaved[place.formID], [item.id]: value, __version: place.version };
+    }
+    clearTimeout(draftTimer);
+    draftTimer = setTimeout(() => {
+      const drafts = unsaved;
+      unsaved = {};
+      if (Object.keys(drafts).length) updateLastForm(drafts);
+    }, DRAFT_PAUSE);
+  }
+
+  function report(to: string, changed: FormItems) {
+    latest.set(to, { ...latest.get(to), ...changed });
+    props.onDataChange?.(to, changed);
+  }
+
+  const setValue: SetValue = (targetData, id) => (value, fields, skipCheck) => {
+    const to = targetData || target();
+    const data = latest.get(to);
+    const stored = data?.[id];
+    if (!data || !stored) return;
+    const written = { ...stored, value, ...fields } as FormItem;
+    const item = keptIfSame(stored, skipCheck ? written : checked(written, data));
+    keepInDraft([item], data);
+    report(to, { [id]: item });
+  };
+
+  /** Later checks see what the earlier ones have found. */
+  function checkAll() {
+    const data = { ...getFormData() };
+    const items = leavesOf(props.order).flatMap((id) => {
+      const item = data[id];
+      if (!item) return [];
+      data[id] = keptIfSame(item, checked(item, data));
+      return data[id];
+    });
+    const invalid = items.filter(({ valid }) => !valid).map(({ id }) => id);
+    if (invalid.length) props.invalidItemsReporting?.(invalid);
+    return { data, items, isValid: !invalid.length };
+  }
+
+  function writePending() {
+    for (const write of pendingWrites) write();
+  }
+
+  function validateTargetData(): FormValidationResult | null {
+    writePending();
+    const { data, items, isValid } = checkAll();
+    const valid = items.filter((item) => item.valid);
+    keepInDraft(valid, data);
+    report(target(), data);
+    if (!isValid) return null;
+    const { tokenObject, sharedData } = props;
+    const values = items.map((item) => [item.id, getItemCleanedValue(item, data, sharedData)]);
+    return { tokenObject, selectedToken: tokenObject?.token, validatedData: Object.fromEntries(values) };
+  }
+
+  function reportValidity() {
+    props.onFormValidityCheck?.({ [target()]: checkAll().isValid });
+  }
+
+  function formValidityChecker() {
+    const asked = target();
+    clearTimeout(validityTimers.get(asked));
+    if (!props.onFormValidityCheck) return;
+    // A record that is no longer shown is judged when it is shown again.
+    const timer = setTimeout(() => asked === target() && reportValidity(), VALIDITY_PAUSE);
+    validityTimers.set(asked, timer);
+  }
+
+  return {
+    pendingWrites,
+    writePending,
+    setValue,
+    getFormData,
+    validateTargetData,
+    formValidityChecker,
+    sourceRequest: () => answerKeyOf(props.formName),
+    invalidItemsReporting: (ids: string[], ownerID?: string) => props.invalidItemsReporting?.(ids, ownerID),
+    refRetriever: () => refs,
+    refCreator(id: string) {
+      refs[id] ??= createRef();
+      return refs[id];
+    },
+    /** The form around this one is about to be checked, and has to know how this one stands now. */
+    answerOuterForm() {
+      if (props.marksWithOuterForm) validateTargetData();
+      else writePending();
+      reportValidity();
+    },
+    follow(next: FormComponentProps) {
+      const isNew = next.data !== props.data || next.targetData !== props.targetData;
+      props = next;
+      if (isNew) latest.set(target(), next.data);
+    },
+    close() {
+      for (const timer of [draftTimer, ...validityTimers.values()]) clearTimeout(timer);
+    },
+  };
+}
+
+/** The parameter of a form's screen in which other screens leave their answers. */
+export const answerKeyOf = (formName: string) => `${formName}--form`;
+
+/** So that its field isn't drawn again. */
+const keptIfSame = (stored: FormItem, next: FormItem) => (shallowEqual(stored, next) ? stored : next);

@@ -1,0 +1,19 @@
+import type { FeatureRoutes } from '@/core/navigation/Route';
+
+import { type FormScreenParams, ScreenNames } from './routeNames';
+
+type FormRoute = { params?: FormScreenParams };
+
+export const formRoutes: FeatureRoutes = {
+  signedIn: [
+    {
+      name: ScreenNames.FormScreen,
+      getComponent: () => require('./screens/FormScreen').FormScreen,
+      getId: ({ params }: FormRoute) => params?.formType,
+      options: ({ route }: { route: FormRoute }) => ({
+        animation: route.params?.screenOptions?.disableEntryAnimation ? 'none' : 'default',
+      }),
+    },
+  ],
+  modals: [{ name: ScreenNames.FormInstances, getComponent: () => require('./screens/FormInstances').FormInstances }],
+};
