@@ -1,4 +1,5 @@
 import { accounts } from './features/accounts/accounts.ts';
+import { addressBook } from './features/addressBook/addressBook.ts';
 import { appointments } from './features/appointments/appointments.ts';
 import { captcha } from './features/captcha/captcha.ts';
 import { control } from './features/control.ts';
@@ -8,6 +9,7 @@ import { flags } from './features/flags.ts';
 import { healthCards } from './features/healthCards.ts';
 import { insight } from './features/insight.ts';
 import { links } from './features/links.ts';
+import { medicines } from './features/medicines/medicines.ts';
 import { onlineSessions } from './features/onlineSessions.ts';
 import { orders } from './features/orders.ts';
 import { partners } from './features/partners.ts';
@@ -47,6 +49,8 @@ export const features: Feature[] = [
   directory,
   profiles,
   partners,
+  medicines,
+  addressBook,
   orders,
   onlineSessions,
   receivedFiles,

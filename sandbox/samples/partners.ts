@@ -20,7 +20,7 @@ const partner = (partnercode: string, partnertype: string, name: string, service
   name,
   profile_url: '',
   service_types,
-  service_hours: [] as ReturnType<typeof delivery>[],
+  service_hours: [] as { service_type: string; promo_type: string; hours: Hours[] }[],
   blockeddates: [] as string[],
   termsurl: '',
 });
@@ -29,6 +29,17 @@ const ownHours = [
   delivery('sameday', hours(everyDay, '08:00', '15:00')),
   delivery('callhours', hours(everyDay, '08:00', '20:00')),
 ];
+
+const shopHours = [
+  delivery('sameday', hours([1, 2, 3, 4, 5], '09:00', '14:00')),
+  delivery('callhours', [...hours([1, 2, 3, 4, 5], '08:00', '21:00'), ...hours([0, 6], '09:00', '18:00')]),
+];
+
+const laboratoryDays = ['sameday', 'callhours'].map((promo_type) => ({
+  service_type: 'laboratory',
+  promo_type,
+  hours: [...hours([1, 2, 3, 4, 5, 6], '07:00', '16:00'), ...hours([0], '07:00', '12:00')],
+}));
 
 const memberRules = {
   memberid: { required: true, label: 'Member ID' },
@@ -52,11 +63,14 @@ const healthCard = (partnercode: string, name: string, hmoid: number, requestloa
 export const partners = [
   { ...partner('didazedizu', 'medicine', 'Tessaline Pharmacy', ['delivery']), service_hours: ownHours },
   { ...partner('didazedizu2', 'medicine', 'Tessaline Pharmacy', ['delivery']), service_hours: ownHours },
-  partner('devudor', 'medicine', 'Devudor', ['delivery', 'pickup']),
-  partner('medex_live', 'medicine', 'Med Express', ['delivery']),
-  partner('variro', 'diagnostics', 'Ve-Vuvuziziz', ['laboratory']),
-  partner('vxhomeservicelabs', 'diagnostics', 'Tessaline Home Service', ['laboratory']),
-  partner('vxhpexpress', 'hpexpress', 'Ve-Vuvuziziz', ['laboratory']),
+  { ...partner('devudor', 'medicine', 'Devudor', ['delivery', 'pickup']), service_hours: shopHours },
+  { ...partner('medex_live', 'medicine', 'Med Express', ['delivery']), service_hours: shopHours },
+  { ...partner('variro', 'diagnostics', 'Ve-Vuvuziziz', ['laboratory']), service_hours: laboratoryDays },
+  {
+    ...partner('vxhomeservicelabs', 'diagnostics', 'Tessaline Home Service', ['laboratory']),
+    service_hours: laboratoryDays,
+  },
+  { ...partner('vxhpexpress', 'hpexpress', 'Ve-Vuvuziziz', ['laboratory']), service_hours: laboratoryDays },
   ...insurers.map(({ code, name, hmoid, requestloa }) => healthCard(code, name, hmoid, requestloa)),
 ];
 
@@ -66,6 +80,7 @@ const branch = (id: number, branchName: string, address: string, province: strin
   branchCode: `B${String(id).padStart(3, '0')}`,
   address,
   area: province,
+  city: province,
   region: 'National Capital Region (NCR)',
   province,
   officeHours: 'Monday to Saturday | 7:00 AM - 4:00 PM\nSunday | 7:00 AM - 12:00 NN',
@@ -83,7 +98,24 @@ export const pharmacyBranches = [
 ];
 
 /** Monday first. */
-const laboratoryHours = [...Array(6).fill({ start: '07:00', end: '16:00' }), { start: '07:00', end: '12:00' }];
+const laboratoryHours = [...Array(6).fill({ start: '7:00 AM', end: '4:00 PM' }), { start: '7:00 AM', end: '12:00 PM' }];
+
+const closedOnSundays = (
+  id: number,
+  name: string,
+  address: string,
+  province: string,
+  latitude: number,
+  longitude: number,
+) => ({
+  ...branch(id, name, address, province),
+  officeHours: 'Monday to Saturday | 7:00 AM - 4:00 PM',
+  cellphone: `0917 555 01${id + 50}`,
+  telNumber: `(02) 8555 01${id + 60}`,
+  latitude,
+  longitude,
+  schedule: laboratoryHours.slice(0, 6),
+});
 
 export const laboratoryBranches = [
   {
@@ -101,5 +133,20 @@ export const laboratoryBranches = [
     latitude: 14.5519,
     longitude: 121.0244,
     schedule: laboratoryHours,
+  },
+  closedOnSundays(13, 'Kapitolyo', '27 East Capitol Drive, Pasig City', 'City Of Pasig', 14.5712, 121.0603),
+  closedOnSundays(14, 'Taft', '1520 Taft Avenue, Manila', 'City Of Manila', 14.5747, 120.9887),
+  closedOnSundays(15, 'Alabang', '8 Commerce Avenue, Muntinlupa City', 'City Of Muntinlupa', 14.4225, 121.0312),
+  {
+    ...closedOnSundays(16, 'Antipolo', '92 Sumulong Highway, Antipolo City', 'Rizal', 14.5995, 121.1713),
+    region: 'Region IV-A (CALABARZON)',
+    city: 'City Of Antipolo',
+  },
+  {
+    ...closedOnSundays(17, 'Fuente', '55 Osmeña Boulevard, Cebu City', 'Cebu', 10.3103, 123.8932),
+    region: 'Region VII (Central Visayas)',
+    city: 'City Of Cebu',
+    // This branch has not told its hours day by day.
+    schedule: undefined,
   },
 ];

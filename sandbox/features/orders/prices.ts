@@ -1,0 +1,89 @@
+import { labTests } from '../../samples/labTests.ts';
+import type { Medicine } from '../../samples/medicines.ts';
+import type { Entry, Order } from './OrderBook.ts';
+
+const cents = (pesos: number) => Math.round(pesos * 100) / 100;
+const sum = (amounts: number[]) => cents(amounts.reduce((total, amount) => total + amount, 0));
+
+/** Senior citizens and persons with disability pay no VAT of 12%, and a fifth less of the rest. */
+function discountsOn(pesos: number) {
+  const vatdiscount = cents(pesos - pesos / 1.12);
+  return { vatdiscount, salesdiscount: cents((pesos - vatdiscount) * 0.2) };
+}
+
+/** The tests of a patient: those chosen, and those read from lab requests. */
+const testsOf = ({ orderData = [], prescriptions = [] }: Entry) => [
+  ...orderData,
+  ...prescriptions.flatMap((request) => request.orderData ?? []),
+];
+
+/** The catalogue's own record of a test that an order names. */
+const listed = ({ testId, hpTestCode }: Entry) =>
+  labTests.find((test) => (testId ? test.testId === testId : hpTestCode && test.hpTestCode === hpTestCode));
+
+/** Puts the catalogue's prices in the place of those that came with the tests. */
+export function correctPrices(patients: Entry[]): void {
+  for (const test of patients.flatMap(testsOf)) {
+    const { unitPrice = 0, HPERegSRP = 0 } = listed(test) ?? {};
+    Object.assign(test, { unitPrice, HPERegSRP });
+  }
+}
+
+/** What tests cost at home or at a branch. One that the laboratory has yet to price counts as nothing. */
+export function labPrices(patients: Entry[], atHome: boolean) {
+  const priceOf = (entry: Entry) => {
+    const test = listed(entry);
+    if (atHome) return test?.unitPrice ?? 0;
+    return test?.hpTestCode && !test.HPESpecialTest ? test.HPERegSRP : 0;
+  };
+  const costOf = (some: Entry[]) => sum(some.flatMap(testsOf).map(priceOf));
+  const subtotal = costOf(patients);
+  const { vatdiscount, salesdiscount } = discountsOn(costOf(patients.filter(({ ids }) => ids?.length)));
+  const fees = { homeservicefee: atHome ? 350 : 0, transpofee: atHome ? 150 : 0 };
+  const total = sum([subtotal, -vatdiscount, -salesdiscount, fees.homeservicefee, fees.transpofee]);
+  return { subtotal, vatdiscount, salesdiscount, ...fees, total };
+}
+
+export const itemOf = (
+  { profileid, brandname, genericname, formname, dosage, maxprice }: Medicine,
+  quantity: number,
+) => ({
+  profileid,
+  brandname,
+  genericname,
+  formname,
+  dosage,
+  quantity,
+  unitPrice: maxprice ?? 0,
+});
+
+export const itemsOf = ({ orderData = [], prescriptions = [] }: Order): Entry[] => [
+  ...prescriptions.flatMap((prescription) => prescription.orderData ?? []),
+  ...orderData,
+];
+
+/** What the pharmacist asks for a product that the catalogue has no price for. */
+const counterPrice = 25;
+
+/** The pharmacist puts a product against each line that has none yet. */
+export function matchItems(order: Order): void {
+  for (const item of itemsOf(order).filter(({ matchType }) => !matchType)) {
+    const { name, brandname = name, genericname, formname, dosage, quantity, unitPrice } = item;
+    const product = { brandname, genericname, formname, dosage, quantity, unitPrice: unitPrice || counterPrice };
+    Object.assign(item, {
+      matchType: 'matched',
+      targetProduct: { ...product, discountedSeniorPWD: !!order.ids?.length },
+    });
+  }
+}
+
+export function medicinePrices(order: Order) {
+  const supplied = itemsOf(order).filter(({ matchType }) => matchType !== 'unavailable');
+  const subtotal = sum(
+    supplied.map((item) => item.targetProduct ?? item).map(({ unitPrice = 0, quantity = 1 }) => unitPrice * quantity),
+  );
+  const { vatdiscount, salesdiscount } = discountsOn(order.ids?.length ? subtotal : 0);
+  const deliveryfee = order.fulfillmentmode === 'pickup' || subtotal >= 1500 ? 0 : 79;
+  const amount = sum([subtotal, -vatdiscount, -salesdiscount, deliveryfee]);
+  return { subtotal, vatdiscount, salesdiscount, deliveryfee, fees: 0, amount };
+}
