@@ -2,11 +2,12 @@ import { toInstant } from './dates/instants';
 import { readAs } from './requests/readAs';
 import { reported } from './requests/reported';
 import { _get } from './requests/requests';
-import { recordOf, text } from './requests/shapes';
+import { instant, recordOf, type Shape } from './requests/shapes';
 import { Time } from './slices/time';
 import { store } from './store/store';
 
-const reply = recordOf({ now: text });
+const readable: Shape<string> = (given) => (toInstant(instant(given) ?? '').isValid() ? instant(given) : undefined);
+const reply = recordOf({ now: readable });
 
 /** How far the server is ahead of the phone, in milliseconds, as its answer arrives. */
 const getDelta = (serverNow: string): number => toInstant(serverNow).valueOf() - Date.now();

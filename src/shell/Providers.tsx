@@ -13,6 +13,7 @@ import { nest } from '@/core/nest';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { store } from '@/core/store/store';
+import { SecondTapGuard } from '@/platform/secondTap';
 
 import { AccountChecker } from './account/AccountChecker';
 import { DataProvidersContainer } from './DataProvidersContainer';
@@ -64,6 +65,7 @@ export const screenProviders: ComponentType<Props>[] = [
 const providers: ComponentType<Props>[] = [
   ErrorBoundary,
   SafeArea,
+  SecondTapGuard,
   StoreProvider,
   LastingServices,
   AccountDeletionFlow,

@@ -7,8 +7,14 @@ import { navigationRef } from '@/core/navigation/references';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { AccountLogout } from '@/modules/accounts/signOut';
+import { getOpeningLink } from '@/platform/links';
 
 import { App } from './App';
+
+jest.mock('@/platform/links', () => ({
+  ...jest.requireActual('@/platform/links'),
+  getOpeningLink: jest.fn(async () => null),
+}));
 
 const openRoute = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined);
 const shows = (name: string, params?: object) =>
@@ -21,11 +27,21 @@ const invitation = { notification: { title: 'An invitation', body: 'from your do
 
 beforeEach(() => act(() => store.dispatch(ActionCreators.System.SystemReset())));
 
-it('opens on the screen of the notification that started it', async () => {
+it('opens on the screen of the notification that started it, before that of a link', async () => {
+  jest.mocked(getOpeningLink).mockResolvedValueOnce(`${settings.publicSiteURL}portal/files`);
+  await control.fault({ path: '/api/invites', delay: 1000, times: 3 });
   await control.post('/push/opening', { message: invitation });
   await signIn();
+  const asked = new Set<string>();
+  const stop = store.subscribe(() => {
+    for (const [source, entry] of Object.entries(store.getState().Navigation.queue)) if (entry) asked.add(source);
+  });
   render(<App />);
   await shows('Flow__Appointments/BookingInvite', { invitetoken: 'i1' });
+  expect(store.getState().Invites.inviteData).not.toEqual({});
+  await waitFor(() => expect([...asked]).toEqual(['PUSHNOTIF', 'DYNAMICLINKS']));
+  stop();
+  await control.delete('/faults');
 });
 
 it('shows a message that arrives, and opens its screen when it is pressed', async () => {
@@ -51,6 +67,7 @@ it('shows no message once nobody is signed in', async () => {
 });
 
 it('opens the screens of links to our sites; others open and call nothing', async () => {
+  await control.delete('/calls');
   const { records } = await signIn();
   const { token } = records.linked;
   render(<App />);

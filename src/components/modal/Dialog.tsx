@@ -4,6 +4,7 @@ import { Modal, type ModalProps, View, type ViewProps } from 'react-native';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useInFront } from '@/core/hooks/useInFront';
 import { focused, giveFocusBack, holdFocus, nameByContent } from '@/platform/focus';
+import { noteScreenChange } from '@/platform/secondTap';
 
 type DialogProps = ViewProps & {
   /** What a screen reader calls it; the first heading inside by default. */
@@ -39,7 +40,12 @@ function useDialog(label: string | undefined, isOpen: boolean) {
   const holdsFocus = useInFront() && isOpen;
 
   useLayoutEffect(() => (label ? undefined : nameByContent(view)), [view, label]);
-  useLayoutEffect(() => (holdsFocus ? holdFocus(view) : undefined), [view, holdsFocus]);
+  useEffect(() => (holdsFocus ? holdFocus(view) : undefined), [view, holdsFocus]);
   useEffect(() => (isOpen ? () => giveFocusBack(opener) : undefined), [isOpen, opener]);
+  useLayoutEffect(() => {
+    if (!isOpen) return;
+    noteScreenChange();
+    return noteScreenChange;
+  }, [isOpen]);
   return setView;
 }

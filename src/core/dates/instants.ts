@@ -8,15 +8,25 @@ dayjs.extend(customParseFormat);
 /** A moment as the back end sends it (ISO text), in milliseconds, or as a date value. */
 export type Time = string | number | Date | Dayjs;
 
-const americanDate = /^\d{2}-\d{2}-\d{4}$/;
+const americanDate = /^\d{2}([-/])\d{2}\1\d{4}$/;
+const iso =
+  /^(\d{4}-(?:0[1-9]|1[0-2])(?:-(?:0[1-9]|[12]\d|3[01]))?)(?:[T ](\d{2}:\d{2}(?::\d{2}(?:\.\d+)?)?)(Z|[+-]\d{2}:?\d{2})?)?$/;
 
 /**
  * The true instant, in UTC: for everything that is sent, stored or compared. What is shown comes from `toPhilMoment`.
  * Without a time it is now; an unreadable one gives an invalid value. A text without a zone is read as UTC.
  */
 export function toInstant(time?: Time | null): Dayjs {
-  if (typeof time === 'string' && americanDate.test(time)) return dayjs.utc(time, 'MM-DD-YYYY', true);
+  if (typeof time === 'string') return fromText(time);
   return dayjs.utc(dayjs.isDayjs(time) ? time.valueOf() : time);
+}
+
+/** A browser would guess at other texts, and a phone would not. */
+function fromText(text: string): Dayjs {
+  if (americanDate.test(text)) return dayjs.utc(text.replaceAll('/', '-'), 'MM-DD-YYYY', true);
+  const [, day, clock, zone = 'Z'] = iso.exec(text) ?? [];
+  if (!day) return dayjs.utc(Number.NaN);
+  return dayjs.utc(clock ? Date.parse(`${day}T${clock}${zone.replace(/(\d\d)(\d\d)/, '$1:$2')}`) : day);
 }
 
 /** The ISO text of a true instant, as the back end takes it; throws when the time cannot be read. */

@@ -6,11 +6,11 @@ type Answer = AxiosResponse<string>;
 
 /** The app itself ended the request. */
 export class Stopped extends Error {
-  constructor(
-    reason: string,
-    readonly silent: boolean,
-  ) {
+  readonly silent: boolean;
+
+  constructor(reason: string, silent: boolean) {
     super(reason);
+    this.silent = silent;
   }
 }
 
@@ -22,11 +22,10 @@ export class Flight {
   private resolve: (answer: Answer) => void = () => {};
   private reject: (cause: unknown) => void = () => {};
   private readonly wire = new AbortController();
+  private readonly key: string;
 
-  constructor(
-    private readonly key: string,
-    send: (signal: AbortSignal) => Promise<Answer>,
-  ) {
+  constructor(key: string, send: (signal: AbortSignal) => Promise<Answer>) {
+    this.key = key;
     this.outcome = new Promise((resolve, reject) => {
       this.resolve = resolve;
       this.reject = reject;

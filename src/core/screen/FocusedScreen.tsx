@@ -1,7 +1,8 @@
-import { type ComponentRef, type ReactNode, useEffect, useRef } from 'react';
+import { type ComponentRef, type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { focusOn } from '@/platform/focus';
+import { noteScreenChange } from '@/platform/secondTap';
 
 import { useInFront } from '../hooks/useInFront';
 
@@ -11,6 +12,9 @@ export function FocusedScreen({ children }: { children: ReactNode }) {
   const isInFront = useInFront();
   useEffect(() => {
     if (isInFront) focusOn(view.current);
+  }, [isInFront]);
+  useLayoutEffect(() => {
+    if (isInFront) noteScreenChange();
   }, [isInFront]);
 
   return (

@@ -1,8 +1,10 @@
+import { useLayoutEffect } from 'react';
 import { type ScrollViewProps, StyleSheet, View } from 'react-native';
 
 import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Theme } from '@/components/theme/Theme';
+import { noteScreenChange } from '@/platform/secondTap';
 
 import { ModalStackProvider } from '../modalStack/ModalStackProvider';
 import { SnackbarConsumer } from '../snackbar/SnackbarConsumer';
@@ -30,6 +32,8 @@ function Frame(props: PlainScreenProps) {
   const { backgroundColor = useCardish ? styles.grey.backgroundColor : 'white', mainContainerStyle } = props;
   const { showLoading, loadingScreenType = 'overlay', showSafeAreaBottom, lastComponent } = props;
   const barFloats = !useCardish && topBarType !== 'default';
+  // Also where one takes another's place within a route.
+  useLayoutEffect(noteScreenChange, []);
 
   return (
     <KeyboardAV style={styles.frame}>

@@ -4,9 +4,9 @@ import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
 
 import { store } from '@/core/store/store';
+import { AccountValidate } from '@/modules/modals/captcha/service';
 
 import { AccountRemovePatientToken, FetchAccountDetails, noteAccountChange } from './details';
-import { AccountRegister } from './service';
 import { bindUnverfiedToken, getUnverifiedTokens } from './unverified';
 
 const details = '/api/patient/account';
@@ -72,4 +72,9 @@ it('signs out when the back end has ended the session', async () => {
   await control.delete(`/accounts/${mobilenumber}/sessions`);
   await expect(FetchAccountDetails()).rejects.toMatchObject({ status: 403 });
   await waitFor(() => expect(account()).toMatchObject({ accessToken: '', logoutStatus: 'expired' }));
+});
+
+it('takes an empty answer to the captcha for a failure', async () => {
+  await control.fault({ path: '/api/patient/account/login/validate', status: 200, body: { token: '' } });
+  await expect(AccountValidate('answer')).rejects.toMatchObject({ _message: 'BAD_RESPONSE' });
 });

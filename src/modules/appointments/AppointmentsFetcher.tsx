@@ -5,16 +5,15 @@ import { useInFront } from '@/core/hooks/useInFront';
 
 import { AppointmentData } from './provider/AppointmentData';
 
-/** In milliseconds, from the end of one refresh to the next; the second while there is no connection. */
+/** In milliseconds, from the end of one refresh to the next. */
 const pause = 45_000;
-const pauseOffline = 10_000;
 
 /** How many of these are at work: two while one screen follows another. */
 let fetchers = 0;
 
 /** Keeps the appointments fresh for as long as the patient sees the screen that it stands on. Draws nothing. */
 export function AppointmentsFetcher() {
-  const { refreshing, failure, func__Refresh, func__ManualRefresh, func__Abort } = AppointmentData.useValue();
+  const { refreshing, func__Refresh, func__ManualRefresh, func__Abort } = AppointmentData.useValue();
   const isActive = useAppActive();
   const isSeen = useInFront() && isActive;
 
@@ -37,10 +36,9 @@ export function AppointmentsFetcher() {
 
   useEffect(() => {
     if (!isSeen || refreshing) return;
-    const isOffline = failure && !failure.status;
-    const timer = setTimeout(failure ? func__ManualRefresh : func__Refresh, isOffline ? pauseOffline : pause);
-    return () => clearTimeout(timer);
-  }, [isSeen, refreshing, failure, func__Refresh, func__ManualRefresh]);
+    const timer = setInterval(() => func__Refresh(), pause);
+    return () => clearInterval(timer);
+  }, [isSeen, refreshing, func__Refresh]);
 
   return null;
 }

@@ -59,34 +59,22 @@ it('takes exactly eight characters, which outlast a captcha that is left', async
 });
 
 it.each([
-  ['there is no such code', 'invitecode', { status: 200, body: { result: 0 } }, 'The code you entered is invalid.', ''],
-  [
-    'the code has no record',
-    'invitecode',
-    { status: 200, body: { result: 1 } },
-    'The code you entered is invalid.',
-    '',
-  ],
-  ['nobody can be reached', 'claim/check', { status: 200, body: { result: -7 } }, /does not have any contact/, ''],
-  [
-    'the claim is refused',
-    'claim/request',
-    { status: 200, body: { result: 0 } },
-    'The code you entered is invalid.',
-    '',
-  ],
-  ['the connection is lost', 'invitecode', { status: 'drop' as const }, /check your internet connection/, 'stays'],
-  ['the server fails', 'claim/request', { status: 500 }, 'An error occurred. Please try again later.', 'stays'],
-])('says so when %s, and takes another try', async (_, call, fault, message, stays) => {
+  ['there is no such code', 'invitecode', { status: 200, body: { result: 0 } }, 'The code you entered is invalid.'],
+  ['the code has no record', 'invitecode', { status: 200, body: { result: 1 } }, 'The code you entered is invalid.'],
+  ['nobody can be reached', 'claim/check', { status: 200, body: { result: -7 } }, /does not have any contact/],
+  ['the claim is refused', 'claim/request', { status: 200, body: { result: 0 } }, 'The code you entered is invalid.'],
+  ['the connection is lost', 'invitecode', { status: 'drop' as const }, 'An error occurred. Please try again later.'],
+  ['the server fails', 'claim/request', { status: 500 }, 'An error occurred. Please try again later.'],
+])('says so when %s, and takes another try', async (_, call, fault, message) => {
   const [invite] = (await open()).invited;
   const { token = '', invitecode = '' } = invite ?? {};
   consent(token);
   await control.fault({ path: `${account}/${call}`, method: 'POST', ...fault });
   await send(invitecode);
-  expect(await screen.findByRole('alert')).toHaveTextContent(message);
-  expect(await field()).toHaveValue(stays && invitecode);
+  expect(await screen.findByText(message)).toBeInTheDocument();
+  expect(await field()).toHaveValue('');
 
-  await send(stays ? '' : invitecode);
+  await send(invitecode);
   await showsRoute('OTPScreen', { type: 'claim', token, returnURL: `?result=1&token=${token}` });
 });
 

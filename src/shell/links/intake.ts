@@ -2,6 +2,7 @@ import { logCrash } from '@/core/logging/logging';
 import { linkFollower } from '@/core/navigation/references';
 import { finalAddressOf, getOpeningLink, onLink } from '@/platform/links';
 
+import { openingNotification } from '../opening';
 import { followLink } from './followLink';
 import { isAcceptable } from './sites';
 
@@ -53,5 +54,7 @@ async function takeOpeningLink(): Promise<void> {
   if (isOpeningTaken) return;
   isOpeningTaken = true;
   const address = await getOpeningLink().catch(logCrash('RNLink'));
-  if (address) await takeLink(address);
+  if (!address) return;
+  await openingNotification.routed;
+  await takeLink(address);
 }

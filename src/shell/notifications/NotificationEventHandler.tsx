@@ -4,6 +4,7 @@ import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { onNotificationEvent } from '@/platform/localNotifications';
 import { onPushMessage, onPushOpened } from '@/platform/push';
 
+import { openingNotification } from '../opening';
 import { displayNotification } from './displayNotification';
 import { InitialNotificationContext } from './NotificationAppWrapper';
 import { NotificationRegister } from './NotificationRegister';
@@ -14,8 +15,14 @@ export function NotificationEventHandler() {
   const takeOpening = useContext(InitialNotificationContext);
 
   useEffect(() => {
+    let routed = () => {};
+    openingNotification.routed = new Promise<void>((resolve) => {
+      routed = resolve;
+    });
+    const routeOpening = () => takeOpening().then((opening) => opening && notificationHandler(opening));
     const stops = [
-      afterInteractions(() => takeOpening().then((opening) => opening && notificationHandler(opening))),
+      afterInteractions(() => routeOpening().finally(routed)),
+      routed,
       onPushMessage(displayNotification),
       onPushOpened((message) => notificationHandler(message)),
       onNotificationEvent(notifeeEventHandler),

@@ -98,10 +98,11 @@ it('fetches what has changed as soon as the notification is shown, and opens not
   expect(queued()).toBeUndefined();
 });
 
-it('opens the appointments of a record that the account has only got with the booking', async () => {
+it('only fetches a record that the account has got with the booking', async () => {
   store.dispatch(Account.removeToken(own));
   await notificationHandler({ data: { token: own, type: 'bookingaccept' } });
-  expect(queued()).toMatchObject(filled(appointments));
+  expect(store.getState().Account.details.validTokenObjectsByToken).toHaveProperty(own);
+  expect(queued()).toBeUndefined();
 });
 
 it.each([

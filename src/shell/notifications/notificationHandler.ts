@@ -33,9 +33,10 @@ export async function notificationHandler(notification: { data?: PushData }, sil
 async function follow(data: PushData, inCall: boolean, silent: boolean): Promise<void> {
   const name = typeOf(data);
   const type = Object.hasOwn(notificationTypes, name) ? notificationTypes[name] : undefined;
-  if (GetAccessToken()) await type?.refresh?.(data);
-  if (!type || silent || (inCall && !type.inCall)) return;
-  if (!type.anyRecord && !hasSpecificToken(data.token)) return;
+  if (!type) return;
+  const isTheirs = type.anyRecord || hasSpecificToken(data.token);
+  if (GetAccessToken()) await (isTheirs ? type.refresh?.(data) : type.withoutRecord?.());
+  if (!isTheirs || silent || (inCall && !type.inCall)) return;
   const entry = await type.open(data);
   // During a call the queue takes only what names the call's own record.
   if (entry) await enqueue('PUSHNOTIF')(inCall ? { ...entry, token: data.token } : entry);

@@ -7,7 +7,6 @@ import { getAllInvites } from '@/modules/appointments/invites';
 import { getTokenAppointments } from '@/modules/appointments/lists';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 import { orderChatScreen } from '@/modules/orders/routeNames';
-import { hasSpecificToken } from '@/modules/queueTokens/validTokens';
 import type { PushData } from '@/platform/push.types';
 
 import { loyaltyPoints, PN__ApptConfirmationIntermediary, PN__BabyBookDashboard, requestChat } from '../entries';
@@ -16,6 +15,8 @@ import { findLinkEntry } from '../links/deepLinks';
 export type NotificationType = {
   /** Opens although it names none of the account's patient records. */
   anyRecord?: true;
+  /** All that happens where it names a record that the account doesn't hold. */
+  withoutRecord?: () => Promise<unknown>;
   /** Opens during a call, too, if that is with the same patient record. */
   inCall?: true;
   /** Fetches what has changed: as soon as the notification is shown, and when it is pressed. A promise is waited for. */
@@ -35,15 +36,15 @@ const babyBook: NotificationType = {
 
 /** The clinic has answered a booking request. */
 const answer: NotificationType = {
-  // A record that came with the booking comes with the account's details.
-  refresh: ({ token = '' }) => (hasSpecificToken(token) ? fetchAppointmentsOf(token) : FetchAccountDetails()),
+  refresh: ({ token = '' }) => fetchAppointmentsOf(token),
   open: ({ token = '' }) => appointmentSelectedTab(token),
 };
 
 /** What each type of notification does; a feature adds its own here. */
 export const notificationTypes: Record<string, NotificationType> = {
   note: { open: ({ token = '' }) => PN__ChatScreen(token) },
-  bookingaccept: answer,
+  // A record that came with the booking comes with the account's details.
+  bookingaccept: { ...answer, withoutRecord: () => FetchAccountDetails() },
   bookingdenied: answer,
   orders: {
     anyRecord: true,
@@ -54,7 +55,7 @@ export const notificationTypes: Record<string, NotificationType> = {
   vx_advertisement: { anyRecord: true, open: ({ url }) => findLinkEntry(url) },
   invite: {
     anyRecord: true,
-    refresh: () => void getAllInvites().catch(() => {}),
+    refresh: () => getAllInvites().catch(() => {}),
     open: ({ invitetoken }): Entry => ({ name: 'Flow__Appointments/BookingInvite', params: { invitetoken } }),
   },
   appointmentconfirmationreminder: {

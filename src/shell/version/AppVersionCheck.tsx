@@ -1,5 +1,6 @@
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 
+import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { getServerTime } from '@/core/serverTime';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -9,19 +10,24 @@ import { isForcedBlock } from '@/core/version/versions';
 
 import { AppBlock } from './AppBlock';
 
-/**
- * Closes the app when the back end no longer works with this build. What is known from before decides at once, and the
- * present answer when it comes: nobody waits for the network to see the first screen.
- */
+/** After this long without an answer, what is known from before decides until one comes. */
+const longestWait = 3000;
+
+/** Opens the app once it is known that the back end still works with this build, and closes it when it doesn't. */
 export function AppVersionCheck({ children }: { children: ReactNode }) {
   const remoteVersion = useAppSelector((state) => state.System.remoteVersion);
   const serverTime = useAppSelector((state) => state.Time.now);
+  const [hasChecked, setHasChecked] = useState(false);
 
   useEffect(() => {
-    void getLatestVersion();
-    return afterInteractions(() => getServerTime().catch(() => {}));
+    const decide = () => setHasChecked(true);
+    const timer = setTimeout(decide, longestWait);
+    void getLatestVersion().then(decide);
+    return () => clearTimeout(timer);
   }, []);
+  useEffect(() => afterInteractions(() => getServerTime().catch(() => {})), []);
 
+  if (!hasChecked) return <ActivityLoaderScreen />;
   const isTooLate = shouldBlockAppDueToDeadline(serverTime);
   if (isTooLate || isForcedBlock(remoteVersion)) return <AppBlock permanent={isTooLate} />;
   return children;

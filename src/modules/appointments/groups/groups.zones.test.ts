@@ -92,7 +92,7 @@ it('puts what was refused after the rest, the latest first', () => {
     { ...queued, date: may2 },
     { ...queued, date: may1 },
   ];
-  expect(records.toSorted(sortByNearestDate)).toEqual([4, 3, 1, 2, 0].map((index) => records[index]));
+  expect([...records].sort(sortByNearestDate)).toEqual([4, 3, 1, 2, 0].map((index) => records[index]));
 });
 
 describe('all that is known', () => {

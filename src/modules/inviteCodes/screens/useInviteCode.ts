@@ -1,11 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
-import { useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 
 import type { TextFieldRef } from '@/components/inputs/TextField';
-import type { Problem } from '@/components/widgets/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { offlineAdvice } from '@/core/requests/adviceFor';
 import { query } from '@/core/requests/path';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { AccountClaim, AccountClaimCheck, canBeClaimed } from '@/modules/accounts/claims';
 import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
@@ -16,7 +15,11 @@ import { Language } from '@/texts/Language';
 import { ScreenNames } from '../routeNames';
 import { resolveDynamicLink } from '../service';
 
+export const SnackbarID = 'Snackbar__InviteCodeField';
+
 const codeLength = 8;
+/** As long as an error shows. */
+const refocusDelay = 3000;
 
 /** The way from a typed code to the one-time code that proves the right to the record: captcha, consent, request. */
 export function useInviteCode() {
@@ -25,27 +28,30 @@ export function useInviteCode() {
   const getConsent = useConsent(AccountScreens.OTPScreen);
   const field = useRef<TextFieldRef>(null);
   const [code, setCode] = useState('');
-  const [problem, setProblem] = useState<Problem>();
+  const refocus = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(refocus.current), []);
 
-  const type = (text: string) => {
-    setCode(text);
-    setProblem(undefined);
-  };
+  function showErrorToast(message: ReactNode) {
+    if (!navigation.isFocused()) return;
+    field.current?.blur();
+    setCode('');
+    SnackbarContextProvider.show({ type: 'error', message, target: SnackbarID, position: 'bottom' });
+    clearTimeout(refocus.current);
+    refocus.current = setTimeout(() => navigation.isFocused() && field.current?.onPress(), refocusDelay);
+  }
 
   function refuse(result?: number, token?: string) {
     if (!navigation.isFocused()) return;
-    setCode('');
     if (result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) {
+      setCode('');
       return navigation.navigate(ScreenNames.ClaimedInviteCode, { token });
     }
     const isUnreachable = result === RESULT_CLAIM_COMMON.NO_CONTACTDETAILS;
-    setProblem({ message: Language.get(isUnreachable ? 'txt600' : 'txt595') });
-    field.current?.onPress();
+    showErrorToast(Language.get(isUnreachable ? 'txt600' : 'txt595'));
   }
 
   // A call may come over this screen. The code then stays as it is, to be sent again.
   const [submit, isBusy] = useOnePress(async () => {
-    setProblem(undefined);
     const captchatoken = await getCaptchaCode({ action: 'claimcheck' });
     if (!captchatoken) return;
     try {
@@ -63,11 +69,10 @@ export function useInviteCode() {
       if (!canBeClaimed(claim.result)) return refuse(claim.result, token);
       if (!navigation.isFocused()) return;
       navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, returnURL: query(invite) });
-    } catch (failure) {
-      // The code stays for another try: nothing is wrong with it.
-      setProblem({ message: Language.get('txt599'), advice: offlineAdvice(failure) });
+    } catch {
+      showErrorToast(Language.get('txt599'));
     }
   });
 
-  return { field, code, type, isComplete: code.length === codeLength, problem, submit, isBusy };
+  return { field, code, type: setCode, isComplete: code.length === codeLength, submit, isBusy };
 }

@@ -33,10 +33,9 @@ it('leads a known number to its code, in whichever way it is written', async () 
   expect(store.getState().Account.login).toMatchObject({ result: 1, verifytoken: expect.any(String) });
 });
 
-it('leads an unknown number to registration', async () => {
+it('leads an unknown number to registration, also by Enter', async () => {
   open();
-  await type('9175550000');
-  await press('Continue');
+  await type('9175550000{Enter}');
   await answerCaptcha();
 
   await screen.findByText('Account Information');

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import type { Problem } from '@/components/widgets/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
@@ -25,22 +25,27 @@ export function useSignIn() {
   const navigation = useNavigation();
   const getCaptchaCode = useCaptchaCode();
   const isStillOpen = useStillOpen();
-  const [mobilenumber, setMobilenumber] = useState('');
+  const [hasNumber, setHasNumber] = useState(false);
+  // Enter gives the number and sends it in one go.
+  const typed = useRef('');
   const [problem, setProblem] = useState<Problem>();
 
   const takeNumber: SetValue = () => (_, checked) => {
     const message = checked?.validatorErrorMessage;
-    setMobilenumber(checked?.formattedNumber ?? '');
+    typed.current = checked?.formattedNumber ?? '';
+    setHasNumber(Boolean(typed.current));
     setProblem(message ? { message } : undefined);
   };
 
   const [signIn, isBusy] = useOnePress(async () => {
+    const mobilenumber = typed.current;
+    if (!mobilenumber) return;
     setProblem(undefined);
     const captchatoken = await getCaptchaCode({ action: 'login' });
     if (!captchatoken) return;
     try {
       const reply = await AccountLogin(mobilenumber, captchatoken);
-      if (isStillOpen()) goOn(reply);
+      if (isStillOpen()) goOn(reply, mobilenumber);
     } catch (failure) {
       report(failure);
       const message = getNetworkErrorMessage(failure) || unknownError;
@@ -48,7 +53,7 @@ export function useSignIn() {
     }
   });
 
-  function goOn(reply: Reply) {
+  function goOn(reply: Reply, mobilenumber: string) {
     const { result, verifytoken, accesstoken } = reply;
     if (GoodLoginResponses.includes(result)) {
       return navigation.navigate(ScreenNames.OTPScreen, { type: 'login', verifytoken, mobilenumber });
@@ -60,5 +65,5 @@ export function useSignIn() {
     else setProblem({ message: unknownError, advice: TRY_LATER });
   }
 
-  return { mobilenumber, takeNumber, problem, signIn, isBusy };
+  return { hasNumber, takeNumber, problem, signIn, isBusy };
 }

@@ -49,6 +49,16 @@ it('changes names, and keeps what is typed through a refresh and a failure', asy
   await control.delete('/faults');
 });
 
+it('stays until a save has ended, and tells when it failed', async () => {
+  await open();
+  await press('Edit Profile Details');
+  await control.fault({ path: `${account}/update`, delay: 500, status: 500 });
+  await press('Save Changes');
+  await screen.findByText('Updating Information');
+  await userEvent.keyboard('{Escape}');
+  expect(await screen.findByRole('alert')).toHaveTextContent('Unable to save changes');
+});
+
 it('leaves an edit without a change', async () => {
   await open({ firstname: 'Liza' });
   await press('Edit Profile Details');

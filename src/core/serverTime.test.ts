@@ -1,0 +1,13 @@
+import { control } from '@test/control';
+
+import { getServerTime } from './serverTime';
+import { store } from './store/store';
+
+it('keeps the known difference when the time that comes can’t be read', async () => {
+  await control.moveClock(3_600_000);
+  const { delta } = await getServerTime();
+  await control.fault({ path: '/api/time', status: 200, body: { now: 'soon' } });
+
+  await expect(getServerTime()).rejects.toMatchObject({ _message: 'BAD_RESPONSE' });
+  expect(store.getState().Time).toEqual({ now: null, delta });
+});

@@ -1,0 +1,30 @@
+import type { ReactNode } from 'react';
+import { type GestureResponderEvent, View } from 'react-native';
+
+/** Two touches are a double tap within so many milliseconds and points. */
+const doubleTap = { time: 400, reach: 40 };
+
+let hasChanged = false;
+let former = { pageX: 0, pageY: 0, timestamp: Number.NEGATIVE_INFINITY };
+
+/** Another screen or dialog lies under the finger now. */
+export function noteScreenChange(): void {
+  hasChanged = true;
+}
+
+function isMeantForFormer({ nativeEvent: { pageX, pageY, timestamp } }: GestureResponderEvent): boolean {
+  const isNear = Math.hypot(pageX - former.pageX, pageY - former.pageY) < doubleTap.reach;
+  const isSecond = hasChanged && isNear && timestamp - former.timestamp < doubleTap.time;
+  hasChanged = false;
+  former = { pageX, pageY, timestamp };
+  return isSecond;
+}
+
+/** Keeps the second half of a double tap from the screen that the first half brought. */
+export function SecondTapGuard({ children }: { children: ReactNode }) {
+  return (
+    <View style={{ flex: 1 }} onStartShouldSetResponderCapture={isMeantForFormer}>
+      {children}
+    </View>
+  );
+}

@@ -1,0 +1,35 @@
+import { goTo, openApp, showsRoute } from '@test/openApp';
+import { signIn } from '@test/signIn';
+import { fireEvent, render, screen } from '@testing-library/react';
+
+import { Button } from '@/components/buttons/Button';
+
+import { noteScreenChange, SecondTapGuard } from './secondTap';
+
+const tap = async (name: string, count: number) =>
+  fireEvent.click(await screen.findByRole('button', { name }), { detail: count });
+
+it('goes back one screen at a double tap', async () => {
+  await signIn();
+  await openApp();
+  await goTo('Account/MyProfiles');
+  await goTo('Flow__Accounts/AccountProfile');
+
+  await tap('Back', 1);
+  await tap('Back', 2);
+  await showsRoute('Account/MyProfiles');
+  await tap('Back', 1);
+  await showsRoute('Tabbed');
+});
+
+it('counts every quick press on one screen', async () => {
+  const add = jest.fn();
+  render(
+    <SecondTapGuard>
+      <Button title="More" onPress={add} />
+    </SecondTapGuard>,
+  );
+  noteScreenChange();
+  for (const count of [1, 2, 3]) await tap('More', count);
+  expect(add).toHaveBeenCalledTimes(3);
+});

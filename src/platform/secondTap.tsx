@@ -1,0 +1,26 @@
+import { type ReactNode, useEffect } from 'react';
+
+let hasChanged = false;
+
+/** Another screen or dialog lies under the finger now. */
+export function noteScreenChange(): void {
+  hasChanged = true;
+}
+
+// The browser counts the clicks that follow each other quickly in one place.
+function dropSecondClick(click: MouseEvent) {
+  const isMeantForFormer = click.detail > 1 && hasChanged;
+  hasChanged = false;
+  if (!isMeantForFormer) return;
+  click.stopPropagation();
+  click.preventDefault();
+}
+
+/** Keeps the second half of a double tap from the screen that the first half brought. */
+export function SecondTapGuard({ children }: { children: ReactNode }) {
+  useEffect(() => {
+    window.addEventListener('click', dropSecondClick, true);
+    return () => window.removeEventListener('click', dropSecondClick, true);
+  }, []);
+  return children;
+}
