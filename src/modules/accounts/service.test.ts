@@ -7,6 +7,7 @@ import { store } from '@/core/store/store';
 import { AccountValidate } from '@/modules/modals/captcha/service';
 
 import { AccountRemovePatientToken, FetchAccountDetails, noteAccountChange } from './details';
+import { AccountRegister } from './service';
 import { bindUnverfiedToken, getUnverifiedTokens } from './unverified';
 
 const details = '/api/patient/account';
@@ -67,14 +68,14 @@ it('registers somebody whose link names another call instead of a record', async
   expect(await AccountRegister({ ...person, captchatoken, agent: 'mobile' }, 'verify')).toMatchObject({ result: 2 });
 });
 
+it('takes an empty answer to the captcha for a failure', async () => {
+  await control.fault({ path: '/api/patient/account/login/validate', status: 200, body: { token: '' } });
+  await expect(AccountValidate('answer')).rejects.toMatchObject({ _message: 'BAD_RESPONSE' });
+});
+
 it('signs out when the back end has ended the session', async () => {
   const { mobilenumber } = await signIn();
   await control.delete(`/accounts/${mobilenumber}/sessions`);
   await expect(FetchAccountDetails()).rejects.toMatchObject({ status: 403 });
   await waitFor(() => expect(account()).toMatchObject({ accessToken: '', logoutStatus: 'expired' }));
-});
-
-it('takes an empty answer to the captcha for a failure', async () => {
-  await control.fault({ path: '/api/patient/account/login/validate', status: 200, body: { token: '' } });
-  await expect(AccountValidate('answer')).rejects.toMatchObject({ _message: 'BAD_RESPONSE' });
 });
