@@ -4,7 +4,9 @@ import { appointments } from './features/appointments/appointments.ts';
 import { captcha } from './features/captcha/captcha.ts';
 import { control } from './features/control.ts';
 import { directory } from './features/directory/directory.ts';
-import { files } from './features/files.ts';
+import { attachments } from './features/files/attachments.ts';
+import { documents } from './features/files/documents.ts';
+import { files } from './features/files/files.ts';
 import { flags } from './features/flags.ts';
 import { healthCards } from './features/healthCards.ts';
 import { insight } from './features/insight.ts';
@@ -13,17 +15,23 @@ import { medicines } from './features/medicines/medicines.ts';
 import { onlineSessions } from './features/onlineSessions.ts';
 import { orders } from './features/orders.ts';
 import { partners } from './features/partners.ts';
+import { bills } from './features/payments/bills.ts';
+import { gateway } from './features/payments/gateway.ts';
 import { policyPages } from './features/policyPages.ts';
 import { profiles } from './features/profiles.ts';
 import { push } from './features/push/push.ts';
-import { receivedFiles } from './features/receivedFiles.ts';
+import { labResults } from './features/receivedFiles/labResults.ts';
+import { materials } from './features/receivedFiles/materials.ts';
+import { receivedFiles } from './features/receivedFiles/receivedFiles.ts';
 import { records } from './features/records/records.ts';
 import { samplePatients } from './features/samplePatients/samplePatients.ts';
 import { sitePages } from './features/sitePages.ts';
 import { store } from './features/store.ts';
 import { time } from './features/time.ts';
 import { version } from './features/version.ts';
-import { wallet } from './features/wallet.ts';
+import { loyalty } from './features/wallet/loyalty.ts';
+import { programmeCoupons } from './features/wallet/programmeCoupons.ts';
+import { wallet } from './features/wallet/wallet.ts';
 import { web } from './features/web.ts';
 import type { Feature } from './sandbox.ts';
 
@@ -54,6 +62,14 @@ export const features: Feature[] = [
   orders,
   onlineSessions,
   receivedFiles,
+  labResults,
+  materials,
+  documents,
+  attachments,
   wallet,
+  loyalty,
+  programmeCoupons,
+  gateway,
+  bills,
   web,
 ];

@@ -7,8 +7,8 @@ it.each([
   ['/medicine/account/orders', { orders: [{ status: 4 }, { status: 6 }] }],
   ['/partners', { result: 1, partners: expect.arrayContaining([expect.objectContaining({ partnercode: 'devudor' })]) }],
   ['/partners/devudor/branches', [{ id: 1 }, { id: 2 }]],
-  ['/messages/labresults', [{ sourcelab: 'variro' }]],
-  ['/pxmaterials', { pxmaterials: [{ pxmaterialtype: 'files' }] }],
+  ['/messages/labresults', [{ sourcelab: 'variro' }, { sourcelab: 'amplify' }]],
+  ['/pxmaterials', { pxmaterials: [{ pxmaterialtype: 'files' }, { pxmaterialtype: 'custom' }] }],
   ['/sessions/accountactive', []],
   ['/wallet/account', { data: { loyaltypoints: 250 } }],
 ])('has samples under %s', async (path, expected) => {

@@ -58,10 +58,6 @@ export class AppointmentBook {
     );
   }
 
-  withBill(bill: string): Booking | undefined {
-    return this.bookings.find((booking) => booking.bill?.id === bill);
-  }
-
   reminded(): Booking[] {
     return this.bookings.filter(({ reminder }) => reminder);
   }

@@ -3,6 +3,7 @@ import type { appointment } from '@/modules/appointments/replies';
 import { philippineInstant } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { sentAs } from '../../sentAs.ts';
+import { gateway } from '../payments/gateway.ts';
 import type { Booking, Reminder } from './Booking.ts';
 
 const reminderStatus: Record<Reminder['status'], number> = { pending: 0, confirmed: 1, rejected: 2, rescheduled: 3 };
@@ -40,7 +41,7 @@ export function appointmentRecord(sandbox: Sandbox, booking: Booking) {
       subtotal: bill.fee,
       service_charge: bill.servicecharge,
       billid: bill.id,
-      billurl: billPage(sandbox, bill.id),
+      billurl: sandbox.use(gateway).pageOf(bill.id),
       billingsettlementdate: bill.settledAt,
     }),
     ...(invitetoken && { bookinginvite: invitetoken }),
@@ -58,5 +59,3 @@ export function appointmentRecord(sandbox: Sandbox, booking: Booking) {
     lastname: patient.lastname,
   });
 }
-
-export const billPage = (sandbox: Sandbox, bill: string) => `${sandbox.origin('pay')}/checkout/${bill}`;

@@ -36,7 +36,7 @@ export type Practice = ReturnType<typeof openPractice>;
 /** Booking requests, appointments, invitations and reminders. */
 export function appointments(sandbox: Sandbox) {
   const practice = openPractice(sandbox);
-  const { book, invites, now, sessions } = practice;
+  const { invites, now, sessions } = practice;
   const api = sandbox.host('api').basePath('/api');
   for (const part of [listRoutes, bookingRoutes, letterRoutes, reminderRoutes]) part(api, practice);
   inviteRoutes(api, invites, sessions, now);
@@ -47,15 +47,4 @@ export function appointments(sandbox: Sandbox) {
     return call.json({ statusCode: 0, payload: sandbox.use(blockOffs).of(doctor) });
   });
   sandbox.use(samplePatients).fill((family) => addSamples(practice, family));
-
-  return {
-    /** The booking fee was paid at the payment gateway: the request goes on to the clinic. */
-    settleBill(bill: string): boolean {
-      const booking = book.withBill(bill);
-      if (!booking?.bill) return false;
-      booking.bill.settledAt = new Date(now()).toISOString();
-      if (booking.status === 'payment') booking.status = 'Pending';
-      return true;
-    },
-  };
 }

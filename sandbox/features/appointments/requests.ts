@@ -4,10 +4,10 @@ import { philippineDay } from '../../philippineDays.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import { doctorWith } from '../../samples/doctors.ts';
 import type { PatientRecord, Person } from '../records/RecordBook.ts';
-import { billPage } from './appointmentRecord.ts';
 import type { Practice } from './appointments.ts';
 import type { Booking } from './Booking.ts';
 import { blockOffs, isOpenOn } from './blockOff.ts';
+import { chargeBookingFee } from './bookingFee.ts';
 import { feesOf } from './fees.ts';
 import { inviteStatus } from './invites.ts';
 import { letterAnswer } from './letters.ts';
@@ -17,7 +17,7 @@ type Asker = { accountid: string; patient: Person; doctor?: Doctor; record?: Pat
 
 /** Booking a consultation, and asking for its price first: for a patient whom the doctor knows, or for a new one. */
 export function bookingRoutes(api: Hono, practice: Practice) {
-  const { book, invites, records, sandbox, sessions } = practice;
+  const { book, invites, records, sessions } = practice;
 
   const knownPatient = (call: Context): Asker => {
     const [scheme, credential = ''] = (call.req.header('authorization') ?? '').split(' ');
@@ -67,10 +67,7 @@ export function bookingRoutes(api: Hono, practice: Practice) {
     if (account && answer) account.lastbookingdetails[doctor.usertag] = { hmo: answer.letter.hmo };
     if (invite) invite.status = inviteStatus.booked;
     if (reminded?.reminder) Object.assign(reminded.reminder, { status: 'rescheduled', rescheduledTo: booking.id });
-    if (fees) {
-      booking.bill = { id: `bill-${booking.id}`, ...fees };
-      return { result: 5, requestid: booking.id, redirect_url: billPage(sandbox, booking.bill.id) };
-    }
+    if (fees) return { result: 5, requestid: booking.id, redirect_url: chargeBookingFee(practice, booking, fees) };
     if (answer?.isPending) return { result: 6, requestid: booking.id, loacode: answer.letter.loacode };
     return { result: record ? 1 : 4, requestid: booking.id };
   };

@@ -29,7 +29,7 @@ it('fetches everything once when screens ask several times', async () => {
   await waitFor(() => expect(result.current).toMatchObject({ ready: true, refreshing: false }));
 
   const { files, labTests, prescriptions, educ } = result.current.data;
-  expect([files.length, labTests.length, prescriptions.length, educ.length]).toEqual([5, 2, 2, 1]);
+  expect([files.length, labTests.length, prescriptions.length, educ.length]).toEqual([16, 3, 11, 2]);
   expect(await paths()).toEqual([...shared.slice(0, 1), ...Array(3).fill('/messages/session/files'), '/pxmaterials']);
 
   act(() => result.current.func__Refresh());
@@ -41,7 +41,7 @@ it('asks again by force, for one record if told so, and shows what came of it', 
   await control.fault({ path: '/api/messages/labresults', status: 500 });
   act(() => result.current.func__Refresh(true, false, records.daughters.token));
   await waitFor(() => expect(result.current.ready).toBe(true));
-  expect(result.current.data.files.map(({ cloudFileType }) => cloudFileType)).toEqual(['educ', 'session']);
+  expect(result.current.data.files.map(({ cloudFileType }) => cloudFileType)).toEqual(['educ', 'educ', 'session']);
   expect((await paths()).filter((path) => !shared.includes(path))).toEqual(['/messages/session/files']);
 });
 

@@ -1,0 +1,29 @@
+import { gateway } from '../payments/gateway.ts';
+import type { Practice } from './appointments.ts';
+import { type Booking, isRefused } from './Booking.ts';
+
+/** Opens a booking's bill at the gateway and gives its payment page. Once it is paid, the request goes on to the clinic. */
+export function chargeBookingFee(
+  { sandbox, now }: Practice,
+  booking: Booking,
+  fees: { fee: number; servicecharge: number },
+) {
+  const { open, pageOf } = sandbox.use(gateway);
+  const bill: Booking['bill'] = { id: `bill-${booking.id}`, ...fees };
+  booking.bill = bill;
+  open({
+    id: bill.id,
+    type: 'bookingrequest_app',
+    accountid: booking.accountid,
+    title: `Consultation with Dr. ${booking.doctor.name}`,
+    subtotal: fees.fee,
+    serviceCharge: fees.servicecharge,
+    specialMethods: ['Brevimond'],
+    isCalledOff: () => isRefused(booking) || booking.status === 'Cancel' || booking.status === 'voided',
+    onPaid() {
+      bill.settledAt = new Date(now()).toISOString();
+      if (booking.status === 'payment') booking.status = 'Pending';
+    },
+  });
+  return pageOf(bill.id);
+}

@@ -1,0 +1,89 @@
+import type { Bill } from '@/modules/transactions/replies';
+
+import { refusal } from '../../answers.ts';
+import { fieldsOf } from '../../fields.ts';
+import { Random } from '../../random.ts';
+import type { Sandbox } from '../../sandbox.ts';
+import { sentAs } from '../../sentAs.ts';
+import { accounts } from '../accounts/accounts.ts';
+import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
+import { records } from '../records/records.ts';
+import { samplePatients } from '../samplePatients/samplePatients.ts';
+import { gateway } from './gateway.ts';
+import type { Transaction } from './Transaction.ts';
+
+type ClinicBill = { record: PatientRecord; raised: number; transaction: Transaction };
+
+const day = 86_400_000;
+
+const statuses = {
+  pending: { status: 'unsettled', paymentStatus: null },
+  cleared: { status: 'cleared', paymentStatus: 'PAYMENT_SUCCESS' },
+  voided: { status: 'void', paymentStatus: null },
+  refunded: { status: 'void', paymentStatus: 'VOIDED' },
+};
+
+/** What clinics charge for a patient record. Each bill is paid at the gateway, and stands as it does there. */
+export function bills(sandbox: Sandbox) {
+  const { sessions } = sandbox.use(accounts);
+  const { require } = sandbox.use(records);
+  const { open, pageOf } = sandbox.use(gateway);
+  const random = new Random('bills');
+  const raised: ClinicBill[] = [];
+
+  const raise = (record: PatientRecord, subtotal: number, at = sandbox.clock.now()): ClinicBill => {
+    const [accountid = ''] = record.holders;
+    const title = `Bill from Dr. ${record.doctor.name}`;
+    const transaction = open({ id: random.id(), type: 'pxbill', accountid, title, subtotal });
+    const bill = { record, raised: at, transaction };
+    raised.unshift(bill);
+    return bill;
+  };
+  sandbox.use(samplePatients).fill(({ own, daughters }) => {
+    const ago = (days: number) => sandbox.clock.now() - days * day;
+    raise(own, 450, ago(70)).transaction.callOff();
+    const refunded = raise(daughters, 600, ago(40)).transaction;
+    refunded.clear(ago(40));
+    refunded.callOff();
+    raise(daughters, 700, ago(12)).transaction.clear(ago(11));
+    raise(own, 900, ago(3));
+  });
+
+  const told = ({ record, raised, transaction: { charge, status, paidAt } }: ClinicBill) =>
+    sentAs<Bill>()({
+      id: charge.id,
+      token: record.token,
+      ...statuses[status],
+      billDate: new Date(raised).toISOString(),
+      paymentDate: paidAt ? new Date(paidAt).toISOString() : undefined,
+      chargeAmount: charge.subtotal,
+      billAmount: charge.subtotal,
+      rbgi: false,
+      checkoutURL: pageOf(charge.id),
+      patientInvoiceID: `INV-${charge.id.slice(0, 6).toUpperCase()}`,
+    });
+
+  const api = sandbox.host('api').basePath('/api/bills');
+  api.get('/', (call) => {
+    const own = require(call);
+    return call.json(raised.filter(({ record }) => record === own).map(told));
+  });
+  api.get('/account', (call) => {
+    const { id } = sessions.require(call);
+    return call.json(raised.filter(({ record }) => record.holders.has(id)).map(told));
+  });
+
+  sandbox.control.post('/records/:token/bills', 'The clinic raises a bill over so many `pesos`.', async (call) => {
+    const { pesos } = await fieldsOf(call);
+    const record = sandbox.use(recordBook).find(call.req.param('token'));
+    if (!record) throw refusal(404, 'There is no such record.');
+    if (typeof pesos !== 'number' || pesos <= 0) throw refusal(400, 'The pesos must be a number above 0.');
+    return call.json(told(raise(record, pesos)));
+  });
+  sandbox.control.section('Bills', ({ own, daughters }) =>
+    [own, daughters].map(({ token, doctor, patient }) => ({
+      text: `Dr. ${doctor.name} for ${patient.firstname}`,
+      buttons: [{ label: 'Raise a bill', post: `/records/${token}/bills`, fields: { pesos: 800 } }],
+    })),
+  );
+}

@@ -1,0 +1,70 @@
+import type { Redeemable } from './Redeemable.ts';
+
+const day = 86_400_000;
+
+export type Offer = Pick<Redeemable, 'code' | 'name' | 'type'> & Partial<Redeemable>;
+
+/** Good for 90 days from when it is issued, unless it says otherwise. */
+export const issued = (offer: Offer, at: number): Redeemable => ({
+  state: 'available',
+  issued: at,
+  end: at + 90 * day,
+  ...offer,
+});
+
+/** What anybody can add to the wallet by its code. */
+export const openOffers: Offer[] = [
+  { code: 'WELCOME50', name: 'Welcome Coupon', type: 'discount', fixed: 50 },
+  { code: 'LABS15', name: 'Home Service Labs Coupon', type: 'discount', percent: 15, billTypes: ['homeservicelabs'] },
+  { code: 'GIFT250', name: 'Tessaline Gift Card', type: 'gc', fixed: 250 },
+];
+
+export function sampleWallet(now: number): Redeemable[] {
+  const ago = (days: number) => now - days * day;
+  const bookings = ['bookingrequest', 'bookingrequest_app'];
+  const card = { name: 'Tessaline Gift Card', type: 'gc' } as const;
+  return [
+    issued({ code: 'CONSULT100', name: 'Consultation Coupon', type: 'discount', fixed: 100 }, ago(4)),
+    issued(
+      { code: 'FOLLOWUP20', name: 'Follow-up Discount', type: 'doc_discount', percent: 20, billTypes: bookings },
+      ago(9),
+    ),
+    issued(
+      { code: 'FREEVISIT', name: 'Free Consultation', type: 'bypass', percent: 100, billTypes: bookings },
+      ago(12),
+    ),
+    issued(
+      { code: 'MEDS75', name: 'Pharmacy Coupon', type: 'discount', fixed: 75, billTypes: ['pharmacycheckout'] },
+      ago(20),
+    ),
+    issued(
+      {
+        code: 'FIRST150',
+        name: 'First Visit Coupon',
+        type: 'discount',
+        fixed: 150,
+        state: 'redeemed',
+        closed: ago(45),
+      },
+      ago(60),
+    ),
+    issued({ code: 'SUMMER10', name: 'Summer Coupon', type: 'discount', percent: 10 }, ago(120)),
+    issued({ ...card, code: 'GC7K2M1000', fixed: 1000, boughtWith: 'GCASH' }, ago(6)),
+    issued({ ...card, code: 'GC4T9B0300', fixed: 300 }, ago(15)),
+    issued(
+      { ...card, code: 'GC5R8D0500', fixed: 500, boughtWith: 'CARD', state: 'redeemed', closed: ago(30) },
+      ago(50),
+    ),
+    issued(
+      { ...card, code: 'GC3W6H0650', fixed: 650, boughtWith: 'GCASH', state: 'refunded', closed: ago(62) },
+      ago(70),
+    ),
+  ];
+}
+
+/** What points buy: each is a coupon over so many pesos. */
+export const rewards = [
+  { code: 'REWARD50', title: '₱50 Coupon', points: 100, pesos: 50 },
+  { code: 'REWARD150', title: '₱150 Coupon', points: 250, pesos: 150 },
+  { code: 'REWARD500', title: '₱500 Coupon', points: 750, pesos: 500 },
+];
