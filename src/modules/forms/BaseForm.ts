@@ -76,4 +76,4 @@ export class BaseForm<Kind extends FormKind = FormKind> {
   componentWillUnmount?(host: FormHost<Kind>): void;
 }
 
-export type FormClass = Omit<typeof BaseForm, 'prototype'> & (new (context: FormsOwn) => BaseForm<FormsOwn>);
+export type FormClass = Omit<typeof BaseForm, 'prototype'> & (new (context: FormsOwn) => { context: object });

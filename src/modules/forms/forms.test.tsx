@@ -1,3 +1,4 @@
+import { controlClock } from '@test/clock';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -35,6 +36,8 @@ it('shows what is wrong with an item only once it was checked', () => {
 
   expect(validate()).toBeNull();
   expect(screen.getByRole('alert')).toHaveTextContent('(This is a required field)');
+  expect(field('First Name')).toBeInvalid();
+  expect(field('First Name')).toHaveAccessibleDescription('(This is a required field)');
   write('First Name', ' ');
   expect(validate()).toBeNull();
   write('First Name', 'Ana');
@@ -74,15 +77,14 @@ it('checks the e-mail address that was typed a moment before the button was pres
   expect(screen.getByRole('alert')).toHaveTextContent('(Email is invalid)');
 });
 
-it('shows another person’s address in the same field, and forgets what was half typed', () => {
-  jest.useFakeTimers();
+it('shows another person’s address in the same field, and forgets what was half typed', async () => {
+  const clock = controlClock();
   open({ id: 'email', type: 'email', label: 'Email', value: 'ana@example.com' });
   write('Email', 'ana@exam');
   act(() => form.change({ email: { value: 'ben@example.com' } }));
-  act(() => jest.runAllTimers());
+  await clock.pass(200);
   expect(field('Email')).toHaveValue('ben@example.com');
   expect(form.items.email?.value).toBe('ben@example.com');
-  jest.useRealTimers();
 });
 
 it('keeps a number typed with its own country, and the country with it', () => {
@@ -99,8 +101,8 @@ it('keeps a number typed with its own country, and the country with it', () => {
   expect(form.items.mobile).toMatchObject({ valid: true, countryCode: 'PH', formattedNumber: '+639189999999' });
 });
 
-it('tells a screen of its own about a number, half a second after the last key at most', async () => {
-  const user = userEvent.setup();
+it('tells a screen of its own about a number, a moment after the last key', async () => {
+  const { user, pass } = controlClock();
   const heard = jest.fn();
   render(
     <FormField__PhoneNumber item={{ id: 'mobile', type: 'phoneNumber' }} setValue={() => heard} showClearButton />,
@@ -108,8 +110,10 @@ it('tells a screen of its own about a number, half a second after the last key a
   expect(screen.queryByRole('button', { name: 'Clear' })).toBeNull();
 
   await user.type(field('Mobile Number'), '0917 123 4567');
+  await pass(190);
   expect(heard).not.toHaveBeenCalled();
-  await screen.findByDisplayValue('9171234567');
+  await pass(10);
+  expect(field('Mobile Number')).toHaveValue('9171234567');
   expect(heard.mock.lastCall).toEqual(['+639171234567', expect.objectContaining({ valid: true })]);
 
   await user.click(screen.getByRole('button', { name: 'Clear' }));

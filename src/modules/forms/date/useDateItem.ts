@@ -1,11 +1,13 @@
 import { useEffect, useEffectEvent } from 'react';
 
+import { calendarDateFormat } from '@/core/dates/patterns';
 import { useModalController } from '@/core/modalStack/contexts';
 import { useAsk } from '@/core/navigation/useAsk';
 
 import type { DateItem } from '../items/date';
 import type { FormsOwn, ItemAnswer, ItemProps } from '../types';
 import { dateModal } from './dateModal';
+import { getFormattedDate } from './getFormattedDate';
 
 const CALENDAR = 'Flow__Selectors/DateTimePicker';
 
@@ -25,8 +27,10 @@ export function useDateItem({ item, setValue, targetData }: ItemProps<DateItem>)
     if (value) check(value);
   }, [value]);
 
-  const showDatePicker = () =>
-    modals.show(dateModal, { params: { value: value ?? undefined, onSet: write }, options: { onModalClose: () => write(value) } });
+  function showDatePicker() {
+    const params = { value: getFormattedDate({ value, dateFormat: calendarDateFormat }), onSet: write };
+    modals.show(dateModal, { params, options: { onModalClose: () => write(value) } });
+  }
 
   async function goToPickerScreen() {
     const { [answerKey]: answer } = await ask(

@@ -1,0 +1,91 @@
+import { controlClock } from '@test/clock';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+
+import { FormComponent } from '../FormComponent';
+import type { FormItem, ItemProps } from '../types';
+import { type HeldForm, useFormItems } from '../useFormItems';
+import type { FormComponentProps } from './types';
+
+let form: HeldForm;
+
+function Form({ items, ...props }: { items: FormItem[] } & Partial<FormComponentProps>) {
+  form = useFormItems(() => items, 'Order');
+  return <FormComponent {...form.props} {...props} />;
+}
+
+const text = (id: string, more?: object): FormItem => ({
+  id,
+  type: 'text',
+  label: id,
+  allowImmediateSync: true,
+  ...more,
+});
+const write = (name: string, value: string) =>
+  fireEvent.change(screen.getByRole('textbox', { name }), { target: { value } });
+
+it('checks the items of the order, hidden ones too, and tells its host without marking any', async () => {
+  const clock = controlClock();
+  const [validity, invalid] = [jest.fn(), jest.fn()];
+  const items = [text('a'), text('b', { visible: false }), text('c'), text('d'), text('elsewhere')];
+  const order = [['d', { data: ['b', ['__blank__', 'a']] }], null, 'unknown', { data: 'c' }];
+  render(<Form items={items} order={order} onFormValidityCheck={validity} invalidItemsReporting={invalid} />);
+  expect(screen.getAllByRole('textbox').map((field) => field.getAttribute('aria-label'))).toEqual(['d', 'a', 'c']);
+
+  write('a', 'filled');
+  await clock.pass(40);
+  expect(validity.mock.calls).toEqual([[{ data: false }]]);
+  expect(invalid.mock.calls).toEqual([[['d', 'b', 'c']]]);
+  expect(screen.queryByRole('alert')).toBeNull();
+});
+
+it('draws again only the field that was written, and those that follow other items', () => {
+  // Only its field reads this setting.
+  const drawn = jest.fn();
+  const still = Object.defineProperty(text('still'), 'autoTrim', { get: drawn });
+  const echo = text('echo', { label: ({ formData }: ItemProps) => `Is it ${formData.name?.value}?` });
+  render(<Form items={[text('name'), still, echo]} />);
+  expect(drawn).toHaveBeenCalled();
+  drawn.mockClear();
+
+  write('name', 'Ana');
+  expect(screen.getByRole('textbox', { name: 'Is it Ana?' })).toBeVisible();
+  expect(drawn).not.toHaveBeenCalled();
+});
+
+it('saves one draft a second after the last change, each item in its own place, and none after closing', async () => {
+  const clock = controlClock();
+  const save = jest.fn();
+  const items = [
+    text('note', { valueExtractor: ({ value }: FormItem) => value.toUpperCase() }),
+    text('street', { cacheSetting: { formName: '_', appendToken: false } }),
+    text('secret', { cacheSetting: { disabled: true } }),
+  ];
+  const { unmount } = render(
+    <Form items={items} updateLastForm={save} formVersions={{ Order: 3, _: 1 }} tokenObject={{ token: 'T' }} />,
+  );
+  for (const name of ['note', 'street', 'secret']) {
+    write(name, 'abc');
+    await clock.pass(900);
+  }
+  expect(save).not.toHaveBeenCalled();
+  await clock.pass(100);
+  write('note', 'late');
+  unmount();
+  await clock.pass(1000);
+  expect(save.mock.calls).toEqual([[{ Order__T: { note: 'ABC', __version: 3 }, _: { street: 'abc', __version: 1 } }]]);
+});
+
+function Patient({ item, setValue, targetData }: ItemProps) {
+  const inner = useFormItems(() => [{ id: 'email', type: 'email', label: 'Email', value: 'ana@example.com' }]);
+  const tell = ({ data }: Record<string, boolean>) => setValue(targetData, item.id)(data);
+  return <FormComponent {...inner.props} onFormValidityCheck={tell} />;
+}
+
+it('asks a form within an item how it stands before it checks that item', () => {
+  render(<Form items={[{ id: 'patient', type: 'custom', component: Patient, value: true }]} />);
+
+  write('Email', 'ana@');
+  act(() => expect(form.validate()).toBeNull());
+  write('Email', 'ana@example.ph');
+  act(() => expect(form.validate()).toEqual({ patient: true }));
+});
