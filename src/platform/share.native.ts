@@ -1,4 +1,4 @@
-import { Linking } from 'react-native';
+import { Linking, Share } from 'react-native';
 
 import { query } from '@/core/requests/path';
 
@@ -11,3 +11,6 @@ export async function shareTo(app: 'facebook' | 'sms', content: { message?: stri
       : `https://www.facebook.com/sharer/sharer.php${query({ u: url, quote: message })}`,
   );
 }
+
+/** Opens the system's share sheet. */
+export const shareMessage = (message: string): Promise<unknown> => Share.share({ message });

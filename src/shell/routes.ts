@@ -3,6 +3,9 @@ import { accountRoutes } from '@/modules/accounts/routes';
 import { appointmentConfirmationRoutes } from '@/modules/appointmentConfirmations/routes';
 import { consentRoutes } from '@/modules/consents/routes';
 import { formRoutes } from '@/modules/forms/routes';
+import { doctorRoutes } from '@/modules/doctors/routes';
+import { directoryRoutes } from '@/modules/directory/routes';
+import { tabRoutes } from '@/modules/tabs/routes';
 import { inviteCodeRoutes } from '@/modules/inviteCodes/routes';
 import { modalRoutes } from '@/modules/modals/routes';
 import { orderRoutes } from '@/modules/orders/routes';
@@ -16,9 +19,12 @@ import { shellRoutes } from './shellRoutes';
 /** One line a feature. */
 const features: FeatureRoutes[] = [
   shellRoutes, //
+  tabRoutes,
+  directoryRoutes,
   accountRoutes,
   appointmentConfirmationRoutes,
   consentRoutes,
+  doctorRoutes,
   formRoutes,
   inviteCodeRoutes,
   modalRoutes,

@@ -8,5 +8,5 @@ import type { BookingFilters } from '../types';
 /** Replaces the filters and shows their results: on the results screen that is open already, or else on a new one. */
 export function openResults(filters: BookingFilters, params: RouteParams[typeof ScreenNames.SearchResults] = {}): void {
   store.dispatch(Booking.updateFilters({ filters }));
-  navigationRef.navigate(ScreenNames.SearchResults, params, { pop: true, merge: true });
+  navigationRef.navigate(ScreenNames.SearchResults, { searchText: '', ...params }, { pop: true, merge: true });
 }

@@ -1,0 +1,50 @@
+import { CommonActions, type NavigationAction, useNavigation } from '@react-navigation/native';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import type { DirectoryDoctor } from '@/modules/directory/types';
+import { getDoctorDetails } from '@/modules/queueTokens/service';
+import type { Clinic } from '@/modules/queueTokens/types';
+
+export type ConsultType = 'virtualconsult' | 'clinicvisit';
+
+/** What the booking form can be told besides the doctor. */
+export type BookingExtras = {
+  _bookingSession?: string;
+  _referrer?: string;
+  isConsultNow?: boolean;
+  campaignID?: string;
+  bookingID?: string;
+  clinicItem?: Clinic;
+  consultType?: ConsultType;
+  fromSearch?: boolean;
+};
+
+export const showDoctorUnavailableSnackbar = () =>
+  SnackbarContextProvider.show({ type: 'error', message: 'Doctor is currently unavailable.' });
+
+/** The action that opens the booking form for a doctor of the directory; without one it changes nothing. */
+export function getScreenParamsPayload(doctor?: { usertag?: string }, extras: BookingExtras = {}): NavigationAction {
+  if (!doctor) return CommonActions.setParams({});
+  const params = { usertag: doctor.usertag, formType: 'BookingAppointment', fromSearch: true, ...extras };
+  return CommonActions.navigate('FormScreen', params, { merge: true, pop: true });
+}
+
+/** Under which a doctor is viewed and saved. */
+export const tagOf = ({ usertag, profiletag }: DirectoryDoctor): string => usertag || profiletag || '';
+
+/**
+ * Fetches the details of whoever takes a doctor's bookings, where the form looks for them, and opens the form: also
+ * after a failure, but not once the patient has gone elsewhere.
+ */
+export function useOpenBooking() {
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const [open] = useOnePress(async (doctor: DirectoryDoctor, extras: BookingExtras) => {
+    const usertag = doctor.BookingRedirect?.usertag || tagOf(doctor);
+    await new Promise<void>((any) => getDoctorDetails({ doctorTag: usertag, any }));
+    if (stillOpen() && navigation.isFocused()) navigation.dispatch(getScreenParamsPayload({ usertag }, extras));
+  });
+  return open;
+}

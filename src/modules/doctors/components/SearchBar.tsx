@@ -1,0 +1,47 @@
+import { memo } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { SearchIcon } from '@/components/icons/SearchIcon';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+
+type Props = {
+  text?: string;
+  isPlaceHolder?: boolean;
+  analyticsID?: string;
+  onPressBar: () => void;
+  containerStyle?: StyleProp<ViewStyle>;
+};
+
+const { primary, gray50 } = Theme.Colors.brand;
+
+/** Looks like a search field, and leads to the real one. */
+export const SearchBar = memo(function SearchBar(props: Props) {
+  const { text, isPlaceHolder, analyticsID, onPressBar, containerStyle } = props;
+  return (
+    <View style={[styles.container, containerStyle]}>
+      <Button plainMode aria-label={text || 'Search'} analyticsID={analyticsID} onPress={onPressBar} style={styles.bar}>
+        <SearchIcon color={primary} />
+        {text ? (
+          <Text numberOfLines={1} xClass={[isPlaceHolder ? 'Placeholder' : '_subheadBold', 'flex']}>
+            {text}
+          </Text>
+        ) : null}
+      </Button>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  container: { paddingHorizontal: 20, paddingVertical: 10 },
+  bar: {
+    height: 36,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 10,
+    borderRadius: 18,
+    backgroundColor: gray50,
+  },
+});

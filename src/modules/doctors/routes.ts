@@ -1,0 +1,24 @@
+import type { FeatureRoutes } from '@/core/navigation/Route';
+import { ScreenNames } from '@/modules/directory/routeNames';
+
+export const doctorRoutes: FeatureRoutes = {
+  signedIn: [
+    {
+      name: ScreenNames.SearchResults,
+      getComponent: () => require('./screens/results/DoctorSearchResults').DoctorSearchResults,
+    },
+    {
+      name: ScreenNames.DoctorProfile,
+      getComponent: () => require('./screens/profile/DoctorProfileBookingScreen').DoctorProfileBookingScreen,
+      getId: ({ params }) => params?.data?.usertag,
+    },
+    {
+      name: ScreenNames.FAQItems,
+      getComponent: () => require('./screens/questions/FAQItemsScreen').FAQItemsScreen,
+    },
+    {
+      name: ScreenNames.SavedDoctors,
+      getComponent: () => require('./screens/Screen__SavedDoctors').Screen__SavedDoctors,
+    },
+  ],
+};

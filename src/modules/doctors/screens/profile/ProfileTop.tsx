@@ -1,0 +1,70 @@
+import { StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import type { DirectoryDoctor, EASTexts } from '@/modules/directory/types';
+import { AvailabilityBanner } from '@/modules/onDemand/components/AvailabilityBanner';
+import { campaignNow, clinicOfSession } from '@/modules/onDemand/sessions';
+import type { DoctorDetails } from '@/modules/queueTokens/types';
+
+import { EarliestAvailableSchedule } from '../../components/schedule/EarliestAvailableSchedule';
+import { DoctorBadgeList, getProfileBadges } from './DoctorBadgeList';
+import { DoctorInfo } from './DoctorInfo';
+import { DoctorProfileHeader } from './DoctorProfileHeader';
+import { ReadMoreText } from './ReadMoreText';
+import type { ProfileActions } from './useProfileActions';
+
+type Props = {
+  doctor: DirectoryDoctor;
+  details: DoctorDetails;
+  /** Missing while it is being worked out. */
+  earliest?: EASTexts;
+  actions: ProfileActions;
+  isInView: boolean;
+};
+
+/** Who the doctor is, and the quickest way to a consultation. */
+export function ProfileTop({ doctor, details, earliest, actions, isInView }: Props) {
+  const { clinics } = details;
+  const campaign = campaignNow(doctor.onDemandSession);
+
+  const quickestWay = () => {
+    if (campaign)
+      return (
+        <AvailabilityBanner
+          campaign={campaign}
+          isProvider={doctor.provider}
+          clinic={clinicOfSession(clinics, doctor.onDemandSession)}
+          onPress={() => actions.consultNow(campaign.campaignid)}
+        />
+      );
+    if (!earliest) return <ActivityIndicator showLogo={false} size="small" />;
+    return (
+      <EarliestAvailableSchedule
+        hasCard
+        data={earliest.easClinic}
+        subtitle={earliest.easDate}
+        primaryAction={actions.book}
+        preventBooking={actions.preventBooking}
+      />
+    );
+  };
+  return (
+    <View style={styles.top}>
+      <DoctorProfileHeader
+        doctor={doctor}
+        isOnline={Boolean(campaign)}
+        seeAnnouncement={details.hasAnnouncement ? actions.seeAnnouncement : undefined}
+      />
+      <ReadMoreText description={doctor.description} numLines={3} />
+      <DoctorInfo
+        results={doctor.professional}
+        hasVirtual={clinics?.some(({ virtual }) => virtual)}
+        hasOnsite={clinics?.some(({ onsite }) => onsite)}
+      />
+      {quickestWay()}
+      <DoctorBadgeList data={getProfileBadges(doctor.badges, details.BookingReplyTimeGuarantee)} cycles={isInView} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ top: { gap: 20, paddingTop: 10 } });

@@ -1,0 +1,89 @@
+import { useNavigation } from '@react-navigation/native';
+import { FlashList } from '@shopify/flash-list';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { useNewest } from '@/core/hooks/useNewest';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import type { ScreenNames } from '@/modules/directory/routeNames';
+import { findDoctor } from '@/modules/directory/service';
+import type { Question } from '@/modules/directory/types';
+import { Language } from '@/texts/Language';
+
+import { FAQItem } from '../../components/FAQItem';
+import { InquiryNote } from '../../components/InquiryNote';
+
+type Props = ScreenProps<typeof ScreenNames.FAQItems>;
+type Params = Props['route']['params'];
+
+/** The given questions, or else the doctor's own once they have come. */
+function useQuestions({ data, usertag }: Params): Question[] | undefined {
+  const [fetched, setFetched] = useState<Question[]>();
+  const ask = useNewest();
+  useEffect(() => {
+    if (data) return;
+    const isNewest = ask();
+    void findDoctor(usertag)
+      .catch(() => undefined)
+      .then((doctor) => {
+        if (!isNewest()) return;
+        if (!doctor)
+          SnackbarContextProvider.show({ type: 'error', message: 'Sorry, there has been an error for your request' });
+        setFetched(doctor?.faqs ?? []);
+      });
+  }, [ask, data, usertag]);
+  return data ?? fetched;
+}
+
+const renderQuestion = ({ item }: { item: Question }) => (
+  <View style={styles.question}>
+    <FAQItem {...item} />
+  </View>
+);
+
+export function FAQItemsScreen({ route: { params } }: Props) {
+  const questions = useQuestions(params);
+  return (
+    <PlainScreen disableScroll ready={Boolean(questions)} title={Language.get('txt924')}>
+      <FlashList
+        data={questions}
+        renderItem={renderQuestion}
+        ListHeaderComponent={TopBarBuffer}
+        ListFooterComponent={<Notes chatData={params.chatData} />}
+      />
+    </PlainScreen>
+  );
+}
+
+function Notes({ chatData }: Pick<Params, 'chatData'>) {
+  const navigation = useNavigation();
+  const chat = chatData?.requestToken ? 'Flow__Chat/RequestChatScreen' : 'Flow__Chat/ChatScreen';
+  return (
+    <View style={styles.notes}>
+      <InquiryNote
+        isSelectable
+        heading={Language.get('txt1197')}
+        subheading={Language.get('txt1198')}
+        onPress={() => navigation.navigate('FormScreen', { formType: 'HelpCenter' })}
+      />
+      {chatData && (
+        <InquiryNote heading={Language.get('txt1195')} subheading={Language.get('txt1196')}>
+          <Button
+            xClass="btn004Unselected"
+            title={Language.get('txt651')}
+            onPress={() => navigation.navigate(chat, chatData, { merge: true, pop: true })}
+          />
+        </InquiryNote>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  question: { paddingHorizontal: 20, paddingTop: 20 },
+  notes: { paddingHorizontal: 20, paddingBottom: 30 },
+});

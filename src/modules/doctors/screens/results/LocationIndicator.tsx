@@ -1,0 +1,47 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { logPress } from '@/core/logging/logging';
+import type { BookingFilters } from '@/modules/directory/types';
+
+import { LocationPinIcon } from '../../components/LocationPinIcon';
+import { namesIn } from './pillText';
+
+export function LocationIndicator({ locations }: Pick<BookingFilters, 'locations'>) {
+  const navigation = useNavigation();
+  const text = namesIn(locations).join(' | ');
+  const color = text ? 'purple' : 'gray400';
+
+  const goToLocationSetter = () => {
+    logPress('SearchResults_LocationButton');
+    navigation.navigate('Flow__Selectors/ItemSelector', {
+      redirectToSearchFilter: true,
+      searchable: true,
+      dataType: 'doctorSearch_locations',
+    });
+  };
+  return (
+    <Touchable aria-label={text ? `Location: ${text}` : 'Location'} onPress={goToLocationSetter} style={styles.row}>
+      <Text numberOfLines={1} xClass={['Label2', color, 'textRight', 'flexShrink']}>
+        {text}
+      </Text>
+      <LocationPinIcon width={17} height={22} color={Theme.Colors.brand[color]} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    height: 44,
+    minWidth: 44,
+    maxWidth: '60%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 8,
+    paddingRight: 4,
+  },
+});

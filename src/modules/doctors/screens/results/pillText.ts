@@ -1,0 +1,13 @@
+import { nameOfItem } from '@/modules/directory/search/searchParams';
+import type { BookingFilters } from '@/modules/directory/types';
+
+type Items = BookingFilters['specializations'];
+
+const longest = 40;
+
+export const namesIn = (items: Items): string[] => (Array.isArray(items) ? items.map(nameOfItem) : []);
+
+export function pillText(items: Items): string {
+  const text = namesIn(items).join(', ');
+  return text.length >= longest ? `${text.slice(0, longest)}...` : text;
+}
