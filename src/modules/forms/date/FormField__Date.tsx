@@ -35,24 +35,22 @@ export function FormField__Date(props: ItemProps<DateItem>) {
     );
   }
 
+  const link = item.showTailText && Language.get('txt137');
+  const words = [shown || placeholderOf(props)?.trim(), link].filter(Boolean).join(' ');
   const look = textInputStyle({ value: shown, valid: item.valid, ...item.fieldProps });
   return (
     <Touchable
-      aria-label={[nameOf(props), shown].filter(Boolean).join(': ')}
+      aria-label={[...new Set([nameOf(props), words])].filter(Boolean).join(': ')}
       {...errorTie}
       disabled={item.disabled}
       onPress={actions.onPressAction}
       style={look.panelStyle}
     >
       <CalendarIcon style={look.leadStyle} />
-      <Text
-        aria-hidden
-        xClass={shown ? undefined : 'gray400'}
-        style={[styles.day, { fontSize: look.textStyle.fontSize }]}
-      >
+      <Text xClass={shown ? undefined : 'gray400'} style={[styles.day, { fontSize: look.textStyle.fontSize }]}>
         {shown || placeholderOf(props)}
       </Text>
-      {item.showTailText && <Text xClass="Hyperlink3">{Language.get('txt137')}</Text>}
+      {!!link && <Text xClass="Hyperlink3">{link}</Text>}
     </Touchable>
   );
 }

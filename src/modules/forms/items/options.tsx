@@ -15,7 +15,7 @@ export type OptionsItem = ItemBase &
   };
 
 const primaryButton = ['flex', 'horizontalSpace', 'nocaps', 'bookbutton'] as const;
-const secondaryButton = ['secondary', ...primaryButton] as const;
+const secondaryButton = ['secondary', 'border', ...primaryButton] as const;
 
 export function FormRenderItem__Options(props: FieldProps<OptionsItem>) {
   const { item, setValue, targetData, errorTie } = props;
@@ -32,6 +32,7 @@ export function FormRenderItem__Options(props: FieldProps<OptionsItem>) {
             title={title}
             xClass={isChosen ? primaryButton : secondaryButton}
             disabled={item.disabled}
+            style={styles.button}
             {...(isChosen ? selected : normal)}
             onPress={() => setValue?.(targetData, item.id)(item.values[place])}
           />
@@ -41,7 +42,10 @@ export function FormRenderItem__Options(props: FieldProps<OptionsItem>) {
   );
 }
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center', marginBottom: 10 } });
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', marginBottom: 10 },
+  button: { minWidth: 0 },
+});
 
 export const optionsValidator: Validator<ItemBase & ButtonChoice> = ({ values, value }) => ({
   valid: values.includes(value),

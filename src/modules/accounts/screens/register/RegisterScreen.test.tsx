@@ -27,13 +27,14 @@ async function fillIn(mobilenumber: string) {
   openScreen(routes, ScreenNames.Register, { mobilenumber });
   await userEvent.type(await field('First Name'), 'Amihan');
   await userEvent.type(await field('Last Name'), 'Dela Cruz');
-  await press('Birthday');
+  await press(/^Birthday/);
   await press('Set Date');
   for (const box of screen.getAllByRole('checkbox')) await userEvent.click(box);
 }
 
 it('marks what is missing, and asks nobody for a captcha before that is there', async () => {
   openScreen(routes, ScreenNames.Register, { mobilenumber: '+639175550001' });
+  await field('First Name');
   await press('Submit');
 
   const complaints = () => screen.getAllByRole('alert').map(({ textContent }) => textContent?.trim());
