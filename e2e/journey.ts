@@ -5,6 +5,7 @@ import type { Browser, Page } from 'playwright-core';
 import { controlClient } from '../sandbox/controlClient.ts';
 import type { SampleAccount } from '../sandbox/controlTypes.ts';
 import { Sandbox } from '../sandbox/sandbox.ts';
+import { barriersOn } from './barriers.ts';
 import { phone } from './browser.ts';
 import { goTo } from './goTo.ts';
 import { signedInTo, startApp } from './startApp.ts';
@@ -19,7 +20,7 @@ export type Journey = {
   goTo: (name: string, params?: object) => Promise<void>;
   /** Plays the other side. */
   control: ReturnType<typeof controlClient>;
-  /** Keeps what the screen shows now, for somebody to look at. */
+  /** Keeps what the screen shows now, for somebody to look at, and checks that all can use it. */
   picture: (name: string) => Promise<void>;
 };
 
@@ -31,7 +32,7 @@ export const pictures = `${resolve(process.env.PICTURES ?? `${import.meta.dirnam
 /** The hosts that may learn who is signed in. */
 const trusted: (string | undefined)[] = ['api', 'staging'];
 
-/** Goes one journey; fails also when the app reports an error on the way, or gives a credential away. */
+/** Goes one journey; fails also when the app reports an error on the way, shows a barrier or gives a credential away. */
 export async function go(name: string, travel: Traveller, browser: Browser): Promise<void> {
   const sandbox = new Sandbox();
   if (!existsSync(`${sandbox.webBuild}/index.html`)) throw new Error('There is no built app: "npm run web" makes one.');
@@ -42,14 +43,17 @@ export async function go(name: string, travel: Traveller, browser: Browser): Pro
   page.on('pageerror', (error) => errors.push(error));
   const start = (account?: SampleAccount) => startApp(page, sandbox.origin('app'), account && signedInTo(account));
   const control = controlClient((...call) => sandbox.ask(...call));
+  const keepPicture = (at: string) => page.screenshot({ path: `${pictures}${name}-${at}.png` });
+  const barriers: string[] = [];
   const picture = async (at: string) => {
-    await page.screenshot({ path: `${pictures}${name}-${at}.png` });
+    await keepPicture(at);
+    barriers.push(...(await barriersOn(page)).map((barrier) => `${at}: ${barrier}`));
   };
 
   try {
     await travel({ page, sandbox, start, goTo: (...route) => goTo(page, ...route), control, picture });
   } catch (failure) {
-    await picture('failed');
+    await keepPicture('failed');
     throw errors[0] ?? failure;
   } finally {
     await context.close();
@@ -58,4 +62,5 @@ export async function go(name: string, travel: Traveller, browser: Browser): Pro
   if (errors[0]) throw errors[0];
   const leak = sandbox.calls.to('/').find(({ host, authorization }) => authorization && !trusted.includes(host));
   if (leak) throw new Error(`A credential went to ${leak.host}${leak.path}.`);
+  if (barriers.length) throw new Error(`Not everybody can use this:\n${barriers.join('\n')}`);
 }

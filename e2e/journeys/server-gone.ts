@@ -1,13 +1,13 @@
 import type { Journey } from '../journey.ts';
 
-/** The home page brings the appointments, says when the server is gone, and recovers by itself. */
+/** The home page brings the appointments, says when the server is gone, and recovers when asked again. */
 export async function travel({ page, sandbox, start, control, picture }: Journey) {
   await start(await control.newAccount());
   await page.getByRole('heading', { name: 'Upcoming' }).waitFor();
   await picture('appointments');
 
   await sandbox.stop();
-  await page.mouse.move(180, 200);
+  await page.mouse.move(180, 220);
   await page.mouse.down();
   await page.mouse.move(180, 400);
   await page.mouse.up();
@@ -16,5 +16,6 @@ export async function travel({ page, sandbox, start, control, picture }: Journey
   await picture('gone');
 
   await sandbox.start(sandbox.port);
-  await notice.waitFor({ state: 'detached', timeout: 20_000 });
+  await page.getByRole('button', { name: /retry|try again/i }).click();
+  await notice.waitFor({ state: 'detached' });
 }

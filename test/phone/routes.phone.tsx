@@ -36,6 +36,6 @@ it.each(different.map((route) => [featureOf(route.name), route.name, route] as c
     expect(mock.calls.map((call) => call.join(' ')).filter((text) => !text.includes('act('))).toEqual([]);
     expect(browserOnly()).toEqual({ elements: [], styles: [] });
     // A screen that has left again lacks an entry in its feature's routes.samples.ts.
-    expect(navigationRef.getCurrentRoute()?.name).toBe(name);
+    expect(navigationRef.getRootState()?.routes.at(-1)?.name).toBe(name);
   },
 );

@@ -7,7 +7,7 @@ const dot = 'M14.15 19.5h1.7a1 1 0 0 1 1 1v1.4a1 1 0 0 1-1 1h-1.7a1 1 0 0 1-1-1v
 /** A full circle with an exclamation mark cut out of it. */
 export function ExclamationCircleIcon({ color = '#d4fc00', ...props }: SvgProps) {
   return (
-    <Svg width="100%" height="100%" viewBox="0 0 30 30" {...props}>
+    <Svg aria-hidden width="100%" height="100%" viewBox="0 0 30 30" {...props}>
       <Path d={circle + bar + dot} fill={color} fillRule="evenodd" />
     </Svg>
   );

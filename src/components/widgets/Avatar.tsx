@@ -21,7 +21,7 @@ export function Avatar({ avatarUser = {}, size = 40, textSize = 0.35 * size, ava
       <Text xClass={['bold', 'white']} allowFontScaling={false} style={{ fontSize: textSize }}>
         {initialsOf(avatarUser.name)}
       </Text>
-      {uri && <Image source={{ uri }} contentFit="cover" style={StyleSheet.absoluteFill} />}
+      {uri && <Image accessibilityLabel="" source={{ uri }} contentFit="cover" style={StyleSheet.absoluteFill} />}
     </View>
   );
 }

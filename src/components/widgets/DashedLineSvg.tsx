@@ -5,7 +5,7 @@ type Props = SvgProps & { rectWidth?: number | string; rect?: RectProps };
 /** A dashed line across the full width: the upper edge of a box whose other edges are cut off. */
 export function DashedLineSvg({ color = '#4385F3', rectWidth, rect, ...props }: Props) {
   return (
-    <Svg width="100%" height={4} {...props}>
+    <Svg aria-hidden width="100%" height={4} {...props}>
       <Rect
         x={-1}
         y={2}

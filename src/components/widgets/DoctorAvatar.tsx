@@ -39,7 +39,13 @@ export function DoctorAvatar(props: DoctorAvatarProps) {
   return (
     <View style={[styles.frame, noBorder && styles.noBorder, own, box, { borderRadius: Number(box.width) }]}>
       {hasPicture ? (
-        <Image source={source} contentFit="cover" style={box} onError={() => setFailed(avatar_url)} />
+        <Image
+          accessibilityLabel=""
+          source={source}
+          contentFit="cover"
+          style={box}
+          onError={() => setFailed(avatar_url)}
+        />
       ) : hasGender ? (
         <DefaultDoctorImage gender={gender} style={box} />
       ) : (

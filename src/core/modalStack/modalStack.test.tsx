@@ -50,7 +50,7 @@ function open(ways: Record<string, ModalInput> = {}) {
   return (name: string) => userEvent.click(screen.getByText(name));
 }
 
-const questions = () => screen.queryAllByRole('dialog').map((dialog) => dialog.firstChild?.textContent);
+const questions = () => screen.queryAllByRole('dialog').map((dialog) => dialog.getAttribute('aria-label'));
 const pressBack = () => userEvent.keyboard('{Escape}');
 
 describe('modals', () => {

@@ -32,7 +32,7 @@ export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolea
   const Scroll = animatedScroll ? Animated.ScrollView : ScrollView;
   return (
     // A button counts at its first press, even while the keyboard is open.
-    <Scroll keyboardShouldPersistTaps="handled" {...scrollProps}>
+    <Scroll tabIndex={0} keyboardShouldPersistTaps="handled" {...scrollProps}>
       {content}
     </Scroll>
   );

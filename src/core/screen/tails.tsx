@@ -29,7 +29,7 @@ const sliders =
   'M4 7.5h7.5M16.5 7.5H20M4 16.5h3.5M12.5 16.5H20M14 10a2.5 2.5 0 1 0 0-5 2.5 2.5 0 0 0 0 5M10 19a2.5 2.5 0 1 0 0-5 2.5 2.5 0 0 0 0 5';
 
 const help = (
-  <Svg {...size} viewBox="0 0 24 24">
+  <Svg aria-hidden {...size} viewBox="0 0 24 24">
     <Circle cx={12} cy={12} r={10} fill={color} />
     <Path
       d="M9.2 9.4a2.8 2.8 0 1 1 4.2 2.4c-.9.5-1.4 1-1.4 2M12 17v.1"
@@ -42,7 +42,7 @@ const help = (
 );
 
 const bookmark = (
-  <Svg {...size} viewBox="0 0 24 24">
+  <Svg aria-hidden {...size} viewBox="0 0 24 24">
     <Path d="M7 4h10v16l-5-4-5 4z" fill={color} stroke={color} strokeWidth={1.8} strokeLinejoin="round" />
   </Svg>
 );

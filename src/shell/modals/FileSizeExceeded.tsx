@@ -10,7 +10,9 @@ export function FileSizeExceeded() {
   return (
     <ModalWrapper>
       <ModalPanel>
-        <Text xClass={['Title1', 'textCenter', 'mb10']}>File is too big!</Text>
+        <Text role="heading" xClass={['Title1', 'textCenter', 'mb10']}>
+          File is too big!
+        </Text>
         <Text xClass={['Body1', 'textCenter', 'mb10']}>The file has to be within 10MB.</Text>
         <Button xClass="primary" title="Close" onlyOnce onPress={navigation.goBack} />
       </ModalPanel>

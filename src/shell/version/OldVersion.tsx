@@ -14,7 +14,9 @@ export function OldVersion() {
     <ModalWrapper>
       <ModalPanel>
         <View style={styles.content}>
-          <Text xClass={['Title1', 'textCenter']}>New update available!</Text>
+          <Text role="heading" xClass={['Title1', 'textCenter']}>
+            New update available!
+          </Text>
           <Text xClass={['Body1', 'textCenter']}>Click the button below to update!</Text>
           <View style={styles.warning}>
             <Text xClass={['Body3', 'error', 'textCenter']}>

@@ -15,7 +15,12 @@ type Props = { country: Country; isChosen: boolean; onPress: () => void };
 export function CountryRow({ country, isChosen, onPress }: Props) {
   const { flag, name, callingCode } = country;
   return (
-    <Touchable aria-selected={isChosen} onPress={onPress} style={[styles.row, isChosen && styles.chosen]}>
+    <Touchable
+      aria-current={isChosen}
+      accessibilityState={{ selected: isChosen }}
+      onPress={onPress}
+      style={[styles.row, isChosen && styles.chosen]}
+    >
       <Text allowFontScaling={false} style={styles.flag}>
         {flag}
       </Text>

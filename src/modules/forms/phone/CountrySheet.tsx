@@ -35,7 +35,13 @@ export function CountrySheet({ countryCode, onSelectCountry, onClose }: CountryS
   }, [countries, countryCode]);
 
   return (
-    <BottomSheetModalWrapper ref={sheet} snapPoints={['75%']} enableDynamicSizing={false} onDismiss={onClose}>
+    <BottomSheetModalWrapper
+      label="Country"
+      ref={sheet}
+      snapPoints={['75%']}
+      enableDynamicSizing={false}
+      onDismiss={onClose}
+    >
       <View style={styles.search}>
         <TextField
           aria-label="Enter country/region name"

@@ -1,0 +1,20 @@
+/** Text on a background, where the app's design fixes both although their contrast is low. */
+export const fixedColours = [
+  // Grey labels
+  '#7b8185 on #ffffff',
+  '#7b8185 on #f6f8f9',
+  // Links and blue buttons
+  '#1c9ef9 on #ffffff',
+  '#1c9ef9 on #f6f8f9',
+  '#0090f5 on #ffffff',
+  '#ffffff on #1c9ef9',
+  // Errors and successes
+  '#ff4b54 on #ffffff',
+  '#ff4b54 on #f5f5f5',
+  '#0fb16d on #ffffff',
+  '#ebfaf4 on #3bcf91',
+  '#25ca85 on #ffffff', // the current step of a form
+  '#736fdc on #ffffff', // a chosen button
+  '#787f84 on #cedce7', // the button of an incomplete page
+  '#798084 on #ffffff', // the label colour
+];

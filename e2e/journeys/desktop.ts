@@ -1,0 +1,43 @@
+import assert from 'node:assert/strict';
+import type { Locator } from 'playwright-core';
+
+import type { Journey } from '../journey.ts';
+
+/** In a wide window and by keyboard: the app is a column, and dialogs and sheets keep the focus to themselves. */
+export async function travel({ page, start, control, picture }: Journey) {
+  const hasFocus = (element: Locator) => element.and(page.locator(':focus')).waitFor();
+  const standsInColumn = async (element: Locator) => {
+    const box = await element.boundingBox();
+    assert.deepEqual([box?.x, box?.width], [485, 430]);
+  };
+  await page.setViewportSize({ width: 1400, height: 900 });
+  await start(await control.newAccount());
+
+  await page.getByRole('button', { name: 'Settings' }).press('Enter');
+  const deleteAccount = page.getByRole('button', { name: /delete/i });
+  await deleteAccount.waitFor();
+  assert.match(await page.locator(':focus').innerText(), /Profile Details/);
+
+  await deleteAccount.press('Enter');
+  const question = page.getByRole('dialog', { name: /delete/i });
+  await hasFocus(question);
+  await standsInColumn(question);
+  for (let step = 0; step < 6; step++) {
+    await page.keyboard.press('Tab');
+    assert.ok(await question.evaluate((it) => it.matches(':focus-within') || document.activeElement === document.body));
+  }
+  await picture('1-dialog');
+  await question.getByRole('button', { name: /cancel/i }).press('Enter');
+  await hasFocus(deleteAccount);
+
+  await page.getByRole('button', { name: 'Logout' }).press('Enter');
+  const country = page.getByRole('button', { name: /country/i });
+  await country.press('Enter');
+  const sheet = page.getByRole('dialog');
+  await sheet.getByRole('textbox').click();
+  await standsInColumn(sheet);
+  assert.equal(await page.getByRole('slider').count(), 0);
+  await picture('2-sheet');
+  await page.goBack();
+  await hasFocus(country);
+}
