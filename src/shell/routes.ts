@@ -10,6 +10,7 @@ import { inviteCodeRoutes } from '@/modules/inviteCodes/routes';
 import { modalRoutes } from '@/modules/modals/routes';
 import { orderRoutes } from '@/modules/orders/routes';
 import { profileRoutes } from '@/modules/profiles/routes';
+import { selectorRoutes } from '@/modules/selectors/routes';
 import { viewerRoutes } from '@/modules/viewers/routes';
 
 import { comingRoutes } from './comingRoutes';
@@ -30,6 +31,7 @@ const features: FeatureRoutes[] = [
   modalRoutes,
   orderRoutes,
   profileRoutes,
+  selectorRoutes,
   viewerRoutes,
   debugRoutes,
 ];

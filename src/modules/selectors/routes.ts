@@ -1,0 +1,5 @@
+import type { FeatureRoutes } from '@/core/navigation/Route';
+
+export const selectorRoutes: FeatureRoutes = {
+  signedIn: [],
+};
