@@ -112,7 +112,7 @@ it('claims a record by its invitation, with a code to the contact that the clini
 });
 
 it('adds a record that a clinic made for the number once name and birth date fit', async () => {
-  const { accesstoken, records } = await control.newAccount();
+  const { accesstoken, records } = await control.newAccount({ unverified: true });
   const access = `Access ${accesstoken}`;
   const list = () => callAPI('get', '/patient/account/unverifiedtokens', undefined, access);
   const { token, patient } = records.waiting;

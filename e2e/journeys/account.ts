@@ -4,8 +4,9 @@ import type { Journey } from '../journey.ts';
 export async function travel({ page, sandbox, start, control, picture }: Journey) {
   const email = 'liza@mail.example';
   await start(await control.newAccount({ firstname: 'Liza' }));
-  await page.getByRole('button', { name: 'Settings' }).click();
-  await page.getByText('Liza', { exact: true }).waitFor();
+  await page.getByRole('tab', { name: 'Account' }).click();
+  await page.getByRole('button', { name: 'Liza' }).click();
+  await page.getByText('Profile Details').waitFor();
   await picture('1-profile');
 
   await page.getByRole('button', { name: 'Change Email' }).click();

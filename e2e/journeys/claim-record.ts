@@ -5,7 +5,7 @@ export async function travel({ page, sandbox, start, control, picture }: Journey
   const account = await control.newAccount();
   const { token, patient } = account.records.linked;
   await start(account);
-  await page.getByRole('heading', { name: 'Tessaline' }).waitFor();
+  await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
   await control.post('/push/link', { address: `${sandbox.origin('site')}/record?token=${token}` });
 
   await page.frameLocator('iframe').getByLabel('I am human').click();
@@ -20,6 +20,6 @@ export async function travel({ page, sandbox, start, control, picture }: Journey
   await picture('2-code');
   const { code } = await control.get<{ code: string }>(`/codes/${patient.mobilenumber}`);
   await entry.fill(code);
-  await page.getByRole('heading', { name: 'Tessaline' }).waitFor();
+  await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
   await picture('3-held');
 }

@@ -6,7 +6,7 @@ export async function travel({ page, start, control, picture }: Journey) {
   const [invitation] = account.records.invited;
   if (!invitation?.invitecode) throw new Error('The sample account has no invitation.');
   await start(account);
-  await page.getByRole('button', { name: 'Enter a code' }).click();
+  await page.getByRole('button', { name: 'Enter Code' }).click();
   await page.getByRole('textbox').fill(invitation.invitecode);
   await picture('1-code');
   await page.getByRole('button', { name: 'Submit' }).click();
@@ -22,7 +22,8 @@ export async function travel({ page, start, control, picture }: Journey) {
   const { code } = await control.get<{ code: string }>(`/codes/${mobilenumber}`);
   await entry.fill(code);
 
-  await page.getByRole('button', { name: 'My profiles' }).click();
+  await page.getByRole('tab', { name: 'Account' }).click();
+  await page.getByRole('button', { name: 'Profiles', exact: true }).click();
   await page.getByRole('heading', { name: 'Eduardo Reyes' }).waitFor();
   await picture('2-profiles');
 }

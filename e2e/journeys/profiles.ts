@@ -2,8 +2,12 @@ import type { Journey } from '../journey.ts';
 
 /** Takes over the record that a clinic has made for the account's number: last name and birth date prove the right. */
 export async function travel({ page, start, control, picture }: Journey) {
-  await start(await control.newAccount());
-  await page.getByRole('button', { name: 'My profiles' }).click();
+  await start(await control.newAccount({ unverified: true }));
+  // The app offers it at the start, and the Account tab keeps the way to it.
+  await page.getByRole('heading', { name: 'Unverified Profiles' }).waitFor();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('tab', { name: 'Account' }).click();
+  await page.getByRole('button', { name: 'Profiles Not all verified' }).click();
   await page.getByRole('button', { name: 'You have 1 unverified profile' }).click();
   await picture('1-unverified');
   await page.getByRole('button', { name: 'Lucas *****' }).click();

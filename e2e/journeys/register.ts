@@ -10,6 +10,14 @@ export async function travel({ page, start, control, picture }: Journey) {
 
   await page.getByLabel('First Name').fill('Maria Concepcion Bernadette');
   await page.getByLabel('Last Name').fill('Dela Cruz-Villanueva');
+
+  // The policy opens in a tab of its own, and the form waits as it was.
+  const opened = page.context().waitForEvent('page');
+  await page.getByRole('link', { name: 'Privacy Policy' }).click();
+  const policy = await opened;
+  await policy.getByRole('heading', { name: 'Privacy Policy' }).waitFor();
+  await policy.close();
+
   await page.getByRole('button', { name: 'Submit' }).click();
   await picture('1-incomplete');
   await page.getByRole('button', { name: 'Birthday' }).click();
@@ -21,6 +29,6 @@ export async function travel({ page, start, control, picture }: Journey) {
   await page.getByText('Mobile No. Verification').waitFor();
   const { code } = await control.get<{ code: string }>('/codes/+639175550000');
   await page.getByRole('textbox').fill(code);
-  await page.getByRole('heading', { name: 'Tessaline' }).waitFor();
+  await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
   await picture('2-home');
 }

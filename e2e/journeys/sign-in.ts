@@ -16,7 +16,7 @@ export async function travel({ page, start, control, picture }: Journey) {
   const { code } = await control.get<{ code: string }>(`/codes/${samplePatient.mobilenumber}`);
   await page.getByRole('textbox').fill(code);
 
-  const home = page.getByRole('heading', { name: 'Tessaline' });
+  const home = page.getByRole('heading', { name: 'Need a Doctor?' });
   await home.waitFor();
   await page.reload();
   await home.waitFor();

@@ -15,3 +15,6 @@ export const namesCombiner = (names: readonly (string | undefined)[]): string =>
     .join(' ');
 
 export const namesCombinerArgs = (...names: (string | undefined)[]): string => namesCombiner(names);
+
+/** What a list's search field looks for: the first word, or else all that follows it. */
+export const searchPattern = (typed = ''): RegExp => new RegExp(escapeRegExp(typed.trim()).replace(' ', '|'), 'i');

@@ -19,7 +19,7 @@ it('goes back one screen at a double tap', async () => {
   await tap('Back', 2);
   await showsRoute('Account/MyProfiles');
   await tap('Back', 1);
-  await showsRoute('Tabbed');
+  await showsRoute('Tabbed/Home');
 });
 
 it('counts every quick press on one screen', async () => {

@@ -19,18 +19,19 @@ it('opens on the sign-in screen, and on the tabs once somebody signs in', async 
   await showsRoute('Flow__Accounts/Login');
 
   await act(() => signIn());
-  await showsRoute('Tabbed');
-  await userEvent.click(screen.getByRole('button', { name: 'Settings' }));
+  await showsRoute('Tabbed/Home');
+  await userEvent.click(screen.getByRole('tab', { name: 'Account' }));
+  await userEvent.click(screen.getByRole('button', { name: 'Liza' }));
   await showsRoute('Flow__Accounts/AccountProfile');
   await userEvent.keyboard('{Escape}');
-  await showsRoute('Tabbed');
+  await showsRoute('Tabbed/Profile');
 });
 
 it('forgets everything at a sign-out but its reason', async () => {
   await signIn();
   storage.set('HMODirect_LOGIN', 'partner');
   await openApp();
-  await showsRoute('Tabbed');
+  await showsRoute('Tabbed/Home');
 
   await act(() => AccountLogout('user'));
   await showsRoute('Flow__Accounts/Login');

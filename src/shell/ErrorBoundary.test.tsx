@@ -55,7 +55,7 @@ it.each(['Back to Home', 'a restart'])(
       render(<App />);
     } else await press(way);
 
-    await showsRoute('Tabbed');
+    await showsRoute('Tabbed/Home');
     expect(store.getState().Account.accessToken).toBe(accesstoken);
     expect(store.getState().DoctorPatientsList.consents).toHaveProperty(records.own.token);
   },

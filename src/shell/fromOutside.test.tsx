@@ -47,7 +47,7 @@ it('opens on the screen of the notification that started it, before that of a li
 it('shows a message that arrives, and opens its screen when it is pressed', async () => {
   await signIn();
   render(<App />);
-  await shows('Tabbed');
+  await shows('Tabbed/Home');
   await control.post('/push', invitation);
   await waitFor(async () => expect(await tray()).toMatchObject([{ title: 'An invitation' }]));
   await control.post('/push/press');
@@ -58,7 +58,7 @@ it('shows a message that arrives, and opens its screen when it is pressed', asyn
 it('shows no message once nobody is signed in', async () => {
   await signIn();
   render(<App />);
-  await shows('Tabbed');
+  await shows('Tabbed/Home');
   await act(() => AccountLogout('user'));
   await shows('Flow__Accounts/Login');
   await control.post('/push', invitation);
@@ -71,7 +71,7 @@ it('opens the screens of links to our sites; others open and call nothing', asyn
   const { records } = await signIn();
   const { token } = records.linked;
   render(<App />);
-  await shows('Tabbed');
+  await shows('Tabbed/Home');
   const { link: away } = await control.post<{ link: string }>('/links', {
     code: 'away',
     target: `${settings.filesURL}?token=${token}`,
@@ -80,7 +80,7 @@ it('opens the screens of links to our sites; others open and call nothing', asyn
     await sendLink(link);
     await pause(400);
   }
-  await shows('Tabbed');
+  await shows('Tabbed/Home');
   expect(store.getState().Navigation.queue).toEqual({});
   const calls = () => control.calls('/');
   const asked = async () => (await calls()).filter(({ method, path }) => method === 'HEAD' || path.includes('update'));

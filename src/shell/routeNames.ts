@@ -1,10 +1,7 @@
-import type { TabName } from '@/core/navigation/openTab';
-
 import type { MobileListParams } from './modals/MobileList';
 
 declare global {
   interface RouteParams {
-    Tabbed: { screen?: TabName; params?: object } | undefined;
     WarningScreen: undefined;
     Modal__PushNotificationsEnable: undefined;
     Modal__FileSizeExceeded: undefined;

@@ -2,15 +2,15 @@ import type { FeatureRoutes, Route } from '@/core/navigation/Route';
 import { accountRoutes } from '@/modules/accounts/routes';
 import { appointmentConfirmationRoutes } from '@/modules/appointmentConfirmations/routes';
 import { consentRoutes } from '@/modules/consents/routes';
-import { formRoutes } from '@/modules/forms/routes';
-import { doctorRoutes } from '@/modules/doctors/routes';
 import { directoryRoutes } from '@/modules/directory/routes';
-import { tabRoutes } from '@/modules/tabs/routes';
+import { doctorRoutes } from '@/modules/doctors/routes';
+import { formRoutes } from '@/modules/forms/routes';
 import { inviteCodeRoutes } from '@/modules/inviteCodes/routes';
 import { modalRoutes } from '@/modules/modals/routes';
 import { orderRoutes } from '@/modules/orders/routes';
 import { profileRoutes } from '@/modules/profiles/routes';
 import { selectorRoutes } from '@/modules/selectors/routes';
+import { tabRoutes } from '@/modules/tabs/routes';
 import { viewerRoutes } from '@/modules/viewers/routes';
 
 import { comingRoutes } from './comingRoutes';

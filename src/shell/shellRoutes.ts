@@ -2,7 +2,6 @@ import type { FeatureRoutes } from '@/core/navigation/Route';
 
 /** The screens that belong to no feature. */
 export const shellRoutes: FeatureRoutes = {
-  signedIn: [{ name: 'Tabbed', getComponent: () => require('./HomePage').HomePage }],
   openToAll: [{ name: 'WarningScreen', getComponent: () => require('./support/WarningScreen').WarningScreen }],
   modals: [
     {

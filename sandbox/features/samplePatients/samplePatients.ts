@@ -43,9 +43,9 @@ export function samplePatients(sandbox: Sandbox) {
 
   sandbox.control.post(
     '/accounts',
-    'Makes an account that is signed in; any detail can be given, and `more` adds so many patient records.',
+    'Makes an account that is signed in; any detail can be given, `more` adds so many patient records, and with `unverified` one waits to be verified.',
     async (call) => {
-      const { more, ...details } = await fieldsOf(call);
+      const { more, unverified, ...details } = await fieldsOf(call);
       const { account, ...held } = add(
         {
           mobilenumber: `+63917556${String(families.length * 10).padStart(4, '0')}`,
@@ -60,6 +60,8 @@ export function samplePatients(sandbox: Sandbox) {
         Number(more ?? 0),
       );
       const { id: accountid, mobilenumber } = account;
+      // While it waits, the app opens on the offer of it.
+      if (!unverified) held.waiting.declined.add(accountid);
       const records = Object.fromEntries(
         Object.entries(held).map(([name, found]) => [name, Array.isArray(found) ? found.map(outline) : outline(found)]),
       );

@@ -36,7 +36,11 @@ export function Divider({ title, containerStyle, lineStyle, contentStyle, textPr
   );
 }
 
+/** Stands between two ways to the same end. */
+export const Row__Divider = () => <Divider title="OR" containerStyle={styles.centred} />;
+
 const styles = StyleSheet.create({
+  centred: { alignSelf: 'center' },
   row: { width: 180, minHeight: 36, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   middle: { marginHorizontal: 10 },
   line: { flex: 1, borderBottomWidth: 0.5, borderBottomColor: Theme.Colors.brand.gray200 },

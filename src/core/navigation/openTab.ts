@@ -1,6 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
 
-import { TabScreenNames } from '../screenNames';
+import { DirectoryScreenNames, TabScreenNames } from '../screenNames';
 import type { RouteName, RouteParamsOf } from './Route';
 import { navigationRef } from './references';
 
@@ -17,3 +17,6 @@ export function openTab<Name extends TabName>(screen?: Name, params?: RouteParam
 }
 
 export const openMyDoctors = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/MyDoctors' });
+
+export const redirectToFindADoctorScreen = () =>
+  openTab(TabScreenNames.Doctors, { screen: DirectoryScreenNames.FindADoctor });

@@ -50,7 +50,7 @@ it.each([
 });
 
 it('gives a clinic’s record to whoever knows the patient’s name and birth date', async () => {
-  const { token, patient } = (await signIn()).records.waiting;
+  const { token, patient } = (await signIn({ unverified: true })).records.waiting;
   const [year, month, day] = patient.birthdate.split('-');
   const birthdate = `${month}-${day}-${year}`;
   expect(await getUnverifiedTokens()).toMatchObject([{ token, patient: { firstname: patient.firstname } }]);

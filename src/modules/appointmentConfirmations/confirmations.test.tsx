@@ -25,7 +25,7 @@ beforeAll(() => control.post('/clock', { set: '2031-05-01T04:00:00.000Z' }));
 async function remind() {
   // One for each, since the sample patients have one name, and nobody is booked twice on a day.
   const visit = { clinicid: 'clinic11', date: `${mondays.shift()}T00:00:00+08:00` };
-  const { waiting } = (await signIn()).records;
+  const { waiting } = (await signIn({ unverified: true })).records;
   const { requestid } = await callAPI('post', '/appointments/book', visit, `Token ${waiting.accesstoken}`);
   await control.post(`/appointments/${requestid}/accept`, { time: '10:30' });
   const { id } = await control.post<{ id: string }>(`/appointments/${requestid}/remind`, { message: 'See you.' });

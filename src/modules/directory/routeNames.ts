@@ -31,5 +31,8 @@ declare global {
       };
     };
     [ScreenNames.SavedDoctors]: undefined;
+    [ScreenNames.FindADoctor]: undefined;
+    /** Which of the directory's lists to show. */
+    [ScreenNames.DirectoryHome]: { referenceIndex?: string } | undefined;
   }
 }

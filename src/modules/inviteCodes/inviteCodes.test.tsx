@@ -39,7 +39,7 @@ it('asks for a consent of its own for each record, and closes without it', async
   await send(second?.invitecode);
   await screen.findByText('Consent Form');
   await press('Back');
-  await showsRoute('Tabbed');
+  await showsRoute('Tabbed/Home');
 });
 
 it('takes exactly eight characters, which outlast a captcha that is left', async () => {
@@ -128,6 +128,6 @@ describe('the end of a doctor’s short link', () => {
     await verify('OWN1');
     expect(await screen.findByText('You already have this profile')).toBeVisible();
     await press('See your doctors');
-    await showsRoute('Tabbed', { screen: 'Tabbed/Doctors' });
+    await showsRoute('Tabbed/Doctors');
   });
 });

@@ -9,7 +9,7 @@ import userEvent from '@testing-library/user-event';
 import { ScreenNames } from './routeNames';
 
 it('removes a record that the patient doesn’t know, also at the second try, and closes the empty list', async () => {
-  const { token } = (await signIn()).records.waiting;
+  const { token } = (await signIn({ unverified: true })).records.waiting;
   openRoute(ScreenNames.MyProfiles);
   await press('You have 1 unverified profile');
   await press(/\*\*\*\*\*/);

@@ -1,7 +1,11 @@
 import type { RouteSamples } from '@test/phone/RouteSamples';
+import { signIn } from '@test/signIn';
 
 import { getUnverifiedTokens } from '@/modules/accounts/unverified';
 
 export const samples: RouteSamples = {
-  'Account/LoyaltyVerifyProfiles': async () => void (await getUnverifiedTokens()),
+  'Account/LoyaltyVerifyProfiles': async () => {
+    await signIn({ unverified: true });
+    await getUnverifiedTokens();
+  },
 };

@@ -50,7 +50,7 @@ it('closes without the consent, and asks the back end nothing', async () => {
   await answerCaptcha();
   await screen.findByText('Consent Form');
   await press('Back');
-  await showsRoute('Tabbed');
+  await showsRoute('Tabbed/Home');
   expect(await control.calls(request)).toEqual([]);
 });
 
@@ -65,7 +65,7 @@ it.each([
   await answerCaptcha();
   expect(await screen.findByRole('alert')).toHaveTextContent(message);
   await press('Go back');
-  await showsRoute('Tabbed');
+  await showsRoute('Tabbed/Home');
 });
 
 it('can be tried again after the captcha was left or the connection was lost', async () => {
@@ -145,7 +145,7 @@ describe('records that an older version of the app left on the phone', () => {
     await showsRoute(ClaimTokensDoctorScreen);
     expect(screen.queryByText('Pio Abad')).toBeNull();
     await press('Delete Nena Abad');
-    await showsRoute('Tabbed');
+    await showsRoute('Tabbed/Home');
     expect(store.getState().System.doctorsSave).toEqual({});
   });
 

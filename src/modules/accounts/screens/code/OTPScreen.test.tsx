@@ -53,7 +53,7 @@ it.each([
   const { code } = await askForCode(details);
   await type(code);
   await isIn();
-  await showsRoute('Tabbed', { screen: 'Tabbed/Home' });
+  await showsRoute('Tabbed/Home');
   expect(navigationRef.getRootState()?.routes).toHaveLength(1);
 });
 

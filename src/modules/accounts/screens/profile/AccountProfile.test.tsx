@@ -148,6 +148,6 @@ it('asks for the word before it deletes the account; a refusal leaves the patien
   await press('Yes, delete');
   await screen.findByText('Please try again later');
   await press('Ok');
-  await showsRoute('Tabbed');
+  await showsRoute('Tabbed/Home');
   expect(store.getState().Account.accessToken).toBe(accesstoken);
 });

@@ -56,7 +56,7 @@ it('lets the patient go on when nobody tells whose the claimed record is', async
   await control.fault({ path: '/api/details', status: 500, times: 20 });
   await typeCodeOf(contact);
   await userEvent.click(await screen.findByRole('button', { name: 'Continue' }, { timeout: 4000 }));
-  await showsRoute('Tabbed');
+  await showsRoute('Tabbed/Home');
   await control.delete('/faults');
 });
 
@@ -80,7 +80,7 @@ async function register(mobilenumber: string, token?: string) {
 it('registers a number, and stands on home', async () => {
   await register('+639175550201');
   await typeCodeOf('+639175550201');
-  await showsRoute('Tabbed');
+  await showsRoute('Tabbed/Home');
   expect(openNames()).toEqual(['Tabbed']);
 });
 
@@ -100,7 +100,7 @@ it('leads home from a registration that its owner doesn’t want to go on with',
   await typeCodeOf('+639175550205');
   await screen.findByText(/^Currently setting up profile verification screen/);
   await userEvent.click(screen.getByRole('button', { name: 'Back' }));
-  await showsRoute('Tabbed');
+  await showsRoute('Tabbed/Home');
 });
 
 it.each([
@@ -145,7 +145,7 @@ it('signs a health card’s member in, and remembers the insurer', async () => {
   expect(screen.queryByText(/Code should arrive|Resend now/)).toBeNull();
   await typeCodeOf(contact);
   expect(await screen.findByText('Logging you in...')).toBeVisible();
-  await showsRoute('Tabbed', { screen: 'Tabbed/Home' });
+  await showsRoute('Tabbed/Home');
   expect(openNames()).toEqual(['Tabbed']);
   expect(storage.get(HMODirectStorageKeys.hmoLogin)).toBe(partnercode);
   expect(store.getState().Account.HCMLogin.verifytoken).toBeUndefined();
@@ -160,7 +160,7 @@ it('links a membership to the account, after a wrong code too', async () => {
   expect(await screen.findByRole('alert')).toHaveTextContent('Invalid code. Please try again.');
   await typeCodeOf(contact);
   expect(await screen.findByText('Successful')).toBeVisible();
-  await showsRoute('Tabbed', { screen: 'Tabbed/Home' });
+  await showsRoute('Tabbed/Home');
 });
 
 const { AccountProfile, Login, Register } = ScreenNames;
@@ -175,7 +175,7 @@ it.each([
     { type: 'updateRequest', updateType: 'mobile', backTo: AccountProfile },
     AccountProfile,
   ],
-  ['a claim', AccountProfile, { type: 'claim', token: 't' }, 'Tabbed'],
+  ['a claim', AccountProfile, { type: 'claim', token: 't' }, 'Tabbed/Home'],
 ])('leads back from the code of %s', async (_, opener, params, name) => {
   if (opener === AccountProfile) await signIn();
   await openApp();

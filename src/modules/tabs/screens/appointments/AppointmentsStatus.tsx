@@ -9,7 +9,7 @@ import { ConsultationCategoriesOrder } from '@/modules/appointments/constants';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 
 /** What there is to say about the list as a whole: that something is missing, or that there is nothing. */
-export function HomeStatus() {
+export function AppointmentsStatus({ tellsOfNone = true }) {
   const { data, ready, refreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
   if (failure) {
     return (
@@ -23,7 +23,7 @@ export function HomeStatus() {
       </View>
     );
   }
-  const isEmpty = ready && ConsultationCategoriesOrder.every((group) => !data[group].length);
+  const isEmpty = tellsOfNone && ready && ConsultationCategoriesOrder.every((group) => !data[group].length);
   return isEmpty ? <EmptyState {...EmptyStateInfo.Appointments} type="centered" contentStyle={styles.empty} /> : null;
 }
 

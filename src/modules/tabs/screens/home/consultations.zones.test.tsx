@@ -1,27 +1,18 @@
 import { control } from '@test/control';
 import { pullDown } from '@test/drag';
-import { openScreen } from '@test/openScreen';
+import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 
 import { getServerTime } from '@/core/serverTime';
 
-import { DataProvidersContainer } from '../DataProvidersContainer';
-import { HomePage } from '../HomePage';
-
-const Home = () => (
-  <DataProvidersContainer>
-    <HomePage />
-  </DataProvidersContainer>
-);
-
 it('shows days and hours as in Manila, and what went wrong until it is mended', async () => {
   // There the next day has begun.
   await control.post('/clock', { set: '2031-05-01T16:30:00.000Z' });
   await signIn();
   await getServerTime();
-  openScreen([{ name: 'Home', getComponent: () => Home }]);
+  openRoute('Tabbed');
 
   const today = await screen.findByText('Fri, May 2, 2031 • 9:30 PM');
   const nextWeek = await screen.findByText('Fri, May 9, 2031 • 9:30 AM');

@@ -1,0 +1,17 @@
+import { store } from '@/core/store/store';
+
+import { DEFAULT_FILTER } from '../filters';
+import { processRefDataToFilters } from '../search/referenceFilters';
+import type { BookingFilters, ReferenceItem } from '../types';
+import type { PageIndex } from './DirectoryPages';
+
+/** A fresh search for what a tile shows. */
+export function filtersOf(item: ReferenceItem, index: PageIndex): BookingFilters {
+  const filters = processRefDataToFilters(index, item, store.getState().Booking.referenceData);
+  // Of specialties that the list doesn't know, the names do: without any, every doctor would be found.
+  if (filters.specializations?.length === 0) {
+    const names = item.specializations?.length ? item.specializations : [item.name];
+    return { ...DEFAULT_FILTER, specializations: names.map((name) => ({ name })) };
+  }
+  return { ...DEFAULT_FILTER, ...filters };
+}

@@ -1,0 +1,13 @@
+import type { FeatureRoutes } from '@/core/navigation/Route';
+
+import { ScreenNames } from './routeNames';
+
+export const directoryRoutes: FeatureRoutes = {
+  signedIn: [
+    { name: ScreenNames.FindADoctor, getComponent: () => require('./screens/FindADoctorScreen').FindADoctorScreen },
+    {
+      name: ScreenNames.DirectoryHome,
+      getComponent: () => require('./screens/DoctorSpecialization').DoctorSpecialization,
+    },
+  ],
+};

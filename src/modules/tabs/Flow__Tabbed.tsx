@@ -1,0 +1,63 @@
+import { type BottomTabBarProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { type ReactNode, useState } from 'react';
+import { Animated } from 'react-native';
+
+import { BottomBarSharedValueContext } from '@/components/widgets/BottomBarFiller';
+import { TabScreenNames } from '@/core/screenNames';
+import { Language } from '@/texts/Language';
+
+import { BottomNavBar } from './bar/BottomNavBar';
+
+const Tab = createBottomTabNavigator();
+
+const tabs = [
+  {
+    name: TabScreenNames.Home,
+    title: Language.get('txt002'),
+    getComponent: () => require('./screens/home/HomeScreen').HomeScreen,
+  },
+  {
+    name: TabScreenNames.Doctors,
+    title: Language.get('txt003'),
+    getComponent: () => require('./screens/doctors/DoctorsTabNavigator').DoctorsTabNavigator,
+  },
+  {
+    name: TabScreenNames.Services,
+    title: Language.get('txt004'),
+    // COMING: ServicesTabNavigator
+    getComponent: () => require('@/shell/ComingScreen').ComingScreen,
+  },
+  {
+    name: TabScreenNames.Messages,
+    title: Language.get('txt006'),
+    // COMING: MessagesTabNavigator
+    getComponent: () => require('@/shell/ComingScreen').ComingScreen,
+  },
+  {
+    name: TabScreenNames.Profile,
+    title: 'Account',
+    getComponent: () => require('./screens/account/ProfileTabScreen').ProfileTabScreen,
+  },
+];
+
+const screenOptions = { headerShown: false, sceneStyle: { backgroundColor: 'white' } };
+const tabBar = (props: BottomTabBarProps) => <BottomNavBar {...props} />;
+
+/** Where the signed-in app lands. A tab's screen is made when it is first shown, and stays until the sign-out. */
+export function Flow__Tabbed() {
+  return (
+    <BottomBarSharedValueProvider>
+      {/* COMING: BabyBookUser */}
+      <Tab.Navigator tabBar={tabBar} screenOptions={screenOptions}>
+        {tabs.map(({ title, ...tab }) => (
+          <Tab.Screen key={tab.name} {...tab} options={{ title }} />
+        ))}
+      </Tab.Navigator>
+    </BottomBarSharedValueProvider>
+  );
+}
+
+function BottomBarSharedValueProvider({ children }: { children: ReactNode }) {
+  const [height] = useState(() => new Animated.Value(0));
+  return <BottomBarSharedValueContext value={height}>{children}</BottomBarSharedValueContext>;
+}

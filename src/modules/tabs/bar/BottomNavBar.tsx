@@ -1,0 +1,89 @@
+import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useContext, useEffect, useState } from 'react';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+
+import { BottomBarSharedValueContext } from '@/components/widgets/BottomBarFiller';
+import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
+import { useAppActive } from '@/core/hooks/useForeground';
+import { useInFront } from '@/core/hooks/useInFront';
+import { NetworkStatus } from '@/core/screen/NetworkStatus';
+import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
+import { TokenData } from '@/modules/queueTokens/provider/TokenData';
+
+import { TabItem } from './TabItem';
+
+const BAR_HEIGHT = 64;
+const padding = 10;
+const fade = ['rgba(255, 255, 255, 0)', 'white'] as const;
+
+/** Floats over the end of every tab: messages, a banner, and the bar itself. */
+export function BottomNavBar({ state, descriptors, navigation, insets }: BottomTabBarProps) {
+  const refreshesAccount = useFeatureFlagSelector((flags) => flags.app_vxconfig.fetchAccountOnForeground);
+  return (
+    <View style={styles.area} onLayout={useSharedHeight()}>
+      <SnackbarConsumer position="top" willConsumeExisting>
+        <LinearGradient colors={fade} style={styles.banners}>
+          {/* COMING: ActiveSessionsBanner, with OnDemandBannerStatus as its child */}
+          <View />
+        </LinearGradient>
+        {refreshesAccount && <TokensFetcher />}
+        <View style={[styles.bar, { paddingBottom: padding + insets.bottom }]}>
+          <NetworkStatus showType="internet" slim />
+          <View role="tablist" style={styles.items}>
+            {state.routes.map(({ key, name }, index) => (
+              <TabItem
+                key={key}
+                title={descriptors[key]?.options.title}
+                index={index}
+                routeName={name}
+                isFocused={index === state.index}
+                onPress={() => index === state.index || navigation.navigate(name)}
+              />
+            ))}
+          </View>
+        </View>
+      </SnackbarConsumer>
+    </View>
+  );
+}
+
+/** Tells the tabs how much room to leave at their end, once the banners have settled. */
+function useSharedHeight() {
+  const shared = useContext(BottomBarSharedValueContext);
+  const isInFront = useInFront();
+  const [height, setHeight] = useState(0);
+  useEffect(() => {
+    // A covered bar has no size in a browser.
+    if (!isInFront || !height) return;
+    const timer = setTimeout(() => shared?.setValue(height), 400);
+    return () => clearTimeout(timer);
+  }, [shared, isInFront, height]);
+  return ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height);
+}
+
+/** Reads the account anew whenever the patient is back at the tabs. */
+function TokensFetcher() {
+  const refresh = TokenData.useValue((value) => value.refreshFunc);
+  const isActive = useAppActive();
+  const isSeen = useInFront() && isActive;
+  useEffect(() => {
+    if (isSeen) refresh();
+  }, [isSeen, refresh]);
+  return null;
+}
+
+const styles = StyleSheet.create({
+  area: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'box-none' },
+  banners: { gap: 10, padding: 10, paddingBottom: 20, marginBottom: -20, pointerEvents: 'box-none' },
+  bar: {
+    minHeight: BAR_HEIGHT,
+    justifyContent: 'center',
+    paddingTop: padding,
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    backgroundColor: 'white',
+    boxShadow: '0px -3px 12px rgba(0, 0, 0, 0.08)',
+  },
+  items: { flexDirection: 'row' },
+});

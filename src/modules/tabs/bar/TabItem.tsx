@@ -1,0 +1,45 @@
+import HomeIcon from '@tabler/icons/outline/home.svg';
+import ServicesIcon from '@tabler/icons/outline/layout-grid.svg';
+import MessagesIcon from '@tabler/icons/outline/message.svg';
+import DoctorsIcon from '@tabler/icons/outline/stethoscope.svg';
+import AccountIcon from '@tabler/icons/outline/user-circle.svg';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+
+import { NotifBadgeVariations } from './badges';
+
+const icons = [HomeIcon, DoctorsIcon, ServicesIcon, MessagesIcon, AccountIcon];
+
+type Props = { title?: string; index: number; routeName: string; isFocused: boolean; onPress: () => void };
+
+export function TabItem({ title, index, routeName, isFocused, onPress }: Props) {
+  const Icon = icons[index];
+  const Badge = NotifBadgeVariations[routeName];
+  const { primary, gray400 } = Theme.Colors.brand;
+  return (
+    <Touchable role="tab" aria-selected={isFocused} aria-label={title} onPress={onPress} style={styles.item}>
+      <View style={[styles.drawing, isFocused && styles.focused]}>
+        {Icon && <Icon aria-hidden width={26} height={26} strokeWidth={1.7} color={isFocused ? primary : gray400} />}
+        {Badge && (
+          <View testID={`${routeName} badge`} style={styles.badge}>
+            <Badge />
+          </View>
+        )}
+      </View>
+      <Text xClass={['Label1', 'gray400']} numberOfLines={1} style={styles.title}>
+        {title}
+      </Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  item: { flex: 1, minWidth: 64, alignItems: 'center' },
+  drawing: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
+  focused: { backgroundColor: '#E8F5FE' },
+  badge: { position: 'absolute', top: -1, right: -1 },
+  title: { minHeight: 13 },
+});

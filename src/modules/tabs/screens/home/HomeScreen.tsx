@@ -1,0 +1,80 @@
+import { type ComponentRef, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
+import { useScrolling } from '@/core/hooks/useScrolling';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { SupportWarning } from '@/core/support/SupportWarning';
+import { CodePushSyncRenderlessComponent } from '@/core/version/CodePushSyncRenderlessComponent';
+import { NewVersion } from '@/core/version/NewVersion';
+import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
+import { DirectoryCardsCarousel } from '@/modules/doctors/components/carousel/DirectoryCardsCarousel';
+import { RefreshControl } from '@/platform/RefreshControl';
+
+import { usePullForAppointments } from '../appointments/usePullForAppointments';
+import { TabTopBar } from '../TabTopBar';
+import { Consultations__HomeScreen } from './Consultations__HomeScreen';
+import { ExploreTiles } from './ExploreTiles';
+import { InviteCodeBanner } from './InviteCodeBanner';
+import { IncorrectTimeBanner } from './notices/IncorrectTimeBanner';
+import { LoyaltyPointsBanner } from './notices/LoyaltyPointsBanner';
+import { NotificationPermission } from './notices/NotificationPermission';
+import { SearchBlock } from './SearchBlock';
+import { DispatchBookingConfig, PharmacyLoader, Renderless__UnverifiedTokensFetcher } from './startTasks';
+
+const inset = 20;
+const gap = 24;
+
+/** The first tab. It stays as long as the tabs do, so what has to happen once after a start stands here too. */
+export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
+  const frame = useRef<ComponentRef<typeof View>>(null);
+  const { scrolling, scrollProps } = useScrolling();
+  const [dimensionKey, setDimensionKey] = useState('');
+  /** By these a section finds out whether it is in sight. */
+  const visibility = { scrollRef: frame, isScrollViewParentScrolling: scrolling, dimensionKey };
+
+  return (
+    <View ref={frame} collapsable={false} style={styles.screen}>
+      <TabTopBar />
+      <CodePushSyncRenderlessComponent />
+      {/* COMING: MessagesRefresher */}
+      <AppointmentsFetcher />
+      {/* COMING: Renderless__UnverifiedApptConfirmationTokensFetcher */}
+      <DispatchBookingConfig />
+      <Renderless__UnverifiedTokensFetcher />
+      <SearchBlock />
+      <ScrollView
+        {...scrollProps}
+        scrollEnabled={!route.params?.onboarding}
+        showsVerticalScrollIndicator={false}
+        refreshControl={<RefreshControl {...usePullForAppointments()} />}
+        onContentSizeChange={(width, height) => setDimensionKey(`${width}_${height}`)}
+        contentContainerStyle={styles.content}
+      >
+        <SupportWarning />
+        <NewVersion />
+        {/* COMING: OnboardingBanner */}
+        {/* COMING: HMODirectEntryBanner */}
+        <NotificationPermission />
+        <IncorrectTimeBanner />
+        <LoyaltyPointsBanner />
+        <PharmacyLoader />
+        <Consultations__HomeScreen />
+        {/* COMING: BabyCard */}
+        <DirectoryCardsCarousel _viewSource="home" bleedSize={inset} {...visibility} />
+        {/* COMING: HomeScreenCampaignCarousel */}
+        {/* COMING: WomensHealthSection */}
+        <ExploreTiles />
+        {/* COMING: VavadaRazirAvaziBanner */}
+        <InviteCodeBanner />
+        <BottomBarFiller style={styles.filler} />
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: 'white' },
+  content: { flexGrow: 1, gap, padding: inset },
+  filler: { marginTop: -gap },
+});

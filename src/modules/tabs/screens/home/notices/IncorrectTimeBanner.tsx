@@ -1,0 +1,48 @@
+import Clock from '@tabler/icons/outline/clock-hour-3.svg';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { useAppActive } from '@/core/hooks/useForeground';
+import { useInFront } from '@/core/hooks/useInFront';
+import { getServerTime } from '@/core/serverTime';
+import { EMPTY_VALUES } from '@/core/values';
+import { openSettings } from '@/platform/permissions';
+
+const hour = 3_600_000;
+
+/** Shows while the phone's clock is an hour or more off. */
+export function IncorrectTimeBanner() {
+  const isActive = useAppActive();
+  const isSeen = useInFront() && isActive;
+  const [isOff, setIsOff] = useState(false);
+  useEffect(() => {
+    if (isSeen) getServerTime().then(({ delta }) => setIsOff(Math.abs(delta) >= hour), EMPTY_VALUES.emptyFunction);
+  }, [isSeen]);
+
+  if (!isOff) return null;
+  return (
+    <Touchable onPress={() => openSettings().catch(EMPTY_VALUES.emptyFunction)} style={styles.box}>
+      <View style={styles.words}>
+        <Text xClass={['Title1', 'whiteColor']}>Ensure that your device's date and time are set correctly.</Text>
+        <Text xClass="whiteColor">Press here to go to settings.</Text>
+      </View>
+      <Clock aria-hidden width={36} height={36} color="white" />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: 36,
+    marginBottom: 20,
+    padding: 16,
+    borderRadius: 8,
+    backgroundColor: 'black',
+  },
+  words: { flex: 1, gap: 4 },
+});

@@ -1,0 +1,36 @@
+import { useNavigation } from '@react-navigation/native';
+import Coin from 'fluentui-emoji/icons/flat/coin.svg';
+
+import { Text } from '@/components/text/StyledText';
+import { AnimatedStar } from '@/modules/wallet/components/AnimatedStar';
+import { useLoyaltyPoints } from '@/modules/wallet/loyalty/useLoyaltyPoints';
+import { ScreenNames } from '@/modules/wallet/routeNames';
+
+import { NoticePanel } from './NoticePanel';
+
+const titleColor = { color: '#6A6EF6' };
+
+const coin = (
+  <>
+    <Coin width={40} height={40} />
+    <AnimatedStar size={16} delayMs={250} fill="#CACCFF" style={{ position: 'absolute', top: -8, right: -8 }} />
+    <AnimatedStar size={6} delayMs={500} fill="#9396FF" style={{ position: 'absolute', top: 0, left: -4 }} />
+    <AnimatedStar size={8} delayMs={350} fill="#B8BAFF" style={{ position: 'absolute', bottom: -2, right: -4 }} />
+  </>
+);
+
+export function LoyaltyPointsBanner() {
+  const navigation = useNavigation();
+  const { unclaimedPoints, formattedUnclaimedPoints } = useLoyaltyPoints({ forceRefresh: true });
+  if (unclaimedPoints <= 0) return null;
+  return (
+    <NoticePanel picture={coin} onPress={() => navigation.navigate(ScreenNames.LoyaltyDashboard)}>
+      <Text xClass="Body5" style={titleColor}>
+        Rewards Points
+      </Text>
+      <Text xClass="Title4">
+        You have <Text xClass={['Title4', 'bold', 'dodgerBlue']}>{formattedUnclaimedPoints}</Text> points to claim!
+      </Text>
+    </NoticePanel>
+  );
+}

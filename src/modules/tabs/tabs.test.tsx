@@ -1,0 +1,152 @@
+import { callAPI } from '@test/api';
+import { control } from '@test/control';
+import { goTo, openApp, showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { act, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { openMyDoctors, openTab } from '@/core/navigation/openTab';
+import { enqueue } from '@/core/navigation/queue';
+import { navigationRef } from '@/core/navigation/references';
+import { ActionCreators } from '@/core/store/ActionCreators';
+import { store } from '@/core/store/store';
+import { FetchAccountDetails } from '@/modules/accounts/details';
+import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
+import { HMODirect } from '@/modules/HMODirect/slice';
+import { Unread } from '@/modules/messaging/unreadSlice';
+import * as updates from '@/platform/updates';
+
+jest.mock('@/platform/updates', () => ({
+  ...jest.requireActual('@/platform/updates'),
+  RemoteUpdaterCheck: jest.fn(),
+  RemoteUpdaterSync: jest.fn(async () => {}),
+}));
+
+const tab = async (name: string) => userEvent.click(await screen.findByRole('tab', { name }));
+const showsPage = (name: string) => screen.findByRole('tab', { name, selected: true });
+const goBack = () => act(() => navigationRef.goBack());
+
+beforeEach(() => act(() => store.dispatch(ActionCreators.System.SystemReset())));
+
+it('marks Messages and Services while something of the account is unread there', async () => {
+  const { records } = await signIn();
+  openRoute('Tabbed');
+  const dotted = (counts: Record<string, number>) => {
+    act(() => void store.dispatch(Unread.updateUnreadCount(counts)));
+    return ['Services', 'Messages'].filter((name) => screen.getByTestId(`Tabbed/${name} badge`).firstChild);
+  };
+  await showsPage('Home');
+  expect(dotted({ combinedChannel__stranger: 2, serviceData__ONGOING: -1 })).toEqual([]);
+  expect(dotted({ serviceData__PAST: 1 })).toEqual(['Services']);
+  expect(dotted({ serviceData__PAST: 0, [`combinedChannel__${records.own.token}`]: 5 })).toEqual(['Messages']);
+});
+
+describe('Home', () => {
+  it('offers unverified records once, and not over another screen', async () => {
+    await signIn({ unverified: true });
+    await control.fault({ path: '/api/patient/account/unverifiedtokens', delay: 300 });
+    openRoute('Tabbed');
+    await goTo('InviteCodeScreen');
+    await waitFor(() => expect(store.getState().DoctorPatientsList.unverifiedTokens).not.toEqual({}));
+    await showsRoute('InviteCodeScreen');
+    goBack();
+    await showsRoute('Account/LoyaltyVerifyProfiles');
+    goBack();
+    await tab('Account');
+    await screen.findByRole('button', { name: 'Profiles Not all verified' });
+    await tab('Home');
+    await showsRoute('Tabbed/Home');
+  });
+
+  it('tells of a wrong clock from an hour on, and of notifications that are off', async () => {
+    const wrongClock = /^Ensure that your device's date/;
+    await control.post('/push/permission', { status: 0 });
+    await control.post('/clock', { set: new Date(Date.now() + 58 * 60_000).toISOString() });
+    await signIn();
+    openRoute('Tabbed');
+    await waitFor(() => expect(store.getState().Time.delta).toBeGreaterThan(0));
+    await press(/^Notifications are disabled/);
+    expect(screen.queryByText(wrongClock)).toBeNull();
+    await showsRoute('Modal__PushNotificationsEnable');
+    await control.moveClock(4 * 60_000);
+    goBack();
+    await screen.findByText(wrongClock);
+    await control.post('/push/permission', { status: 1 });
+  });
+
+  it.each([
+    ['Search by name, hospital, city, etc', 'Flow__NativeBooking/DoctorSearch', {}],
+    [/points to claim!/, 'Flow__VXWallet/LoyaltyDashboard', {}],
+    ['Order from VX Pharmacy', 'Modal__GenericInstructionModal', { __modifierKey: 'Order/Pharmacy' }],
+    [/^Save on lab tests/, 'Modal__GenericInstructionModal', { __modifierKey: 'HP/ThreeStep' }],
+    ['Talk to our health assistant', 'Screen__SpecializationChatbotIntro', {}],
+  ])('%s leads to %s', async (button, route, params) => {
+    await signIn();
+    openRoute('Tabbed');
+    await press(button);
+    await showsRoute(route, params);
+  });
+});
+
+describe('the Doctors tab', () => {
+  it('opens the page that is asked for, each time, and keeps the one that was left', async () => {
+    const { records } = await signIn();
+    await openApp();
+    await showsRoute('Tabbed/Home');
+    act(() => void openMyDoctors());
+    await screen.findByRole('button', { name: /Cristina Manalo/ });
+    await tab('Search');
+    await tab('Home');
+    await tab('Doctors');
+    await showsPage('Search');
+    act(() => void openMyDoctors());
+    await showsPage('My Providers');
+
+    const { token } = records.own;
+    const entry = appointmentSelectedTab(token);
+    await act(() => enqueue('PUSHNOTIF')({ ...entry, params: { ...entry.params, bypassConsent: true } } as never));
+    await showsPage('Consultations');
+    await showsRoute('Tabbed/Doctors', { fromNotif: true, selectedToken: token, screen: undefined });
+  });
+
+  it('leads an account without doctors to the search', async () => {
+    const { accesstoken, records } = await signIn();
+    for (const { token } of [records.own, records.daughters, records.merged]) {
+      await callAPI('delete', `/patient/account/token/${token}`, {}, `Access ${accesstoken}`);
+    }
+    await FetchAccountDetails({ firstAttempt: true });
+    openRoute('Tabbed', { screen: 'Tabbed/Doctors', params: { screen: 'Flow__Doctors/MyDoctors' } });
+    await userEvent.click(await screen.findByRole('link', { name: 'Find a Doctor' }));
+    await showsPage('Search');
+  });
+});
+
+describe('the Account tab', () => {
+  beforeEach(async () => {
+    await signIn();
+    openRoute('Tabbed');
+    act(() => void openTab('Tabbed/Profile'));
+    await screen.findByRole('heading', { name: 'My Account' });
+  });
+
+  it('shows medical benefits only to whom they concern, and the privacy page under its own title', async () => {
+    expect(screen.queryByText('Medical Benefits')).toBeNull();
+    act(() => void store.dispatch(HMODirect.savePartnerMemberships({ zirarira: ['123'] })));
+    screen.getByText('Medical Benefits');
+    await press('Privacy Policy');
+    await showsRoute('Flow__Viewers/Webview', { title: 'Privacy Policy' });
+  });
+
+  it('looks for an update, also after a failure, and takes it at the next press', async () => {
+    jest
+      .mocked(updates.RemoteUpdaterCheck)
+      .mockImplementationOnce((_, answers) => answers.catch?.(new Error('offline')))
+      .mockImplementationOnce((_, answers) => answers.available?.());
+    await press(/^Version/);
+    await press(/Please try again at a later time$/);
+    await press(/Update available. Press to continue$/);
+    expect(updates.RemoteUpdaterSync).toHaveBeenLastCalledWith(true, store.getState().Account.accountId);
+  });
+});
