@@ -7,7 +7,7 @@ const usertags = doctors.map(({ usertag }) => usertag).join('|');
 
 const paths: Partial<Record<HostName, string[]>> = {
   site: ['/', '/search', '/portal/*', `/:filter{${filters}}/*`, `/:doctor{${usertags}}`],
-  api: ['/:outcome{success|error|cancel}', '/apptreminder/*'],
+  api: ['/apptreminder/*'],
 };
 
 /** Pages that the app shows as screens of its own when a link leads to them. */

@@ -114,5 +114,9 @@ export function receivedFiles(sandbox: Sandbox) {
     },
   ]);
 
-  return { share, find: (uploadid: string) => shared.find((file) => file.uploadid === uploadid) };
+  return {
+    share,
+    find: (uploadid: string) => shared.find((file) => file.uploadid === uploadid),
+    of: ({ token }: PatientRecord) => shared.filter((file) => file.token === token),
+  };
 }

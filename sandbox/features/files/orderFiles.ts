@@ -1,0 +1,42 @@
+import type { Context } from 'hono';
+
+import { refusal } from '../../answers.ts';
+import type { Sandbox } from '../../sandbox.ts';
+import { orderDesk } from '../orders/desk.ts';
+import { fileDesk } from './fileDesk.ts';
+import { files } from './files.ts';
+
+/** The files of an order and of its chat. */
+export function orderFiles(sandbox: Sandbox) {
+  const { orderOf, byEither } = sandbox.use(orderDesk);
+  const { store } = sandbox.use(files);
+  const desk = sandbox.use(fileDesk);
+
+  const orderIn = (call: Context) => {
+    const order = orderOf(byEither(call), call.req.param('order'));
+    if (!order) throw refusal(404, 'The caller has no such order.');
+    return order;
+  };
+
+  const api = sandbox.host('api').basePath('/api');
+  // What belongs to nobody, such as the photo of who comes for a home service.
+  api.get('/messages/ordermessages/public/file/:id', (call) => {
+    desk.callerOf(call);
+    const file = store.find(call.req.param('id'));
+    if (!file || file.accountid || file.token) throw refusal(404, 'There is no such public file.');
+    return call.json(desk.signed(file));
+  });
+  for (const path of ['/messages/ordermessages/:order/file/:id', '/medicine/account/orders/:order/files/:id'])
+    api.get(path, (call) => {
+      const { accountid } = orderIn(call);
+      return call.json(desk.signed(desk.require({ accountid }, call.req.param('id'))));
+    });
+  api.post('/messages/ordermessages/:order/attachment', async (call) => {
+    const { orderid, accountid } = orderIn(call);
+    const { file, fields } = await desk.receive(call, { accountid });
+    const { clientRefId, msg = '' } = fields;
+    const date = new Date(sandbox.clock.now()).toISOString();
+    // COMING: the message joins the order's chat, for whoever fetches that later
+    return call.json({ type: 'file', from: '1', orderid, clientRefId, msg, date, ...desk.signed(file) });
+  });
+}

@@ -1,0 +1,33 @@
+import { getExpiryValue } from './expiry';
+import { Files, filesReducer } from './slice';
+
+it.each([
+  ['?X-Amz-Date=20240101T000000Z&X-Amz-Expires=600', Date.UTC(2024, 0, 1) / 1000 + 590],
+  ['?X-Amz-Expires=600', 0],
+  ['?a=1&Expires=1700000000', 1700000000],
+  ['?Expires=soon', 0],
+  ['', 0],
+])('reads the expiry of "%s"', (query, expiry) => {
+  expect(getExpiryValue(`https://files.example/a.pdf${query}`)).toBe(expiry);
+});
+
+it('keeps other channels, and the fields of a record that a newer one lacks', () => {
+  const state = [
+    Files.addList({ type: 'session', data: { a: { call: [{ uploadid: '1' }] } } }),
+    Files.addCache({ type: 'session', token: 'a', pairvalue: { 2: { uploadid: '2', url: 'signed' } } }),
+    Files.addList({ type: 'session', data: { a: { all: [{ uploadid: '2', msg: 'Rx' }] } }, shouldCacheItems: true }),
+  ].reduce(filesReducer, filesReducer(undefined, { type: '' }));
+  expect(Object.keys(state.session.a ?? {})).toEqual(['call', 'all']);
+  expect(state.cache.all).toEqual({ 2: { uploadid: '2', url: 'signed', msg: 'Rx', token: 'a' } });
+});
+
+it.each([
+  [{ token: 'a', uploadid: '2' }, 11],
+  [{ token: 'a', uploadid: '10' }, 12],
+  [{ token: 'a' }, 12],
+  [{ uploadid: 'new' }, 11],
+])('puts %j in front unless it is among the newest', (file, length) => {
+  const all = Array.from({ length: 11 }, (_, index) => ({ uploadid: String(index) }));
+  const before = filesReducer(undefined, Files.addList({ type: 'session', data: { a: { all } } }));
+  expect(filesReducer(before, Files.addToStart(file, 'session', 'all')).session.a?.all).toHaveLength(length);
+});

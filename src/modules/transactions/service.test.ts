@@ -1,0 +1,37 @@
+import { control } from '@test/control';
+import { signIn } from '@test/signIn';
+
+import { store } from '@/core/store/store';
+
+import { combineAndSortBills } from './combineAndSortBills';
+import { getAccountBills, getBillsBatched } from './service';
+
+const stored = () => store.getState().DoctorPatientsList;
+
+it('stores the account’s bills, and keeps them when the next reply is no list', async () => {
+  await signIn();
+  const [success, failure] = [jest.fn(), jest.fn()];
+  const fetchBills = () => new Promise<void>((any) => getAccountBills({ success, catch: failure, any }));
+  await fetchBills();
+  await control.fault({ path: '/api/bills/account', status: 200, body: { result: 1 } });
+  await fetchBills();
+
+  expect([success.mock.calls.length, failure.mock.calls.length]).toEqual([1, 1]);
+  expect(stored().allBills.data?.map(({ status, paymentStatus }) => [status, paymentStatus])).toEqual([
+    ['unsettled', undefined],
+    ['cleared', 'PAYMENT_SUCCESS'],
+    ['void', 'VOIDED'],
+    ['void', undefined],
+  ]);
+});
+
+it('joins the bills of the records whose reads succeed, the latest first', async () => {
+  const { own, daughters } = (await signIn()).records;
+  const records = [daughters, { token: 'x', accesstoken: 'x' }, own];
+  await getBillsBatched(records);
+
+  const amounts = (excluded?: string[]) =>
+    combineAndSortBills(records, stored().bills, excluded).map(({ chargeAmount }) => chargeAmount);
+  expect(amounts()).toEqual([900, 700, 600, 450]);
+  expect(amounts([own.token])).toEqual([700, 600]);
+});
