@@ -68,6 +68,11 @@ it('sets the price itself, and waits for the payment', async () => {
   expect(await callAPI('get', '/appointments/newrequests', undefined, `Access ${accesstoken}`)).toMatchObject([
     { requesttoken: requestid, status: 'payment', subtotal: 1200 },
   ]);
+
+  await control.post(`/payments/bill-${requestid}/pay`);
+  expect(await callAPI('get', '/appointments/newrequests', undefined, `Access ${accesstoken}`)).toMatchObject([
+    { status: 'Pending', billingsettlementdate: expect.any(String) },
+  ]);
 });
 
 it('shows and cancels a request only for those it belongs to', async () => {
