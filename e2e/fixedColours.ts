@@ -17,4 +17,6 @@ export const fixedColours = [
   '#736fdc on #ffffff', // a chosen button
   '#787f84 on #cedce7', // the button of an incomplete page
   '#798084 on #ffffff', // the label colour
+  '#ffffff on #25ca85', // green buttons
+  '#0fb16d on #f4fcf9', // a doctor who is available now
 ];

@@ -30,6 +30,7 @@ export function portraitOf({ usertag, gender, professional }: Doctor): string {
     .replace('#C5E7FF', random.pick(['#C5E7FF', '#D3F4E6', '#E3E2F8', '#FFE6C7', '#FCDDE3']))
     .replace(/#25CA85|#1C9EF9/, random.pick(['#25CA85', '#1C9EF9', '#736FDC', '#F28C6B', '#2F5D8A']))
     .replace(/#4A342B|#3B2F2B/g, hair)
+    .replace('#FFFFFF', '#F1F4F7')
     .replace('#F3C6A0', skin)
     .replace('#E8B48C', shade)
     .replace('</svg>', `${face}${random.next() < 0.35 ? glasses : ''}</svg>`);

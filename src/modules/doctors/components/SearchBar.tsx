@@ -14,7 +14,7 @@ type Props = {
   containerStyle?: StyleProp<ViewStyle>;
 };
 
-const { primary, gray50 } = Theme.Colors.brand;
+const { primary, background, gray100 } = Theme.Colors.brand;
 
 /** Looks like a search field, and leads to the real one. */
 export const SearchBar = memo(function SearchBar(props: Props) {
@@ -42,6 +42,8 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingHorizontal: 10,
     borderRadius: 18,
-    backgroundColor: gray50,
+    borderWidth: 1,
+    borderColor: gray100,
+    backgroundColor: background,
   },
 });

@@ -39,7 +39,12 @@ export function DoctorProfileHeader({ doctor, isOnline, seeAnnouncement }: Props
           </View>
         )}
         {seeAnnouncement && (
-          <Button xClass="btn003SolidPurpleSelected" title="Clinic Announcement" onPress={seeAnnouncement} />
+          <Button
+            xClass="btn003SolidPurpleSelected"
+            title="Clinic Announcement"
+            style={styles.announcement}
+            onPress={seeAnnouncement}
+          />
         )}
       </View>
     </View>
@@ -50,5 +55,6 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 15 },
   words: { flex: 1, alignItems: 'flex-start', gap: 5 },
   status: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  announcement: { alignSelf: 'flex-start', marginTop: 3 },
   dot: { width: 8, height: 8, borderRadius: 4 },
 });

@@ -6,6 +6,7 @@ import { signIn } from '@test/signIn';
 import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
+import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { ScreenNames } from '@/modules/directory/routeNames';
 import { openResults } from '@/modules/directory/search/openResults';
@@ -45,7 +46,8 @@ test('a tab narrows the list, and the bar keeps only words that the filters stan
 
   await goTo(ScreenNames.SavedDoctors);
   act(() => openResults({ usertag: 'pdizon' }, { searchText: 'Dizon' }));
-  await screen.findByRole('button', { name: 'Dizon' });
+  await card(/Dizon/);
+  expect(screen.getByRole('button', { name: 'Dizon' })).toBeVisible();
   expect(openNames()).toEqual(['Start', ScreenNames.SearchResults]);
 });
 
@@ -88,7 +90,9 @@ test('no form opens for a doctor without bookings, nor once the patient has gone
 
 test('saved doctors are listed newest first, and removed only after a yes', async () => {
   await open({ usertag: 'pdizon' });
-  store.dispatch({ type: 'profiles/ADD_SAVED_DOCTOR', payload: { usertag: 'cmanalo', dateAdded: 100 } });
+  act(
+    () => void store.dispatch(ActionCreators.DoctorPatientsList.addSavedDoctor({ usertag: 'cmanalo', dateAdded: 100 })),
+  );
   await press('Save doctor', await card(/Dizon/));
   await control.fault({ ...search, status: 'drop' });
   await press('Saved doctors');

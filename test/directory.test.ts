@@ -1,0 +1,27 @@
+import { philippineToday } from '@/core/clock';
+import { searchPage } from '@/modules/directory/search/searchPage';
+
+import { callAPI } from './api';
+import { signIn } from './signIn';
+
+it('takes a booking with every doctor on the earliest day that the app offers', async () => {
+  const { accesstoken } = await signIn();
+  const { results, eas } = (await searchPage({ limit: 300 })).data;
+  const patient = {
+    firstname: 'Nena',
+    lastname: 'Cruz',
+    birthdate: philippineToday().add(-9, 'year').format('MM/DD/YYYY'),
+  };
+
+  const refused = [];
+  for (const { _source } of results.hits) {
+    const { usertag = '' } = _source;
+    const { clinic, gap = 0 } = eas[usertag] ?? {};
+    const appointmentdate = philippineToday().add(gap, 'day').format('MM/DD/YYYY');
+    const wish = { ...patient, usertag, appointmentdate, clinicid: clinic?.clinicid, virtualconsult: clinic?.virtual };
+    const { result } = await callAPI('post', '/patient/register', wish, `Access ${accesstoken}`);
+    if (!(result > 0)) refused.push(usertag);
+  }
+  expect(results.hits).toHaveLength(300);
+  expect(refused).toEqual(['emagsino']);
+});
