@@ -13,9 +13,14 @@ const pages: [HostName, path: string, title: string][] = [
   ['files', '/programs/weigh-now-saxenda-tc.html', 'WeighNow Terms of Participation'],
 ];
 
+const pageOf = (title: string) => `<!doctype html><html lang="en">
+  <meta name="viewport" content="width=device-width"><title>${title}</title>
+  <main style="font: 15px/1.5 sans-serif; padding: 4px 20px"><h1 style="font-size: 22px">${title}</h1>
+  <p>This is a sample. The real site shows its own page here.</p></main>`;
+
 /** The pages that agreements and footers lead to. */
 export function policyPages(sandbox: Sandbox) {
   for (const [host, path, title] of pages) {
-    sandbox.host(host).get(path, (call) => call.html(`<!doctype html><title>${title}</title><h1>${title}</h1>`));
+    sandbox.host(host).get(path, (call) => call.html(pageOf(title)));
   }
 }

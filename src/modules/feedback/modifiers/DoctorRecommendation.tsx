@@ -45,5 +45,5 @@ const styles = StyleSheet.create({
     borderColor: 'white',
     backgroundColor: 'white',
   },
-  avatar: { height: 60, aspectRatio: 1, borderRadius: 60 },
+  avatar: { width: 60, height: 60, borderRadius: 60 },
 });

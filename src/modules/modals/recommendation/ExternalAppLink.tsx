@@ -42,7 +42,7 @@ export function ExternalAppLink({ externalApp, extraData }: { externalApp: Exter
 }
 
 const styles = StyleSheet.create({
-  button: { width: 50, alignItems: 'center' },
+  button: { width: 65, alignItems: 'center' },
   circle: { width: 50, height: 50, borderRadius: 25, alignItems: 'center', justifyContent: 'center' },
-  name: { width: 64, marginTop: 4 },
+  name: { marginTop: 4, fontSize: 12 },
 });

@@ -16,7 +16,7 @@ export function TextCopyLink({ displayString, copyString }: { displayString?: st
         {displayString}
       </Text>
       <View style={styles.button}>
-        <Text xClass={['Button4', 'white']}>{Language.get('txt672')}</Text>
+        <Text xClass={['Button2', 'white']}>{Language.get('txt672')}</Text>
       </View>
     </Touchable>
   );

@@ -1,10 +1,13 @@
 import type { Paragraph } from './types';
 
-const paragraph = (text: string): Paragraph => ({ text: `${text}\n`, xClass: 'Paragraph1' });
+// A browser draws no empty line for a line break at a text's end.
+const style = { marginBottom: 20 };
+
+const paragraph = (text: string): Paragraph => ({ text, xClass: 'Paragraph1', style });
 
 /** What the partner laboratory has every patient agree to. */
 export const labDataPolicy: Paragraph[] = [
-  { text: 'Data Privacy\n', xClass: 'Title1', role: 'heading' },
+  { text: 'Data Privacy', xClass: 'Title1', style, role: 'heading' },
   ...[
     'Ve-Vuvuziziz respects your privacy and keeps your personal and health information confidential. We use it only to perform the services that you ask for, and as the law requires.',
     'You can read our full privacy policy on our website, or ask for a copy at any of our branches.',
@@ -15,10 +18,10 @@ export const labDataPolicy: Paragraph[] = [
   ].map(paragraph),
   {
     type: 'ordered',
-    textProps: { xClass: 'Paragraph1' },
+    textProps: { xClass: 'Paragraph1', style },
     data: [
-      'Consent to routine services\nI consent to the collection of specimens and to the laboratory and diagnostic procedures that my doctor or I have requested.\n',
-      'Explanation of risk and treatment alternatives\nI understand that a procedure may bring some risk, such as pain, bruising or dizziness, and that I may ask about its risks and alternatives before it begins.\n',
+      'Consent to routine services\nI consent to the collection of specimens and to the laboratory and diagnostic procedures that my doctor or I have requested.',
+      'Explanation of risk and treatment alternatives\nI understand that a procedure may bring some risk, such as pain, bruising or dizziness, and that I may ask about its risks and alternatives before it begins.',
     ],
   },
   ...[

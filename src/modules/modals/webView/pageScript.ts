@@ -9,7 +9,7 @@ viewport.name = 'viewport';
 viewport.content = 'width=${Math.round(width)}, initial-scale=1.0';
 document.head.appendChild(viewport);
 var noMargin = document.createElement('style');
-noMargin.textContent = 'body { margin: 0; padding: 0; }';
+noMargin.textContent = 'body { margin: 0; padding: 0; display: flow-root; }';
 document.head.appendChild(noMargin);
 
 var highest = 0;

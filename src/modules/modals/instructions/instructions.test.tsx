@@ -1,0 +1,69 @@
+import { control } from '@test/control';
+import { showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { openNames } from '@test/openScreen';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { State_FeatureFlags } from '@/core/flags/featureFlags';
+import { store } from '@/core/store/store';
+
+import { ModalKeys, ScreenName } from './constants';
+
+const seen = () => Object.keys(store.getState().System.settings).filter((name) => name.startsWith(ScreenName));
+const request = { token: 'record', uploadid: 'file' };
+
+async function open(params: object) {
+  await signIn();
+  openRoute(ScreenName, params);
+  await screen.findByRole('button', { name: 'Skip' });
+}
+
+it('pages back and forth, and remembers a guide only once it is finished', async () => {
+  await open({ __modifierKey: ModalKeys.OrderPharmacy });
+  expect(screen.getByRole('button', { name: 'Back' })).toBeDisabled();
+  for (const name of ['Next', 'Back', 'Next', 'Next']) await press(name);
+  expect(screen.getByRole('img', { name: 'Page 3 of 3' })).toBeInTheDocument();
+  expect(seen()).toEqual([]);
+  await press('Finish Tutorial');
+  await showsRoute('FormScreen', { formType: 'MedicineOrders', prescriptionDetails: {} });
+  expect(seen()).toEqual([`${ScreenName}.Order/Pharmacy`]);
+});
+
+it.each([
+  [ModalKeys.CouponRedemption, { prescriptionDetails: request }, 'FormScreen', { prescriptionDetails: request }],
+  [ModalKeys.HPTwoStep, request, 'BlankRequest__LabRequest', request],
+  [ModalKeys.HPThreeStep, {}, 'Flow__Selectors/ItemSelector', { dataType: 'LabTests' }],
+  [ModalKeys.HomeService, { specialEntryPoints: ['covid'] }, 'FormScreen', { specialEntryPoints: ['covid'] }],
+  [ModalKeys.HPExpress, request, 'services/hpexpress/index', request],
+])('leads on from a skipped "%s"', async (key, params, name, given) => {
+  await open({ __modifierKey: key, ...params });
+  await press('Skip');
+  await showsRoute(name, given);
+  expect(openNames()).toEqual(['Start', name]);
+  expect(seen()).toContain(`${ScreenName}.${key}`);
+});
+
+it('only leaves a guide that is viewed', async () => {
+  await open({ __modifierKey: ModalKeys.HPTwoStep, viewOnly: true });
+  const before = seen();
+  await press('Next');
+  await press('Finish Tutorial');
+  await showsRoute('Start');
+  expect(seen()).toEqual(before);
+});
+
+it('fills the basket once for two presses, and again after a failure', async () => {
+  const path = '/api/medicine/account/prescriptionbreakdown/';
+  await open({ __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: request });
+  jest.replaceProperty(State_FeatureFlags, 'app_vxpharmacyv35', true);
+  await control.fault({ path, status: 500, delay: 200 });
+  await userEvent.dblClick(screen.getByRole('button', { name: 'Skip' }));
+  await screen.findByText('Failed to get prescription details');
+  expect(await control.calls(path)).toHaveLength(1);
+  await press('Skip');
+  await waitFor(async () => expect(await control.calls(path)).toHaveLength(2));
+  expect(openNames()).toEqual(['Start', ScreenName]);
+});

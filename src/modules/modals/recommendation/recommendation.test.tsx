@@ -1,0 +1,42 @@
+import { control } from '@test/control';
+import { showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { settings } from '@/core/config';
+import { navigationRef } from '@/core/navigation/references';
+import { copyText } from '@/platform/clipboard';
+
+import { ModalKeys, ScreenName } from './constants';
+
+jest.mock('@/platform/clipboard', () => ({ copyText: jest.fn(async () => true) }));
+
+it('shares a doctor once for two quick presses, with the message on the clipboard', async () => {
+  openRoute(ScreenName, { __modifierKey: ModalKeys.DoctorRecommendation, doctorData: { id: 'a/b', name: 'Reyes' } });
+  const url = `${settings.productionURL}doc/a%2Fb`;
+  await userEvent.dblClick(await screen.findByRole('button', { name: 'Facebook' }));
+  const message = expect.stringContaining(`Dr. Reyes through Tessaline! #WeHealAsOne ${url}`);
+  expect(copyText).toHaveBeenLastCalledWith(message);
+  await waitFor(async () => expect(await control.get('/shares')).toEqual([{ app: 'facebook', message, url }]));
+});
+
+it('says when sharing fails, and leaves for the tabs', async () => {
+  await signIn();
+  openRoute(ScreenName, { __modifierKey: ModalKeys.VXRecommendation });
+  jest.spyOn(require('@/platform/share'), 'shareTo').mockRejectedValueOnce(new Error('No such app'));
+  await press('SMS');
+  await screen.findByText('Failed to share', {}, { timeout: 5000 });
+  await press('Close this');
+  expect(navigationRef.getRootState()?.routes.at(-1)).toMatchObject({
+    name: 'Tabbed',
+    params: { screen: 'Tabbed/Services' },
+  });
+});
+
+it('closes without a doctor to recommend', async () => {
+  openRoute(ScreenName, { __modifierKey: ModalKeys.DoctorRecommendation });
+  await showsRoute('Start');
+});

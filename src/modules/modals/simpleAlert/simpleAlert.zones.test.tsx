@@ -1,0 +1,57 @@
+import { control } from '@test/control';
+import { goTo, showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+
+import { navigationRef } from '@/core/navigation/references';
+
+import { ModalKeys, ScreenName } from './constants';
+
+it.each(Object.keys(ModalKeys))('says what "%s" has to say, and its button leads on', async (key) => {
+  await signIn();
+  openRoute(ScreenName, { __modifierKey: key, title: 'Not this' });
+  expect(await screen.findByRole('heading')).not.toHaveTextContent('Not this');
+  await press(/^(OK|GOT IT|Retry|Enter Code)$/);
+  await showsRoute(key === 'InviteCodeInfo' ? 'InviteCodeScreen' : 'Start');
+});
+
+it('answers a refused booking by its button, and not by a touch beside it', async () => {
+  openRoute('Start');
+  const value = ModalKeys.Booking__UnableToProcess;
+  await goTo(ScreenName, {
+    __modifierKey: value,
+    __sourceRequest: 'alert',
+    prevState: navigationRef.getCurrentRoute(),
+  });
+  await screen.findByRole('heading');
+  fireEvent.click(screen.getByTestId('besideModal'));
+  await press('OK');
+  await showsRoute('Start', { alert: { __selectorSource: ScreenName, value } });
+});
+
+it('lists the blocked days from the Philippine today on', async () => {
+  jest.spyOn(Date, 'now').mockReturnValue(Date.parse('2023-05-10T16:30:00Z'));
+  const blockedDates = ['2023-05-09T16:00:00.000Z', '2023-05-10T16:00:00.000Z', 7, '2023-05-12T16:00:00.000Z'];
+  openRoute(ScreenName, { __modifierKey: ModalKeys.Orders__UnavailableBlockedDates, blockedDates });
+  const lines = await screen.findAllByText(/2023/);
+  expect(lines.map((line) => line.textContent?.trim())).toEqual([
+    '- May 11, 2023 (Thursday)',
+    '- May 13, 2023 (Saturday)',
+  ]);
+  jest.restoreAllMocks();
+});
+
+it('names and counts an area that is not served', async () => {
+  openRoute(ScreenName, {
+    __modifierKey: 'UnserviceableArea',
+    type: 'pharmacy',
+    subtitle: 'Basco',
+    item: { city: 'Basco' },
+  });
+  expect(await screen.findByText(/^Medicine delivery/)).toHaveTextContent('within Basco is not yet available');
+  await waitFor(async () =>
+    expect(JSON.stringify(await control.get('/insight'))).toContain('PHARMACY_ORDER_UNSERVICEABLE'),
+  );
+});
