@@ -1,19 +1,21 @@
 import { accounts } from './features/accounts/accounts.ts';
 import { addressBook } from './features/addressBook/addressBook.ts';
 import { appointments } from './features/appointments/appointments.ts';
+import { basket } from './features/basket/basket.ts';
 import { captcha } from './features/captcha/captcha.ts';
 import { control } from './features/control.ts';
 import { directory } from './features/directory/directory.ts';
 import { attachments } from './features/files/attachments.ts';
 import { documents } from './features/files/documents.ts';
 import { files } from './features/files/files.ts';
+import { orderFiles } from './features/files/orderFiles.ts';
 import { flags } from './features/flags.ts';
 import { healthCards } from './features/healthCards.ts';
 import { insight } from './features/insight.ts';
 import { links } from './features/links.ts';
 import { medicines } from './features/medicines/medicines.ts';
 import { onlineSessions } from './features/onlineSessions.ts';
-import { orders } from './features/orders.ts';
+import { orders } from './features/orders/orders.ts';
 import { partners } from './features/partners.ts';
 import { bills } from './features/payments/bills.ts';
 import { gateway } from './features/payments/gateway.ts';
@@ -60,12 +62,14 @@ export const features: Feature[] = [
   medicines,
   addressBook,
   orders,
+  basket,
   onlineSessions,
   receivedFiles,
   labResults,
   materials,
   documents,
   attachments,
+  orderFiles,
   wallet,
   loyalty,
   programmeCoupons,

@@ -25,7 +25,7 @@ const test = ([name, pesos, description = '']: Row, number: number) => ({
   unitPrice: pesos,
   HPERegSRP: Math.round(pesos * 0.09) * 10,
   hpTestCode: `L${100 + number}` as string | null,
-  HPESpecialTest: false,
+  HPESpecialTest: name === 'HbA1c',
   provider: 'variro',
   available: true,
   atHome: true,

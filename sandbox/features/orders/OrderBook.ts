@@ -15,8 +15,7 @@ export type Order = OrderRecord & {
 
 export type Entry = NonNullable<Order['orderData']>[number];
 
-/** What these numbers mean is the same for every kind. */
-export const status = { pending: 1, confirmed: 4, done: 6, awaitingPayment: 8 };
+export const status = { pending: 1, confirmed: 4, delivering: 5, done: 6, awaitingPayment: 8, technologistOnRoad: 10 };
 
 /** The states that an order of each kind goes through when all goes well, and the ends that it can come to. */
 export const states: Record<Kind, { road: number[]; aside: number[]; cancelled: number }> = {

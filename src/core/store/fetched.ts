@@ -2,6 +2,7 @@ import type { RootState } from './rootReducer';
 
 /** The saved slices that the back end can fill anew, each with those of its fields that only this phone knows. */
 const fetchedSlices: { [Name in keyof RootState]?: (keyof RootState[Name])[] } = {
+  AddressBook: [],
   BabyBook: ['selectedBabyID', 'screenViewCount'],
   Chat: [],
   Delivery: [],
@@ -11,6 +12,7 @@ const fetchedSlices: { [Name in keyof RootState]?: (keyof RootState[Name])[] } =
   GrowthMilestones: [],
   Orders: [],
   Partner: [],
+  Pharmacy: ['coupons', 'referrers', 'checkout', 'tempPrescriptionItems', 'tempPrescriptionItemsQuantity'],
   Profile: [],
   Unread: ['lastReadItem'],
 };

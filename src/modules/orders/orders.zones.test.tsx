@@ -3,7 +3,7 @@ import { openData } from '@test/openData';
 import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
 
-import { getFinalPharmacyObject, isWithinSDDCutoff } from './pharmacyRules';
+import { getFinalPharmacyObject, getFinalPharmacyObjectByForm, isWithinSDDCutoff } from './pharmacyRules';
 import { DeliveryHours } from './provider/DeliveryHours';
 import { grabOrderItems } from './provider/orderLists';
 
@@ -41,6 +41,16 @@ it.each([
   [{ province: 'Aklan' }, '__NoSupportedPharmacy'],
 ])('finds the pharmacy for %j', (city, partnercode) => {
   expect(getFinalPharmacyObject([{ partnercode: 'devudor' }, { partnercode: 'didazedizu' }], city)).toEqual({
+    partnercode,
+  });
+});
+
+it.each([
+  [{ province: 'Aklan' }, false, 'didazedizu'],
+  [{ province: 'Rizal' }, true, '__NoSupportedPharmacy'],
+  [{ region: 'National Capital Region (NCR)' }, true, 'didazedizu'],
+])('finds the pharmacy for coupons in %j, of the weight programme: %s', (city, hasSaxenda, partnercode) => {
+  expect(getFinalPharmacyObjectByForm([{ partnercode: 'didazedizu' }], city, true, hasSaxenda)).toEqual({
     partnercode,
   });
 });

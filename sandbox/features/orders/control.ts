@@ -1,0 +1,131 @@
+import type { Context } from 'hono';
+
+import { refusal } from '../../answers.ts';
+import type { Button } from '../../control/Control.ts';
+import { changesOf, fieldsOf } from '../../fields.ts';
+import type { Sandbox } from '../../sandbox.ts';
+import { orderDesk } from './desk.ts';
+import { documents } from './documents.ts';
+import { isOpen, type Kind, type Order, states, status } from './OrderBook.ts';
+import { itemsOf, matchItems } from './prices.ts';
+
+const kindNames: Record<Kind, string> = {
+  medicine: 'Medicines',
+  diagnostics: 'Lab request',
+  homeservicelabs: 'Tests at home',
+  hpexpress: 'Express booking',
+};
+
+const statusNames: Partial<Record<number, string>> = {
+  1: 'pending',
+  2: 'processing',
+  3: 'to be followed up',
+  4: 'confirmed',
+  5: 'out for delivery',
+  6: 'done',
+  7: 'to be delivered again',
+  8: 'awaiting payment',
+  9: 'awaiting results',
+  10: 'technologist on the way',
+  11: 'pharmacist assigned',
+};
+
+const changeable = [
+  'amount',
+  'paymenttype',
+  'paymentstatus',
+  'paymentlink',
+  'deliverylink',
+  'surveyinfo',
+  'hpEndorsementId',
+];
+
+/** After a detour an order goes on where it left the road. */
+const detours: Partial<Record<number, number>> = { 2: status.confirmed, 3: status.confirmed, 7: status.delivering };
+
+function nextOf({ ordertype, status: now }: Order): number | undefined {
+  const { road } = states[ordertype];
+  return road.includes(now) ? road[road.indexOf(now) + 1] : detours[now];
+}
+
+/** Be the pharmacist or the laboratory. */
+export function orderControl(sandbox: Sandbox) {
+  const desk = sandbox.use(orderDesk);
+  const { book, price, shown } = desk;
+  const { releaseResult } = sandbox.use(documents);
+  const { control } = sandbox;
+
+  const orderIn = (call: Context): Order => {
+    const order = book.find(call.req.param('id'));
+    if (!order) throw refusal(404, 'There is no such order.');
+    return order;
+  };
+
+  function move(order: Order, to: number): void {
+    if (to === status.done && isOpen(order) && order.ordertype !== 'medicine') releaseResult(order);
+    desk.move(order, to);
+  }
+
+  control.post('/orders/:id/next', 'The partner takes an order one step further.', (call) => {
+    const order = orderIn(call);
+    const next = nextOf(order);
+    if (!next) throw refusal(409, 'That order has come to its end.');
+    move(order, next);
+    return call.json(shown(order));
+  });
+
+  control.post(
+    '/orders/:id/status',
+    'Gives an order any `status` of its kind; one that ends it with a `reason`.',
+    async (call) => {
+      const order = orderIn(call);
+      const { status: wanted, reason } = await fieldsOf(call);
+      const { road, aside } = states[order.ordertype];
+      const known = [...road, ...aside];
+      if (!known.includes(Number(wanted))) throw refusal(400, `Such an order has one of: ${known.join(', ')}.`);
+      if (reason && Number(wanted) < 0) order.cancelreason = order.cancellationreason = String(reason);
+      move(order, Number(wanted));
+      return call.json(shown(order));
+    },
+  );
+
+  control.post(
+    '/orders/:id/unavailable',
+    'The pharmacist lacks the last item of an order that is still to be had.',
+    (call) => {
+      const order = orderIn(call);
+      const item = itemsOf(order).findLast(({ matchType }) => matchType !== 'unavailable');
+      if (!item || !isBeingPriced(order)) throw refusal(409, 'Nothing can be struck from that order.');
+      matchItems(order);
+      item.matchType = 'unavailable';
+      price(order);
+      return call.json(shown(order));
+    },
+  );
+
+  control.post(
+    '/orders/:id',
+    `Changes an order: ${changeable.map((name) => `\`${name}\``).join(', ')}.`,
+    async (call) => call.json(shown(Object.assign(orderIn(call), await changesOf(call, changeable)))),
+  );
+
+  function buttonsFor(order: Order): Button[] {
+    const path = `/orders/${order.orderid}`;
+    const { paymentlink } = shown(order);
+    const buttons: Button[] = [];
+    if (isOpen(order)) buttons.push({ label: `On to “${statusNames[nextOf(order) ?? 0]}”`, post: `${path}/next` });
+    if (paymentlink && order.status === status.awaitingPayment) buttons.push({ label: 'Pay', open: paymentlink });
+    if (isBeingPriced(order)) buttons.push({ label: 'Lack an item', post: `${path}/unavailable` });
+    const fields = { status: states[order.ordertype].cancelled, reason: 'We could not reach you.' };
+    return [...buttons, { label: 'Set the status', post: `${path}/status`, fields }];
+  }
+
+  control.section('Orders', ({ account }) =>
+    book.of(account.id).map((order) => ({
+      text: `${kindNames[order.ordertype]} ${order.orderrefno}: ${statusNames[order.status] ?? `ended with ${order.status}`}`,
+      buttons: buttonsFor(order),
+    })),
+  );
+}
+
+const isBeingPriced = (order: Order) => order.ordertype === 'medicine' && [1, 2, 3, 11].includes(order.status);

@@ -1,0 +1,159 @@
+import { control } from '@test/control';
+import { signIn } from '@test/signIn';
+import { waitFor } from '@testing-library/react';
+
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { store } from '@/core/store/store';
+
+import { OrdersService } from '../OrdersService';
+import { addPrescriptionPharmacyFlow } from './addPrescriptionPharmacyFlow';
+import { BasketService } from './service';
+
+const paracetamol = { profileid: '1001', brandname: 'Ginhawa Paracetamol' };
+const delivery = { partnercode: 'didazedizu2', fulfillmentmode: 'delivery', address: { city: 'Quezon City' } };
+const pharmacy = () => store.getState().Pharmacy;
+const countIs = (count: number) => waitFor(() => expect(pharmacy().basketCount).toBe(count));
+const events = async (name: string) =>
+  (await control.get<{ name?: string }[]>('/insight')).filter((report) => report.name === name);
+
+async function start() {
+  const { token } = (await signIn()).records.own;
+  await BasketService.getBasket();
+  await control.delete('/insight');
+  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
+  return { token, uploadid };
+}
+
+it('fills the basket, orders it and orders it again', async () => {
+  const file = await start();
+  await BasketService.addItemToBasket({ ...paracetamol, catalogid: '1003' }, 4);
+  await BasketService.addItemToBasket(paracetamol, 6);
+  await BasketService.addItemToBasket({ name_generic: 'Amoxicillin', type: 'Capsule', dosage: '500 mg' });
+  expect(pharmacy().basketCount).toBe(0);
+
+  const { prescriptionid = '' } = await BasketService.addPrescription({ ...file, source: 'brv' });
+  await countIs(3);
+  expect(pharmacy().quantityNonPrescription).toEqual({ _1001_: 10, '__Amoxicillin Capsule 500 mg': 1 });
+  await BasketService.updatePrescription(prescriptionid, { remarks: 'Generics, please.' });
+  expect(pharmacy().basket.prescriptions).toMatchObject([{ remarks: 'Generics, please.' }]);
+
+  await BasketService.updateItemQuantity(pharmacy().basket_itemIDs._1001_ ?? '', { quantity: 20 });
+  await BasketService.removeItem(pharmacy().basket_itemIDs['__Amoxicillin Capsule 500 mg'] ?? '');
+  await countIs(2);
+
+  const { orderid = '' } = await BasketService.checkout(delivery);
+  await countIs(0);
+  expect(await OrdersService.getSpecificOrder(orderid)).toMatchObject({
+    status: 1,
+    subtotal: 55,
+    prescriptions: [file],
+  });
+  await waitFor(async () =>
+    expect(await events('order_meds')).toMatchObject([
+      { parameters: { id: orderid, source: 'New Pharmacy', city: 'Quezon City' } },
+    ]),
+  );
+
+  await BasketService.reorder(orderid);
+  expect(pharmacy()).toMatchObject({ basketCount: 2, quantityNonPrescription: { _1001_: 20 } });
+  await BasketService.removePrescription(pharmacy().basket.prescriptions[0]?.prescriptionid ?? '');
+  await countIs(1);
+});
+
+it.each<[string, () => Promise<unknown>, object?]>([
+  ['a refused fetch', BasketService.getBasket, { body: { result: 0, basket: {} }, status: 200 }],
+  ['a reply without a basket', BasketService.getBasket, { body: { result: 1 }, status: 200 }],
+  ['a lost checkout', () => BasketService.checkout(delivery), { status: 'drop' }],
+  ['a checkout with an unknown partner', () => BasketService.checkout({ ...delivery, partnercode: 'nobody' })],
+  ['the change of an unknown prescription', () => BasketService.updatePrescription('gone', { remarks: 'x' })],
+  ['an id that leads elsewhere', () => BasketService.removeItem('..')],
+  ['the file of somebody else', () => BasketService.addPrescription({ uploadid: 'theirs.pdf' })],
+])('changes nothing after %s', async (_, call, fault = undefined) => {
+  await start();
+  await BasketService.addItemToBasket(paracetamol);
+  await BasketService.getBasket();
+  const before = pharmacy();
+  if (fault) await control.fault({ ...fault });
+  await expect(call()).rejects.toBeUndefined();
+  expect(pharmacy()).toBe(before);
+  await waitFor(async () => expect(await events('error_logging')).toHaveLength(1));
+  expect(await events('order_meds')).toEqual([]);
+});
+
+it('tells refused coupons apart at the checkout', async () => {
+  const file = await start();
+  await BasketService.addPrescription({ ...file, coupons: [{ couponid: 'invented' }] }, false);
+  await expect(BasketService.checkout(delivery)).rejects.toBe('coupon');
+});
+
+describe('the way from a prescription into the basket', () => {
+  async function follow(options: object) {
+    const show = jest.spyOn(SnackbarContextProvider, 'show').mockClear();
+    const navigation = { navigate: jest.fn() };
+    const outcome = await new Promise<string | false>((end) =>
+      addPrescriptionPharmacyFlow({ ...options, navigation, successCallback: end, errorCallback: () => end(false) }),
+    );
+    return { outcome, opened: navigation.navigate.mock.calls, said: show.mock.calls.map(([{ message }]) => message) };
+  }
+
+  it('adds every line, and only once', async () => {
+    const file = await start();
+    const coupons = [
+      { couponid: 'good', status: 'issued' },
+      { couponid: 'used', status: 'redeemed' },
+    ];
+    const { outcome, opened, said } = await follow({ ...file, coupons });
+    expect([opened, said]).toEqual([[['Pharmacy/Basket', { prescriptionID: outcome }]], []]);
+    await BasketService.getBasket();
+    expect(pharmacy().basket.prescriptions).toMatchObject([
+      {
+        prescriptionid: outcome,
+        coupons: [{ couponid: 'good' }],
+        items: [
+          { name: 'Ginhawa Losartan', quantity: 30 },
+          { quantity: 30 },
+          { name: 'Metformin Tablet 500 mg', quantity: 60 },
+        ],
+      },
+    ]);
+
+    expect(await follow({ ...file, overrideSuccess: true })).toEqual({
+      outcome: '',
+      opened: [],
+      said: ['Prescription is already in the basket.'],
+    });
+  });
+
+  it('orders one piece where the doctor wrote no number', async () => {
+    const file = await start();
+    await control.fault({ status: 200, body: { result: 1, prescription: { data: [{ name: 'Syrup', quantity: 0 }] } } });
+    await follow(file);
+    await BasketService.getBasket();
+    expect(pharmacy().basket.prescriptions).toMatchObject([{ items: [{ name: 'Syrup', quantity: 1 }] }]);
+    expect(pharmacy().breakdown[file.uploadid]).toMatchObject([{ quantity: 1, originalQuantity: 0 }]);
+  });
+
+  const lines = '/api/medicine/basket/prescription/';
+  it.each([
+    ['/api/medicine/account/prescriptionbreakdown/', 1, false, 'Failed to get prescription details'],
+    [
+      '/api/medicine/basket/prescription',
+      1,
+      false,
+      'An error occurred. Kindly check if this prescription is already in your basket.',
+    ],
+    [lines, 3, false, 'An error occurred when pre-populating prescription items.'],
+    [lines, 2, true, 'An error occurred when pre-populating prescription items.'],
+  ])('says so when %s fails %d times', async (path, times, opens, message) => {
+    const file = await start();
+    await control.fault({ path, times, status: 500 });
+    const { outcome, opened, said } = await follow(file);
+    expect([Boolean(outcome), opened.length > 0, said]).toEqual([opens, opens, [message]]);
+  });
+
+  it('opens the pharmacy for a file of no patient record', () => {
+    const navigation = { navigate: jest.fn() };
+    addPrescriptionPharmacyFlow({ uploadid: 'own.pdf', navigation });
+    expect(navigation.navigate.mock.calls).toEqual([['Pharmacy/PharmacyLanding']]);
+  });
+});

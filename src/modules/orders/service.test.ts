@@ -1,0 +1,188 @@
+import { control } from '@test/control';
+import { signIn } from '@test/signIn';
+import { waitFor } from '@testing-library/react';
+
+import type { Callbacks } from '@/core/requests/settle';
+import { store } from '@/core/store/store';
+
+import { appendTokenAndParam } from './deliverySlice';
+import {
+  calculateHPExpressFees,
+  getHomeServiceCatalog,
+  getHPExpressCatalog,
+  getLabRequestBreakdown,
+  submitHPExpressForm,
+} from './labs/service';
+import { OrdersService } from './OrdersService';
+import type { OrderFees, OrderRecord, PlacedOrder } from './replies';
+import { cancelDiagnosticOrder, cancelMedicineOrder, submitDiagnosticOrderReport } from './reportService';
+import {
+  calculateHomeServiceLabsFees,
+  getAccountOrders,
+  getOrderData,
+  submitDeliveryForm,
+  submitDiagnosticsForm,
+  submitHomeServiceForm,
+  updateMsgOrderData,
+} from './service';
+
+/** Which callbacks ran before the last one, and what they got. */
+const outcomeOf = <Result>(call: (callbacks: Callbacks<Result, unknown>) => void) =>
+  new Promise<{ success?: Result; catch?: unknown }>((end) => {
+    const outcome: { success?: Result; catch?: unknown } = {};
+    call({
+      success: (result) => Object.assign(outcome, { success: result }),
+      catch: (failure) => Object.assign(outcome, { catch: failure }),
+      any: () => end(outcome),
+    });
+  });
+
+const share = async (token: string, kind: string) =>
+  (await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind })).uploadid;
+const delivery = () => store.getState().Delivery;
+const medicines = {
+  partnercode: 'didazedizu',
+  address: { city: 'Pasig' },
+  orderData: [{ name: 'Gauze', quantity: 2 }],
+};
+// The first test costs 280 at home and 250 at a branch, whatever the order claims.
+const patients = [{ ids: ['senior.jpg'], orderData: [{ testId: 'test1', unitPrice: 1, HPERegSRP: 1 }] }];
+const atHome = { partnercode: 'vxhomeservicelabs', orderData: patients };
+const express = { partnercode: 'vxhpexpress', ordertype: 'hpexpress', orderData: patients };
+
+type Submit = (callbacks: Callbacks<PlacedOrder, unknown>) => void;
+
+describe.each<[string, string, number[], Submit]>([
+  ['medicine', 'order_meds', [11, 2, 8, 4, 5, 6], (then) => submitDeliveryForm(undefined, medicines, then)],
+  [
+    'diagnostics',
+    'order_labs_walkin',
+    [4, 6],
+    (then) => submitDiagnosticsForm(null, { ...atHome, partnercode: 'variro' }, then),
+  ],
+  ['homeservicelabs', 'order_labs_homeservice', [8, 4, 10, 9, 6], (then) => submitHomeServiceForm(atHome, then)],
+  ['hpexpress', 'order_labs_hpexpress', [8, 4, 6], (then) => submitHPExpressForm(express, then)],
+])('an order of the kind %s', (ordertype, name, road, submit) => {
+  it('is placed, listed and followed to its end', async () => {
+    await signIn();
+    const orderid = (await outcomeOf(submit)).success?.orderid ?? '';
+    await waitFor(() => expect(delivery().allOrders.data?.[0]).toMatchObject({ orderid, ordertype, status: 1 }));
+    await waitFor(async () =>
+      expect(await control.get('/insight')).toContainEqual(
+        expect.objectContaining({ name, parameters: expect.objectContaining({ id: orderid }) }),
+      ),
+    );
+    for (const status of road) {
+      await control.post(`/orders/${orderid}/next`);
+      await outcomeOf((then) => getOrderData(undefined, orderid, then));
+      expect(delivery().orderData[appendTokenAndParam(undefined, orderid)]?.status).toBe(status);
+    }
+    expect(await outcomeOf((then) => cancelMedicineOrder(undefined, { orderid }, then))).toHaveProperty('catch');
+  });
+
+  it.each([{ result: -1, orderid: 'none' }, { result: 0 }, 'Busy'])('is not placed by the reply %j', async (body) => {
+    await signIn();
+    await control.fault({ status: 200, body });
+    expect(Object.keys(await outcomeOf(submit))).toEqual(['catch']);
+  });
+});
+
+it('sends a doctor’s lab request with the record’s credential, and tells why one is refused', async () => {
+  const { own } = (await signIn()).records;
+  const request = { partnercode: 'variro', files: [await share(own.token, 'labRequest')] };
+  const refused = await outcomeOf((then) => submitDiagnosticsForm(own, { ...request, partnercode: 'nobody' }, then));
+  expect(refused).toMatchObject({ catch: { result: -2 } });
+
+  await control.delete('/calls');
+  const { orderid = '' } =
+    (await outcomeOf<PlacedOrder>((then) => submitDiagnosticsForm(own, request, then))).success ?? {};
+  await outcomeOf((then) => submitDiagnosticOrderReport(own, { orderid, remarks: 'Wrong branch' }, then));
+  await outcomeOf((then) => cancelDiagnosticOrder(own, { orderid }, then));
+  await outcomeOf((then) => getOrderData(own, orderid, then));
+
+  expect(delivery().orderData[appendTokenAndParam(own.token, orderid)]).toMatchObject({ status: -6, token: own.token });
+  expect(await control.get('/reports')).toMatchObject([
+    { orderid, remarks: 'Wrong branch', __dInfo: { systemName: 'android' } },
+  ]);
+  const authorization = `Token ${own.accesstoken}`;
+  expect(await control.calls('/api/diagnostics')).toMatchObject(
+    ['orders', `reportorder/${orderid}`, `cancel/${orderid}`].map((end) => ({
+      path: `/api/diagnostics/${end}`,
+      authorization,
+    })),
+  );
+  expect(await control.calls('/api/messages/session/files')).toMatchObject([{ authorization }]);
+});
+
+it('keeps what it knows when the list is malformed or the order is somebody else’s', async () => {
+  await signIn();
+  const [theirs] = await OrdersService.getOrders();
+  expect(store.getState().Orders.orders[0]).toBe(theirs);
+  await signIn();
+  await outcomeOf(getAccountOrders);
+  const before = delivery();
+
+  await control.fault({ status: 200, body: { result: 1, orders: {} } });
+  expect(await outcomeOf(getAccountOrders)).toHaveProperty('catch');
+  for (const orderid of [theirs?.orderid ?? '', '..']) {
+    expect(await outcomeOf<OrderRecord>((then) => getOrderData(undefined, orderid, then))).toHaveProperty('catch');
+    expect(await outcomeOf((then) => cancelMedicineOrder(undefined, { orderid }, then))).toHaveProperty('catch');
+    await expect(OrdersService.getSpecificOrder(orderid)).rejects.toBeUndefined();
+  }
+  expect(delivery()).toBe(before);
+});
+
+it('confirms an order once its bill is paid, at the price of what could be had', async () => {
+  await signIn();
+  const order = { ...medicines, orderData: [...medicines.orderData, { name: 'Tape', quantity: 1 }] };
+  const orderid =
+    (await outcomeOf<PlacedOrder>((then) => submitDeliveryForm(null, order, then))).success?.orderid ?? '';
+  await control.post(`/orders/${orderid}/unavailable`);
+  await control.post(`/orders/${orderid}/status`, { status: 8 });
+  expect(await OrdersService.getSpecificOrder(orderid)).toMatchObject({
+    subtotal: 50,
+    amount: 129,
+    paymentlink: expect.stringContaining(orderid),
+  });
+  await control.post(`/payments/${orderid}/pay`);
+  expect(await OrdersService.getSpecificOrder(orderid)).toMatchObject({ status: 4, paymentstatus: 'paid' });
+});
+
+it('takes from a chat message only what it tells, also for an order without a patient record', () => {
+  updateMsgOrderData(undefined, 'one', { status: 8, amount: undefined }, { status: 2, amount: 500 });
+  expect(delivery().orderData[appendTokenAndParam('', 'one')]).toMatchObject({ status: 8, amount: 500 });
+});
+
+it('has tests priced by the back end', async () => {
+  await signIn();
+  expect(await outcomeOf<OrderFees>((then) => calculateHomeServiceLabsFees(atHome, then))).toMatchObject({
+    success: { subtotal: 280, vatdiscount: 30, salesdiscount: 50, homeservicefee: 350, transpofee: 150, total: 700 },
+  });
+  expect(await outcomeOf((then) => calculateHPExpressFees(express, then))).toMatchObject({
+    success: { subtotal: 250 },
+  });
+  expect(await outcomeOf((then) => calculateHPExpressFees({}, then))).toHaveProperty('catch');
+});
+
+it.each([
+  ['HomeService', getHomeServiceCatalog, 280],
+  ['HPExpress', getHPExpressCatalog, 250],
+] as const)('pages and searches the catalogue of %s', async (slice, getCatalog, price) => {
+  await signIn();
+  await outcomeOf(getCatalog);
+  await outcomeOf((then) => getCatalog({ ...then, params: { skip: 20 }, storeMethod: 'append' }));
+  await outcomeOf((then) => getCatalog({ ...then, params: { name: 'dengue' }, storeMethod: 'searched' }));
+  await control.fault({ path: '/api/homeservicelabs/catalog', status: 200, body: { data: {} } });
+  expect(await outcomeOf(getCatalog)).toHaveProperty('catch');
+
+  const { defaultCatalog, catalogDetails } = store.getState()[slice];
+  expect(defaultCatalog[0]).toMatchObject({ id: 'test1', title: 'Complete Blood Count (CBC)', price });
+  expect([defaultCatalog.length, Object.keys(catalogDetails).length]).toEqual([40, 42]);
+});
+
+it('reads the tests of a lab request, and none from another file', async () => {
+  const { token } = (await signIn()).records.own;
+  expect((await getLabRequestBreakdown(await share(token, 'labRequest'))).tests).not.toHaveLength(0);
+  expect(await getLabRequestBreakdown(await share(token, 'photo'))).toMatchObject({ tests: [], doctorid: '' });
+  await expect(getLabRequestBreakdown('theirs.pdf')).rejects.toBeUndefined();
+});

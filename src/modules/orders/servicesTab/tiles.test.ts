@@ -1,0 +1,16 @@
+import { State_FeatureFlags } from '@/core/flags/featureFlags';
+
+import { ServiceTilesData_1 } from './tiles';
+
+const tiles = () => ServiceTilesData_1.map((tile) => (typeof tile === 'function' ? tile() : tile));
+
+it('leads to the pharmacy that the flag chooses now', () => {
+  expect(tiles()[0]?.screen).toBe('FormScreen');
+  State_FeatureFlags.app_vxpharmacyv35 = true;
+  expect(tiles()[0]?.screen).toBe('Pharmacy/PharmacyLanding');
+});
+
+it('hands a new service’s marker to the form that notes it', () => {
+  const markerKey = 'FormScreen.Services__HomeService--Services__LabTest';
+  expect(tiles()[1]).toMatchObject({ hasBadge: true, markerKey, params: { markerKey } });
+});

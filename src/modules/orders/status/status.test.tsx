@@ -1,0 +1,58 @@
+import { showsRoute } from '@test/openApp';
+import { openComponent } from '@test/openRoute';
+import { signIn } from '@test/signIn';
+import { fireEvent, screen } from '@testing-library/react';
+
+import { navigationRef } from '@/core/navigation/references';
+
+import { kindOfLink } from '../PaymentLink';
+import { getStatusText } from './getStatusText';
+import { getStatusKey } from './groups';
+import { getOrderStatusIcon, statusIcons } from './icons';
+
+it.each([
+  ['medicine', -12, 'cancelled', 'Cancelled'],
+  ['medicine', 3, 'pending', 'Pending'],
+  ['medicine', 7, 'processing', 'Pending'],
+  ['medicine', 6, 'completed', 'Processing'],
+  ['medicine', undefined, 'processing', 'Processing'],
+  ['diagnostics', 4, 'labConfirmed', 'Processing'],
+  ['homeservicelabs', 9, 'inProgress', 'Processing'],
+  ['hpexpress', 4, 'confirmed', 'Processing'],
+  ['hpexpress', undefined, 'pending', 'Processing'],
+] as const)('shows a %s order in status %s as %s', (ordertype, status, icon, key) => {
+  expect(getOrderStatusIcon({ ordertype, status })).toBe(statusIcons[icon]);
+  expect(getStatusKey(status)).toBe(key);
+});
+
+it.each([
+  ['didazedizu2', 1, true, /for order confirmation/],
+  ['devudor', 8, false, /our delivery partner/],
+  ['didazedizu', 5, false, /message our Pharmacists/],
+  ['devudor', 5, false, /your next one/],
+  ['didazedizu', 4, true, /nurse educator/],
+  ['didazedizu', 7, true, /your next one/],
+])('tells what comes next at %s in status %d', (partnercode, status, hasSaxenda, words) => {
+  expect(getStatusText({ partnercode, status }, hasSaxenda)).toMatch(words);
+});
+
+it('asks for the payment with a link that opens its page', async () => {
+  const paymentlink = 'https://pay.example/17';
+  await signIn();
+  openComponent(() => getStatusText({ partnercode: 'didazedizu', status: 8, amount: 1500, paymentlink }));
+  expect(await screen.findByText('₱1500')).toBeVisible();
+  fireEvent.click(screen.getByText(paymentlink));
+  await showsRoute('Flow__Viewers/Webview');
+  expect(navigationRef.getCurrentRoute()?.params).toEqual({ url: paymentlink, title: 'Payment', isPayment: true });
+});
+
+it.each([
+  ['http://pay.tessaline.localhost:8000/17', 'page'],
+  ['http://localhost.evil.example/17', 'text'],
+  ['javascript:alert(1)', 'text'],
+  ['intent://scan#Intent;end', 'text'],
+  ['09175550100', 'outside'],
+  ['paymaya://send', 'outside'],
+])('takes the link %s for: %s', (link, kind) => {
+  expect(kindOfLink(link)).toBe(kind);
+});
