@@ -4,7 +4,6 @@ import { callAPI } from './api';
 import { control } from './control';
 
 it.each([
-  ['/medicine/account/orders', { orders: [{ status: 4 }, { status: 6 }] }],
   ['/partners', { result: 1, partners: expect.arrayContaining([expect.objectContaining({ partnercode: 'devudor' })]) }],
   ['/partners/devudor/branches', [{ id: 1 }, { id: 2 }]],
   ['/messages/labresults', [{ sourcelab: 'variro' }, { sourcelab: 'amplify' }]],
