@@ -19,4 +19,7 @@ export const fixedColours = [
   '#798084 on #ffffff', // the label colour
   '#ffffff on #25ca85', // green buttons
   '#0fb16d on #f4fcf9', // a doctor who is available now
+  '#6a6ef6 on #ffffff', // rewards points
+  '#ffffff on #736fdc', // the health assistant's tag
+  '#b2babf on #ffffff', // the word in a divider
 ];

@@ -16,9 +16,12 @@ export async function travel({ page, start, control, picture }: Journey) {
   const { code } = await control.get<{ code: string }>(`/codes/${samplePatient.mobilenumber}`);
   await page.getByRole('textbox').fill(code);
 
-  const home = page.getByRole('heading', { name: 'Need a Doctor?' });
-  await home.waitFor();
+  // A clinic has made a record for this number, which every start offers.
+  const offer = page.getByRole('heading', { name: 'Unverified Profiles' });
+  await offer.waitFor();
   await page.reload();
-  await home.waitFor();
+  await offer.waitFor();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
   await picture('3-home');
 }

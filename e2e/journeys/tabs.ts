@@ -18,7 +18,10 @@ export async function travel({ page, sandbox, start, control, picture }: Journey
   await picture('4-account');
   await tab('Doctors');
   await tab('My Providers');
-  await page.getByText('Cristina Manalo').last().waitFor();
+  await page
+    .getByRole('button', { name: /Cristina Manalo/ })
+    .first()
+    .waitFor();
   await picture('5-providers');
   await tab('Home');
   if ((await invitation.boundingBox())?.y !== place?.y) throw new Error('Home has lost its place.');
@@ -26,7 +29,7 @@ export async function travel({ page, sandbox, start, control, picture }: Journey
   await tab('Doctors');
   await tab('Search');
   const viewAll = page.getByRole('button', { name: 'View All' });
-  await page.locator('img[src*="specialt"]').first().waitFor();
+  await page.getByRole('button', { name: 'General Care' }).waitFor();
   await picture('6-directory');
   await viewAll.first().click();
   await page.mouse.wheel(0, 400);

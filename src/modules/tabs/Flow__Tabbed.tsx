@@ -1,6 +1,7 @@
 import { type BottomTabBarProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { useNavigationState, useRoute } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
-import { Animated } from 'react-native';
+import { Animated, Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { BottomBarSharedValueContext } from '@/components/widgets/BottomBarFiller';
 import { TabScreenNames } from '@/core/screenNames';
@@ -41,6 +42,7 @@ const tabs = [
 ];
 
 const screenOptions = { headerShown: false, sceneStyle: { backgroundColor: 'white' } };
+const scene = ({ children }: { children: ReactNode }) => <Scene>{children}</Scene>;
 const tabBar = (props: BottomTabBarProps) => <BottomNavBar {...props} />;
 
 /** Where the signed-in app lands. A tab's screen is made when it is first shown, and stays until the sign-out. */
@@ -48,7 +50,7 @@ export function Flow__Tabbed() {
   return (
     <BottomBarSharedValueProvider>
       {/* COMING: BabyBookUser */}
-      <Tab.Navigator tabBar={tabBar} screenOptions={screenOptions}>
+      <Tab.Navigator tabBar={tabBar} screenOptions={screenOptions} screenLayout={scene}>
         {tabs.map(({ title, ...tab }) => (
           <Tab.Screen key={tab.name} {...tab} options={{ title }} />
         ))}
@@ -57,7 +59,16 @@ export function Flow__Tabbed() {
   );
 }
 
+/** A browser only lays the other tabs behind this one, where the keyboard would still wander through them. */
+function Scene({ children }: { children: ReactNode }) {
+  const { key } = useRoute();
+  const isChosen = useNavigationState(({ routes, index }) => routes[index]?.key === key);
+  return <View style={[styles.scene, !isChosen && Platform.OS === 'web' && styles.hidden]}>{children}</View>;
+}
+
 function BottomBarSharedValueProvider({ children }: { children: ReactNode }) {
   const [height] = useState(() => new Animated.Value(0));
   return <BottomBarSharedValueContext value={height}>{children}</BottomBarSharedValueContext>;
 }
+
+const styles = StyleSheet.create({ scene: { flex: 1 }, hidden: { visibility: 'hidden' } as ViewStyle });

@@ -4,6 +4,7 @@ import { openRoute } from '@test/openRoute';
 import { navigateTo } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
+import { setWindowWidth } from '@test/windowWidth';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -16,6 +17,8 @@ import { filtersOf } from './filtersOf';
 import { individualDataCreator } from './gridRows';
 
 const filters = () => store.getState().Booking.filters;
+
+beforeAll(() => setWindowWidth(360));
 
 beforeEach(async () => {
   act(() => void store.dispatch(ActionCreators.System.SystemReset()));
@@ -40,8 +43,8 @@ it('never searches without a filter for a tile whose specialties are not listed'
 });
 
 it('loads the home at the second try, spreads out one section at a time, and starts a fresh search', async () => {
-  store.dispatch(Booking.updateFilters({ filters: { locations: [{ name: 'Cebu City' }] } }));
-  await control.fault({ path: '/api/publicdirectory/v2/referencedata', status: 500 });
+  store.dispatch(Booking.updateFilters({ filters: { locations: [{ name: 'City Of Cebu' }] } }));
+  await control.fault({ host: 'directory', path: '/api/publicdirectory/v2/referencedata', status: 500 });
   openRoute(ScreenNames.FindADoctor);
   expect(await screen.findByRole('alert')).toHaveTextContent('Failed to load content.');
   await press('Try again');
@@ -70,10 +73,10 @@ it('narrows a list by what is typed, follows a second link, and closes on a list
   await screen.findByText('No results. Please try another keyword.');
   await userEvent.clear(field);
   await userEvent.type(field, ' nowhere CEBU');
-  await waitFor(() => expect(screen.getAllByRole('button', { name: /City$/ })).toHaveLength(1));
-  await press('Cebu City');
-  await showsRoute(ScreenNames.SearchResults, { searchText: 'Cebu City' });
-  expect(filters().locations).toMatchObject([{ name: 'Cebu City' }]);
+  await waitFor(() => expect(screen.getAllByRole('button', { name: /City/ })).toHaveLength(1));
+  await press('City Of Cebu');
+  await showsRoute(ScreenNames.SearchResults, { searchText: 'City Of Cebu' });
+  expect(filters().locations).toMatchObject([{ name: 'City Of Cebu' }]);
 
   navigateTo(ScreenNames.DirectoryHome, { referenceIndex: 'constructor' });
   await showsRoute(ScreenNames.SearchResults);

@@ -72,7 +72,7 @@ export const Row__HorizontalItems = memo(function Row__HorizontalItems(
       keyExtractor={keyOf}
       renderItem={({ item }) => <SquareItem {...section} item={item} side={side} />}
       initialNumToRender={tileCount}
-      windowSize={tileCount}
+      windowSize={Math.max(2, tileCount)}
       showsHorizontalScrollIndicator={false}
       style={styles.scrolled}
       contentContainerStyle={styles.scrolledContent}

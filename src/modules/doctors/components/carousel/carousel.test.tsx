@@ -2,6 +2,7 @@ import { control } from '@test/control';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
+import { setWindowWidth } from '@test/windowWidth';
 import { waitFor } from '@testing-library/react';
 
 import { cardsInView, carouselLayout } from './carouselLayout';
@@ -18,6 +19,7 @@ it.each([
 });
 
 it('counts a view only for the card in sight of a carousel that is seen, and each press once', async () => {
+  setWindowWidth(360);
   await signIn();
   openComponent(() => (
     <>
