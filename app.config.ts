@@ -9,6 +9,8 @@ const {
   TESSALINE_updatesURL: updatesURL,
   TESSALINE_updatesCertificate: updatesCertificate,
   TESSALINE_googleServicesFile: googleServicesFile,
+  // Without any key, opening a map would end the app.
+  TESSALINE_mapsKey: mapsKey = 'missing',
 } = process.env;
 
 const sitePages = [
@@ -41,6 +43,10 @@ function nativeConfig(config: ExpoConfig): ExpoConfig {
   return {
     ...config,
     updates: updates(),
+    plugins: [
+      ...(config.plugins ?? []),
+      ['react-native-maps', { androidGoogleMapsApiKey: mapsKey, iosGoogleMapsApiKey: mapsKey }],
+    ],
     android: {
       ...config.android,
       intentFilters: linkedPages.flatMap(([setting, pages]) => linksTo(settings[setting], pages)),

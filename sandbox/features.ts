@@ -19,6 +19,7 @@ import { orders } from './features/orders/orders.ts';
 import { partners } from './features/partners.ts';
 import { bills } from './features/payments/bills.ts';
 import { gateway } from './features/payments/gateway.ts';
+import { places } from './features/places/places.ts';
 import { policyPages } from './features/policyPages.ts';
 import { profiles } from './features/profiles.ts';
 import { push } from './features/push/push.ts';
@@ -60,6 +61,7 @@ export const features: Feature[] = [
   profiles,
   partners,
   medicines,
+  places,
   addressBook,
   orders,
   basket,

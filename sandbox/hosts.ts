@@ -11,6 +11,7 @@ const hostNames = [
   'flags',
   'insight',
   'files',
+  'places',
 ] as const;
 
 export type HostName = (typeof hostNames)[number];

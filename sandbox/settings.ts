@@ -20,6 +20,8 @@ export function settingsFor(sandbox: Sandbox): Settings {
     captchaKey: 'sandbox',
     flagsURL: at('flags'),
     flagsKey: 'sandbox',
+    placesURL: at('places'),
+    placesKey: 'sandbox',
     insightURL: at('insight'),
     storeURL: at('site'),
     sessionProject: 'sandbox',

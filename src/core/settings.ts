@@ -15,6 +15,8 @@ const kinds = {
   captchaKey: 'text',
   flagsURL: 'address',
   flagsKey: 'text',
+  placesURL: 'address',
+  placesKey: 'text',
   insightURL: 'address',
   storeURL: 'address',
   sessionProject: 'text',

@@ -17,6 +17,8 @@ export const givenSettings: Record<SettingName, string | undefined> = {
   captchaKey: process.env.EXPO_PUBLIC_captchaKey,
   flagsURL: process.env.EXPO_PUBLIC_flagsURL,
   flagsKey: process.env.EXPO_PUBLIC_flagsKey,
+  placesURL: process.env.EXPO_PUBLIC_placesURL,
+  placesKey: process.env.EXPO_PUBLIC_placesKey,
   insightURL: process.env.EXPO_PUBLIC_insightURL,
   storeURL: process.env.EXPO_PUBLIC_storeURL,
   sessionProject: process.env.EXPO_PUBLIC_sessionProject,

@@ -7,6 +7,7 @@ import { Random } from '../../random.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import type { Account } from '../accounts/AccountBook.ts';
 import { accounts } from '../accounts/accounts.ts';
+import { geocodeSuggestion } from '../places/places.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { capitalRegion, geocode } from './places.ts';
 
@@ -49,7 +50,8 @@ export function addressBook(sandbox: Sandbox) {
   routes.on(['PUT', 'DELETE'], '/', (call) => call.json({ message: 'This needs the id of an entry.' }, 405));
   routes.post('/geocode', async (call) => {
     sessions.require(call);
-    const geocoderesult = geocode((await textsOf(call, 'address')).address);
+    const { address } = await textsOf(call, 'address');
+    const geocoderesult = geocodeSuggestion(address) ?? geocode(address);
     return call.json({ result: geocoderesult ? 1 : 0, geocoderesult });
   });
   routes.get('/:id', (call) => call.json(entryIn(call) ?? { result: -1 }));

@@ -65,7 +65,7 @@ export function receivedFiles(sandbox: Sandbox) {
   });
 
   const told = (file: SharedFile) =>
-    sentAs<FileRecord, 'sender'>()({ ...file, date: file.received, coupons: coupons.ofFile(file.uploadid) });
+    sentAs<FileRecord>()({ ...file, date: file.received, coupons: coupons.ofFile(file.uploadid) });
   const ownFiles = (call: Context) => {
     const { token } = require(call);
     return shared.filter((file) => file.token === token).sort((a, b) => b.received.localeCompare(a.received));

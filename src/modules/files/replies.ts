@@ -21,6 +21,7 @@ const receivedFields = {
   channelid: optional(id),
   token: optional(id),
   pagetype: optional(text),
+  sender: optional(text),
   /** The name of a form of the doctor's own. */
   customform: optional(text),
   msg: optional(text),

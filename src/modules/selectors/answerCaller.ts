@@ -1,5 +1,4 @@
-import { StackActions } from '@react-navigation/native';
-
+import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
 import type { RouteName } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
@@ -34,6 +33,6 @@ export function answerCaller(request: SelectorRequest, source: RouteName, fields
   const params = __sourceRequest ? { [__sourceRequest]: answer } : answer;
   if (prevState?.key) return returnTo(prevState as OpenRoute<object>, params);
   if (!prevState?.name) return false;
-  navigationRef.dispatch(StackActions.popTo(prevState.name, params, { merge: true }));
+  navigateOrReplace(navigationRef, prevState.name as RouteName, params);
   return true;
 }

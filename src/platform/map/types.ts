@@ -27,3 +27,9 @@ export type MapViewProps = MapEvents & {
 
 /** Some blocks of a town. */
 export const streetSpans = { latitudeDelta: 0.012467504639079863, longitudeDelta: 0.011432580649866964 };
+
+/** "disabled": an iPhone's location services are switched off. */
+export type PositionPermission = 'granted' | 'denied' | 'disabled';
+
+/** In milliseconds. */
+export type PositionLimits = { timeout: number; maximumAge: number };

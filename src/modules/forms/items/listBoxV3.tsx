@@ -54,7 +54,7 @@ export function FormRenderItem__ListBoxV3(props: ItemProps<ListBoxItem>) {
       currentValue: item.value,
       extraScreenParams: { ...extra.extraScreenParams, targetData, fieldName: item.id },
     };
-    navigation.navigate(ITEM_SELECTOR, params);
+    navigation.navigate(ITEM_SELECTOR, params, { pop: true });
   };
 
   const { value } = item;

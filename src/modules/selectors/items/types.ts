@@ -92,8 +92,10 @@ export type RowProps<Row> = {
   __subtitleKey?: string;
 };
 
-export type ListMembers<Row> = {
-  renderItem?: ComponentType<RowProps<Row>>;
+export type ListMembers<Row, Extra = object> = {
+  renderItem?: ComponentType<RowProps<Row> & Extra>;
+  /** Given to every row. */
+  extraRenderItemProps?: Extra;
   /** Rows of one key are chosen together; without it the key is their `id`. */
   keyExtractor?: (row: Row) => string | undefined;
   isSelected?: (row: Row) => boolean;
@@ -101,8 +103,8 @@ export type ListMembers<Row> = {
   search?: (rows: readonly Row[], text: string, fields: string[]) => Row[];
   /** Takes the whole search over, and sets `filteredData` itself. */
   onSearch?: () => void;
-  headerTopComponent?: ComponentType;
-  headerBottomComponent?: ComponentType;
+  headerTopComponent?: ReactNode | ComponentType;
+  headerBottomComponent?: ReactNode | ComponentType;
   ListFooterComponent?: ComponentType;
   emptyComponent?: ComponentType;
   flatListProps?: Pick<FlatListProps<Row>, 'onEndReached' | 'onEndReachedThreshold'>;
@@ -125,9 +127,9 @@ export type ListOffers = {
   onSearch: () => void;
 };
 
-export type ItemModifier<Key extends DataType, Row> = Modifier<
+export type ItemModifier<Key extends DataType, Row, Extra = object> = Modifier<
   ParamsFor<Key>,
   ListState<Row>,
-  ListMembers<Row>,
+  ListMembers<Row, Extra>,
   ListOffers
 >;

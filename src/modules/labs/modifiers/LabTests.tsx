@@ -1,0 +1,29 @@
+import { EmptyState } from '@/components/widgets/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/emptyStates';
+import { navigationRef } from '@/core/navigation/references';
+import { PageTypes } from '@/modules/files/kinds';
+import { type FileListModifier, fileList } from '@/modules/files/modifiers/fileList';
+import type { FileCardRecord } from '@/modules/files/received/fileCards';
+import { Language } from '@/texts/Language';
+
+const isLabRequest = ({ pagetype, sender, channelid, token }: FileCardRecord) =>
+  pagetype
+    ? pagetype === PageTypes.customform || pagetype === PageTypes.labtest
+    : Boolean(sender === 'doctor' && channelid && token);
+
+const NoRequests = () => <EmptyState {...EmptyStateInfo.LabRequests} />;
+
+/** The lab requests that doctors have sent. */
+export const LabTests: FileListModifier = (host) => ({
+  ...fileList(host, {
+    filters: { files: isLabRequest },
+    uploadTitle: 'Upload Lab Request File',
+    buttonText: Language.get('txt297'),
+    hideCoupons: true,
+    onChoose(payload) {
+      if (host.params.willGoBack) host.returnWithData([payload]);
+      else navigationRef.navigate('BlankRequest__LabRequest', payload);
+    },
+  }),
+  emptyComponent: NoRequests,
+});

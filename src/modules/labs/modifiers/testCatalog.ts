@@ -1,0 +1,104 @@
+import type { LabCatalogItem } from '@/modules/orders/labs/replies';
+import { type CatalogOptions, getHomeServiceCatalog } from '@/modules/orders/labs/service';
+import { fetchRows } from '@/modules/selectors/items/fetchRows';
+import type { ItemModifier } from '@/modules/selectors/items/types';
+import { Language } from '@/texts/Language';
+
+import { LabTestItem } from '../components/LabTestItem';
+
+export type TestsModifier = ItemModifier<'HomeServiceTests' | 'HPExpressTests', LabCatalogItem>;
+
+/** How far the whole catalogue, or the results for one text, have been fetched. */
+type Pages = { text: string; fetched: number; hasEnded?: boolean };
+
+/** Lab tests to tick, which the server pages and searches. */
+export const testCatalog =
+  (slice: 'HomeService' | 'HPExpress', fetchFunction: (options: CatalogOptions) => void): TestsModifier =>
+  (host) => {
+    let pageLength = 0;
+    let all: Pages = { text: '', fetched: 0 };
+    let found: Pages | undefined;
+    let running = 0;
+    let nextPage: ReturnType<typeof setTimeout> | undefined;
+
+    const searchText = () => host.state.searchString.trim();
+    const fetchPage = (options: CatalogOptions) =>
+      new Promise<LabCatalogItem[]>((success, fail) => fetchFunction({ ...options, success, catch: fail }));
+
+    /** A failure of these leaves the list as it is. */
+    async function fetchQuietly(options: CatalogOptions) {
+      running += 1;
+      host.setState({ refreshing: true });
+      const tests = await fetchPage(options).catch(() => undefined);
+      running -= 1;
+      host.setState({ refreshing: running > 0 });
+      return tests;
+    }
+
+    function fetchFirstData() {
+      if (host.state.refreshing) return;
+      void fetchRows(host, async () => {
+        pageLength = (await fetchPage({ storeMethod: 'save' })).length;
+        all = { text: '', fetched: 1 };
+      });
+    }
+
+    async function onSearch() {
+      clearTimeout(nextPage);
+      const text = searchText();
+      if (!text) {
+        found = undefined;
+        return host.setState({ searchString: '', filteredData: [] });
+      }
+      const tests = await fetchQuietly({ params: { name: text }, storeMethod: 'searched' });
+      if (!tests || text !== searchText()) return;
+      found = { text, fetched: 1 };
+      host.setState({ filteredData: tests });
+    }
+
+    async function fetchNextPage() {
+      const text = searchText();
+      const pages = text ? found : all;
+      if (!pageLength || pages?.text !== text || pages.hasEnded) return;
+      const params = { name: text, skip: pageLength * pages.fetched };
+      const tests = await fetchQuietly({ params, storeMethod: text ? 'searched' : 'append' });
+      if (!tests) return;
+      pages.fetched += 1;
+      pages.hasEnded = !tests.length;
+      if (pages === found) host.setState({ filteredData: [...host.state.filteredData, ...tests] });
+    }
+
+    function loadMore() {
+      if (host.state.refreshing) return;
+      clearTimeout(nextPage);
+      nextPage = setTimeout(fetchNextPage, 400);
+    }
+
+    const { defaultCatalog, catalogDetails } = host.store[slice];
+    // A draft may name a test that no page has brought yet; it stays chosen.
+    const testWith = (id: string) => catalogDetails[id] ?? { id, testId: id, name: '', title: '', price: undefined };
+    return {
+      defaultData: {
+        title: Language.get('txt779'),
+        searchable: true,
+        searchPlaceholder: 'Type to search for lab tests',
+        multiple: true,
+        ready: false,
+        data: defaultCatalog,
+        selectedValues: (host.params.currentValue ?? []).map(testWith),
+      },
+      renderItem: LabTestItem,
+      flatListProps: { onEndReached: loadMore, onEndReachedThreshold: 0.7 },
+      onSearch,
+      retry: fetchFirstData,
+      watch: (store) => store[slice].defaultCatalog,
+      didMount: fetchFirstData,
+      didUpdate() {
+        const data = host.store[slice].defaultCatalog;
+        if (data !== host.state.data) host.setState({ data });
+      },
+      willUnmount: () => clearTimeout(nextPage),
+    };
+  };
+
+export const HomeServiceTests = testCatalog('HomeService', getHomeServiceCatalog);

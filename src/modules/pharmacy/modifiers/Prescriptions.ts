@@ -1,0 +1,25 @@
+import { PageTypes } from '@/modules/files/kinds';
+import { type FileListModifier, fileList } from '@/modules/files/modifiers/fileList';
+import { Language } from '@/texts/Language';
+
+const allowedFileTypes: string[] = [
+  PageTypes.customform,
+  PageTypes.prescription,
+  PageTypes.attachment,
+  PageTypes.image,
+];
+
+/** What doctors have sent that can be added to an order of medicines. */
+export const Prescriptions: FileListModifier = (host) => {
+  const { current, hasCoupons } = host.params;
+  const added = new Set(current?.map(({ uploadid }) => uploadid));
+  return fileList(host, {
+    filters: {
+      files: ({ pagetype = '', uploadid }) => allowedFileTypes.includes(pagetype) && !added.has(uploadid),
+      allowDisableButton: (coupons) => hasCoupons != null && hasCoupons !== coupons.length > 0,
+    },
+    uploadTitle: 'Upload Prescription File',
+    buttonText: Language.get('txt064'),
+    onChoose: (payload) => host.returnWithData([payload]),
+  });
+};

@@ -1,0 +1,93 @@
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import { BottomButton } from '@/components/bottom/BottomButton';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { RefreshControl } from '@/platform/RefreshControl';
+import { Language } from '@/texts/Language';
+
+import { DefaultRenderItem } from './DefaultRenderItem';
+import { ListHeader } from './ListHeader';
+import type { ItemSelectorParams } from './types';
+import { type ItemList, useItemSelector } from './useItemSelector';
+
+const noParams = {} as ItemSelectorParams;
+
+/** The app's one list to search, choose from and return. */
+export function ItemSelector({ route }: ScreenProps<'Flow__Selectors/ItemSelector'>) {
+  const list = useItemSelector(route.params ?? noParams);
+  return (
+    <PlainScreen
+      title={list.title}
+      topBarType="default"
+      disableScroll
+      ready={list.state.ready}
+      lastComponent={<Bottom {...list} />}
+      lastComponentFloating={false}
+    >
+      <Rows {...list} />
+    </PlainScreen>
+  );
+}
+
+function Rows(list: ItemList) {
+  const { state, modifier, keyOf } = list;
+  const Row = modifier.renderItem ?? DefaultRenderItem;
+  const isKnownToBeEmpty = !state.refreshing && !list.hasError;
+  return (
+    <FlatList
+      data={list.rows}
+      keyExtractor={(row, index) => `${keyOf(row)}_${index}`}
+      renderItem={({ item }) =>
+        item ? (
+          <Row
+            item={item}
+            selected={list.isItemSelected(item)}
+            onPress={list.onSelectItem}
+            __titleKey={state.titleKey}
+            __subtitleKey={state.subtitleKey}
+            {...modifier.extraRenderItemProps}
+          />
+        ) : null
+      }
+      ListHeaderComponent={
+        <View style={styles.header}>
+          <ListHeader {...list} />
+        </View>
+      }
+      ListFooterComponent={modifier.ListFooterComponent}
+      ListEmptyComponent={isKnownToBeEmpty ? modifier.emptyComponent : undefined}
+      refreshControl={<RefreshControl refreshing={Boolean(state.refreshing)} enabled={false} />}
+      keyboardShouldPersistTaps="handled"
+      initialNumToRender={14}
+      windowSize={5}
+      contentContainerStyle={styles.content}
+      {...modifier.flatListProps}
+    />
+  );
+}
+
+function Bottom({ state, modifier, confirmSelectedItem }: ItemList) {
+  const { multiple, showConfirmButton, showtNc, agreements, selectedValues } = state;
+  const hasButton = multiple || (showConfirmButton && modifier.showConfirmButtonCondition?.() !== false);
+  const lacksAgreement = showtNc && !agreements?.every(Boolean);
+  return (
+    <>
+      {showtNc && modifier.tNc__noteButton?.()}
+      {hasButton && (
+        <BottomButton
+          onlyPrimary
+          primaryTitle={modifier.buttonTitle?.() || Language.get('txt202')}
+          primaryDisabled={!selectedValues.length || lacksAgreement}
+          onPressPrimary={confirmSelectedItem}
+          {...modifier.bottomButtonProps?.()}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, padding: 20 },
+  header: { gap: 10, paddingBottom: 10 },
+});

@@ -1,0 +1,52 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { fillWith } from '@/components/fillWith';
+import { Text } from '@/components/text/StyledText';
+import { LiveSearch } from '@/components/widgets/LiveSearch';
+
+import { searchPlaceHolders } from './constants';
+import type { ItemList } from './useItemSelector';
+
+export function ListHeader(list: ItemList) {
+  const { state, modifier } = list;
+  const placeholder = state.searchPlaceholder || searchPlaceHolders[list.dataType] || 'Type to search...';
+  return (
+    <>
+      {fillWith(modifier.headerTopComponent, {})}
+      {state.searchable && (
+        <LiveSearch
+          aria-label={placeholder}
+          placeholder={placeholder}
+          value={state.searchString}
+          onChangeText={list.searchFieldUpdate}
+        />
+      )}
+      {list.hasError && <Problem {...list} />}
+      {fillWith(modifier.headerBottomComponent, {})}
+    </>
+  );
+}
+
+function Problem({ state, modifier }: ItemList) {
+  if (!modifier.retry) {
+    return (
+      <Text role="alert" xClass={['error', 'textCenter']}>
+        {state.errorObject?.message}
+      </Text>
+    );
+  }
+  return (
+    <View style={styles.row}>
+      <Text role="alert" xClass="error" style={styles.message}>
+        {state.data.length ? 'Failed to fetch latest data' : 'Failed to retrieve data'}
+      </Text>
+      <Button xClass="btn004Blue" title="Retry" onPress={modifier.retry} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  message: { flex: 1 },
+});

@@ -1,0 +1,38 @@
+import Pin from '@tabler/icons/outline/map-pin.svg';
+import { StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+
+export function LocationNote({ isLoading, address, city }: { isLoading: boolean; address: string; city: string }) {
+  return (
+    <ShadowPanel style={styles.panel}>
+      <View style={styles.icon}>
+        {isLoading ? (
+          <ActivityIndicator showLogo={false} />
+        ) : (
+          <Pin aria-hidden width={28} height={28} color={Theme.Colors.brand.primary} />
+        )}
+      </View>
+      <View aria-live="polite" aria-busy={isLoading} style={[styles.words, isLoading && styles.faded]}>
+        <Text xClass="Title3" numberOfLines={1}>
+          {address}
+        </Text>
+        {!!city && (
+          <Text xClass="Body3" numberOfLines={1}>
+            {city}
+          </Text>
+        )}
+      </View>
+    </ShadowPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 15 },
+  icon: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center' },
+  words: { flex: 1, gap: 2 },
+  faded: { opacity: 0.6 },
+});

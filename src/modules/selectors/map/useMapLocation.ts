@@ -1,0 +1,105 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { useNewest } from '@/core/hooks/useNewest';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useTimer } from '@/core/hooks/useTimer';
+import { useSnackbarFunctions } from '@/core/snackbar/SnackbarContextProvider';
+import { getCurrentPosition } from '@/platform/map/position';
+import type { Coordinates, MapControl, Region } from '@/platform/map/types';
+
+import { answerCaller } from '../answerCaller';
+import { getAddresses, getCoordinates } from '../places/lookups';
+import type { Location, MapLocationParams } from '../places/types';
+import { ScreenNames } from '../routeNames';
+import { hasLocationPermission } from './hasLocationPermission';
+
+export const SNACKBAR_HOST = 'mapLocation';
+
+const manila = { latitude: 14.599512, longitude: 120.984222 };
+
+/** The pin, and the address that belongs to it. */
+export function useMapLocation(params: MapLocationParams) {
+  const { locationItem, needCurrentLocation } = params;
+  const [place, setPlace] = useState<Location>({
+    address: locationItem?.address ?? 'Philippines',
+    city: locationItem?.city ?? '',
+    coordinates: locationItem?.coordinates ?? manila,
+  });
+  const [mapReady, setMapReady] = useState(false);
+  const [searching, setSearching] = useState(true);
+  const map = useRef<MapControl>(null);
+  const hasSettledOnce = useRef(false);
+  const timer = useTimer();
+  const ask = useNewest();
+  const stillOpen = useStillOpen();
+  const snackbar = useSnackbarFunctions();
+
+  /** What is being looked up is no longer the pin's address. */
+  function dropLookup() {
+    timer.stop();
+    setSearching(true);
+    return ask();
+  }
+
+  function movePin({ latitude, longitude }: Coordinates) {
+    const coordinates = { latitude, longitude };
+    const isNewest = dropLookup();
+    setPlace((before) => ({ ...before, coordinates }));
+    timer.start(1000, async () => {
+      const [found] = await getAddresses(coordinates).catch(() => []);
+      if (!isNewest()) return;
+      setPlace({ address: found?.address ?? '', city: found?.city ?? '', coordinates });
+      setSearching(false);
+    });
+  }
+
+  async function getLocation() {
+    try {
+      if (!(await hasLocationPermission())) throw new Error('No permission');
+      const position = await getCurrentPosition({ timeout: 15_000, maximumAge: 10_000 });
+      if (stillOpen()) movePin(position);
+    } catch (failure) {
+      const { code } = failure as { code?: string | number };
+      const message = `Failed to get location${code ? ` (${code})` : ''}`;
+      if (stillOpen()) snackbar.show({ type: 'error', message, target: SNACKBAR_HOST });
+    }
+  }
+
+  const start = useEffectEvent(async () => {
+    const given = needCurrentLocation ? undefined : await placeOf(locationItem);
+    if (!stillOpen()) return;
+    if (given) {
+      setPlace(given);
+      setSearching(false);
+    } else await getLocation();
+    setMapReady(true);
+  });
+  useEffect(() => timer.start(400, start), [timer]);
+
+  return {
+    place,
+    mapReady,
+    searching,
+    map,
+    onRegionChange() {
+      if (hasSettledOnce.current) dropLookup();
+    },
+    onRegionChangeComplete(region: Region) {
+      if (hasSettledOnce.current) movePin(region);
+      hasSettledOnce.current = true;
+    },
+    handlePress(point: Coordinates) {
+      dropLookup();
+      hasSettledOnce.current = true;
+      map.current?.animateTo(point, 500);
+    },
+    // As the item selector's, so that a form's list box takes it.
+    onPrimaryPress: () => answerCaller(params, ScreenNames.ItemSelector, { value: [place] }),
+  };
+}
+
+async function placeOf(item: MapLocationParams['locationItem'] = {}): Promise<Location | undefined> {
+  const { address = '', city = '', coordinates, fullText } = item;
+  if (coordinates) return { address, city, coordinates };
+  return fullText ? (await getCoordinates(fullText).catch(() => []))[0] : undefined;
+}

@@ -1,0 +1,5 @@
+import type { RouteSamples } from '@test/phone/RouteSamples';
+
+export const samples: RouteSamples = {
+  'Flow__Selectors/ItemSelector': () => ({ dataType: 'CitiesAndProvinces' }),
+};

@@ -1,0 +1,11 @@
+import { navigationRef } from '@/core/navigation/references';
+
+import { goTo } from './openApp';
+import { openComponent } from './openRoute';
+
+/** Opens a selector from the screen "Start", which gets the answer as its parameter `answer`. */
+export async function openSelector(params: object, route = 'Flow__Selectors/ItemSelector') {
+  openComponent(() => null);
+  const { key, name } = navigationRef.getCurrentRoute() ?? {};
+  await goTo(route, { __sourceRequest: 'answer', prevState: { key, name }, ...params });
+}
