@@ -14,7 +14,7 @@ it('answers each host by its own routes', async () => {
 
   expect(Date.parse(now.now)).toBeCloseTo(Date.now(), -4);
   expect(photo.headers['content-type']).toBe('image/jpeg');
-  await expect(axios.get(address('pay', '/api/time'))).rejects.toMatchObject({ response: { status: 404 } });
+  await expect(axios.get(address('flags', '/api/time'))).rejects.toMatchObject({ response: { status: 404 } });
 });
 
 it('lists what it offers under /control, and knows nothing else there', async () => {
