@@ -1,4 +1,11 @@
-import type { OldWebViewParams, WebViewScreenParams } from './types';
+import type {
+  DownloaderParams,
+  MapViewerParams,
+  OldWebViewParams,
+  PDFViewerParams,
+  ViewerParams,
+  WebViewScreenParams,
+} from './types';
 
 /** The screens that show a page, a file or a place. */
 export const ScreenNames = {
@@ -15,5 +22,11 @@ declare global {
   interface RouteParams {
     [ScreenNames.WebViewScreen]: WebViewScreenParams | undefined;
     [ScreenNames.OldWebview]: OldWebViewParams | undefined;
+    [ScreenNames.FileViewer]: ViewerParams;
+    [ScreenNames.FileViewerEducMaterial]: ViewerParams;
+    [ScreenNames.PDFViewer]: PDFViewerParams | undefined;
+    [ScreenNames.MediaViewer]: ViewerParams;
+    [ScreenNames.MapViewer]: MapViewerParams | undefined;
+    Modal__FileDownloader: DownloaderParams | undefined;
   }
 }

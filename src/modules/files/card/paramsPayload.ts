@@ -1,3 +1,5 @@
+import type { ViewerParams } from '@/modules/viewers/types';
+
 import { extensionExtractor } from '../extensions';
 import type { FileCardRecord } from '../received/fileCards';
 import { getTitle, getTitleHeader } from '../titles';
@@ -16,10 +18,8 @@ export type FileSource = Partial<Omit<FileCardRecord, 'cloudFileType' | 'extraPr
   extraProps?: object;
 };
 
-export type FileParams = ReturnType<typeof paramsPayload>;
-
 /** What a viewer, or a flow behind a card's button, is told of a file. */
-export function paramsPayload(file: FileSource) {
+export function paramsPayload(file: FileSource): ViewerParams {
   const { uploadid, pagetype, customform, channelid, docid, coupons, received, finalDate, orderid } = file;
   const { doctorName, patientName, hidePatientName, titleHeader, source } = file;
   const { partnercode, endorsementid, timeOfAppointment, selectedBranch } = file;

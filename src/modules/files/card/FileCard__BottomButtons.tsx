@@ -1,0 +1,126 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Button, type ButtonProps } from '@/components/buttons/Button';
+import { TouchablePanel } from '@/components/buttons/TouchablePanel';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
+import { useAnalyticsScreenID } from '@/core/logging/screenID';
+import { ModalKeys } from '@/modules/modals/instructions/constants';
+import { ModalCheckTrigger } from '@/modules/modals/instructions/ModalCheckTrigger';
+import { DeliveryHours } from '@/modules/orders/provider/DeliveryHours';
+import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
+import type { ViewerParams } from '@/modules/viewers/types';
+import { claimDateOf } from '@/modules/wallet/components/couponDetails';
+import { Language } from '@/texts/Language';
+
+import { allowedPageTypesForButtons, PageTypes } from '../kinds';
+import { labOffer } from '../ordering/labOffer';
+import { useOrderFlows } from '../ordering/useOrderFlows';
+import { shownCoupons } from './cardCoupons';
+import { paramsPayload } from './paramsPayload';
+import type { DrawnCard, FileCardProps } from './types';
+
+/** "View", and beside it the step to which the file leads. */
+export function FileCard__BottomButtons(drawn: DrawnCard) {
+  const Primary = primaryButtonOf(drawn.card);
+  if (!Primary) return null;
+  return (
+    <View style={styles.row}>
+      {/* The card under it takes the press. */}
+      <TouchablePanel aria-hidden xClass="btn005Left" title={Language.get('txt060')} style={styles.view} />
+      <Primary {...drawn} />
+    </View>
+  );
+}
+
+function primaryButtonOf(card: FileCardProps) {
+  const isLabRequest = card.pagetype === PageTypes.labtest;
+  if (card.showButtons === false || (isLabRequest && card.labresultid)) return;
+  if (card.source === Selectors.ItemSelector) return FileCard__ItemSelectorButton;
+  if (!allowedPageTypesForButtons(card.pagetype)) return;
+  if (isLabRequest) return FileCard__HPButton;
+  return shownCoupons(card).length ? FileCard__DevudorButton : FileCard__DefaultButton;
+}
+
+/** A press needs a connection, and the listing screen may take it over. */
+function usePrimaryPress(current: DrawnCard['current']) {
+  const flows = useOrderFlows();
+  const press = (action?: (file: ViewerParams) => void) =>
+    flows.whenOnline(() => {
+      const props = current();
+      if (props.primaryOnPress) props.primaryOnPress({ props, _getParamsPayload: () => paramsPayload(current()) });
+      else action?.(paramsPayload(props));
+    });
+  return { ...flows, press };
+}
+
+const isOrderable = ({ uploadid, token }: ViewerParams) => !!uploadid && !!token;
+
+const RightButton = ({ label, ...button }: ButtonProps & { label?: string }) => (
+  <Button xClass="btn005Right" loadingColor="white" style={styles.right} aria-label={label} {...button}>
+    {button.children ?? <Text xClass={['Button2', 'whiteColor', 'textCenter']}>{label}</Text>}
+  </Button>
+);
+
+function FileCard__DefaultButton({ card, current }: DrawnCard) {
+  const { press, orderMedicines, chooseOrderType, loading } = usePrimaryPress(current);
+  const isSameDay = DeliveryHours.useValue(({ data }) => data.isSameDay);
+  const isPrescription = card.pagetype === PageTypes.prescription;
+  const guide = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: paramsPayload(card) };
+  return (
+    <ModalCheckTrigger guide={isPrescription ? guide : undefined}>
+      <RightButton
+        label={Language.get(isSameDay ? 'txt265' : 'txt250')}
+        analyticsID={useAnalyticsScreenID('_PrescriptionCard_OrderButton')}
+        isLoading={loading}
+        onPress={press((file) => isOrderable(file) && (isPrescription ? orderMedicines : chooseOrderType)(file))}
+      />
+    </ModalCheckTrigger>
+  );
+}
+
+function FileCard__HPButton({ card, current }: DrawnCard) {
+  const { press, openLabOrder, bookLabTest } = usePrimaryPress(current);
+  const isExpress = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
+  return (
+    <RightButton
+      label={labOffer(isExpress, card.orderid).buttonText}
+      xClass={['btn005Right', card.orderid ? 'green' : 'crimson']}
+      analyticsID={useAnalyticsScreenID(`_LabRequestCard_${card.orderid ? 'View' : 'Get'}CouponButton`)}
+      onPress={press((file) =>
+        file.orderid ? openLabOrder(file) : isOrderable(file) && bookLabTest(file, 'filecard'),
+      )}
+    />
+  );
+}
+
+function FileCard__DevudorButton({ card, current }: DrawnCard) {
+  const { press, orderMedicines, loading } = usePrimaryPress(current);
+  return (
+    <ModalCheckTrigger guide={{ __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: paramsPayload(card) }}>
+      <RightButton
+        xClass={['btn005Right', 'crimson']}
+        isLoading={loading}
+        onPress={press((file) => isOrderable(file) && orderMedicines(file, shownCoupons(current())))}
+      >
+        <Text xClass={['Button2', 'textCenter']}>
+          {Language.get('txt339', { strings: [claimDateOf(shownCoupons(card))] })}
+        </Text>
+      </RightButton>
+    </ModalCheckTrigger>
+  );
+}
+
+/** It can be pressed also where it looks disabled, so that the selector can tell why. */
+function FileCard__ItemSelectorButton({ card, current }: DrawnCard) {
+  const { press } = usePrimaryPress(current);
+  const look = card.disablePrimaryButton ? 'btn005RightDisabled' : (card.primaryButtonClass ?? 'btn005Right');
+  return <RightButton label={card.primaryButtonText} xClass={look} onPress={press()} />;
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
+  view: { borderTopWidth: 1, borderColor: Theme.Colors.brand.gray50 },
+  right: { paddingHorizontal: 6 },
+});

@@ -1,0 +1,50 @@
+import { useNavigation } from '@react-navigation/native';
+
+import { State_FeatureFlags } from '@/core/flags/featureFlags';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { store } from '@/core/store/store';
+import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
+import { OrderScreenNames } from '@/modules/orders/routeNames';
+import type { ViewerParams } from '@/modules/viewers/types';
+
+/** The ways from a doctor's file into an order, for the buttons on its card and under its viewer. */
+export function useOrderFlows() {
+  const navigation = useNavigation();
+
+  const [fillBasket, loading] = useOnePress(
+    ({ uploadid, token, coupons }: ViewerParams) =>
+      new Promise<unknown>((ended) => {
+        const callbacks = { successCallback: ended, errorCallback: () => ended(undefined) };
+        addPrescriptionPharmacyFlow({ uploadid, token, coupons, navigation, ...callbacks });
+        // Then the flow only opens the pharmacy, and tells nothing.
+        if (!uploadid || !token) ended(undefined);
+      }),
+  );
+
+  return {
+    /** Whether a prescription is on its way into the basket. */
+    loading,
+    whenOnline: (action: () => void) => () => {
+      if (store.getState().Connection.hasInternet) action();
+      else navigation.navigate('Modal__NoInternet');
+    },
+    orderMedicines(file?: ViewerParams, coupons = file?.coupons) {
+      if (State_FeatureFlags.app_vxpharmacyv35) void fillBasket({ ...file, coupons });
+      else navigation.navigate('FormScreen', { formType: 'MedicineOrders', prescriptionDetails: file }, { pop: true });
+    },
+    chooseOrderType: (file: ViewerParams) => navigation.navigate(OrderScreenNames.OrderTypeSwitch, file),
+    bookLabTest: (file: ViewerParams | undefined, __analyticsSource: 'filecard' | 'order_button') =>
+      navigation.navigate(
+        'FormScreen',
+        {
+          formType: 'Services__HomeService',
+          prescriptionDetails: file,
+          specialEntryPoints: ['hp_generic'],
+          __analyticsSource,
+        },
+        { pop: true },
+      ),
+    openLabOrder: ({ orderid, token }: ViewerParams) =>
+      navigation.navigate(OrderScreenNames.LabOrderDetails, { orderid, selectedToken: token }),
+  };
+}

@@ -1,0 +1,50 @@
+import { type ComponentType, memo, type ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+import type { ButtonClass } from '@/components/buttons/buttonClasses';
+import { Touchable } from '@/components/buttons/Touchable';
+import { TouchablePanel } from '@/components/buttons/TouchablePanel';
+import { Text } from '@/components/text/StyledText';
+import { Pulser } from '@/components/widgets/Pulser';
+
+import { type CouponImage, ServiceCoupon } from './ServiceCoupon';
+
+export type CouponOrderButtonProps = {
+  onPress?: () => void;
+  img?: CouponImage;
+  buttonText?: string;
+  /** Drawn in place of the kit's button. */
+  customButtonComponent?: ComponentType<{ children?: ReactNode }>;
+  customButtonXClass?: ButtonClass;
+  couponTitle?: string;
+  couponSubtitle?: string;
+  /** Stand on the button. */
+  children?: ReactNode;
+};
+
+/** A coupon that can be pressed all over, with a pulsing button on it. */
+export const CouponOrderButton = memo(function CouponOrderButton(props: CouponOrderButtonProps) {
+  const { customButtonComponent: Custom, children } = props;
+  return (
+    <Touchable onPress={props.onPress} style={styles.area}>
+      <ServiceCoupon imgSource={props.img}>
+        <Pulser containerStyle={styles.button}>
+          {Custom ? (
+            <Custom>{children}</Custom>
+          ) : (
+            <TouchablePanel xClass={props.customButtonXClass} title={props.buttonText}>
+              {children}
+            </TouchablePanel>
+          )}
+        </Pulser>
+        <Text xClass={['Title3', 'textCenter']}>{props.couponTitle}</Text>
+        <Text xClass={['Label1', 'textCenter', 'gray400']}>{props.couponSubtitle}</Text>
+      </ServiceCoupon>
+    </Touchable>
+  );
+});
+
+const styles = StyleSheet.create({
+  area: { width: '100%', alignItems: 'center' },
+  button: { maxWidth: '100%', marginBottom: 5 },
+});

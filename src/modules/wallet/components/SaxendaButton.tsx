@@ -1,0 +1,29 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { Theme } from '@/components/theme/Theme';
+
+/** Only the face of a button: the card around it takes the press. */
+export const SaxendaButton = ({ children }: { children?: ReactNode }) => (
+  <LinearGradient
+    colors={Theme.Colors.gradients.saxenda}
+    start={{ x: 0, y: 1 }}
+    end={{ x: 1, y: 0 }}
+    style={styles.pill}
+  >
+    {children}
+  </LinearGradient>
+);
+
+const styles = StyleSheet.create({
+  pill: {
+    height: 36,
+    minWidth: 165,
+    paddingHorizontal: 16,
+    borderRadius: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+});
