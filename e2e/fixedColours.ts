@@ -22,4 +22,5 @@ export const fixedColours = [
   '#6a6ef6 on #ffffff', // rewards points
   '#ffffff on #736fdc', // the health assistant's tag
   '#b2babf on #ffffff', // the word in a divider
+  '#ed7e17 on #ffffff', // a price that is not known yet
 ];

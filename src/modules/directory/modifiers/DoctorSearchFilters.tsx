@@ -64,6 +64,7 @@ export const DoctorSearchFilters: ItemModifier<DoctorFilterType, ReferenceItem> 
     keyExtractor: keyOf,
     retry: fetch,
     didMount() {
+      // The caller's own choice was laid over the one that was matched with the rows.
       if (host.state.ready) host.setState(opened);
       else void fetch();
     },

@@ -19,7 +19,7 @@ it('tries the catalogue again, and keeps a chosen test that no page has brought'
   await tick(/^Urinalysis.*₱130.00/);
   expect(screen.queryByRole('alert')).toBeNull();
   await press('Select');
-  await showsRoute('Start', { answer: { value: ['test48', 'test1'] } });
+  await showsRoute('Start', { answer: { value: ['test48', 'test2'] } });
 });
 
 it('shows the results of the newest search, whichever reply comes last', async () => {

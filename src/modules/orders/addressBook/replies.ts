@@ -27,13 +27,3 @@ export const entriesReply = recordOf({ result: success, addresses: listOf(entryR
 
 /** A new entry comes back whole, beside the result. */
 export const writtenReply = recordOf({ result: success, _id: optional(id), ...fields });
-
-export const geocodeReply = recordOf({
-  result: success,
-  geocoderesult: recordOf({
-    formatted_address: optional(text),
-    locality: optional(text),
-    admin_area: optional(text),
-    location: recordOf({ lat: number, lng: number }),
-  }),
-});

@@ -4,14 +4,14 @@ import { readAs } from '@/core/requests/readAs';
 import { operationsOf } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post, _put, type Reply } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
+import { geocodeAddress } from '@/modules/selectors/places/service';
 
-import { type AddressEntry, entriesReply, entryReply, geocodeReply, writtenReply } from './replies';
+import { type AddressEntry, entriesReply, entryReply, writtenReply } from './replies';
 import { AddressBook } from './slice';
 
 const ENDPOINTS = {
   book: '/addressbook',
   entry: (id: string) => path`/addressbook/${id}`,
-  geocode: '/addressbook/geocode',
 };
 
 const run = operationsOf('AddressBookService');
@@ -43,13 +43,7 @@ export const AddressBookService = {
       await _delete(ENDPOINTS.entry(id)).then(afterWrite);
     }),
 
-  /** Where a typed address lies, in the form that the phone's own geocoder gives. */
-  geocodeAddress: (address: string) =>
-    run('geocodeAddress', async () => {
-      const reply = await _post(ENDPOINTS.geocode, undefined, { address }, { timeoutSeconds: 30 });
-      const { formatted_address, locality, admin_area, location } = readAs(geocodeReply)(reply).geocoderesult;
-      return { formattedAddress: formatted_address, locality, adminArea: admin_area, position: location };
-    }),
+  geocodeAddress,
 };
 
 /** The write has succeeded, whatever becomes of the fetch behind it. */

@@ -2,8 +2,6 @@ import type { ModifierTable } from '@/core/modifiers/types';
 
 import type { DataType } from './constants';
 
-const doctorFilters = () => require('@/modules/directory/modifiers/DoctorSearchFilters').DoctorSearchFilters;
-
 export const Modifiers: ModifierTable<DataType> = {
   CitiesAndProvinces: () => require('../cities/modifiers').DefaultCityAndProvinces,
   HomeServiceCityAndProvinces: () => require('../cities/modifiers').HomeServiceCityAndProvinces,
@@ -15,9 +13,9 @@ export const Modifiers: ModifierTable<DataType> = {
   HomeServiceTests: () => require('@/modules/labs/modifiers/testCatalog').HomeServiceTests,
   HPExpressTests: () => require('@/modules/labs/modifiers/HPExpressTests').HPExpressTests,
   HPExpressBranches: () => require('@/modules/labs/modifiers/HPExpressBranches').HPExpressBranches,
-  doctorSearch_locations: doctorFilters,
-  doctorSearch_specializations: doctorFilters,
-  doctorSearch_hospitals: doctorFilters,
-  doctorSearch_hmos: doctorFilters,
-  doctorSearch_serviceIds: doctorFilters,
+  doctorSearch_locations: () => require('@/modules/directory/modifiers/DoctorSearchFilters').DoctorSearchFilters,
+  doctorSearch_specializations: () => require('@/modules/directory/modifiers/DoctorSearchFilters').DoctorSearchFilters,
+  doctorSearch_hospitals: () => require('@/modules/directory/modifiers/DoctorSearchFilters').DoctorSearchFilters,
+  doctorSearch_hmos: () => require('@/modules/directory/modifiers/DoctorSearchFilters').DoctorSearchFilters,
+  doctorSearch_serviceIds: () => require('@/modules/directory/modifiers/DoctorSearchFilters').DoctorSearchFilters,
 };

@@ -2,13 +2,11 @@ import { addressesAt } from '@/platform/map/geocoder';
 import { type GeocoderResult, suggestPlaces } from '@/platform/map/placeService';
 import type { Coordinates } from '@/platform/map/types';
 
+import { geocodeAddress } from './service';
 import type { Location } from './types';
 
 /** Luzon, where most patients live. */
 const searchArea = { swLat: 12.862146, swLng: 119.111494, neLat: 18.535866, neLng: 124.005942 };
-
-// The address book stands above the selectors, and is loaded only for this.
-const services = { addressBook: () => require('@/modules/orders/addressBook/service').AddressBookService };
 
 export const getPlaces = (text: string) => suggestPlaces({ text, country: 'PH', ...searchArea });
 
@@ -19,13 +17,10 @@ export const getAddresses = ({ latitude, longitude }: Coordinates): Promise<Loca
   );
 
 export const getCoordinates = (address: string): Promise<Location[]> =>
-  services
-    .addressBook()
-    .geocodeAddress(address)
-    .then(
-      (result: GeocoderResult) => [mapToLocationShape(result)],
-      () => Promise.reject('Failed to get coordinates'),
-    );
+  geocodeAddress(address).then(
+    (result) => [mapToLocationShape(result)],
+    () => Promise.reject('Failed to get coordinates'),
+  );
 
 export const mapToLocationShape = ({ formattedAddress, locality, adminArea, position }: GeocoderResult): Location => ({
   address: formattedAddress ?? '',

@@ -1,0 +1,26 @@
+import { readAs } from '@/core/requests/readAs';
+import { operationsOf } from '@/core/requests/requestProcessor';
+import { _post } from '@/core/requests/requests';
+import { success } from '@/core/requests/results';
+import { number, optional, recordOf, text } from '@/core/requests/shapes';
+import type { GeocoderResult } from '@/platform/map/placeService';
+
+const geocodeReply = recordOf({
+  result: success,
+  geocoderesult: recordOf({
+    formatted_address: optional(text),
+    locality: optional(text),
+    admin_area: optional(text),
+    location: recordOf({ lat: number, lng: number }),
+  }),
+});
+
+const run = operationsOf('AddressBookService');
+
+/** Where a typed address lies, in the form that the phone's own geocoder gives. */
+export const geocodeAddress = (address: string): Promise<GeocoderResult> =>
+  run('geocodeAddress', async () => {
+    const reply = await _post('/addressbook/geocode', undefined, { address }, { timeoutSeconds: 30 });
+    const { formatted_address, locality, admin_area, location } = readAs(geocodeReply)(reply).geocoderesult;
+    return { formattedAddress: formatted_address, locality, adminArea: admin_area, position: location };
+  });
