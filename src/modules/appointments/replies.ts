@@ -84,6 +84,7 @@ export const appointment = recordOf({
   /** The booking fee and its bill, in pesos; a settled one has a date. */
   subtotal: optional(number),
   service_charge: optional(number),
+  feetype: optional(number),
   billid: optional(id),
   billurl: optional(text),
   billingsettlementdate: optional(instant),

@@ -47,6 +47,13 @@ export const clinic = recordOf({
   OnlineOldPxBookingFee: optional(number),
   OnlineSeniorBookingFee: optional(number),
   OnlinePwdBookingFee: optional(number),
+  OnlinePaywallEnabled: optional(flag),
+  PhysicalPaywallEnabled: optional(flag),
+  /** How to pay: where the clinic takes the fee in the app, and where it doesn't. */
+  OnlinePaywallInstructions: optional(text),
+  PhysicalPaywallInstructions: optional(text),
+  OnlineInstructions: optional(text),
+  PhysicalInstructions: optional(text),
 });
 
 /** Where a doctor takes a health card, and on which days: bit 0 is Monday. */

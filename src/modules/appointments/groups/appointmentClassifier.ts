@@ -12,7 +12,7 @@ import type { Appointment } from '../types';
 export const isLOAFieldValueOK = (value?: string) => Boolean(value) && value !== 'na';
 
 /** The insurer wants its letter before an online consultation; at the clinic the patient can hand it over. */
-const wantsLetter = ({ hmo, virtual, virtualconsult, memberid, loacode, loafileurl }: Appointment) =>
+export const wantsLetter = ({ hmo, virtual, virtualconsult, memberid, loacode, loafileurl }: Appointment) =>
   hmo && (virtual || virtualconsult) && ![memberid, loacode, loafileurl].every(isLOAFieldValueOK);
 
 /**

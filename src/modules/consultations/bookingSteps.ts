@@ -1,0 +1,35 @@
+import { isLOAFieldValueOK } from '@/modules/appointments/groups/appointmentClassifier';
+import { Language } from '@/texts/Language';
+
+import { requestIdOf } from './readers';
+import type { Consultation } from './types';
+
+export const BookingSteps = [Language.get('txt391'), Language.get('txt392')];
+
+const verification = Language.get('txt393');
+const payment = Language.get('txt394');
+const healthCard = Language.get('txt395');
+
+export const stepStates = {
+  direct_new: [...BookingSteps, verification, payment],
+  direct_old: [...BookingSteps, payment],
+  loa_new: [...BookingSteps, verification, healthCard],
+  loa_old: [...BookingSteps, healthCard],
+};
+
+/** `type` is the request's event type or its patient type. */
+export function getBookingSteps(type?: string, hmo?: string): string[] {
+  const isNew = type === 'newRequests' || type === 'new';
+  return stepStates[`${hmo ? 'loa' : 'direct'}_${isNew ? 'new' : 'old'}`];
+}
+
+/** What the cancellation form needs, from the record that a screen was opened with and the one that it shows. */
+export const getCancelParams = (given: Consultation, shown: Consultation) => ({
+  _eventType: given._eventType ?? (given.matchtype === 'new' ? ('newRequests' as const) : ('pending' as const)),
+  requestid: requestIdOf(shown) || requestIdOf(given),
+  token: shown.token || given.token,
+});
+
+/** Only a request that the clinic has yet to answer needs the letter's file too. */
+export const isLOAComplete = (status?: string, memberid?: string, loacode?: string, loafileurl?: string): boolean =>
+  isLOAFieldValueOK(memberid) && isLOAFieldValueOK(loacode) && (status !== 'Pending' || Boolean(loafileurl));

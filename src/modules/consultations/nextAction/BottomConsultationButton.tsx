@@ -1,0 +1,61 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
+import { useAppSelector } from '@/core/store/useAppSelector';
+
+import { tokenOf } from '../readers';
+import { BottomButtonStyles, type ButtonKey, getButtonProps } from './buttons';
+import { type Subject, useNextActions } from './useNextActions';
+
+type Props = Subject & {
+  excludedKeys?: readonly ButtonKey[];
+  showFooterButtons?: boolean;
+  /** Takes the shorter title where a button has two. */
+  useSecondaryIfAvailable?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+  /** Shown where there is no button. */
+  children?: ReactNode;
+};
+
+/** The next things that the patient can do about a consultation. */
+export function BottomConsultationButton(props: Props) {
+  const { data, excludedKeys = [], showFooterButtons = true } = props;
+  const hasValidToken = useAppSelector(({ Account }) =>
+    Boolean(Account.details.validTokenObjectsByToken[tokenOf(data) ?? '']),
+  );
+  const { actions, isLoading } = useNextActions(props);
+  const keys = getButtonProps(data, hasValidToken, props.activeCalls).filter((key) => !excludedKeys.includes(key));
+  if (!keys.length || !showFooterButtons) return props.children;
+
+  return (
+    <View style={props.containerStyle}>
+      {(keys.includes('rateConsult') || keys.includes('saveScreenshot')) && (
+        <SnackbarConsumer position="top" id={props.customSnackBarID} snackbarContainerStyle={styles.snackbar} />
+      )}
+      <View style={styles.row}>
+        {keys.map((key) => {
+          const { title, titleSecondary = title, buttonClass } = BottomButtonStyles[key];
+          return (
+            <Button
+              key={key}
+              xClass={buttonClass}
+              style={styles.button}
+              title={props.useSecondaryIfAvailable ? titleSecondary : title}
+              isLoading={isLoading}
+              disabled={!actions[key]}
+              onPress={actions[key]}
+            />
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 8 },
+  button: { flex: 1, minWidth: 0, paddingHorizontal: 4 },
+  snackbar: { marginHorizontal: 0 },
+});

@@ -1,0 +1,88 @@
+import { CommonActions, useNavigation } from '@react-navigation/native';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import type { CallRecord } from '@/core/navigation/callRecord';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { store } from '@/core/store/store';
+import { DirectoryData } from '@/modules/directory/provider/DirectoryData';
+import { openResults } from '@/modules/directory/search/openResults';
+import type { ReferenceItem } from '@/modules/directory/types';
+import type { Survey } from '@/modules/feedback/replies';
+import { getSurveyData } from '@/modules/feedback/service';
+import type { AnyPerson } from '@/modules/queueTokens/userMaker';
+import { Language } from '@/texts/Language';
+
+import { ScreenNames } from '../routeNames';
+import type { Consultation, ConsultedDoctor } from '../types';
+import { chatOf, joinCall, openChat } from '../ways';
+import type { ButtonKey } from './buttons';
+
+export type Subject = {
+  data: Consultation;
+  activeCalls?: CallRecord;
+  doctorData?: ConsultedDoctor;
+  patientData?: AnyPerson;
+  /** Names the row's own place for messages. */
+  customSnackBarID?: string;
+  navigateToDetails?: () => void;
+  takeScreenshot?: () => void;
+};
+
+/** What each button does. Those without an action only tell what the consultation's own screen offers. */
+export function useNextActions(subject: Subject) {
+  const { data, doctorData, patientData } = subject;
+  const navigation = useNavigation();
+  const findSpecialties = DirectoryData.useValue((value) => value.func__GetDoctorSpecializations);
+  const usertag = doctorData?.usertag || doctorData?.profiletag || data.usertag || '';
+
+  const [viewSimilar, isLoading] = useOnePress(async () => {
+    const specializations = await new Promise<ReferenceItem[]>((resolve) => findSpecialties(usertag, resolve));
+    if (!navigation.isFocused()) return;
+    const { name: _name, usertag: _usertag, ...filters } = store.getState().Booking.filters;
+    openResults({ ...filters, specializations });
+  });
+
+  const [rateConsult] = useOnePress(async () => {
+    const surveyid = data.surveyinfo?.surveyid ?? '';
+    const survey = store.getState().Feedback.allSurveys[surveyid] ?? (await fetchSurvey(surveyid));
+    if (!survey)
+      SnackbarContextProvider.show({
+        type: 'error',
+        message: Language.get('txt676'),
+        target: subject.customSnackBarID,
+      });
+    else if (navigation.isFocused()) {
+      navigation.navigate('Modal__ConfirmConsultDone', {
+        data: survey,
+        surveyid,
+        source: 'Flow__Doctors/Appointments',
+      });
+    }
+  });
+
+  const message = () => openChat(chatOf(data, doctorData, patientData));
+  const book = () =>
+    navigation.dispatch(
+      CommonActions.navigate('FormScreen', { usertag, formType: 'BookingAppointment' }, { pop: true }),
+    );
+
+  const actions: { [Key in ButtonKey]?: () => void } = {
+    viewSimilar,
+    rateConsult,
+    confirmAppointment: subject.navigateToDetails,
+    saveScreenshot: subject.takeScreenshot,
+    messageDoctor: message,
+    messageDoctorSecondary: message,
+    bookAgain: book,
+    bookFollowup: book,
+    returnToCall: () => joinCall(data.callInfo ?? subject.activeCalls),
+    confirmInvite: () => navigation.navigate(ScreenNames.BookingInvite, { invitetoken: data.invitetoken ?? '' }),
+    viewFiles: () => navigation.navigate('Tabbed/Files', { currentState: 'ALLFILES' }),
+  };
+  return { actions, isLoading };
+}
+
+const fetchSurvey = (surveyid: string) =>
+  new Promise<Survey | undefined>((resolve) =>
+    getSurveyData(surveyid, { success: resolve, catch: () => resolve(undefined) }),
+  );

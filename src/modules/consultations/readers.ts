@@ -1,0 +1,62 @@
+import { useMemo } from 'react';
+
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { namesCombiner } from '@/core/text';
+import { EMPTY_VALUES } from '@/core/values';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { userMaker } from '@/modules/queueTokens/userMaker';
+
+import type { Statuses } from './constants';
+import type { Consultation, ConsultedDoctor } from './types';
+
+const none: Consultation & ConsultedDoctor = EMPTY_VALUES.object;
+
+export const tokenOf = ({ token, patienttoken }: Consultation) => token || patienttoken;
+
+/** A new patient's request has its id under another name. */
+export const requestIdOf = ({ requestid, requesttoken }: Consultation) => requestid || requesttoken;
+
+/** The doctor of the patient's record; the directory's only where the account has no such record. */
+export function useLocalDoctorData(record: Consultation = none): ConsultedDoctor {
+  return useAppSelector(({ DoctorPatientsList: { data, doctors }, Booking }) => {
+    const entry = data[tokenOf(record) ?? ''];
+    return (entry ? doctors[entry.doctor] : Booking.doctorData[record.usertag ?? '']) ?? none;
+  });
+}
+
+export function useDoctorUser(record: Consultation = none) {
+  const stored = useLocalDoctorData(record);
+  const id = stored.usertag || stored.profiletag || record.usertag || stored.id;
+  const name =
+    nameOf(stored) ||
+    nameOf(record) ||
+    namesCombiner([record.doctorfirstname, record.doctormiddlename, record.doctorlastname]);
+  const avatar = stored.profile_url || stored.avatar || record.profile_url || record.avatar;
+  const mainspecialty = (stored.mainspecialty || record.mainspecialty || '').trim();
+  return useMemo(
+    () => ({ ...userMaker({ id, name, avatar }), mainspecialty, usertag: id }),
+    [id, name, avatar, mainspecialty],
+  );
+}
+
+const nameOf = ({ displayname, doctorname, name }: ConsultedDoctor | Consultation) => displayname || doctorname || name;
+
+export function usePatientUser(record: Consultation = none) {
+  const { patient } = useRecordPeople(tokenOf(record));
+  const id = patient?.id || record.id;
+  const name = patient?.name || namesCombiner([record.firstname, record.middlename, record.lastname]);
+  return useMemo(() => userMaker({ id, name }), [id, name]);
+}
+
+export function useClinicName(record: Consultation = none): string {
+  const { clinics } = useLocalDoctorData(record);
+  return record.clinicname || clinics?.find(({ clinicid }) => clinicid === record.clinicid)?.name || '';
+}
+
+const withCalls: Statuses = ['Queued', 'Complete', 'Serving'];
+
+/** A patient record's call, which says nothing about its requests that are open, cancelled or skipped. */
+export const useActiveCalls = (token?: string, status?: Consultation['status']) =>
+  useAppSelector(({ Call }) =>
+    token && withCalls.includes(status) ? Call.calls.find((call) => call.token === token) : undefined,
+  );

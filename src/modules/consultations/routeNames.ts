@@ -1,0 +1,34 @@
+import type { AnyPerson } from '@/modules/queueTokens/userMaker';
+
+import type { Consultation, ConsultedDoctor } from './types';
+
+export const ScreenNames = {
+  ConsultationDetails: 'Flow__Appointments/ConsultationDetails',
+  Requirements: 'Flow__Appointments/Requirements',
+  BookingInvite: 'Flow__Appointments/BookingInvite',
+  ConsultationEventTypeNow: 'Flow__Appointments/ConsultationEventTypeNow',
+  ApptConfirmationIntermediary: 'Flow__Appointments/ApptConfirmationIntermediary',
+  ApptConfirmationCancelOrReschedule: 'Flow__Appointments/ApptConfirmationCancelOrReschedule',
+} as const;
+
+export type ConsultationDetailsParams = {
+  /** Its `requestid` and `token` are enough. */
+  data: Consultation;
+  doctorID?: string;
+  usertag?: string;
+  doctorData?: ConsultedDoctor;
+  patientData?: AnyPerson;
+  /** The booking form has just sent it; `isInvite`: in answer to an invitation. */
+  __fromSuccessfulBooking?: boolean;
+  isInvite?: boolean;
+  reminderID?: string;
+};
+
+declare global {
+  interface RouteParams {
+    [ScreenNames.ConsultationDetails]: ConsultationDetailsParams;
+    /** The running online consultations of the account, or the past ones of one patient record. */
+    'Flow__Calls/Sessions': { showType?: 'active'; token?: string; tokenObject?: { token: string } } | undefined;
+    'Flow__Notices/ArchivedMergedTokens': undefined;
+  }
+}

@@ -1,0 +1,38 @@
+import type { CallRecord } from '@/core/navigation/callRecord';
+import { navigationRef } from '@/core/navigation/references';
+import type { AnyPerson } from '@/modules/queueTokens/userMaker';
+
+import { requestIdOf, tokenOf } from './readers';
+import { type ConsultationDetailsParams, ScreenNames } from './routeNames';
+import type { Consultation } from './types';
+
+const inOpenScreen = { pop: true, merge: true };
+
+/** Opens the screen that fits a card: the invitation, today's queue, or the details. */
+export function openConsultation({ data, doctorData, patientData, usertag }: ConsultationDetailsParams): void {
+  const token = tokenOf(data);
+  if (data.invitetoken) navigationRef.navigate(ScreenNames.BookingInvite, { invitetoken: data.invitetoken });
+  else if (data._computedEventType === 'now' && token)
+    navigationRef.navigate(ScreenNames.ConsultationEventTypeNow, { token });
+  else {
+    const doctor = { doctorID: doctorData?.id ?? '', usertag: doctorData?.usertag || usertag || '' };
+    navigationRef.navigate(ScreenNames.ConsultationDetails, { ...doctor, doctorData, patientData, data }, inOpenScreen);
+  }
+}
+
+/** The parameters of the chat with the doctor: the patient record's, or a new patient's request's own. */
+export function chatOf(record: Consultation, doctor?: AnyPerson, patient?: AnyPerson) {
+  const selectedToken = tokenOf(record);
+  if (selectedToken) return { selectedToken };
+  const requestToken = requestIdOf(record);
+  const isNew = (record._eventType ?? 'newRequests') === 'newRequests';
+  return requestToken && isNew ? { requestToken, doctor, patient, status: record.status } : undefined;
+}
+
+export function openChat(chat: ReturnType<typeof chatOf>): void {
+  if (chat?.selectedToken !== undefined) navigationRef.navigate('Flow__Chat/ChatScreen', chat, inOpenScreen);
+  else if (chat) navigationRef.navigate('Flow__Chat/RequestChatScreen', chat, inOpenScreen);
+}
+
+export const joinCall = (call?: CallRecord) =>
+  navigationRef.navigate('Flow__Calls/Conference', { ...call, fromSession: true });
