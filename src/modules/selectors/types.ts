@@ -1,50 +1,53 @@
-import type { SelectorRequest } from './answerCaller';
+import type { UploadConfig } from '@/modules/files/cloud/types';
+import type { CloudFileType } from '@/modules/files/kinds';
+import type { FileRecord } from '@/modules/files/replies';
+import type { PickedFile } from '@/platform/pickers.types';
 
-type UploadParams = SelectorRequest & {
+import type { SelectorRequest } from './answerCaller';
+import type { Option } from './media/constants';
+import type { Hours, TimeSlot } from './time/timesOfDay';
+
+export type { DateTimePickerParams } from './date/types';
+
+export type TimePickerParams = SelectorRequest & Hours & { title?: string; selectedTime?: TimeSlot };
+
+/** The record of an upload or of a stored file, or the picked file itself; `url` is always where it can be seen. */
+export type MediaPayload = FileRecord &
+  Partial<PickedFile> & { result?: number; fileid?: string; fileurl?: string; source?: string };
+
+export type MediaAnswer = { __selectorSource?: string; mediaPayload?: MediaPayload; individualItemIndex?: number };
+
+export type UploadParams = SelectorRequest & {
   title?: string;
   /** Which store takes the file; without one it stays on the phone. */
-  cloudFileType?: string;
+  cloudFileType?: CloudFileType;
   /** The patient record that the file is uploaded for. */
   token?: string;
-  uploadConfig?: object;
+  uploadConfig?: UploadConfig;
   /** Accepts an upload whose `result` is not 1. */
-  // biome-ignore lint/suspicious/noExplicitAny: each store has a reply of its own
-  resHandler?: (reply: any) => boolean;
+  resHandler?: (reply: MediaPayload) => unknown;
   /** The picked file itself is the answer. */
   requesterWillHandle?: boolean;
   testMode?: boolean;
+  /** Which of the account's ID pictures are offered; all by default. */
   idType?: string;
 };
 
 export type MediaChooserParams = UploadParams & {
-  excludedOptions?: string[];
+  excludedOptions?: readonly Option[];
   /** The option that starts at once. */
-  targetOpt?: string;
+  targetOpt?: Option;
   skipPreview?: boolean;
+  /** A chat is offered no stored files. */
   channelid?: string;
+  /** "prescription" offers the stored prescriptions in place of the IDs. */
   targetCloudType?: string;
-  navigationPopCount?: number;
   __internalGroupKey?: string;
 };
 
-export type CameraRollParams = UploadParams & { initialValue?: object; onlyUse?: string; noCloud?: boolean };
-
-export type TimePickerParams = SelectorRequest & {
-  title?: string;
-  /** Minutes between two slots. */
-  interval?: number;
-  minTime?: string;
-  maxTime?: string;
-  selectedTime?: { value: string; text: string };
-};
-
-export type DateTimePickerParams = SelectorRequest & {
-  title?: string;
-  __modifier?: string;
-  /** Weekdays, 0 for Monday. */
-  allowedDay?: number[];
-  blockedDates?: string[];
-  minDate?: string;
-  chosenDate?: string;
-  extraInfo?: object;
+export type CameraRollParams = UploadParams & {
+  /** Shown first, to be kept or replaced. */
+  initialValue?: MediaPayload;
+  onlyUse?: 'CAMERA';
+  noCloud?: boolean;
 };

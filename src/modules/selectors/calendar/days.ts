@@ -1,0 +1,54 @@
+import { philippineToday } from '@/core/clock';
+import { shifter } from '@/core/dates/days';
+import { toInstant } from '@/core/dates/instants';
+import { calendarDateFormat } from '@/core/dates/patterns';
+
+/** One day of the calendar: "2024-03-07". Such texts compare as their days do. */
+export type DayId = string;
+
+export type DayRules = {
+  /** By weekday, 0 for Sunday. Only the keys count. */
+  allowedDays?: Record<number, unknown>;
+  /** By day. Only the keys count. */
+  blockedDates?: Record<DayId, unknown>;
+  /** The days after today are out of reach, and not those before it. */
+  disableFuture?: boolean;
+  customMinDateId?: DayId;
+  customMaxDateId?: DayId;
+};
+
+export const todayId = (): DayId => philippineToday().format(calendarDateFormat);
+
+export const addDays = (day: DayId, days: number): DayId => toInstant(day).add(days, 'day').format(calendarDateFormat);
+
+/** The weekday as schedules count it: 0 for Monday. */
+export const scheduleWeekday = (day: DayId): number => shifter(toInstant(day).day(), 1);
+
+/** The first day of the month. */
+export const normalizeDate = (day: DayId): DayId => `${day.slice(0, 7)}-01`;
+
+export const incrementMonth = (day: DayId, direction: 'add' | 'sub'): DayId =>
+  toInstant(normalizeDate(day))
+    .add(direction === 'add' ? 1 : -1, 'month')
+    .format(calendarDateFormat);
+
+/** Whether the rules keep a day from being chosen. */
+export function getDisabledDate(day: DayId, rules: DayRules, today = todayId()): boolean {
+  const { allowedDays = {}, blockedDates = {}, customMinDateId: first, customMaxDateId: last } = rules;
+  if (rules.disableFuture ? day > today : day < today) return true;
+  if ((first && day < first) || (last && day > last)) return true;
+  if (!Object.keys(allowedDays).length && !Object.keys(blockedDates).length) return false;
+  return !(toInstant(day).day() in allowedDays) || day in blockedDates;
+}
+
+/** The month's weeks from Sunday to Saturday; the days of other months are left empty. */
+export function weeksOf(month: DayId): (DayId | undefined)[][] {
+  const first = toInstant(normalizeDate(month));
+  const [lead, length] = [first.day(), first.daysInMonth()];
+  return Array.from({ length: Math.ceil((lead + length) / 7) }, (_, week) =>
+    Array.from({ length: 7 }, (_, weekday) => {
+      const place = week * 7 + weekday - lead;
+      return place >= 0 && place < length ? addDays(normalizeDate(month), place) : undefined;
+    }),
+  );
+}

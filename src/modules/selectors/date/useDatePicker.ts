@@ -1,0 +1,67 @@
+import { useMemo } from 'react';
+
+import { shifter } from '@/core/dates/days';
+import { calendarDateFormat } from '@/core/dates/patterns';
+import { toPhil } from '@/core/dates/philippineTime';
+import { useModifier } from '@/core/modifiers/useModifier';
+
+import { answerCaller } from '../answerCaller';
+import { addDays, type DayId, getDisabledDate, scheduleWeekday, todayId } from '../calendar/days';
+import { ScreenNames } from '../routeNames';
+import { DateModifiers } from './modifiers';
+import type { DateMembers, DateParams, DateTimePickerParams } from './types';
+
+type State = { pressedDate?: DayId };
+
+const everyDay = [0, 1, 2, 3, 4, 5, 6];
+
+export function useDatePicker(params: DateTimePickerParams) {
+  const { host, state, modifier } = useModifier<DateParams, State, DateMembers>({
+    table: DateModifiers,
+    key: params.__modifier,
+    params,
+    initialState: {},
+    delay: 200,
+  });
+  const { allowedDays = everyDay, blockedDates = [] } = modifier;
+  const rules = {
+    ...params.calendarProps,
+    allowedDays: Object.fromEntries(allowedDays.map((weekday) => [shifter(weekday, 6), 1])),
+    blockedDates: Object.fromEntries(blockedDates.map((day) => [day, 1])),
+  };
+  const firstDate = useMemo(() => modifier.initialDate ?? getNextDate(startOf(params), modifier), [modifier, params]);
+
+  const hasDays = allowedDays.length > 0;
+  const day = (state.ready && hasDays && (state.pressedDate ?? firstDate)) || undefined;
+  const canConfirm = !!day && !getDisabledDate(day, rules) && (modifier.buttonCondition?.(day) ?? true);
+
+  return {
+    ready: state.ready,
+    hasDays,
+    day,
+    rules,
+    modifier,
+    canConfirm,
+    changeDate: (pressedDate: DayId) => host.setState({ ...modifier.changeDateExtraData?.(pressedDate), pressedDate }),
+    confirm() {
+      if (!canConfirm) return;
+      const extraInfo = modifier.getExtraInfo?.(day);
+      answerCaller(params, ScreenNames.DateTimePicker, { selectedDate: day, extraInfo: { ...extraInfo, extraInfo } });
+    },
+  };
+}
+
+function startOf({ chosenDate, minDate }: DateParams): DayId {
+  const start = toPhil(chosenDate, calendarDateFormat) || todayId();
+  const earliest = toPhil(minDate, calendarDateFormat);
+  return earliest.localeCompare(start) > 0 ? earliest : start;
+}
+
+/** The first day from this one on whose weekday is allowed and that is not blocked. */
+function getNextDate(start: DayId, { allowedDays = everyDay, blockedDates = [] }: DateMembers): DayId | undefined {
+  // Each blocked day puts it off by a week at most.
+  for (let days = 0; days < 7 * (blockedDates.length + 1); days++) {
+    const day = addDays(start, days);
+    if (allowedDays.includes(scheduleWeekday(day)) && !blockedDates.includes(day)) return day;
+  }
+}
