@@ -32,6 +32,8 @@ export function settingsFor(sandbox: Sandbox): Settings {
     supportLandline: '(02) 8555 0102 loc. 103',
     supportEmail: 'support@weighnow.example',
     sensorPolicyURL: `${at('site')}sensor-privacy`,
+    helpCentreURL: `${at('site')}help/`,
+    refundFormURL: at('site'),
     campaignFormURL: `${at('site')}campaign-form`,
     accessCodes: 'SAMPLECODE01,SAMPLECODE02',
   };

@@ -27,6 +27,8 @@ const kinds = {
   supportLandline: 'text',
   supportEmail: 'text',
   sensorPolicyURL: 'address',
+  helpCentreURL: 'address',
+  refundFormURL: 'address',
   campaignFormURL: 'address',
   accessCodes: 'optional text',
 } as const;

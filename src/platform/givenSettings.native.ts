@@ -29,6 +29,8 @@ export const givenSettings: Record<SettingName, string | undefined> = {
   supportLandline: process.env.EXPO_PUBLIC_supportLandline,
   supportEmail: process.env.EXPO_PUBLIC_supportEmail,
   sensorPolicyURL: process.env.EXPO_PUBLIC_sensorPolicyURL,
+  helpCentreURL: process.env.EXPO_PUBLIC_helpCentreURL,
+  refundFormURL: process.env.EXPO_PUBLIC_refundFormURL,
   campaignFormURL: process.env.EXPO_PUBLIC_campaignFormURL,
   accessCodes: process.env.EXPO_PUBLIC_accessCodes,
 };

@@ -27,7 +27,7 @@ export const isGiftCard = ({ type }: Redeemable) => type === 'gc';
 export const usageOf = ({ type, fixed = 0, percent = 0 }: Redeemable) => ({
   discount_type: type,
   discount_fixed: fixed,
-  discount_percent: percent,
+  discount_percent: percent / 100,
 });
 
 const iso = (time?: number) => (time ? new Date(time).toISOString() : undefined);

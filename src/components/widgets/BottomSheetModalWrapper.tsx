@@ -9,6 +9,8 @@ type Props = BottomSheetModalProps & {
   ref?: Ref<SheetRef>;
   /** What a screen reader calls the sheet; its first heading by default. */
   label?: string;
+  /** Takes the place of closing; the same function at every render. */
+  onPressBackdrop?: () => void;
 };
 
 // What sheets are made of is a third of the app's code, so it is loaded when the first one opens.

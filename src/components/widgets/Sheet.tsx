@@ -7,7 +7,7 @@ import {
   BottomSheetModalProvider,
   BottomSheetView,
 } from '@gorhom/bottom-sheet';
-import { type RefObject, useEffect } from 'react';
+import { type RefObject, useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -18,12 +18,21 @@ export { BottomSheetFlatList as SheetFlatList } from '@gorhom/bottom-sheet';
 
 export type SheetHandle = BottomSheetModal<unknown>;
 
-type Props = BottomSheetModalProps & { handle: RefObject<SheetHandle | null>; data: unknown; label?: string };
+type Props = BottomSheetModalProps & {
+  handle: RefObject<SheetHandle | null>;
+  data: unknown;
+  label?: string;
+  onPressBackdrop?: () => void;
+};
 
 /** An open sheet, with the ground that it stands on. */
-export function Sheet({ handle, data, label, children, ...props }: Props) {
+export function Sheet({ handle, data, label, onPressBackdrop, children, ...props }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   useEffect(() => handle.current?.present(data), [handle, data]);
+  const backdrop = useCallback(
+    (place: BottomSheetBackdropProps) => <Backdrop {...place} onPress={onPressBackdrop} />,
+    [onPressBackdrop],
+  );
 
   const hasOwnHeight = props.enableDynamicSizing === false || typeof children === 'function';
   return (
@@ -35,7 +44,7 @@ export function Sheet({ handle, data, label, children, ...props }: Props) {
             enableDynamicSizing
             topInset={top}
             bottomInset={bottom}
-            backdropComponent={Backdrop}
+            backdropComponent={backdrop}
             handleComponent={null}
             backgroundComponent={Background}
             // The package would announce a slider, and a phone would read all of it as one thing.
@@ -53,12 +62,13 @@ export function Sheet({ handle, data, label, children, ...props }: Props) {
 }
 
 /** Dims the screen from the sheet's first position on. */
-function Backdrop(props: BottomSheetBackdropProps) {
+function Backdrop(props: BottomSheetBackdropProps & { onPress?: () => void }) {
   return (
     <BottomSheetBackdrop
       {...props}
       accessibilityLabel="Close"
       accessibilityHint={null}
+      pressBehavior={props.onPress ? 0 : 'close'}
       appearsOnIndex={0}
       disappearsOnIndex={-1}
     />

@@ -51,3 +51,12 @@ export const WalletEmptyTexts: Record<WalletSection, string> = {
     'Exclusive Packages Coming Soon! Keep an eye out for when these special deals and bundles become available.',
   Rewards: 'Our rewards program is on the way! Stay tuned for updates and get ready to unlock amazing perks!',
 };
+
+export const CouponTabIDs = { Active: 'activecoupons', Past: 'pastcoupons' } as const;
+export const GiftCardTabIDs = { Active: 'activegcs', Past: 'pastgcs' } as const;
+export type GiftCardTabID = (typeof GiftCardTabIDs)[keyof typeof GiftCardTabIDs];
+
+export const FetchErrorTexts = {
+  coupon: 'Error fetching coupons. Please try again.',
+  giftcard: 'Error fetching gift cards. Please try again.',
+};

@@ -1,4 +1,4 @@
-import type { RedeemableType, WalletSection } from './constants';
+import type { GiftCardTabID, RedeemableType, WalletSection } from './constants';
 
 export const ScreenNames = {
   MyWallet: 'Flow__VXWallet/MyWallet',
@@ -11,6 +11,9 @@ export const ScreenNames = {
 declare global {
   interface RouteParams {
     [ScreenNames.MyWallet]: { selectedID?: WalletSection } | undefined;
+    [ScreenNames.CouponsAll]: undefined;
+    [ScreenNames.GiftCardsAll]: { id?: GiftCardTabID } | undefined;
+    [ScreenNames.LoyaltyDashboard]: undefined;
     [ScreenNames.RedeemableDetail]: { type: RedeemableType; redeemCode: string };
   }
 }

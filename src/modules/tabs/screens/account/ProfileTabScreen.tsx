@@ -11,6 +11,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useAvailableMemberships } from '@/modules/HMODirect/useAvailableMemberships';
 import { ScreenNames as ProfileScreens } from '@/modules/profiles/routeNames';
 import { useUnverifiedTokens } from '@/modules/profiles/useUnverifiedTokens';
+import { LoyaltyPointsOverviewCard } from '@/modules/wallet/cards/LoyaltyPointsOverviewCard';
 
 import { TabTopBar } from '../TabTopBar';
 import { CodePushVersionChecker } from './CodePushVersionChecker';
@@ -39,7 +40,9 @@ export function ProfileTabScreen() {
     <View style={styles.screen}>
       <TabTopBar />
       <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-        {/* COMING: LoyaltyPointsOverviewCard */}
+        <View style={styles.points}>
+          <LoyaltyPointsOverviewCard />
+        </View>
         <Section title="My Account" rows={myAccount} />
         {(isMember || hasInsurers) && <Section title="Medical Benefits" rows={MedicalBenefitsScreens} />}
         <Section title="My Files" rows={ProfileFilesScreens} />
@@ -87,6 +90,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },
   page: { backgroundColor: Theme.Colors.brand.gray10 },
   content: { gap },
+  points: { paddingHorizontal: 20, paddingTop: gap },
   section: { paddingHorizontal: 20, paddingVertical: 8, backgroundColor: 'white' },
   title: { paddingVertical: 8 },
   divided: { borderTopWidth: 1, borderTopColor: 'rgba(0, 0, 0, 0.05)' },

@@ -1,0 +1,67 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Headings } from '@/components/text/Headings';
+import { Text } from '@/components/text/StyledText';
+import { Language } from '@/texts/Language';
+
+import { PaymentMethodKeys } from '../paymentMethods';
+import { type PaymentTile, paymentTilesData, SpecialPaymentMethodsData, VisiblePaymentTiles } from './paymentTilesData';
+import { usePayment } from './usePayment';
+
+type Props = {
+  transactionID: string;
+  specialPaymentMethods?: readonly string[];
+  /** The bill's own page, with every method that the gateway has. */
+  _oldBillURL?: string;
+  onRefetch?: () => void;
+};
+
+const standardTiles = paymentTilesData.filter(({ id }) => VisiblePaymentTiles.includes(id));
+
+export function PaymentTiles({ transactionID, specialPaymentMethods, _oldBillURL, onRefetch }: Props) {
+  const { pay, openPage } = usePayment(transactionID, onRefetch);
+  return (
+    <View style={styles.list}>
+      <Headings heading={Language.get('txt487')} subheading={Language.get('txt488')} />
+      {specialPaymentMethods?.map((name) => (
+        <Tile
+          key={name}
+          title={name}
+          label={`Pay through ${name}`}
+          icon={SpecialPaymentMethodsData.get(name.toLowerCase())?.icon}
+          onPress={() => pay(PaymentMethodKeys.Special, name)}
+        />
+      ))}
+      {standardTiles.map(({ id, ...tile }) => (
+        <Tile key={id} {...tile} onPress={() => pay(id)} />
+      ))}
+      {!!_oldBillURL && (
+        <Touchable role="link" style={styles.more} onPress={() => openPage(_oldBillURL)}>
+          <Text xClass={['linkColor', 'textCenter']}>Click here to view more options</Text>
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+const Tile = ({ title, label, icon: Logo, onPress }: Omit<PaymentTile, 'id'> & { onPress: () => void }) => (
+  <ShadowPanel style={styles.tile} onPress={onPress}>
+    <View aria-hidden style={styles.logo}>
+      {Logo && <Logo width={48} height={48} />}
+    </View>
+    <View style={styles.words}>
+      <Text xClass="Title3">{title}</Text>
+      <Text xClass="Body3">{label}</Text>
+    </View>
+  </ShadowPanel>
+);
+
+const styles = StyleSheet.create({
+  list: { gap: 15 },
+  tile: { flexDirection: 'row', alignItems: 'center', paddingRight: 10 },
+  logo: { width: 100, height: 75, alignItems: 'center', justifyContent: 'center' },
+  words: { flex: 1, gap: 2 },
+  more: { paddingVertical: 12 },
+});

@@ -1,0 +1,47 @@
+import { useNavigation } from '@react-navigation/native';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { logEvent } from '@/core/logging/logging';
+import { withoutQuery } from '@/core/logging/redact';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+
+import { PayForTransactionErrorCodes, StatusCodes, StatusMessages } from '../constants';
+import { type PaymentMethodKey, PaymentMethods } from '../paymentMethods';
+import { payForTransaction, paymentPageOf } from '../service';
+
+const AnalyticsID = 'BookDoctorPayment_PaymentMethodCard';
+
+const closedAs: Record<number, string> = {
+  [StatusCodes.Void]: 'voided',
+  [StatusCodes.Clear]: 'cleared',
+  [StatusCodes.Refund]: 'refunded',
+};
+
+const tell = (message = 'Error Occurred') => SnackbarContextProvider.show({ type: 'error', message });
+
+/** Starts a payment at the gateway and opens its page. How it ends is for whoever reloads the bill to find out. */
+export function usePayment(bill: string, onRefetch?: () => void) {
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const openPage = (url: string) =>
+    navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
+
+  const [pay] = useOnePress(async (paymentMode: PaymentMethodKey, specialName?: string) => {
+    const start = await payForTransaction(PaymentMethods[paymentMode], bill, specialName).catch(() => undefined);
+    if (!stillOpen()) return;
+    const code = start?.status_code;
+    if (!start || code === undefined) return tell();
+    if (closedAs[code]) {
+      tell(`This transaction has already been ${closedAs[code]}! Please refresh the screen.`);
+      return onRefetch?.();
+    }
+    if (PayForTransactionErrorCodes.includes(code)) return tell(StatusMessages[code]);
+
+    const url = code === StatusCodes.Success && paymentPageOf(start, bill);
+    if (!url) return tell();
+    logEvent('Click')({ origin: AnalyticsID, url: withoutQuery(url), paymentMode });
+    openPage(url);
+  });
+  return { pay, openPage };
+}
