@@ -1,0 +1,96 @@
+import type { BasketSectionType, PharmacySelectorSourceRequests } from '@/modules/orders/basket/constants';
+import type { BasketItem } from '@/modules/orders/basket/replies';
+import { PharmacyScreenNames } from '@/modules/orders/routeNames';
+
+export const ScreenNames = {
+  ...PharmacyScreenNames,
+  TestScreen: 'PharmacyModal__TestScreen',
+  CatalogSearch: 'Pharmacy/CatalogSearch',
+  EditPrescriptionSection: 'Pharmacy/EditPrescriptionSection',
+  Transactions: 'Pharmacy/Transactions',
+  FileSelector: 'Pharmacy/FileSelector',
+  ViewPrescription: 'Pharmacy/ViewPrescription',
+  MissingPrescriptionSelector: 'Pharmacy/MissingPrescriptionSelector',
+  OrderScreen: 'Pharmacy/OrderScreen',
+  CheckoutInfo: 'Pharmacy/CheckoutInfo',
+  FileSelectorPreviewScreen: 'Pharmacy/FileSelectorPreviewScreen',
+  PWDSCForm: 'Pharmacy/PWDSCForm',
+  PWDSelector: 'Pharmacy/PWDSelector',
+} as const;
+
+export const ModalNames = {
+  ReorderWithBasketItems: 'Modal__PharmacyReorderWithBasketItems',
+  PrescriptionOrderOptions: 'Modal__PharmacyPrescriptionOrderOptions',
+  EditNonPrescription: 'Modal__PharmacyEditNonPrescription',
+  RemoveProduct: 'Modal__PharmacyRemoveProductModal',
+  PharmacistAssigned: 'Modal__PharmacyPharmacistAssigned',
+  UnavailableItems: 'Modal__PharmacistUnavailableItems',
+  OrderInstructions: 'Modal__OrderInstructions',
+} as const;
+
+/** The screens within the sheet of the edit screen. */
+export const SheetScreenNames = {
+  ItemsToOrder: 'PharmacyBottomSheet/ItemsToOrder',
+  SearchCatalog: 'PharmacyBottomSheet/SearchCatalog',
+  OrderInstructions: 'PharmacyBottomSheet/OrderInstructions',
+} as const;
+
+export type SheetScreenName = (typeof SheetScreenNames)[keyof typeof SheetScreenNames];
+
+/** What a section of the basket tells the screens of its prescription. */
+export type SectionParams = {
+  prescriptionID: string;
+  sectionType?: typeof BasketSectionType.WITH_PRESCRIPTION;
+  sectionIndex?: number;
+  uploadid?: string;
+  docid?: string;
+  remarks?: string;
+};
+
+/** What a prescription is picked for. The file selector hands it on to its preview. */
+export type AttachParams = {
+  __sourceRequest?: keyof typeof PharmacySelectorSourceRequests;
+  /** Lines without a prescription that move into the new one. */
+  basketItemIDs?: string[];
+  /** The basket's prescription whose file is replaced. */
+  replace?: { id: string; uploadid?: string };
+};
+
+export type PharmacistParams = { firstName?: string; orderid?: string; pharmacistInfo?: { name?: string } };
+
+declare global {
+  interface RouteParams {
+    [ScreenNames.PharmacyLanding]: undefined;
+    [ScreenNames.TestScreen]: undefined;
+    [ScreenNames.Basket]:
+      | {
+          snackbar?: { type: string; message: string };
+          /** The section to scroll to. */
+          prescriptionID?: string;
+        }
+      | undefined;
+    [ScreenNames.CatalogSearch]: { searchTerm?: string; fromSearch?: boolean; subcategory?: string } | undefined;
+    [ScreenNames.EditPrescriptionSection]: SectionParams & { targetBottomSheet?: SheetScreenName };
+    [ScreenNames.ViewPrescription]: SectionParams;
+    [ScreenNames.MissingPrescriptionSelector]: { products?: BasketItem[] } | undefined;
+    [ScreenNames.Transactions]: { selectedTab?: string } | undefined;
+    [ScreenNames.FileSelector]: (AttachParams & { selectedTab?: 'select' | 'upload' }) | undefined;
+
+    [ModalNames.ReorderWithBasketItems]: undefined;
+    [ModalNames.PrescriptionOrderOptions]: SectionParams;
+    [ModalNames.EditNonPrescription]: { basketItems?: BasketItem[] } | undefined;
+    [ModalNames.RemoveProduct]: {
+      product: { productImage?: string | null; title: string; subtitle?: string; maxprice?: number };
+      productIndex: number;
+      prevRoute: { name: string };
+      responseKey: string;
+    };
+    [ModalNames.PharmacistAssigned]: PharmacistParams;
+    [ModalNames.UnavailableItems]: PharmacistParams & { unavailableItems?: string[] };
+    [ModalNames.OrderInstructions]: { prescriptionID: string; instructions?: string; sectionIndex?: number };
+
+    [SheetScreenNames.ItemsToOrder]: undefined;
+    [SheetScreenNames.SearchCatalog]: undefined;
+    [SheetScreenNames.OrderInstructions]: undefined;
+  }
+}
