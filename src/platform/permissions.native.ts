@@ -29,6 +29,8 @@ const android = (name: AndroidName): Service => ({
   },
 });
 
+const camera = async () => (await import('expo-camera')).Camera;
+
 const notifications = service(getPermissionsAsync, requestPermissionsAsync);
 
 const services: Partial<Record<Permission, Service>> =
@@ -45,6 +47,18 @@ const services: Partial<Record<Permission, Service>> =
       }
     : {
         notifications,
+        camera: service(
+          async () => (await camera()).getCameraPermissionsAsync(),
+          async () => (await camera()).requestCameraPermissionsAsync(),
+        ),
+        microphone: service(
+          async () => (await camera()).getMicrophonePermissionsAsync(),
+          async () => (await camera()).requestMicrophonePermissionsAsync(),
+        ),
+        photos: service(
+          async () => (await import('expo-image-picker')).getMediaLibraryPermissionsAsync(),
+          async () => (await import('expo-image-picker')).requestMediaLibraryPermissionsAsync(),
+        ),
         bluetooth: always('granted'),
         tracking: service(getTrackingPermissionsAsync, requestTrackingPermissionsAsync),
       };

@@ -14,7 +14,7 @@ const types: Partial<Record<FormItemType, () => ItemType<FormsOwn>>> = {
   radio: () => require('./items/radio').radio,
   selections: () => require('./items/selections').selections,
   preview: () => require('./items/preview').preview,
-  // COMING: FileCardFormV3
+  filesV3: () => require('./items/filesV3').filesV3,
 };
 
 const typeOf = (type: FormItemType | undefined) => (type ? types[type]?.() : undefined);

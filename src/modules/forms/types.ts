@@ -9,6 +9,7 @@ import type { CheckboxesListItem } from './items/checkboxes';
 import type { CustomItem } from './items/custom';
 import type { DateItem } from './items/date';
 import type { EmailItem } from './items/email';
+import type { FilesItem } from './items/filesV3';
 import type { InputItem } from './items/input';
 import type { ListBoxItem } from './items/listBoxV3';
 import type { OptionsItem } from './items/options';
@@ -25,8 +26,7 @@ export type FormItem =
   | CustomItem
   | DateItem
   | EmailItem
-  // COMING: FileCardFormV3
-  | (ItemBase & { type: 'filesV3' })
+  | FilesItem
   | (ItemBase & { type: 'files' })
   | InputItem
   | ListBoxItem

@@ -1,16 +1,12 @@
-import { StyleSheet } from 'react-native';
-
-import { Touchable } from '@/components/buttons/Touchable';
 import { CalendarIcon } from '@/components/icons/CalendarIcon';
 import { ListSelection } from '@/components/inputs/ListSelection';
-import { textInputStyle } from '@/components/inputs/textFieldStyle';
-import { Text } from '@/components/text/StyledText';
 import { Language } from '@/texts/Language';
 
 import { rowOf } from '../fields/row';
 import { nameOf, placeholderOf } from '../fields/words';
 import type { DateItem } from '../items/date';
 import type { ItemProps } from '../types';
+import { DateButton } from './DateButton';
 import { getFormattedDate } from './getFormattedDate';
 import { useDateItem } from './useDateItem';
 
@@ -35,24 +31,16 @@ export function FormField__Date(props: ItemProps<DateItem>) {
     );
   }
 
-  const link = item.showTailText && Language.get('txt137');
-  const words = [shown || placeholderOf(props)?.trim(), link].filter(Boolean).join(' ');
-  const look = textInputStyle({ value: shown, valid: item.valid, ...item.fieldProps });
   return (
-    <Touchable
-      aria-label={[...new Set([nameOf(props), words])].filter(Boolean).join(': ')}
-      {...errorTie}
+    <DateButton
+      {...{ shown, errorTie }}
+      name={nameOf(props)}
+      placeholder={placeholderOf(props)}
+      showTailText={item.showTailText}
+      fieldProps={item.fieldProps}
+      valid={item.valid}
       disabled={item.disabled}
       onPress={actions.onPressAction}
-      style={look.panelStyle}
-    >
-      <CalendarIcon style={look.leadStyle} />
-      <Text xClass={shown ? undefined : 'gray400'} style={[styles.day, { fontSize: look.textStyle.fontSize }]}>
-        {shown || placeholderOf(props)}
-      </Text>
-      {!!link && <Text xClass="Hyperlink3">{link}</Text>}
-    </Touchable>
+    />
   );
 }
-
-const styles = StyleSheet.create({ day: { flex: 1 } });

@@ -1,0 +1,62 @@
+import FileText from '@tabler/icons/outline/file-text.svg';
+import Reload from '@tabler/icons/outline/reload.svg';
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { VideoStill } from '@/platform/VideoStill';
+
+import { extensionExtractor, isImage, isVIDIMG } from '../extensions';
+
+type Props = {
+  /** Its extension tells what kind of file it is. */
+  uploadid?: string;
+  uri?: string;
+  /** What a screen reader calls it. */
+  label?: string;
+  /** Without it, a press on a preview that failed loads it again. */
+  onPress?: (hasFailed: boolean) => void;
+  onLoadError?: () => void;
+};
+
+/** A glimpse of a stored file, which fills its box. */
+export const FilePreview = (props: Props) => <Preview key={`${props.uploadid} ${props.uri}`} {...props} />;
+
+function Preview({ uploadid, uri, label = 'File', onPress, onLoadError }: Props) {
+  const [hasFailed, setHasFailed] = useState(false);
+  const fail = () => {
+    setHasFailed(true);
+    onLoadError?.();
+  };
+  const extension = extensionExtractor(uploadid);
+  const isKnown = Boolean(uploadid && uri);
+  const reload = hasFailed ? () => setHasFailed(false) : undefined;
+  const press = isKnown ? (onPress ? () => onPress(hasFailed) : reload) : undefined;
+
+  return (
+    <Touchable aria-label={press && (hasFailed ? `${label}: Reload` : label)} onPress={press} style={styles.box}>
+      {!uri || !isKnown || hasFailed ? (
+        <>
+          <Reload width={24} height={24} color={brand.gray600} />
+          <Text xClass="Label1">Reload</Text>
+        </>
+      ) : isImage(extension) ? (
+        <Image accessibilityLabel="" source={{ uri }} cachePolicy="memory" onError={fail} style={styles.picture} />
+      ) : isVIDIMG(extension) ? (
+        <VideoStill uri={uri} contentFit="cover" onError={fail} />
+      ) : (
+        <FileText width={80} height={80} color={brand.gray400} strokeWidth={0.8} />
+      )}
+    </Touchable>
+  );
+}
+
+const { brand } = Theme.Colors;
+
+const styles = StyleSheet.create({
+  box: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden', backgroundColor: brand.gray10 },
+  picture: StyleSheet.absoluteFill,
+});

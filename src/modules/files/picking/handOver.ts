@@ -1,0 +1,28 @@
+import { logCrash } from '@/core/logging/logging';
+import { getTokenObject } from '@/core/requests/account';
+import type { MediaPayload, UploadParams } from '@/modules/selectors/types';
+
+import { UploadFile, type UploadKind } from '../cloud/UploadFile';
+import { UploadResponseResult } from '../constants';
+
+/** No side of a photo is longer, in pixels. */
+export const longestSide = 1024;
+
+/** Stores a picked file as the caller wishes, and gives the record to answer with; nothing after a failure. */
+export async function handOver(file: MediaPayload, params: UploadParams, tag: string) {
+  const { cloudFileType = 'local', token, uploadConfig, resHandler } = params;
+  if (params.testMode || params.requesterWillHandle) return file;
+
+  const upload = UploadFile[cloudFileType as UploadKind] ?? UploadFile.local;
+  try {
+    const reply: MediaPayload = await upload(file, token ? getTokenObject(token) : undefined, { ...uploadConfig });
+    if (Number(reply.result) === UploadResponseResult.SUCCESS || resHandler?.(reply)) return reply;
+    logCrash(tag, 'Result not 1')(reply);
+  } catch (failure) {
+    logCrash(tag)(failure);
+  }
+}
+
+export const answerWith = (record: MediaPayload) => ({
+  mediaPayload: { ...record, url: record.url || record.uri, mimetype: record.type ?? record.mimetype },
+});

@@ -1,0 +1,117 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useAppActive } from '@/core/hooks/useForeground';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { logCrash } from '@/core/logging/logging';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { answerCaller } from '@/modules/selectors/answerCaller';
+import { fileSizeChecker } from '@/modules/selectors/media/constants';
+import { ScreenNames } from '@/modules/selectors/routeNames';
+import type { CameraRollParams, MediaPayload } from '@/modules/selectors/types';
+import { takePhoto } from '@/platform/pickers';
+import { Language } from '@/texts/Language';
+
+import { GetFiles } from '../cloud/GetFiles';
+import { managePermissions } from '../components/GalleryCameraMicPermissions';
+import { ACCOUNT_KEY, ALL_CHANNELS } from '../constants';
+import { answerWith, handOver, longestSide } from './handOver';
+import { getCloudImages, getFinalSource, loadingFailed, storedList } from './storedFiles';
+
+type Picked = { file: MediaPayload; from: 'camera' | 'cloud' | 'caller' };
+
+const tag = 'CameraRollPicker';
+const complain = (message: string) => SnackbarContextProvider.show({ type: 'error', message });
+
+export function useCameraRoll(params: CameraRollParams) {
+  const { initialValue } = params;
+  const isCameraOnly = params.onlyUse === 'CAMERA';
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const [hasPermission, setHasPermission] = useState(false);
+  const [picked, setPicked] = useState<Picked | undefined>(
+    initialValue && { file: { ...initialValue, uri: getFinalSource(initialValue) }, from: 'caller' },
+  );
+  const { images, isLoaded } = useEarlierImages(params, !picked && !isCameraOnly);
+  const isAway = useIsAway();
+
+  const leave = () => navigation.goBack();
+  const answer = (record: MediaPayload) => answerCaller(params, ScreenNames.CameraRoll, answerWith(record)) || leave();
+
+  const [openCamera, isTaking] = useOnePress(async () => {
+    if (!hasPermission) return managePermissions();
+    const file = await takePhoto(longestSide).catch(logCrash(tag, 'handleCamera'));
+    if (!stillOpen()) return;
+    if (file) setPicked({ file, from: 'camera' });
+    else if (isCameraOnly && !picked) leave();
+  });
+  const openAtOnce = useEffectEvent(() => isCameraOnly && !picked && openCamera());
+  useEffect(() => {
+    if (hasPermission) void openAtOnce();
+  }, [hasPermission]);
+
+  const [upload, isUploading] = useOnePress(async (file: MediaPayload) => {
+    if (!fileSizeChecker(file.size)) return complain(`${Language.get('txt286')}${file.size ?? ''}`);
+    const record = await handOver(file, params, tag);
+    if (!record) complain(Language.get('txt287'));
+    else if (stillOpen()) answer(record);
+  });
+
+  function attach() {
+    if (picked?.from === 'camera') void upload(picked.file);
+    else if (picked?.from === 'cloud') answer(picked.file);
+    else leave();
+  }
+
+  function back() {
+    if (isUploading && !isCameraOnly) return;
+    if (isCameraOnly || !picked || picked.from === 'caller') leave();
+    else setPicked(undefined);
+  }
+  useBackKey(back);
+
+  return {
+    ready: isLoaded || isCameraOnly,
+    isCovered: picked ? isUploading : isAway,
+    select: (file: MediaPayload) => setPicked({ file, from: 'cloud' }),
+    retake: () => (isCameraOnly || picked?.from === 'camera' ? openCamera() : setPicked(undefined)),
+    ...{ picked, images, isCameraOnly, isTaking, hasPermission, setHasPermission, openCamera, attach, back },
+  };
+}
+
+/** The account's ID pictures, fetched once when they are first wanted. */
+function useEarlierImages({ idType = ALL_CHANNELS, noCloud = false }: CameraRollParams, areWanted: boolean) {
+  const list = useAppSelector(({ Files }) => (noCloud ? undefined : storedList(Files, 'id', idType)));
+  const cached = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
+  const [isLoaded, setIsLoaded] = useState(noCloud);
+  const stillOpen = useStillOpen();
+
+  const isDue = areWanted && !isLoaded;
+  useEffect(() => {
+    if (!isDue) return;
+    void GetFiles.id(idType === ALL_CHANNELS ? null : { idtype: idType }, null, {
+      catch() {
+        if (stillOpen() && !storedList(store.getState().Files, 'id', idType)?.length) complain(loadingFailed);
+      },
+      finally: () => setIsLoaded(true),
+    });
+  }, [isDue, idType, stillOpen]);
+
+  return { images: useMemo(() => getCloudImages(list, cached), [list, cached]), isLoaded };
+}
+
+/** Until a second after the app is back, since the camera's photo comes a moment later than the app. */
+function useIsAway(): boolean {
+  const isActive = useAppActive();
+  const [isAway, setIsAway] = useState(false);
+  useEffect(() => {
+    if (!isActive) return setIsAway(true);
+    const timer = setTimeout(() => setIsAway(false), 1000);
+    return () => clearTimeout(timer);
+  }, [isActive]);
+  return isAway;
+}

@@ -1,0 +1,115 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useTimer } from '@/core/hooks/useTimer';
+import { logCrash } from '@/core/logging/logging';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { answerCaller } from '@/modules/selectors/answerCaller';
+import { fileSizeChecker, type Option } from '@/modules/selectors/media/constants';
+import { ScreenNames } from '@/modules/selectors/routeNames';
+import type { MediaChooserParams, MediaPayload } from '@/modules/selectors/types';
+import { pickDocument, pickPhoto, takePhoto } from '@/platform/pickers';
+import type { PickedFile } from '@/platform/pickers.types';
+
+import { GetFiles } from '../cloud/GetFiles';
+import { managePermissions } from '../components/GalleryCameraMicPermissions';
+import { ALL_CHANNELS } from '../constants';
+import { answerWith, handOver, longestSide } from './handOver';
+import { storedList } from './storedFiles';
+
+const pickers = {
+  PHOTOS: () => pickPhoto(longestSide).catch(() => undefined),
+  CAMERA: () => takePhoto(longestSide).catch(() => undefined),
+  FILES: () => pickDocument().catch(logCrash('FilePicker')),
+};
+
+export function useMediaChooser(params: MediaChooserParams) {
+  const { skipPreview, targetOpt } = params;
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const [setupTimer, answerTimer] = [useTimer(), useTimer()];
+  const [phase, setPhase] = useState<'opening' | 'shortcut' | 'open' | 'answering'>('opening');
+  const [hasPermission, setHasPermission] = useState<boolean>();
+  const [picked, setPicked] = useState<PickedFile>();
+  const cloud = useCloudFiles(params);
+
+  function answer(record: MediaPayload) {
+    setupTimer.stop();
+    setPhase('answering');
+    answerTimer.start(skipPreview ? 500 : 0, () => {
+      if (!answerCaller(params, ScreenNames.MediaChooser, answerWith(record))) navigation.goBack();
+    });
+  }
+
+  const [upload, isUploading] = useOnePress(async (file: PickedFile) => {
+    const record = await handOver(file, params, 'MediaChooser');
+    if (!stillOpen()) return;
+    if (record) answer(record);
+    else SnackbarContextProvider.show({ type: 'error', message: 'Upload failed.' });
+  });
+
+  const [pick, isPicking] = useOnePress(async (source: keyof typeof pickers) => {
+    const file = await pickers[source]();
+    if (!file || !stillOpen()) return;
+    if (!fileSizeChecker(file.size)) navigation.navigate('Modal__FileSizeExceeded');
+    else if (skipPreview) void upload(file);
+    else setPicked(file);
+  });
+
+  function choose(option: Option) {
+    if (option === 'CLOUD') void cloud.open();
+    else if (hasPermission) void pick(option);
+    else if (hasPermission === false) managePermissions();
+  }
+
+  const setUp = useEffectEvent(() => {
+    setPhase(targetOpt ? 'shortcut' : 'open');
+    if (!targetOpt) return;
+    if (targetOpt !== 'CLOUD' || cloud.files.length) choose(targetOpt);
+    setupTimer.start(300, () => setPhase('open'));
+  });
+  useEffect(() => setupTimer.start(50, () => setUp()), [setupTimer]);
+
+  const isBusy = isUploading || phase === 'answering';
+  function back() {
+    if (isBusy) return;
+    if (cloud.isShown) cloud.close();
+    else if (picked) setPicked(undefined);
+    else navigation.goBack();
+  }
+  useBackKey(back);
+
+  return {
+    ready: phase !== 'opening',
+    isCovered: isBusy || phase === 'shortcut' || (cloud.isShown && cloud.isLoading),
+    attach: () => picked && !isBusy && upload(picked),
+    ...{ picked, isPicking, cloud, choose, answer, back, setHasPermission },
+  };
+}
+
+function useCloudFiles({ targetCloudType, idType = ALL_CHANNELS }: MediaChooserParams) {
+  const kind = targetCloudType === 'prescription' ? 'prescription' : 'id';
+  const all = useAppSelector(({ Files }) => storedList(Files, kind)) ?? [];
+  const [isShown, setIsShown] = useState(false);
+  const [hasFailed, setHasFailed] = useState(false);
+
+  const [load, isLoading] = useOnePress(async () => {
+    setHasFailed(false);
+    for (const each of ['id', 'prescription'] as const) {
+      await GetFiles[each](null, null, { catch: () => each === kind && setHasFailed(true) });
+    }
+  });
+  return {
+    files: kind === 'id' && idType !== ALL_CHANNELS ? all.filter(({ idtype }) => idtype === idType) : all,
+    ...{ isShown, isLoading, hasFailed },
+    open() {
+      setIsShown(true);
+      return load();
+    },
+    close: () => setIsShown(false),
+  };
+}

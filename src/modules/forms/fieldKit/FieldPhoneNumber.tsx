@@ -1,0 +1,82 @@
+import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { TextField } from '@/components/inputs/TextField';
+import { useTimer } from '@/core/hooks/useTimer';
+
+import { CountryPickerBottomSheet } from '../phone/CountryPickerBottomSheet';
+import { callingCodeOf, checkPhoneNumber, HOME_COUNTRY, isReadable } from '../phone/phoneNumbers';
+import { useFormField } from './contexts';
+import { FrameContext } from './FormField';
+import type { FormFieldState } from './types';
+
+type Props = {
+  fieldName?: string;
+  /** The country at first, in two letters. */
+  countryCode?: string;
+  /** No other country's numbers are taken. */
+  singleCode?: boolean;
+  placeholder?: string | ((field?: FormFieldState) => string);
+};
+
+/** A mobile number: its national digits are the value, the whole of it is `formattedNumber`. */
+export function FieldPhoneNumber({
+  fieldName,
+  countryCode: given = HOME_COUNTRY,
+  singleCode,
+  placeholder = ' ',
+}: Props) {
+  const { field, setField } = useFormField<string>(fieldName);
+  const { title = 'Mobile Number', errorTie } = useContext(FrameContext);
+  const value = String(field?.value ?? '');
+  // The digits alone don't tell whose number it was when the page was last shown.
+  const [countryCode, setCountryCode] = useState(() =>
+    field?.formattedNumber && !singleCode ? checkPhoneNumber(field.formattedNumber, {}).countryCode : given,
+  );
+
+  const check = useEffectEvent(() => {
+    const read = checkPhoneNumber(value, { countryCode });
+    const result = singleCode && read.countryCode !== given ? checkPhoneNumber('', { countryCode }) : read;
+    const { valid, formattedNumber, number, validatorErrorMessage: errorMessage } = result;
+    setCountryCode(result.countryCode);
+    setField({ value: number || value, valid, formattedNumber, errorMessage });
+  });
+
+  const isBegun = useRef(false);
+  const begin = useEffectEvent(() => {
+    isBegun.current = true;
+    if (field?.valid !== null) setField({ value: isReadable(value) ? value : '', valid: null });
+  });
+  const timer = useTimer();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the same digits are another number in another country
+  useEffect(() => {
+    if (!isBegun.current && !value) return;
+    if (!isBegun.current) begin();
+    timer.start(200, () => check());
+  }, [value, countryCode, timer]);
+
+  const chooseCountry = (chosen: string) => {
+    if (value && chosen !== countryCode) setField({ valid: null });
+    setCountryCode(chosen);
+  };
+  return (
+    <TextField
+      aria-label={title}
+      {...errorTie}
+      value={value}
+      valid={field?.valid}
+      placeholder={typeof placeholder === 'function' ? placeholder(field) : placeholder}
+      keyboardType="phone-pad"
+      inputMode="tel"
+      onChangeText={(typed) => setField({ value: typed, valid: null })}
+      lead={
+        <CountryPickerBottomSheet
+          countryCode={countryCode}
+          callingCode={callingCodeOf(countryCode)}
+          onSelectCountry={chooseCountry}
+          disabled={singleCode}
+          showFlag={!singleCode}
+        />
+      }
+    />
+  );
+}

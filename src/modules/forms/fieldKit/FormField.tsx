@@ -1,0 +1,44 @@
+import { createContext, type ReactNode } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { useErrorTie } from '@/components/inputs/useErrorTie';
+import { Text } from '@/components/text/StyledText';
+
+import { aboveField, ErrorText } from '../engine/FieldLabel';
+import { FormFieldNameContext, useFormField } from './contexts';
+import type { ValidityHandler } from './types';
+
+type Props = {
+  fieldName: string;
+  title?: string;
+  style?: StyleProp<ViewStyle>;
+  validityHandler?: ValidityHandler;
+  children?: ReactNode;
+};
+
+/** For the control within a frame: its name and its error, as a screen reader needs them. */
+export const FrameContext = createContext<{ title?: string; errorTie?: object }>({});
+
+/** Names the field within it, and says over it what it asks for and what is wrong with it. */
+export function FormField({ fieldName, title, style, validityHandler, children }: Props) {
+  const { field } = useFormField(fieldName);
+  const own = { valid: field?.valid, errorMessage: field?.errorMessage || 'This field is required' };
+  const { valid, errorMessage } = validityHandler?.(field?.valid) ?? own;
+  const isInvalid = valid === false;
+  const tie = useErrorTie(isInvalid && errorMessage);
+
+  return (
+    <View style={style}>
+      {(!!title || isInvalid) && (
+        <Text xClass={['Label1', isInvalid ? 'errorColor' : 'darkText']} style={aboveField}>
+          {title}
+          {!!title && field?.required !== false && <Text xClass={['Label1', 'errorColor']}>*</Text>}
+          {isInvalid && <ErrorText {...tie.error}> ({errorMessage})</ErrorText>}
+        </Text>
+      )}
+      <FormFieldNameContext value={fieldName}>
+        <FrameContext value={{ title, errorTie: tie.field }}>{children}</FrameContext>
+      </FormFieldNameContext>
+    </View>
+  );
+}

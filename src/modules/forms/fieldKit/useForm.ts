@@ -1,0 +1,53 @@
+import { createRef, useMemo, useRef, useState } from 'react';
+
+import { useContextValue } from '@/core/contextStore';
+
+import type { PositionRef, ScrollRef } from '../types';
+import type { FormActions, FormData, FormFieldState } from './types';
+
+export const isFieldValid = (field?: FormFieldState): boolean =>
+  field?.valid === true || (field?.value == null && field?.required === false);
+
+/** How far under the top of the page a missing field comes to rest. */
+const headroom = 100;
+
+/** Holds a form's fields by name. A write draws the holder again, and of the fields only the written one. */
+export function useForm(initial: FormData | (() => FormData) = {}) {
+  const [formData, setFormData] = useState(initial);
+  const [pages, setPages] = useState<Record<string, boolean>>({});
+  const [isRunning, setIsRunning] = useState(false);
+  const contextFormData = useContextValue(formData);
+  const scrollRef: ScrollRef = useRef(null);
+
+  const formActions = useMemo((): FormActions => {
+    const anchors = new Map<string, PositionRef>();
+    return {
+      setIsRunning,
+      setFormField: (name, patch) =>
+        setFormData((held) => {
+          const change = typeof patch === 'function' ? patch(held[name]) : patch;
+          return { ...held, [name]: { ...held[name], ...change } };
+        }),
+      setPageValidity(page, names) {
+        const isValid = names.every((name) => isFieldValid(contextFormData.getState()[name]));
+        setPages((held) => (held[page] === isValid ? held : { ...held, [page]: isValid }));
+        setIsRunning(false);
+      },
+      addPositionRef(name) {
+        const anchor: PositionRef = createRef();
+        anchors.set(name, anchor);
+        return anchor;
+      },
+      scrollToInvalidField(names) {
+        const first = names.find((name) => !contextFormData.getState()[name]?.valid);
+        const page = scrollRef.current;
+        const content = page?.getInnerViewRef();
+        if (first === undefined || !content) return;
+        anchors.get(first)?.current?.measureLayout(content, (_, top = 0) => page?.scrollTo({ y: top - headroom }));
+      },
+    };
+  }, [contextFormData]);
+
+  const isFormValid = !isRunning && Object.values(formData).every(isFieldValid) && Object.values(pages).every(Boolean);
+  return { formData, contextFormData, setFormData, isFormValid, formActions, scrollRef };
+}

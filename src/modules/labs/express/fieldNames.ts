@@ -1,0 +1,28 @@
+import { toObjectEnum } from '@/core/values';
+import { createFormHelpers } from '@/modules/forms/fieldKit/contexts';
+
+export const FormHPExpress = createFormHelpers();
+export const FormHPPatientDetails = createFormHelpers();
+
+/** The fields of an express booking. `patients` holds `{ formID, formData, valid }` for each patient's own form. */
+export const FieldNames = toObjectEnum([
+  'patients',
+  'location',
+  'dateAndTime',
+  'contactPerson',
+  'mobileNumber',
+  'tnc',
+  'street',
+  'city',
+]);
+
+export const PatientDetailsFieldNames = toObjectEnum([
+  'labTestsAndRequests',
+  'firstName',
+  'middleName',
+  'lastName',
+  'dateOfBirth',
+  'sex',
+  'pwdID',
+  'scID',
+]);

@@ -1,0 +1,1 @@
+export type VideoStillProps = { uri: string; contentFit: 'cover' | 'contain'; onError?: () => void };

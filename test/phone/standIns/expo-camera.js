@@ -1,0 +1,1 @@
+jest.mock('expo-camera', () => ({ CameraView: require('react-native').View }));

@@ -1,0 +1,4 @@
+jest.mock('expo-video', () => {
+  const player = { play() {}, pause() {}, addListener: () => ({ remove() {} }) };
+  return { useVideoPlayer: () => player, VideoView: require('react-native').View };
+});
