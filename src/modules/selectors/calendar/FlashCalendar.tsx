@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { ChevronLeft } from '@/components/icons/ChevronLeft';
-import { ChevronRight } from '@/components/icons/ChevronRight';
 import { DatesZeroBased } from '@/components/inputs/calendarNames';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -28,23 +27,25 @@ export function FlashCalendar({ selectedDate, onPress, adjustArrowSpacing, ...ru
   const [month, setMonth] = useState(() => normalizeDate(selectedDate || today));
   const closedWay = month === normalizeDate(today) && (rules.disableFuture ? 'add' : 'sub');
 
-  const arrow = (direction: 'add' | 'sub', label: string, Drawing: typeof ChevronLeft) =>
+  const arrow = (direction: 'add' | 'sub', label: string) =>
     direction === closedWay ? (
       <View style={styles.arrow} />
     ) : (
       <Touchable aria-label={label} onPress={() => setMonth(incrementMonth(month, direction))} style={styles.arrow}>
-        <Drawing width={16} height={16} fill={brand.gray900} />
+        <View style={direction === 'add' && styles.mirrored}>
+          <ChevronLeft width={16} height={16} fill={brand.gray900} />
+        </View>
       </Touchable>
     );
 
   return (
     <View style={styles.month}>
       <View style={[styles.header, adjustArrowSpacing && styles.spread]}>
-        {arrow('sub', 'Previous month', ChevronLeft)}
+        {arrow('sub', 'Previous month')}
         <Text role="heading" aria-live="polite" xClass={['Title1', 'textCenter']} style={styles.title}>
           {toInstant(month).format('MMMM YYYY')}
         </Text>
-        {arrow('add', 'Next month', ChevronRight)}
+        {arrow('add', 'Next month')}
       </View>
       <View aria-hidden style={styles.week}>
         {weekdays.map((name) => (
@@ -105,6 +106,7 @@ const styles = StyleSheet.create({
   // As wide as the longest name, so that an arrow stays under the finger while it pages.
   title: { minWidth: 145 },
   arrow: { width: 16, height: 16 },
+  mirrored: { transform: [{ scaleX: -1 }] },
   week: { flexDirection: 'row', gap: 4 },
   cell: { ...centred, flex: 1, height: 40 },
   day: { ...centred, width: 40, height: 40, borderRadius: 20 },
