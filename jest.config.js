@@ -21,6 +21,8 @@ const compiled = [
 const transformIgnorePatterns = [`/node_modules/(?!(${compiled.join('|')}))`];
 
 const files = { '\\.svg$': '<rootDir>/test/svg.tsx', '\\.css$': '<rootDir>/test/styleSheet.js' };
+// The socket's client as the bundler takes it: over the device's own WebSocket, not over Node's.
+const socket = { '^(.+/(?:websocket|polling-xhr|globals))\\.node\\.js$': '$1.js' };
 const folders = { '^@/(.*)$': '<rootDir>/src/$1', '^@test/(.*)$': '<rootDir>/test/$1' };
 
 const project = (displayName, timeZone, testMatch) => ({
@@ -36,6 +38,7 @@ const project = (displayName, timeZone, testMatch) => ({
     '^react-native$': 'react-native-web',
     '^@react-native/assets-registry/registry$': 'react-native-web/dist/modules/AssetRegistry',
     ...files,
+    ...socket,
     ...preset.moduleNameMapper,
     ...folders,
   },
@@ -50,7 +53,7 @@ const phone = {
   testEnvironment: './test/phone/environment.js',
   resolver: 'react-native-reanimated/jest/resolver',
   setupFiles: [...android.setupFiles, 'react-native-gesture-handler/jestSetup', './test/phone/setup.js'],
-  moduleNameMapper: { ...files, ...android.moduleNameMapper, ...folders },
+  moduleNameMapper: { ...files, ...socket, ...android.moduleNameMapper, ...folders },
   transformIgnorePatterns,
 };
 

@@ -14,6 +14,8 @@ import { healthCards } from './features/healthCards.ts';
 import { insight } from './features/insight.ts';
 import { links } from './features/links.ts';
 import { medicines } from './features/medicines/medicines.ts';
+import { messages } from './features/messages/messages.ts';
+import { messageSamples } from './features/messages/samples.ts';
 import { onlineSessions } from './features/onlineSessions.ts';
 import { orders } from './features/orders/orders.ts';
 import { partners } from './features/partners.ts';
@@ -23,6 +25,7 @@ import { places } from './features/places/places.ts';
 import { policyPages } from './features/policyPages.ts';
 import { profiles } from './features/profiles.ts';
 import { push } from './features/push/push.ts';
+import { realtime } from './features/realtime/realtime.ts';
 import { labResults } from './features/receivedFiles/labResults.ts';
 import { materials } from './features/receivedFiles/materials.ts';
 import { receivedFiles } from './features/receivedFiles/receivedFiles.ts';
@@ -30,6 +33,7 @@ import { records } from './features/records/records.ts';
 import { samplePatients } from './features/samplePatients/samplePatients.ts';
 import { sitePages } from './features/sitePages.ts';
 import { store } from './features/store.ts';
+import { surveys } from './features/surveys.ts';
 import { time } from './features/time.ts';
 import { version } from './features/version.ts';
 import { loyalty } from './features/wallet/loyalty.ts';
@@ -56,6 +60,7 @@ export const features: Feature[] = [
   records,
   samplePatients,
   healthCards,
+  surveys,
   appointments,
   directory,
   profiles,
@@ -77,5 +82,8 @@ export const features: Feature[] = [
   programmeCoupons,
   gateway,
   bills,
+  realtime,
+  messages,
+  messageSamples,
   web,
 ];

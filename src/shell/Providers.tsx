@@ -13,6 +13,8 @@ import { nest } from '@/core/nest';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { store } from '@/core/store/store';
+import { Renderless__DummyChat } from '@/modules/messaging/announcements';
+import { SocketProvider } from '@/modules/realtime/SocketProvider';
 import { SecondTapGuard } from '@/platform/secondTap';
 
 import { AccountChecker } from './account/AccountChecker';
@@ -41,6 +43,7 @@ const LastingServices = ({ children }: Props) => (
     <FirebaseUser />
     <AnalyticsTrackOrders />
     <Renderless__SettingsResetter />
+    <Renderless__DummyChat />
     {children}
   </>
 );
@@ -54,6 +57,7 @@ const Snackbars = ({ children }: Props) => (
 
 /** What screens read and draw into, from the outside in. Their tests have these too. */
 export const screenProviders: ComponentType<Props>[] = [
+  SocketProvider,
   DataProvidersContainer,
   Snackbars,
   TileDimensionsProvider,

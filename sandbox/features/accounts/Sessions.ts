@@ -32,7 +32,11 @@ export class Sessions {
   /** The account whose access token a call carries, if any. */
   find(call: Context): Account | undefined {
     const [scheme, token = ''] = (call.req.header('authorization') ?? '').split(' ');
-    const session = scheme === 'Access' ? this.open.get(token) : undefined;
+    return scheme === 'Access' ? this.withToken(token) : undefined;
+  }
+
+  withToken(token: string): Account | undefined {
+    const session = this.open.get(token);
     return session && session.end > this.clock.now() ? session.account : undefined;
   }
 

@@ -47,4 +47,5 @@ export function appointments(sandbox: Sandbox) {
     return call.json({ statusCode: 0, payload: sandbox.use(blockOffs).of(doctor) });
   });
   sandbox.use(samplePatients).fill((family) => addSamples(practice, family));
+  return { book: practice.book, invites };
 }

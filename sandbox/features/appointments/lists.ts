@@ -2,6 +2,7 @@ import type { Hono } from 'hono';
 
 import { textsOf } from '../../fields.ts';
 import { philippineDay } from '../../philippineDays.ts';
+import { conversations } from '../messages/conversations.ts';
 import { appointmentRecord } from './appointmentRecord.ts';
 import type { Practice } from './appointments.ts';
 import { type Booking, isOpen, isRefused, isTaken } from './Booking.ts';
@@ -24,7 +25,11 @@ export function listRoutes(api: Hono, practice: Practice) {
   api.get('/appointments/denied', (call) =>
     call.json(book.ofRecord(records.require(call)).filter(isRefused).map(shown)),
   );
-  api.get('/appointments/newrequests', (call) => call.json(book.newRequestsOf(sessions.require(call)).map(shown)));
+  api.get('/appointments/newrequests', (call) => {
+    const lastOf = ({ id }: Booking) => sandbox.use(conversations).of('request', id)[0];
+    const requests = book.newRequestsOf(sessions.require(call));
+    return call.json(requests.map((request) => ({ ...shown(request), lastMessage: lastOf(request) })));
+  });
 
   for (const path of ['/appointments/apprequest', '/appointments/verificationrequest'])
     api.get(`${path}/:id`, (call) => {

@@ -2,6 +2,7 @@ import type { Context } from 'hono';
 
 import { refusal } from '../../answers.ts';
 import type { Sandbox } from '../../sandbox.ts';
+import { conversations } from '../messages/conversations.ts';
 import { orderDesk } from '../orders/desk.ts';
 import { fileDesk } from './fileDesk.ts';
 import { files } from './files.ts';
@@ -35,8 +36,8 @@ export function orderFiles(sandbox: Sandbox) {
     const { orderid, accountid } = orderIn(call);
     const { file, fields } = await desk.receive(call, { accountid });
     const { clientRefId, msg = '' } = fields;
-    const date = new Date(sandbox.clock.now()).toISOString();
-    // COMING: the message joins the order's chat, for whoever fetches that later
-    return call.json({ type: 'file', from: '1', orderid, clientRefId, msg, date, ...desk.signed(file) });
+    const { url, ...named } = desk.signed(file);
+    const message = { ...named, type: 'file', from: '1', orderid, clientRefId, msg };
+    return call.json({ ...sandbox.use(conversations).add('order', orderid, message), url });
   });
 }

@@ -6,10 +6,13 @@ import { Random } from '../../random.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { sentAs } from '../../sentAs.ts';
 import { accounts } from '../accounts/accounts.ts';
+import { conversations } from '../messages/conversations.ts';
+import { realtime } from '../realtime/realtime.ts';
 import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
 import { records } from '../records/records.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { gateway } from './gateway.ts';
+import { refundForm } from './refundForm.ts';
 import type { Transaction } from './Transaction.ts';
 
 type ClinicBill = { record: PatientRecord; raised: number; transaction: Transaction };
@@ -28,6 +31,7 @@ export function bills(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { require } = sandbox.use(records);
   const { open, pageOf } = sandbox.use(gateway);
+  sandbox.use(refundForm);
   const random = new Random('bills');
   const raised: ClinicBill[] = [];
 
@@ -63,6 +67,16 @@ export function bills(sandbox: Sandbox) {
       patientInvoiceID: `INV-${charge.id.slice(0, 6).toUpperCase()}`,
     });
 
+  const asMessage = (bill: ClinicBill) => {
+    const { id, token, billDate, chargeAmount: subtotal, rbgi, checkoutURL: url } = told(bill);
+    return { id, token, from: 1, date: billDate, msg: { subtotal, serviceCharge: 0, rbgi, url, billDate } };
+  };
+  sandbox
+    .use(conversations)
+    .include((token) =>
+      raised.filter(({ record }) => record.token === token).map((bill) => ({ ...asMessage(bill), msgtype: 'pxbill' })),
+    );
+
   const api = sandbox.host('api').basePath('/api/bills');
   api.get('/', (call) => {
     const own = require(call);
@@ -78,7 +92,12 @@ export function bills(sandbox: Sandbox) {
     const record = sandbox.use(recordBook).find(call.req.param('token'));
     if (!record) throw refusal(404, 'There is no such record.');
     if (typeof pesos !== 'number' || pesos <= 0) throw refusal(400, 'The pesos must be a number above 0.');
-    return call.json(told(raise(record, pesos)));
+    const bill = raise(record, pesos);
+    const { msg, ...message } = asMessage(bill);
+    sandbox
+      .use(realtime)
+      .toRecord(record.token, 'room message', { ...message, type: 'pxbill', msg: JSON.stringify(msg) });
+    return call.json(told(bill));
   });
   sandbox.control.section('Bills', ({ own, daughters }) =>
     [own, daughters].map(({ token, doctor, patient }) => ({

@@ -68,6 +68,7 @@ export function materials(sandbox: Sandbox) {
       pxmaterialtype: text ? 'custom' : 'files',
       files: [...parts].map(([key, { mimetype }]) => ({ key, mime: mimetype })),
     });
+  // COMING: materials in their record's chat (`conversations.include`), and a handle that shares one by "sharedfile"
   const ownOf = (call: Context) => {
     const { id } = sessions.require(call);
     return shared.filter(({ record }) => record.holders.has(id));

@@ -8,6 +8,8 @@ import type { Sandbox } from '../../sandbox.ts';
 import { sentAs } from '../../sentAs.ts';
 import { fileDesk } from '../files/fileDesk.ts';
 import { files } from '../files/files.ts';
+import { conversations } from '../messages/conversations.ts';
+import { realtime } from '../realtime/realtime.ts';
 import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
 import { records } from '../records/records.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
@@ -66,6 +68,13 @@ export function receivedFiles(sandbox: Sandbox) {
 
   const told = (file: SharedFile) =>
     sentAs<FileRecord>()({ ...file, date: file.received, coupons: coupons.ofFile(file.uploadid) });
+  sandbox
+    .use(conversations)
+    .include((token) =>
+      shared
+        .filter((file) => file.token === token && file.sender === 'doctor')
+        .map((file) => ({ ...told(file), msgtype: 'file' })),
+    );
   const ownFiles = (call: Context) => {
     const { token } = require(call);
     return shared.filter((file) => file.token === token).sort((a, b) => b.received.localeCompare(a.received));
@@ -104,7 +113,9 @@ export function receivedFiles(sandbox: Sandbox) {
       if (!record) throw refusal(404, 'There is no such record.');
       const { kind } = await textsOf(call, 'kind');
       if (!names.includes(kind as Kind)) throw refusal(400, `The kind is one of: ${names.join(', ')}.`);
-      return call.json(told(share(record, kind as Kind)));
+      const file = told(share(record, kind as Kind));
+      sandbox.use(realtime).toRecord(record.token, 'sharedfile', file);
+      return call.json(file);
     },
   );
   sandbox.control.section('Files from doctors', ({ own }) => [

@@ -8,13 +8,14 @@ const fetchedSlices: { [Name in keyof RootState]?: (keyof RootState[Name])[] } =
   Delivery: [],
   DoctorPatientsList: ['consents', 'pendingTokens', 'savedDoctors'],
   EventsList: [],
+  Feedback: ['lastForm'],
   Files: [],
   GrowthMilestones: [],
   Orders: [],
   Partner: [],
   Pharmacy: ['coupons', 'referrers', 'checkout', 'tempPrescriptionItems', 'tempPrescriptionItemsQuantity'],
   Profile: [],
-  Unread: ['lastReadItem'],
+  Unread: ['lastReadItem', 'readUntil'],
 };
 
 /** For when something saved can't be drawn. The sign-in and all drafts stay. */

@@ -22,13 +22,7 @@ declare global {
       /** Whose questions to fetch where none are given. */
       usertag?: string;
       /** The parameters of a chat with the doctor. */
-      chatData?: {
-        selectedToken?: unknown;
-        requestToken?: string;
-        doctor?: unknown;
-        patient?: unknown;
-        status?: unknown;
-      };
+      chatData?: RouteParams['Flow__Chat/ChatScreen'] & RouteParams['Flow__Chat/RequestChatScreen'];
     };
     [ScreenNames.SavedDoctors]: undefined;
     [ScreenNames.FindADoctor]: undefined;

@@ -1,5 +1,7 @@
 /** Threads that belong to no patient record. */
-export const DefaultRawChannels = { serverChat: 'SERVER_CHAT' } as const;
+export const DefaultRawChannels = { serverChat: 'SERVER_CHAT', dudezeChat: 'DUDEZE_CHAT' } as const;
+
+export const isRawChannel = (token?: string): boolean => Object.values<unknown>(DefaultRawChannels).includes(token);
 
 const combined = (token = '') => `combinedChannel__${token}`;
 const session = (token = '', channelid = '') => `sessionChannel__${token}_${channelid}`;

@@ -1,15 +1,13 @@
+import { toInstant } from '@/core/dates/instants';
+import type { Shaped } from '@/core/requests/shapes';
+
+import { channelIDCreator } from './channels';
+import { OrderSenderValue, SenderValue } from './constants';
+import type { chatItem } from './replies';
+
 /** One message of any conversation, with every field that came. */
-export type ChatItem = {
-  id?: string | number;
-  msgtype?: string;
-  /** In order chats. */
-  type?: string;
-  from?: string | number;
-  uploadid?: string;
-  channelid?: string;
-  /** Given by the phone to what it sends, and echoed by the back end; `refId` in the chat of a call. */
-  clientRefId?: string;
-  refId?: string;
+export type ChatItem = Shaped<typeof chatItem> & {
+  /** False until the back end's copy of an own message has come. */
   sent?: boolean;
   _uploading?: boolean;
   [other: string]: unknown;
@@ -18,15 +16,47 @@ export type ChatItem = {
 export const refIdExtractor = ({ clientRefId, refId }: ChatItem): string => clientRefId || refId || '';
 
 /** Made only of fields that never change. Empty for a message that has none of them. */
-export function chatItemKeyExtractor(item: ChatItem): string {
+export function chatItemKeyExtractor(item?: ChatItem): string {
+  if (!item) return '';
   const { msgtype, type, from, id, uploadid, channelid } = item;
   if (id === undefined && refIdExtractor(item)) return refIdExtractor(item);
   const kind = msgtype || type;
-  if (uploadid) return [kind, uploadid].join('|');
-  if (kind === 'session' && channelid) return [kind, channelid].join('|');
-  return id === undefined ? '' : [kind, from, id].join('|');
+  if (uploadid) return `${kind}|${uploadid}`;
+  if (kind === 'session' && channelid) return `${kind}|${channelid}`;
+  return id === undefined ? '' : `${kind}|${from}|${id}`;
 }
 
-/** Whether they are two copies of one message, such as the phone's and the back end's. */
-export const isSameMessage = (one: ChatItem, other: ChatItem): boolean =>
-  [refIdExtractor, chatItemKeyExtractor].some((keyOf) => keyOf(one) && keyOf(one) === keyOf(other));
+/** What a message is known by. Two that share one of these are copies of one, such as the phone's and the back end's. */
+export const namesOf = (item: ChatItem): string[] => [refIdExtractor(item), chatItemKeyExtractor(item)].filter(Boolean);
+
+export function isCopyOf(message: ChatItem): (other: ChatItem) => boolean {
+  const names = namesOf(message);
+  return (other) => names.includes(refIdExtractor(other)) || names.includes(chatItemKeyExtractor(other));
+}
+
+const ownDates: Partial<Record<string, 'datecreated' | 'received' | 'start_date'>> = {
+  attachment: 'datecreated',
+  text: 'received',
+  system: 'received',
+  file: 'received',
+  session: 'start_date',
+};
+
+/** When a message was written, in every kind of chat. */
+export function dateExtractor(item?: ChatItem): string | undefined {
+  if (!item) return;
+  const own = ownDates[item.msgtype ?? ''];
+  return (own && item[own]) || item.date || item.received || item.datecreated || item.createdAt;
+}
+
+/** The same in milliseconds; 0 where it can't be told. */
+export const timeOf = (item?: ChatItem): number => toInstant(dateExtractor(item) ?? '').valueOf() || 0;
+
+const orderChannels = channelIDCreator.order().slice(0, -1);
+
+export function isOwnMessage({ from, sender, userid, sent }: ChatItem, channel: string): boolean {
+  if (sent === false || sender === 'patient' || userid === '200' || from === SenderValue.patient) return true;
+  return channel.startsWith(orderChannels) && from === OrderSenderValue.patient;
+}
+
+export const isUnread = (count?: number | null): boolean => (count ?? 0) > 0;

@@ -1,12 +1,17 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 
-import { type ChatItem, isSameMessage } from './chatItem';
+import type { ChatItem } from './chatItem';
+import { withMessage, withOlderPage } from './joinMessages';
+
+/** By channel, the newest first. */
+export type Conversations = Record<string, ChatItem[]>;
 
 export type ChatState = {
-  /** By channel, the newest first. */
-  chatItems: Record<string, ChatItem[]>;
-  lastFetch: Record<string, unknown>;
-  lastTimestamp: Record<string, unknown>;
+  chatItems: Conversations;
+  /** By channel: when its newest page last came, in milliseconds on the phone's clock. */
+  lastFetch: Record<string, number | null>;
+  /** By token: the time of its last message, as the socket told it. */
+  lastTimestamp: Record<string, string | number | null>;
 };
 
 const initialState: ChatState = {
@@ -15,19 +20,52 @@ const initialState: ChatState = {
   lastTimestamp: {},
 };
 
-/** A message's other copy is looked for only among so many of the newest. */
-const mergeWindow = 10;
+const fetchedNow = (payload: Conversations) => Object.fromEntries(Object.keys(payload).map((id) => [id, Date.now()]));
 
 export const Chat = {
+  /** Whole lists, each in place of the stored one. What was fetched goes through `storeNewestPages`. */
+  updateChatItems: (
+    payload: Conversations,
+    lastUpdated = fetchedNow(payload),
+    ignoreUnreadCount = false,
+    skipDefaultUnread = false,
+  ) => ({ type: 'chat/update_chatItems', payload, lastUpdated, ignoreUnreadCount, skipDefaultUnread }) as const,
   updateOrAddMessageItem: (message: ChatItem, channel: string, ignoreUnreadCount = false) =>
     ({ type: 'chat/UPDATEORADD__MESSAGEITEM', message, channel, ignoreUnreadCount }) as const,
+  /** An older page of each channel. */
+  concatenateChatItems: (payload: Record<string, { messages: ChatItem[] }>) =>
+    ({ type: 'chat/CONCATENATE__CHAT_ITEMS', payload }) as const,
+  updateLastTimestampMultiple: (payload: ChatState['lastTimestamp']) =>
+    ({ type: 'chat/update_timestamp_multiple', payload }) as const,
 };
 
-export const chatReducer = reducerOf<ChatState, ActionsOf<typeof Chat>>(initialState, {
-  'chat/UPDATEORADD__MESSAGEITEM': (state, { message, channel }) => {
-    const known = state.chatItems[channel] ?? [];
-    const copy = known.slice(0, mergeWindow).find((item) => isSameMessage(item, message));
-    const items = copy ? known.map((item) => (item === copy ? { ...item, ...message } : item)) : [message, ...known];
-    return { ...state, chatItems: { ...state.chatItems, [channel]: items } };
+type TokenDetailsCame = { type: 'profiles/update__tokenData'; token: string };
+
+const withLists = (state: ChatState, lists: Conversations): ChatState =>
+  Object.entries(lists).every(([channel, items]) => state.chatItems[channel] === items)
+    ? state
+    : { ...state, chatItems: { ...state.chatItems, ...lists } };
+
+export const chatReducer = reducerOf<ChatState, ActionsOf<typeof Chat> | TokenDetailsCame>(initialState, {
+  'chat/update_chatItems': (state, { payload, lastUpdated }) => ({
+    ...withLists(state, payload),
+    lastFetch: { ...state.lastFetch, ...lastUpdated },
+  }),
+  'chat/UPDATEORADD__MESSAGEITEM': (state, { message, channel }) =>
+    withLists(state, { [channel]: withMessage(state.chatItems[channel] ?? [], message) }),
+  'chat/CONCATENATE__CHAT_ITEMS': (state, { payload }) => {
+    const lists = Object.entries(payload)
+      .filter(([, { messages }]) => messages.length)
+      .map(([channel, { messages }]) => [channel, withOlderPage(state.chatItems[channel] ?? [], messages)]);
+    return withLists(state, Object.fromEntries(lists));
   },
+  'chat/update_timestamp_multiple': (state, { payload }) => ({
+    ...state,
+    lastTimestamp: { ...state.lastTimestamp, ...payload },
+  }),
+  'profiles/update__tokenData': (state, { token }) => ({
+    ...state,
+    lastFetch: { [token]: null, ...state.lastFetch },
+    lastTimestamp: { [token]: null, ...state.lastTimestamp },
+  }),
 });

@@ -1,9 +1,16 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
+import type { Files } from '@/modules/files/slice';
+
+import { channelIDCreator } from './channels';
+import { type ChatItem, chatItemKeyExtractor, isOwnMessage, timeOf } from './chatItem';
+import type { Chat } from './chatSlice';
 
 export type UnreadState = {
   unreadCount: Record<string, number>;
   /** The newest that the patient has seen; of a list that only counts, its length then. */
   lastReadItem: Record<string, string | number>;
+  /** By channel: up to which instant its messages were seen, for when that marker isn't found. */
+  readUntil?: Record<string, number>;
 };
 
 const initialState: UnreadState = {
@@ -15,11 +22,53 @@ export const Unread = {
   updateUnreadData: (payload: UnreadState) => ({ type: 'unread/UPDATE_UNREAD_DATA', payload }) as const,
   updateUnreadCount: (payload: UnreadState['unreadCount']) =>
     ({ type: 'unread/UPDATE_UNREAD_COUNT', payload }) as const,
+  updateLastReadItem: (payload: UnreadState['lastReadItem']) =>
+    ({ type: 'unread/UPDATE_LAST_READ_ITEM', payload }) as const,
+  /** A chat calls `markChannelAsRead`, which knows both. */
+  markAsRead: (payload: UnreadState['lastReadItem'], until?: number) =>
+    ({ type: 'unread/MARK_AS_READ', payload, until }) as const,
 };
 
-// COMING: increaseUnreadCountOnly, for "chat/UPDATEORADD__MESSAGEITEM", "files/ADD_LIST" and "files/ADD_TO_START"
-export const unreadReducer = reducerOf<UnreadState, ActionsOf<typeof Unread>>(initialState, {
+type Heard = ActionsOf<typeof Unread> | ActionsOf<typeof Chat> | ActionsOf<typeof Files>;
+
+const withCount = (state: UnreadState, id: string, count: number): UnreadState => ({
+  ...state,
+  unreadCount: { ...state.unreadCount, [id]: count },
+});
+
+const withMarker = (state: UnreadState, id: string, marker: string | number, until?: number): UnreadState => ({
+  ...state,
+  lastReadItem: { ...state.lastReadItem, [id]: marker },
+  ...(until !== undefined && { readUntil: { ...state.readUntil, [id]: until } }),
+});
+
+const asRead = (state: UnreadState, id: string, marker: string | number, until?: number) =>
+  withCount(withMarker(state, id, marker, until), id, 0);
+
+/** What was never read counts as read up to `before`. */
+export function increaseUnreadCountOnly(state: UnreadState, id: string, before?: number): UnreadState {
+  const marked = state.lastReadItem[id] == null ? withMarker(state, id, '', before) : state;
+  return withCount(marked, id, (state.unreadCount[id] ?? 0) + 1);
+}
+
+function countUnread({ lastReadItem, readUntil }: UnreadState, channel: string, items: ChatItem[]): number {
+  const marker = lastReadItem[channel];
+  const place = marker ? items.findIndex((item) => chatItemKeyExtractor(item) === marker) : -1;
+  const unseen = place < 0 ? items.filter((item) => timeOf(item) > (readUntil?.[channel] ?? 0)) : items.slice(0, place);
+  return unseen.filter((item) => !isOwnMessage(item, channel)).length;
+}
+
+function withFiles(state: UnreadState, token: string, files: { uploadid?: string }[]): UnreadState {
+  const id = channelIDCreator.fileChannel(token);
+  const marker = state.lastReadItem[id];
+  if (marker == null || !files.length) return asRead(state, id, files[0]?.uploadid ?? '');
+  const place = files.findIndex(({ uploadid }) => uploadid === marker);
+  return withCount(state, id, place < 0 ? files.length : place);
+}
+
+export const unreadReducer = reducerOf<UnreadState, Heard>(initialState, {
   'unread/UPDATE_UNREAD_DATA': (state, { payload: { unreadCount, lastReadItem } }) => ({
+    ...state,
     unreadCount: { ...state.unreadCount, ...unreadCount },
     lastReadItem: { ...state.lastReadItem, ...lastReadItem },
   }),
@@ -27,4 +76,29 @@ export const unreadReducer = reducerOf<UnreadState, ActionsOf<typeof Unread>>(in
     ...state,
     unreadCount: { ...state.unreadCount, ...payload },
   }),
+  'unread/UPDATE_LAST_READ_ITEM': (state, { payload }) => ({
+    ...state,
+    lastReadItem: { ...state.lastReadItem, ...payload },
+  }),
+  'unread/MARK_AS_READ': (state, { payload, until }) =>
+    Object.entries(payload).reduce((next, [id, marker]) => asRead(next, id, marker, until), state),
+
+  'chat/update_chatItems': (state, { payload, ignoreUnreadCount, skipDefaultUnread }) =>
+    Object.entries(payload).reduce((next, [channel, items]) => {
+      // A conversation that is fetched for the first time begins as read.
+      if (!skipDefaultUnread && (next.lastReadItem[channel] == null || !items.length))
+        return asRead(next, channel, chatItemKeyExtractor(items[0]), timeOf(items[0]));
+      return items.length && !ignoreUnreadCount ? withCount(next, channel, countUnread(next, channel, items)) : next;
+    }, state),
+  'chat/UPDATEORADD__MESSAGEITEM': (state, { message, channel, ignoreUnreadCount }) =>
+    ignoreUnreadCount || isOwnMessage(message, channel)
+      ? state
+      : increaseUnreadCountOnly(state, channel, timeOf(message) - 1),
+
+  'files/ADD_LIST': (state, { payload: { type, data = {} } }) =>
+    type === 'session'
+      ? Object.entries(data).reduce((next, [token, { all }]) => (all ? withFiles(next, token, all) : next), state)
+      : state,
+  'files/ADD_TO_START': (state, { payload }) =>
+    payload?.token ? increaseUnreadCountOnly(state, channelIDCreator.fileChannel(payload.token)) : state,
 });

@@ -1,9 +1,13 @@
 import { store } from '@/core/store/store';
 
-import type { ChatItem } from './chatItem';
+import { type ChatItem, isCopyOf } from './chatItem';
 import { Chat } from './chatSlice';
 
-/** Lays a message over its earlier copy in the channel, or puts it in front. */
+export const isStored = (message: ChatItem, channel: string): boolean =>
+  store.getState().Chat.chatItems[channel]?.some(isCopyOf(message)) ?? false;
+
+/** Lays a message over its earlier copy in the channel, or puts it in front. Only a new one can count as unread. */
 export function updateOrAddMessage(message?: ChatItem, channel?: string, ignoreUnreadCount?: boolean): void {
-  if (message && channel) store.dispatch(Chat.updateOrAddMessageItem(message, channel, ignoreUnreadCount));
+  if (!message || !channel) return;
+  store.dispatch(Chat.updateOrAddMessageItem(message, channel, ignoreUnreadCount || isStored(message, channel)));
 }

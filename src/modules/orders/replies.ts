@@ -11,6 +11,7 @@ import {
   type Shaped,
   text,
 } from '@/core/requests/shapes';
+import { chatItem } from '@/modules/messaging/replies';
 import { coupon } from '@/modules/wallet/coupons';
 
 const either =
@@ -133,7 +134,10 @@ const orderFields = {
   cancelreason: optional(text),
   cancellationreason: optional(text),
   reason: optional(text),
-  surveyinfo: optional(recordOf({ surveyid: id })),
+  /** The newest of the order's chat. */
+  lastOrderMessage: optional(chatItem),
+  lastMessageDate: optional(instant),
+  surveyinfo: optional(recordOf({ surveyid: id, status: optional(number) })),
   /** A record in express bookings; else the branch's id, or "HOMESERVICE". */
   selectedBranch: optional(either(chosenBranch, id)),
   branchName: optional(text),

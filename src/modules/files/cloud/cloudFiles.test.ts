@@ -61,15 +61,17 @@ it('names an insurer’s letter like every other upload', async () => {
 });
 
 it('puts a sent attachment in the place of its waiting message, and a refused one not', async () => {
-  const channel = channelIDCreator.appointments('request1');
+  const { token } = (await signIn()).records.own;
+  const { requesttoken } = await control.post<{ requesttoken: string }>(`/records/${token}/request`);
+  const channel = channelIDCreator.appointments(requesttoken);
   const waiting = { ...scan, id: 'own1', clientRefId: 'own1', sent: false, _uploading: true };
   updateOrAddMessage(waiting, channel);
 
-  await expect(UploadFile.attachment(waiting, 'request1')).rejects.toMatchObject({ data: { result: 0 } });
+  await expect(UploadFile.attachment(waiting, requesttoken)).rejects.toMatchObject({ data: { result: 0 } });
   expect(store.getState().Chat.chatItems[channel]).toEqual([waiting]);
 
-  const { uploadid } = await UploadFile.attachment(waiting, 'request1', {
-    extraFormData: { requesttoken: 'request1' },
+  const { uploadid } = await UploadFile.attachment(waiting, requesttoken, {
+    extraFormData: { requesttoken },
   });
   expect(store.getState().Chat.chatItems[channel]).toMatchObject([{ uploadid, sent: true, _uploading: false }]);
 });

@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { CommonActions, useNavigation } from '@react-navigation/native';
 import { FlashList } from '@shopify/flash-list';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -75,7 +75,7 @@ function Notes({ chatData }: Pick<Params, 'chatData'>) {
           <Button
             xClass="btn004Unselected"
             title={Language.get('txt651')}
-            onPress={() => navigation.navigate(chat, chatData, { merge: true, pop: true })}
+            onPress={() => navigation.dispatch(CommonActions.navigate(chat, chatData, { merge: true, pop: true }))}
           />
         </InquiryNote>
       )}

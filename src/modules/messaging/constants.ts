@@ -1,0 +1,56 @@
+import { toObjectEnum } from '@/core/values';
+
+/** The kinds of conversations. */
+export const MESSAGE_TYPES = {
+  NORMAL: 'normal',
+  SESSION: 'session',
+  COMBINED: 'combined',
+  ORDER: 'order',
+  APPOINTMENTS: 'appointments',
+} as const;
+
+export const DefaultUsers = toObjectEnum(['doctor', 'patient', 'pharmacist', 'system']);
+export const OtherUsers = toObjectEnum(['virtualSecretary', 'server']);
+
+/** A message's `from` in a chat with a clinic, and in an order's. */
+export const SenderValue = { patient: 0, doctor: 1, server: 'server' } as const;
+export const OrderSenderValue = { pharmacist: '0', patient: '1' } as const;
+
+/** A message's `msgtype` in a chat with a clinic. */
+export const ChatItemMessageTypes = {
+  ...toObjectEnum(['message', 'attachment', 'file', 'educ', 'pxbill', 'session', 'referralinvite', 'apptinvite']),
+  babybookhealthupdate: 'baby-book-health-update',
+} as const;
+
+export const SessionChatItemMessageTypes = toObjectEnum(['text', 'file']);
+export const SystemItemMessageTypes = toObjectEnum(['system']);
+
+/** A message's `type` in an order's chat. */
+export const OrderChatItemMessageTypes = toObjectEnum([
+  'msg',
+  'file',
+  'paymentdetails',
+  'orderstatus',
+  'ordersummary',
+  'staffdetails',
+  'orderconfirmedmessage',
+  'orderhomeservicereminder',
+  'bookingformdetails',
+  'ordersendpatientdetails',
+  'ordersendcontactdetails',
+  'orderconfirmmaplink',
+  'orderunavailableitems',
+  '__default',
+]);
+
+export const LOGCRASH_TAGS = {
+  SESSION: 'GET_SESSION_MESSAGE',
+  COMBINED: 'GET_COMBINED_MESSAGES',
+  ORDER: 'GET_ORDER_MESSAGE',
+  APPOINTMENT: 'GET_COMBINED_MESSAGES__appointment',
+  APPOINTMENT_NO_TOKEN: 'GET_COMBINED_MESSAGES__appointment_noToken',
+  SEND: 'SEND_MESSAGE',
+  SEND_APPOINTMENT: 'SEND_MESSAGE__appointment',
+  SEND_APPOINTMENT_NO_TOKEN: 'SEND_MESSAGE__appointment_noToken',
+  SCREEN: 'Chatty',
+};

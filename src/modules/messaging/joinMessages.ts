@@ -1,0 +1,72 @@
+import { sharing } from '@/core/store/sharing';
+
+import { type ChatItem, isCopyOf, namesOf, timeOf } from './chatItem';
+
+// Every list here has the newest message first.
+
+/** Gives the known value wherever the next one holds nothing new, so that no bubble is drawn again for nothing. */
+const unlessSame = <Value>(known: Value, next: Value) => sharing<Value, { type: '' }>(() => next)(known, { type: '' });
+
+const layOver = (known: ChatItem, message: ChatItem) => unlessSame(known, { ...known, ...message });
+
+/** Lays a message over its earlier copy, or puts it in front. */
+export function withMessage(stored: ChatItem[], message: ChatItem): ChatItem[] {
+  // A fetch may have brought an own file before its upload said which one it is: then there are two.
+  const [first, ...others] = stored.filter(isCopyOf(message));
+  if (!first) return [message, ...stored];
+  const whole = [...others, message].reduce(layOver, first);
+  return stored.filter((item) => !others.includes(item)).map((item) => (item === first ? whole : item));
+}
+
+/** The page laid over its stored copies, and what is stored besides. */
+function match(stored: ChatItem[], page: ChatItem[]) {
+  const byName = new Map(stored.flatMap((item) => namesOf(item).map((name) => [name, item] as const)));
+  const copies = page.map((message) =>
+    namesOf(message)
+      .map((name) => byName.get(name))
+      .find(Boolean),
+  );
+  const fetched = page.map((message, index) => {
+    const copy = copies[index];
+    if (!copy) return message;
+    // Only its answer was lost.
+    return layOver(copy, copy.sent === false ? { sent: true, _uploading: false, ...message } : message);
+  });
+  const found = new Set(copies);
+  return { fetched, others: stored.filter((item) => !found.has(item)), reachesStored: Boolean(copies.at(-1)) };
+}
+
+/** Both lists keep their own order. */
+function byTime(fetched: ChatItem[], others: ChatItem[]): ChatItem[] {
+  const joined: ChatItem[] = [];
+  let next = 0;
+  for (const message of fetched) {
+    while (next < others.length && timeOf(others[next]) > timeOf(message)) joined.push(others[next++] as ChatItem);
+    joined.push(message);
+  }
+  return joined.concat(others.slice(next));
+}
+
+/**
+ * The newest page rules for its own span of time. What is newer or was never sent stays, and so does what is older,
+ * unless messages may be missing in between: older pages are asked for from the list's end, and would never fill that gap.
+ */
+export function withNewestPage(stored: ChatItem[], page: ChatItem[]): ChatItem[] {
+  if (!page.length) return stored;
+  const { fetched, others, reachesStored } = match(stored, page);
+  const [newest, oldest] = [timeOf(fetched[0]), timeOf(fetched.at(-1))];
+  const stays = (item: ChatItem) =>
+    item.sent === false ||
+    item.msgtype === 'system' ||
+    timeOf(item) > newest ||
+    (reachesStored && timeOf(item) <= oldest);
+  const joined = byTime(fetched, others.filter(stays));
+  return joined.length === stored.length && joined.every((item, index) => item === stored[index]) ? stored : joined;
+}
+
+/** An older page takes nothing away. */
+export function withOlderPage(stored: ChatItem[], page: ChatItem[]): ChatItem[] {
+  const known = new Set(stored.flatMap(namesOf));
+  const older = page.filter((message) => !namesOf(message).some((name) => known.has(name)));
+  return older.length ? byTime(stored, older) : stored;
+}

@@ -1,0 +1,103 @@
+import { instantNow } from '@/core/clock';
+import { enqueue } from '@/core/navigation/queue';
+import { getActiveCall } from '@/core/navigation/queueCalls';
+import { GetAccessToken, getTokenObject } from '@/core/requests/account';
+import { id, listOf, number, text } from '@/core/requests/shapes';
+import { store } from '@/core/store/store';
+import { idOf } from '@/modules/appointments/eventsListSlice';
+import { getAppointmentRequests } from '@/modules/appointments/lists';
+import { GetFiles } from '@/modules/files/cloud/GetFiles';
+import { PageTypes } from '@/modules/files/kinds';
+import { receivedFile } from '@/modules/files/replies';
+import { Files } from '@/modules/files/slice';
+import { statusCodes } from '@/modules/orders/constants';
+import { appendTokenAndParam } from '@/modules/orders/deliverySlice';
+import type { OrderRecord } from '@/modules/orders/replies';
+import { updateMsgOrderData } from '@/modules/orders/service';
+
+import { channelIDCreator } from '../channels';
+import type { ChatItem } from '../chatItem';
+import { chatItem } from '../replies';
+import { isStored, updateOrAddMessage } from '../updateOrAddMessage';
+import {
+  extractUpdatedOrderData,
+  socketOrderMessageCleaner,
+  socketRoomMessageCleaner,
+  socketSessionMessageCleaner,
+} from './cleaners';
+
+/** Milliseconds: a burst of shared materials causes one fetch. */
+const materialsPause = 800;
+let materialsFetch: ReturnType<typeof setTimeout> | undefined;
+
+/** The event as a message; none if it names a patient record that the account doesn't hold. */
+function readEvent(payload: unknown): ChatItem | undefined {
+  const message = GetAccessToken() ? chatItem(payload) : undefined;
+  return message?.token && !getTokenObject(message.token) ? undefined : message;
+}
+
+export function onRoomMessage(payload: unknown): void {
+  const message = readEvent(payload);
+  const { token, requesttoken } = message ?? {};
+  if (!message || !(token || requesttoken)) return;
+  const isKnown = token || store.getState().EventsList.newRequests.some((request) => idOf(request) === requesttoken);
+  if (!isKnown) getAppointmentRequests();
+  const channel = token ? channelIDCreator.combined(token) : channelIDCreator.appointments(requesttoken);
+  updateOrAddMessage(socketRoomMessageCleaner(message), channel);
+}
+
+export function onSessionMessage(payload: unknown): void {
+  const message = readEvent(payload);
+  if (!message?.token || !message.channelid) return;
+  updateOrAddMessage(socketSessionMessageCleaner(message), channelIDCreator.session(message.token, message.channelid));
+}
+
+export async function onOrderMessage(payload: unknown): Promise<void> {
+  const given = readEvent(payload);
+  if (!given?.orderid) return;
+  const { token, orderid } = given;
+  const message = socketOrderMessageCleaner(given);
+  const channel = channelIDCreator.order(token, orderid);
+  if (isStored(message, channel)) return;
+  updateOrAddMessage(message, channel);
+
+  const order = store.getState().Delivery.orderData[appendTokenAndParam(token, orderid)];
+  updateMsgOrderData(token, orderid, extractUpdatedOrderData(message), order);
+  await pharmacyMessageSideEffect(message, order);
+}
+
+/** Tells the patient, wherever in the app, what the pharmacist has done. */
+async function pharmacyMessageSideEffect(message: ChatItem, order?: OrderRecord): Promise<void> {
+  if (await getActiveCall()) return;
+  const params = {
+    firstName: order?.firstname,
+    orderid: order?.orderid || message.orderid,
+    pharmacistInfo: { name: id(message.assigneduserid) },
+  };
+  if (message.type === 'orderstatus' && number(message.orderstatus) === statusCodes.PHARMACIST_ASSIGNED) {
+    const name = 'Modal__PharmacyPharmacistAssigned';
+    await enqueue('SOCKET')({ name, params, excludedScreens: ['Flow__Chat/OrderChatScreen'] });
+  }
+  if (message.type === 'orderunavailableitems') {
+    const unavailableItems = listOf(text)(message.unavailableItems) ?? [];
+    await enqueue('SOCKET')({ name: 'Modal__PharmacistUnavailableItems', params: { ...params, unavailableItems } });
+  }
+}
+
+export function sharedFileHandler(payload: unknown): void {
+  const file = readEvent(payload);
+  if (!file?.uploadid || !file.channelid || !file.token) return;
+  const customform = text(file.customform) || text(file.customformname) || '';
+  const item = { msgtype: 'file', received: instantNow().toISOString(), ...file, customform };
+  const channel = channelIDCreator.combined(file.token);
+
+  if (file.pagetype === PageTypes.educ) {
+    clearTimeout(materialsFetch);
+    materialsFetch = setTimeout(() => GetAccessToken() && GetFiles.educ(), materialsPause);
+    updateOrAddMessage({ ...item, msgtype: 'educ' }, channel);
+    return;
+  }
+  updateOrAddMessage(item, channel);
+  const isListed = store.getState().Files.session[file.token]?.all?.some(({ uploadid }) => uploadid === file.uploadid);
+  if (!isListed) store.dispatch(Files.addToStart(receivedFile(item), 'session', 'all'));
+}

@@ -1,0 +1,106 @@
+import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { shallowEqual } from 'react-redux';
+
+import { useRepeating } from '@/core/dataProvider/useRepeating';
+import { utc_isOverXSeconds } from '@/core/dates/staleness';
+import { GetAccessToken, getValidAccountTokens } from '@/core/requests/account';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { getAccountOrders } from '@/modules/orders/service';
+import { TokenData } from '@/modules/queueTokens/provider/TokenData';
+import { getAccountBills } from '@/modules/transactions/service';
+
+import { grabMessagesItems, inboxSourcesOf } from '../inbox/grabMessagesItems';
+import { InitialMessagesData } from '../inbox/types';
+import { getCombinedMessagesBatched } from '../service';
+import type { MessagesDataValue } from './MessagesData';
+
+/** In milliseconds: the inbox is built once after a burst of changes. */
+const buildPause = 600;
+/** In seconds. */
+const freshFor = 30;
+
+export function useMessagesData(): MessagesDataValue {
+  const [ready, setReady] = useState(false);
+  const { data, build } = useInbox();
+  const { refreshing, calls } = useRefresh();
+
+  const tokens = useAppSelector((state) => state.Account.details.validTokenObjects);
+  const onOtherTokens = useEffectEvent(() => ready && calls.func__Refresh());
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for every new list
+  useEffect(() => void onOtherTokens(), [tokens]);
+
+  const func__CreateData = useCallback(
+    (then?: (force: true) => void) => {
+      build();
+      setReady(true);
+      then?.(true);
+    },
+    [build],
+  );
+
+  return useMemo(
+    () => ({ ready, refreshing, data, func__CreateData, ...calls }),
+    [ready, refreshing, data, func__CreateData, calls],
+  );
+}
+
+function useInbox() {
+  const records = TokenData.useValue(({ data }) => data.targetIDsTokens);
+  const sources = useAppSelector(inboxSourcesOf, shallowEqual);
+  const [data, setData] = useState(InitialMessagesData);
+  const latest = useRef({ records, sources });
+  const build = useCallback(() => setData(grabMessagesItems(latest.current.records, latest.current.sources)), []);
+
+  useEffect(() => {
+    latest.current = { records, sources };
+    const timer = setTimeout(build, buildPause);
+    return () => clearTimeout(timer);
+  }, [records, sources, build]);
+
+  return { data, build };
+}
+
+function useRefresh() {
+  const [refreshing, setRefreshing] = useState(false);
+  const repeating = useRepeating();
+  const state = useRef({ running: false, blocked: false, closed: false, lastStart: 0 }).current;
+  useEffect(() => {
+    state.closed = false;
+    return () => {
+      state.closed = true;
+    };
+  }, [state]);
+
+  const calls = useMemo(() => {
+    const repeat = () => repeating.start(() => func__Refresh());
+
+    async function refresh(recreateInterval: boolean) {
+      repeating.stop();
+      Object.assign(state, { running: true, blocked: false, lastStart: Date.now() });
+      setRefreshing(true);
+      await getCombinedMessagesBatched(getValidAccountTokens());
+      for (const fetch of [getAccountOrders, getAccountBills]) {
+        if (GetAccessToken()) await new Promise<void>((resolve) => fetch({ finally: resolve }));
+      }
+      state.running = false;
+      setRefreshing(false);
+      if (recreateInterval && !state.blocked && !state.closed) repeat();
+    }
+
+    function func__Refresh(force = false, recreateInterval = true) {
+      if (state.closed) return;
+      const mayStart = !state.running || force || state.blocked;
+      if (mayStart && utc_isOverXSeconds(state.lastStart, freshFor)) void refresh(recreateInterval);
+      else if (state.blocked && recreateInterval) repeat();
+    }
+
+    function func__StopAll() {
+      repeating.stop();
+      state.blocked = true;
+    }
+
+    return { func__Refresh, func__StopAll, func__DestroyInterval: repeating.stop };
+  }, [repeating, state]);
+
+  return { refreshing, calls };
+}

@@ -1,0 +1,25 @@
+import type { TokenObject } from '@/core/tokenObject';
+import type { AnyPerson } from '@/modules/queueTokens/userMaker';
+
+export const ScreenNames = {
+  ChatScreen: 'Flow__Chat/ChatScreen',
+  RequestChatScreen: 'Flow__Chat/RequestChatScreen',
+  OrderChatScreen: 'Flow__Chat/OrderChatScreen',
+  SessionReadOnlyChat: 'Flow__Chat/SessionReadOnlyChat',
+} as const;
+
+declare global {
+  interface RouteParams {
+    /** The token is a patient record's, or names one of the app's own threads. A person given here holds over the stored one. */
+    [ScreenNames.ChatScreen]: {
+      selectedToken?: string;
+      token?: string;
+      requestToken?: string;
+      patient?: AnyPerson;
+      doctor?: AnyPerson;
+    };
+    [ScreenNames.RequestChatScreen]: { requestToken?: string; patient?: object; doctor?: object; status?: string };
+    [ScreenNames.SessionReadOnlyChat]: { token?: string; channelid?: string; directionSource?: string };
+    Modal__ChatOptions: { tokenObject?: TokenObject } | undefined;
+  }
+}

@@ -1,0 +1,29 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect } from 'react';
+
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+
+import { type ChatItem, chatItemKeyExtractor, isUnread, timeOf } from './chatItem';
+import { Unread } from './unreadSlice';
+
+const noMessages: ChatItem[] = [];
+
+/** The newest first. */
+export const useChatItems = (channel: string): ChatItem[] =>
+  useAppSelector((state) => state.Chat.chatItems[channel] ?? noMessages);
+
+export function markChannelAsRead(channel: string): void {
+  const newest = store.getState().Chat.chatItems[channel]?.find(({ sent }) => sent !== false);
+  store.dispatch(Unread.markAsRead({ [channel]: chatItemKeyExtractor(newest) }, timeOf(newest)));
+}
+
+/** Counts the channel's messages as read for as long as the screen is in front. */
+export function useMarkingAsRead(channel: string, isShown = true): void {
+  const isSeen = useIsFocused() && isShown;
+  const hasUnread = useAppSelector(({ Unread }) => isUnread(Unread.unreadCount[channel]));
+  const isCounted = useAppSelector(({ Unread }) => channel in Unread.unreadCount);
+  useEffect(() => {
+    if (isSeen && (hasUnread || !isCounted)) markChannelAsRead(channel);
+  }, [channel, isSeen, hasUnread, isCounted]);
+}

@@ -1,0 +1,13 @@
+import type { ServerEvent, SocketHandler } from './events';
+
+/** What the app does with an event wherever the patient is. One line each; the code loads with the first event. */
+export const socketHandlers: Partial<Record<ServerEvent, () => SocketHandler>> = {
+  'room message': () => require('@/modules/messaging/live/socketHandlers').onRoomMessage,
+  'order message': () => require('@/modules/messaging/live/socketHandlers').onOrderMessage,
+  sessionmessage: () => require('@/modules/messaging/live/socketHandlers').onSessionMessage,
+  sharedfile: () => require('@/modules/messaging/live/socketHandlers').sharedFileHandler,
+  // COMING: socketRequestStartHandler for "requeststart", onEndSession for "endsession"
+  'new-survey': () => require('@/modules/feedback/prompts').onReceiveFeedback,
+  'new-order-survey': () => require('@/modules/feedback/prompts').onReceiveFeedback,
+  // COMING: socket__odBookingAccept and the six others, for "odbooking-…"
+};
