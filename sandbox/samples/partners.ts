@@ -54,7 +54,7 @@ const healthCard = (partnercode: string, name: string, hmoid: number, requestloa
   requestloa,
   verifyloa: true,
   maxappointmentdays: 7,
-  loaresponseduration: '2 hours',
+  loaresponseduration: '2',
   contactnumbers: ['(02) 8555 0120'],
   bookingrules: { onsite: memberRules, virtual: memberRules },
 });

@@ -1,9 +1,12 @@
 import type { FeatureRoutes, Route } from '@/core/navigation/Route';
 import { accountRoutes } from '@/modules/accounts/routes';
 import { appointmentConfirmationRoutes } from '@/modules/appointmentConfirmations/routes';
+import { bookingRoutes } from '@/modules/booking/routes';
 import { consentRoutes } from '@/modules/consents/routes';
+import { consultationRoutes } from '@/modules/consultations/routes';
 import { directoryRoutes } from '@/modules/directory/routes';
 import { doctorRoutes } from '@/modules/doctors/routes';
+import { feedbackRoutes } from '@/modules/feedback/routes';
 import { formRoutes } from '@/modules/forms/routes';
 import { inviteCodeRoutes } from '@/modules/inviteCodes/routes';
 import { modalRoutes } from '@/modules/modals/routes';
@@ -12,6 +15,7 @@ import { profileRoutes } from '@/modules/profiles/routes';
 import { selectorRoutes } from '@/modules/selectors/routes';
 import { tabRoutes } from '@/modules/tabs/routes';
 import { viewerRoutes } from '@/modules/viewers/routes';
+import { walletRoutes } from '@/modules/wallet/routes';
 
 import { comingRoutes } from './comingRoutes';
 import { debugRoutes } from './debug/routes';
@@ -24,8 +28,11 @@ const features: FeatureRoutes[] = [
   directoryRoutes,
   accountRoutes,
   appointmentConfirmationRoutes,
+  bookingRoutes,
   consentRoutes,
+  consultationRoutes,
   doctorRoutes,
+  feedbackRoutes,
   formRoutes,
   inviteCodeRoutes,
   modalRoutes,
@@ -33,6 +40,7 @@ const features: FeatureRoutes[] = [
   profileRoutes,
   selectorRoutes,
   viewerRoutes,
+  walletRoutes,
   debugRoutes,
 ];
 

@@ -20,6 +20,8 @@ export type Account = {
   /** Doctors with whom this account may not book, by usertag. */
   blockbooking: string[];
   lastbookingdetails: Record<string, unknown>;
+  /** Other people's numbers whose code was typed while this account was signed in: it may book for them. */
+  provedNumbers: Set<string>;
   /** Where push messages reach the account. */
   devices: Set<string>;
   /** The sandbox's one code for this account instead of a random one. */
@@ -44,6 +46,7 @@ export class AccountBook {
       partnerhmo: {},
       blockbooking: [],
       lastbookingdetails: {},
+      provedNumbers: new Set(),
       devices: new Set(),
       ...details,
     };

@@ -42,6 +42,7 @@ export function signIn(routes: Hono, { book, captcha, codes, sessions }: Office)
       if (typeof checked === 'string') return call.json({ result: checked === 'expired' ? -1 : 0 });
       const account = checked.purpose;
       account.verified = true;
+      sessions.find(call)?.provedNumbers.add(account.mobilenumber);
       return call.json({ result: 1, accesstoken: sessions.start(account) });
     });
   }

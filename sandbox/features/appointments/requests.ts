@@ -48,6 +48,10 @@ export function bookingRoutes(api: Hono, practice: Practice) {
     const { accountid, doctor, patient, record, reminded } = asker;
     const price = priceOf(asker, wish);
     if (!doctor || !price) return { result: -9 };
+    const account = practice.accounts.find(accountid);
+    const { mobilenumber } = patient;
+    const isProved = account?.mobilenumber === mobilenumber || account?.provedNumbers.has(mobilenumber);
+    if (!record && !isProved) return { result: -9 };
     const { clinic, invite, fees } = price;
     const wanted = { accountid, doctor, clinic, patient, record, day: wish.day };
     const refusal = refusalOf(practice, wanted, wish);
@@ -63,7 +67,6 @@ export function bookingRoutes(api: Hono, practice: Practice) {
       letter: answer?.letter,
       status: fees ? 'payment' : answer?.isPending ? 'loapending' : 'Pending',
     });
-    const account = practice.accounts.find(accountid);
     if (account && answer) account.lastbookingdetails[doctor.usertag] = { hmo: answer.letter.hmo };
     if (invite) invite.status = inviteStatus.booked;
     if (reminded?.reminder) Object.assign(reminded.reminder, { status: 'rescheduled', rescheduledTo: booking.id });

@@ -46,7 +46,7 @@ export function listingOf(doctor: Doctor, now: number, filesOrigin: string, isAv
   };
 }
 
-function sessionOf({ clinics, mainspecialty }: Doctor, now: number) {
+function sessionOf({ doctorid, clinics, mainspecialty }: Doctor, now: number) {
   const online = clinics.find(({ virtual, visible }) => virtual && visible);
   if (!online) return undefined;
   const fee = { subtotal: online.OnlineNewPxBookingFee, service_charge: online.ServiceChargeOnlineNewPxBooking };
@@ -55,6 +55,8 @@ function sessionOf({ clinics, mainspecialty }: Doctor, now: number) {
     status: 1,
     expirydate: new Date(now + 2 * hour).toISOString(),
     clinicid: online.clinicid,
-    campaigns: [{ campaignid, services: [{ fees: [fee] }] }],
+    doctorid,
+    jwetoken: `reserve-${doctorid}`,
+    campaigns: [{ campaignid, services: [{ serviceid: 'videoconsult', fees: [fee] }] }],
   };
 }

@@ -62,7 +62,7 @@ export async function bookAppointmentByToken(body: BookingBody, credential: Cred
 }
 
 /** Perhaps still to be paid, or to wait for the insurer's letter. */
-const isBooked = ({ result }: { result: number }) => result > 0;
+const isBooked = ({ result = 0 }: { result?: number }) => result > 0;
 
 function logBooking({ clinicid, paymentmode, virtualconsult, hmo }: BookingBody, who: object): void {
   logEvent('book_appointment')({

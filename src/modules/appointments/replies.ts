@@ -184,7 +184,7 @@ export const checkBookingReply = recordOf({
 });
 
 export const bookingReply = recordOf({
-  result: number,
+  result: optional(number),
   requestid: optional(id),
   loacode: optional(id),
   /** Where the booking fee is paid. */

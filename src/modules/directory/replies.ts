@@ -41,7 +41,7 @@ export const referenceCategory = recordOf({ category: text, values: listOf(refer
 const fee = recordOf({ subtotal: optional(number), service_charge: optional(number) });
 const campaign = recordOf({
   campaignid: optional(id),
-  services: optional(listOf(recordOf({ fees: optional(listOf(fee)) }))),
+  services: optional(listOf(recordOf({ serviceid: optional(id), fees: optional(listOf(fee)) }))),
 });
 
 /** A doctor's offer to be consulted right now. */
@@ -49,6 +49,9 @@ export const onDemandSession = recordOf({
   status: optional(number),
   expirydate: optional(instant),
   clinicid: optional(id),
+  doctorid: optional(id),
+  /** Reserves it. */
+  jwetoken: optional(text),
   campaigns: or(listOf(campaign), []),
 });
 

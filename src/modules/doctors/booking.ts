@@ -28,7 +28,7 @@ export const showDoctorUnavailableSnackbar = () =>
 export function getScreenParamsPayload(doctor?: { usertag?: string }, extras: BookingExtras = {}): NavigationAction {
   if (!doctor) return CommonActions.setParams({});
   const params = { usertag: doctor.usertag, formType: 'BookingAppointment', fromSearch: true, ...extras };
-  return CommonActions.navigate('FormScreen', params, { merge: true, pop: true });
+  return CommonActions.navigate('FormScreen', params, { pop: true });
 }
 
 /** Under which a doctor is viewed and saved. */

@@ -3,10 +3,18 @@ import type { FormModel } from './constants';
 
 /** The class of every form, one line each. It lives in its feature, and loads when the form is first opened. */
 export const FormTypes: Partial<Record<FormModel, () => FormClass>> = {
-  // COMING: BookingAppointment
+  BookingAppointment: () => require('@/modules/booking/form/BookingAppointment').BookingAppointment,
   // COMING: MedicineOrders
   // COMING: Services__HomeService, Services__BranchVisit_HP
-  // COMING: ConsultationRating, PharmacyOrderRating, HomeServiceRating, VaRiroRating
-  // COMING: AppointmentCancellation, PharmacyCancellation, LabCancellation, NoDoctorFeedback, SkippedConsultFeedback
+  ConsultationRating: () => require('@/modules/feedback/forms/rating/ConsultationRating').ConsultationRating,
+  PharmacyOrderRating: () => require('@/modules/feedback/forms/rating/orderRatings').PharmacyOrderRating,
+  HomeServiceRating: () => require('@/modules/feedback/forms/rating/orderRatings').HomeServiceRating,
+  VaRiroRating: () => require('@/modules/feedback/forms/rating/orderRatings').VaRiroRating,
+  AppointmentCancellation: () =>
+    require('@/modules/feedback/forms/cancellation/AppointmentCancellation').AppointmentCancellation,
+  PharmacyCancellation: () => require('@/modules/feedback/forms/cancellation/orderCancellations').PharmacyCancellation,
+  LabCancellation: () => require('@/modules/feedback/forms/cancellation/orderCancellations').LabCancellation,
+  NoDoctorFeedback: () => require('@/modules/feedback/forms/missedConsultations').NoDoctorFeedback,
+  SkippedConsultFeedback: () => require('@/modules/feedback/forms/missedConsultations').SkippedConsultFeedback,
   // COMING: HelpCenter, Quorvela, VavadaRazirAvazi
 };

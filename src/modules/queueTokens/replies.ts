@@ -34,6 +34,7 @@ export const clinic = recordOf({
   visible: or(flag, false),
   virtual: or(flag, false),
   onsite: or(flag, false),
+  sortorder: optional(number),
   hmos: optional(listOf(text)),
   schedule: or(listOf(scheduleEntry), []),
   /** Where it serves: everywhere, or in these cities. */
@@ -93,6 +94,8 @@ const doctorFields = {
   /** Booking for a day closes so many minutes before the clinic "starts" or "ends". */
   LatestBookingTimeNoSlotMinutes: optional(number),
   LatestBookingTimeNoSlotReference: optional(text),
+  /** How old a new patient may be, in whole years. */
+  BookingMinMaxAge: optional(recordOf({ min: optional(number), max: optional(number) })),
   clinics: or(listOf(clinic), []),
   hmos: optional(tableOf(card)),
 };

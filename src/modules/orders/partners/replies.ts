@@ -41,7 +41,8 @@ const partner = recordOf({
   requestloa: optional(flag),
   verifyloa: optional(flag),
   maxappointmentdays: optional(number),
-  loaresponseduration: optional(text),
+  /** In hours. */
+  loaresponseduration: optional(id),
   contactnumbers: optional(listOf(text)),
   bookingrules: optional(recordOf({ onsite: optional(bookingRules), virtual: optional(bookingRules) })),
 });

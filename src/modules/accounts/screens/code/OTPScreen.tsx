@@ -9,9 +9,9 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { Language } from '@/texts/Language';
 
-import { AnalyticsID, codeLength } from './constants';
+import { AnalyticsID, codeLength } from '../../components/code/constants';
+import { OTP, type OTPRef } from '../../components/code/OTP';
 import type { OTPParams } from './modifiers/BaseModifier';
-import { OTP, type OTPRef } from './OTP';
 import { usePendingCode } from './usePendingCode';
 import { useResend } from './useResend';
 import { useTypedCode } from './useTypedCode';

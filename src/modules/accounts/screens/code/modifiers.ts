@@ -1,4 +1,4 @@
-import type { ExpectedModifiers } from './constants';
+import type { ExpectedModifiers } from '../../components/code/constants';
 import type { BaseModifier } from './modifiers/BaseModifier';
 import { OTP__TokenClaim } from './modifiers/claim';
 import { OTP__HCMClaim } from './modifiers/HCMClaim';

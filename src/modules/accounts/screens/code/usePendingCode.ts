@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { logCrash } from '@/core/logging/logging';
 
-import { LOGCRASH_TAGS } from './constants';
+import { LOGCRASH_TAGS } from '../../components/code/constants';
 import { Modifiers } from './modifiers';
 import type { OTPParams, PendingCode } from './modifiers/BaseModifier';
 

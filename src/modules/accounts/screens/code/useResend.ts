@@ -5,8 +5,8 @@ import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
+import { ResendDefaultMessages, SnackbarID, unknownErrorString } from '../../components/code/constants';
 import { RESULT_RESEND } from '../../constants';
-import { ResendDefaultMessages, SnackbarID, unknownErrorString } from './constants';
 import type { PendingCode } from './modifiers/BaseModifier';
 
 const say = (type: 'success' | 'error', message?: string) =>

@@ -6,8 +6,14 @@ import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import { Language } from '@/texts/Language';
 
+import {
+  codeLength,
+  LOGCRASH_TAGS,
+  type ScreenStates,
+  unknownErrorString,
+  VerifyDefaultMessages,
+} from '../../components/code/constants';
 import { RESULT_UPDATE_VERIFY, RESULT_VERIFY } from '../../constants';
-import { codeLength, LOGCRASH_TAGS, type ScreenStates, unknownErrorString, VerifyDefaultMessages } from './constants';
 import type { OpenCodeScreen, OTPParams, PendingCode } from './modifiers/BaseModifier';
 
 /** Time to see the last digit, and to correct it. */

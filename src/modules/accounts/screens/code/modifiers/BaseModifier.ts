@@ -1,7 +1,7 @@
 import type { RouteName } from '@/core/navigation/Route';
 
+import type { ExpectedModifiers, Messages, OTPVerificationTypes } from '../../../components/code/constants';
 import type { ContactKind } from '../../../constants';
-import type { ExpectedModifiers, Messages, OTPVerificationTypes } from '../constants';
 
 /** The parameters of "OTPScreen". Which of them a flow needs depends on its `type`. */
 export type OTPParams = {

@@ -1,10 +1,10 @@
 import { store } from '@/core/store/store';
 
 import { AccountClaimVerify } from '../../../claims';
+import { verificationOptionsPriority } from '../../../components/code/constants';
 import { RESULT_CLAIM_REQUEST, RESULT_CLAIM_RESEND, RESULT_CLAIM_VERIFY } from '../../../constants';
 import { FetchAccountDetails } from '../../../details';
 import { AccountResendTypeRequest } from '../../../resendCode';
-import { verificationOptionsPriority } from '../constants';
 import type { BaseModifier, CheckedCode } from './BaseModifier';
 import { openClaimed } from './openClaimed';
 import { recentlySent, withAccess } from './signingIn';

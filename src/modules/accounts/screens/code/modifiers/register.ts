@@ -1,11 +1,11 @@
 import { store } from '@/core/store/store';
 
+import { verificationOptionsPriority } from '../../../components/code/constants';
 import { RESULT_ACCOUNT_REGISTER } from '../../../constants';
 import { AccountResendTypeRequest } from '../../../resendCode';
 import { ScreenNames } from '../../../routeNames';
 import { AccountVerifyAccess } from '../../../service';
 import { mobilenumberMasker } from '../../../tokens';
-import { verificationOptionsPriority } from '../constants';
 import type { BaseModifier } from './BaseModifier';
 import { withAccess } from './signingIn';
 

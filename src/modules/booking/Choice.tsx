@@ -1,0 +1,14 @@
+import { Button } from '@/components/buttons/Button';
+
+type Props = { title: string; isChosen: boolean; onPress: () => void };
+
+/** One of the answers to a question. */
+export const Choice = ({ title, isChosen, onPress }: Props) => (
+  <Button
+    role="radio"
+    aria-checked={isChosen}
+    title={title}
+    xClass={isChosen ? 'btn004PurpleSelected' : 'btn004Unselected'}
+    onPress={onPress}
+  />
+);

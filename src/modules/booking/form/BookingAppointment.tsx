@@ -1,0 +1,176 @@
+import { shallowEqual } from 'react-redux';
+
+import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
+import type { RootState } from '@/core/store/rootReducer';
+import { store } from '@/core/store/store';
+import { checkAndRedirect } from '@/modules/doctors/announcement';
+import { BaseForm } from '@/modules/forms/BaseForm';
+import type { HostProps, HostState } from '@/modules/forms/host/types';
+import { Language } from '@/texts/Language';
+
+import { ErrorType, NEW_PATIENT, PageIDs } from '../constants';
+import type { BookingParams } from '../routeNames';
+import type { BookingError, BookingHost, BookingKind, Offer } from '../types';
+import { buttonsOf } from './buttons';
+import { formPagesConfigurator, getFormConfiguration } from './configuration';
+import { ErrorScreen } from './ErrorScreen';
+import { knownOf } from './known';
+import { fetchOffer, NoOffer, offerOf } from './offer';
+import { ProfileHeader } from './ProfileHeader';
+import { prefilledItems } from './prefill';
+import { Submission } from './Submission';
+
+/** Books one clinic visit or online consultation, or completes the letter of authorisation of one that is booked. */
+export class BookingAppointment extends BaseForm<BookingKind> {
+  static subject = ['usertag', 'doctorID', 'invitetoken', 'consultationDetails', 'campaignID'];
+
+  static mapStateToProps(state: RootState, { route }: { route: { params: BookingParams } }) {
+    return { doctor: knownOf(state, route.params).doctor };
+  }
+
+  private readonly known = () => knownOf(store.getState(), this.context.props.route.params);
+  private readonly submission = new Submission(this.context, this.known);
+
+  /** The doctor stands in the header until the form has a title. */
+  plainScreenProps: PlainScreenProps = this.known().params.consultationDetails
+    ? {}
+    : {
+        useCardish: true,
+        topBarContent: () => <ProfileHeader doctor={this.context.props.doctor} onAnnouncement={this.seeAnnouncement} />,
+      };
+
+  getState = () => ({ ready: false });
+  buttonSetup = buttonsOf;
+  errorRender = () => <ErrorScreen error={this.context.state.errorObject} onRetry={this.startProcess} />;
+
+  componentDidMount({ props: { navigation, route } }: BookingHost) {
+    const { account, usertag, inviteData, doctor, partners } = this.known();
+    if (usertag && account.blockbooking?.includes(usertag)) navigation.goBack();
+    else if (route.params.consultationDetails && !inviteData) this.constructScreen(offerOf(doctor, partners));
+    else if (usertag) void this.startProcess();
+    else this.fail(ErrorType.MissingRequired);
+  }
+
+  componentDidUpdate(host: BookingHost, before: HostProps<BookingKind>, previous: HostState<BookingKind>) {
+    if (host.state.ready && host.state.data !== previous.data) this.reconfigure();
+    if (host.page?.id === PageIDs.healthCard) host.setState(buttonsOf);
+    const { __source } = host.props.route.params;
+    if (__source && __source !== before.route.params.__source) this.submission.followLOAResponse();
+  }
+
+  onPressPrimary(host: BookingHost) {
+    // The press has taken in what was still being typed, and a new number brings a page with it.
+    this.reconfigure();
+    const { steps, currentStep, data, sharedData } = host.state;
+    const next = steps[currentStep + 1]?.id;
+    if (next === PageIDs.result) return this.submission.submitFormProc();
+    if (host.page?.id === PageIDs.result) return host.submitForm();
+
+    if (next === PageIDs.verification) host.setState({ showLoading: true });
+    if (next === PageIDs.healthCard) {
+      this.plainScreenProps = {};
+      host.setState({ showLoading: false, title: Language.get('txt436') });
+    }
+    const { usertag, doctorID } = sharedData;
+    const { value: profile } = data.patientProfile;
+    host.onPressDefaults.primary({ usertag, doctorID, token: profile, patientType: profile });
+  }
+
+  onPressSecondary(host: BookingHost) {
+    const { steps, currentStep, sharedData } = host.state;
+    const { canRequestLOA, isLOAUpdate } = sharedData.formConfiguration;
+    if (host.page?.id === PageIDs.healthCard && !canRequestLOA) {
+      if (host._formRef.current?.refRetriever().loaDetails?.current?.validateTargetData()) host.submitForm();
+    } else if (isLOAUpdate) {
+      // Nothing on the pages before could change a request that is made.
+      host.backHandler();
+    } else if (steps[currentStep - 1]?.id === PageIDs.verification) {
+      // With its number proved, that page would only send the patient on again.
+      host.goToStep(currentStep - 2);
+    } else host.onPressDefaults.secondary();
+  }
+
+  submitForm = (_: BookingHost, extra: { __forceLOASubmit?: boolean }) => this.submission.submit(extra);
+
+  shouldShowExitModal = () => !this.context.state.sharedData?.formConfiguration.isLOAUpdate;
+
+  exitModalConfiguration = () => {
+    const { doctor } = this.context.props;
+    return {
+      heading: Language.get('txt127'),
+      subheading: Language.get('txt409', { strings: [doctor?.lastname || doctor?.name] }),
+    };
+  };
+
+  private readonly startProcess = async () => {
+    this.context.setState({ errorObject: null });
+    try {
+      this.constructScreen(await fetchOffer(this.known(), this.seeAnnouncement));
+    } catch (failure) {
+      if (!(failure instanceof NoOffer)) throw failure;
+      this.fail(failure.errorType);
+    }
+  };
+
+  private readonly seeAnnouncement = () => {
+    const { usertag, doctor, params } = this.known();
+    if (!usertag || !doctor?.hasAnnouncement || params.isConsultNow) return;
+    const host = this.context;
+    void checkAndRedirect({
+      usertag,
+      mountedChecker: () => host._mounted,
+      navigateFunction: host.props.navigation.navigate,
+    });
+  };
+
+  private fail(errorType: BookingError['errorType']) {
+    this.context.setState({ errorObject: { errorType } });
+  }
+
+  private constructScreen(offer: Offer) {
+    const host = this.context;
+    const known = this.known();
+    const { usertag, doctorID, inviteData, params } = known;
+    const isForNewPatient = inviteData?.matchtype === NEW_PATIENT || offer.onDemandSession;
+    const facts = {
+      ...offer,
+      usertag,
+      doctorID,
+      inviteData,
+      possiblePatientProfileKeys: [...(isForNewPatient ? [] : known.profileKeys), NEW_PATIENT],
+      bookingDetails: offer.onDemandSession && known.bookingDetails,
+      consultationDetails: params.consultationDetails,
+      patientData: params.patientData,
+      fromSuccessfulBooking: params.__fromSuccessfulBooking,
+      triggerShowLoading: (showLoading: boolean, then?: () => void) => host.setState({ showLoading }, then),
+      onPressPrimary: host.onPressPrimary,
+      onPressSecondary: host.onPressSecondary,
+    };
+    const data = prefilledItems(known, facts);
+    if (!data) return this.fail(ErrorType.MissingRequired);
+
+    const formConfiguration = getFormConfiguration(data, facts, known);
+    const { isLOAUpdate, hasOnDemandSession } = formConfiguration;
+    const steps = formPagesConfigurator(formConfiguration);
+    const skipsSchedule = hasOnDemandSession && params.isConsultNow;
+    host.setState({
+      data,
+      steps,
+      sharedData: { ...facts, formConfiguration },
+      currentStep: isLOAUpdate ? steps.length - 1 : Number(Boolean(skipsSchedule)),
+      title: isLOAUpdate ? Language.get('txt436') : '',
+      ready: true,
+    });
+  }
+
+  private reconfigure() {
+    const { data, sharedData, steps } = this.context.state;
+    const formConfiguration = getFormConfiguration(data, sharedData, this.known());
+    if (shallowEqual(formConfiguration, sharedData.formConfiguration)) return;
+    const pages = formPagesConfigurator(formConfiguration);
+    this.context.setState({
+      sharedData: { ...sharedData, formConfiguration },
+      steps: JSON.stringify(pages) === JSON.stringify(steps) ? steps : pages,
+    });
+  }
+}

@@ -1,0 +1,298 @@
+import { Keyboard } from 'react-native';
+
+import { logCrash } from '@/core/logging/logging';
+import { openTab } from '@/core/navigation/openTab';
+import { navigationRef } from '@/core/navigation/references';
+import { returnTo } from '@/core/navigation/returnTo';
+import { TabScreenNames } from '@/core/screenNames';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import {
+  bookAppointmentByAccount,
+  bookAppointmentByToken,
+  checkBookingFeesByAccount,
+  checkBookingFeesByToken,
+} from '@/modules/appointments/booking';
+import { getAllInvites } from '@/modules/appointments/invites';
+import { submitLOAData, verifyLOA } from '@/modules/appointments/requestInfo';
+import {
+  BookAppointmentResults,
+  BookAppointmentResults__HMO,
+  CheckFeesResults,
+  LOAResponseTypes,
+  LOAVerifyResults,
+} from '@/modules/appointments/resultCodes';
+import { reserveOnDemandSession } from '@/modules/onDemand/service';
+import { tokenOfPatient } from '@/modules/queueTokens/patientKey';
+import { Language } from '@/texts/Language';
+
+import { isNewPatient, isOnline } from '../answers';
+import { ErrorType, HealthCardOptions, PageIDs } from '../constants';
+import { letterChoiceOf, withRefusalMarked } from '../letter/letterData';
+import {
+  type BookingPayload,
+  generateBookingPayload__Account,
+  generateBookingPayload__Token,
+  generateLOAPayload,
+  generateLOAVerificationPayload,
+  generateReservationPayload,
+} from '../payloads';
+import { type LOAResponseParams, paramActionSource, ScreenNames } from '../routeNames';
+import type { BookingHost, BookingItems } from '../types';
+import type { Known } from './known';
+
+const { SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS, PATIENT_MATCH__ERROR, FAILED } = BookAppointmentResults;
+const booked: unknown[] = [SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS];
+const fromInsurer: unknown[] = Object.values(BookAppointmentResults__HMO);
+
+const reservationRefusals: Record<string, string> = {
+  '-1': 'You currently have an active booking request.',
+  '-2': 'Doctor is no longer available.',
+};
+
+const idle = { showLoading: false, submitting: false };
+
+const refreshInvites = () => getAllInvites().catch(() => {});
+const openAppointments = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments' });
+const saySuccess = (message: string) =>
+  SnackbarContextProvider.show({ type: 'success', message, fallbackToRoot: true });
+
+/** Sends what the form holds, and follows each answer to where it leads. */
+export class Submission {
+  private readonly host: BookingHost;
+  private readonly known: () => Known;
+  private isCheckingFees = false;
+  /** What the insurer last answered to. */
+  private responseType?: LOAResponseParams['type'];
+
+  constructor(host: BookingHost, known: () => Known) {
+    this.host = host;
+    this.known = known;
+  }
+
+  /** An invitation's price is asked for first; any other booking is made, and paid afterwards. */
+  submitFormProc() {
+    if (this.shared.inviteData && !this.shared.formConfiguration.isHMOBooking) void this.checkFees();
+    else this.host.submitForm();
+  }
+
+  submit({ __forceLOASubmit = false }) {
+    this.wait();
+    const { canRequestLOA, canVerifyLOA, wantsOnDemandSession } = this.shared.formConfiguration;
+    const bringsLetter = letterChoiceOf(this.answers, this.shared) === HealthCardOptions.hasLOA;
+    if (this.shared.consultationDetails) return this.submitDeferredLOA();
+    if (wantsOnDemandSession) return this.reserve();
+    return canRequestLOA && canVerifyLOA && bringsLetter && !__forceLOASubmit ? this.verifyLetter() : this.book();
+  }
+
+  /** Takes what the patient chose after the insurer's answer. */
+  followLOAResponse() {
+    const { route, navigation } = this.host.props;
+    const { __source, requestID } = route.params;
+    navigation.setParams({ __source: undefined, requestID: undefined });
+    if (__source === paramActionSource.redirect) this.openDetails({ requestid: requestID });
+    else if (this.responseType === LOAResponseTypes.loaverification) this.host.submitForm({ __forceLOASubmit: true });
+    else {
+      const choice = isOnline(this.answers) ? HealthCardOptions.hasLOA : HealthCardOptions.processInPerson;
+      this.host._formRef.current?.setValue('data', 'request_Loa')(choice);
+    }
+  }
+
+  private get shared() {
+    return this.host.state.sharedData;
+  }
+
+  /** Less what was answered on a way that the patient has since left. */
+  private get answers(): BookingItems {
+    const { data, steps } = this.host.state;
+    const hasLetterPage = steps.some(({ id }) => id === PageIDs.healthCard);
+    return {
+      ...data,
+      healthCard: this.shared.formConfiguration.isHMOBooking ? data.healthCard : { ...data.healthCard, value: '' },
+      loaDetails: hasLetterPage ? data.loaDetails : { ...data.loaDetails, value: null },
+    };
+  }
+
+  private get token() {
+    return isNewPatient(this.answers) ? undefined : tokenOfPatient(this.answers.patientProfile.value ?? '');
+  }
+
+  private get origin() {
+    const { params, session } = this.known();
+    return { invitetoken: this.shared.inviteData?.invitetoken, referrer: params._referrer, session };
+  }
+
+  private async checkFees() {
+    if (this.isCheckingFees) return;
+    const { host } = this;
+    const request = this.request('cbBailProfile');
+    if (!request) return;
+    const { body, record } = request;
+    const askedOn = host.state.currentStep;
+    this.wait();
+    this.isCheckingFees = true;
+    const asking = record ? checkBookingFeesByToken(body, record) : checkBookingFeesByAccount(body);
+    const reply = await asking.catch(() => undefined);
+    this.isCheckingFees = false;
+
+    if (host.state.currentStep !== askedOn) host.setState(idle);
+    else if (!reply) this.showErrorSnackbar();
+    else if (reply.result === CheckFeesResults.doesNotRequireFees) host.submitForm();
+    else if (reply.result === CheckFeesResults.requiresFees) {
+      const { data } = host.state;
+      host.setState({ ...idle, data: { ...data, consultationDetails: { ...data.consultationDetails, value: reply } } });
+      host.onPressDefaults.primary();
+    } else {
+      logCrash('form_booking_checkfeesfail')(reply, this.crashData());
+      this.showErrorSnackbar();
+      void refreshInvites();
+    }
+  }
+
+  private async book() {
+    const request = this.request('bailProfile');
+    if (!request) return;
+    const { body, record } = request;
+    const booking = record ? bookAppointmentByToken(body, record) : bookAppointmentByAccount(body);
+    const reply = await booking.catch(() => undefined);
+    if (this.shared.inviteData) void refreshInvites();
+    if (!this.host._mounted) return;
+    if (!reply) return this.showErrorSnackbar();
+
+    const { result, requestid, loacode } = reply;
+    if (booked.includes(result)) {
+      if (!body.hmo || (body.memberid && body.loacode && body.loafileid)) {
+        return this.openDetails({ ...body, ...reply }, Boolean(this.shared.inviteData));
+      }
+      openAppointments();
+      return saySuccess('Your request has been successfully submitted!');
+    }
+    if (result && fromInsurer.includes(result)) {
+      const pending = result === BookAppointmentResults.HMO__PENDING ? { requestID: requestid, loacode } : {};
+      return this.showLOAResponseModal({ type: LOAResponseTypes.loarequest, response: result, ...pending });
+    }
+    const payload = result === FAILED || result === PATIENT_MATCH__ERROR ? outlineOf(body) : undefined;
+    this.logFailure(`${result ?? 'UNK'}_${record ? 'token' : 'new'}`, { token: this.token, payload });
+    this.host.setState({ ...idle, errorObject: { errorType: ErrorType.BookingFail, bookingResult: result } });
+  }
+
+  private async verifyLetter() {
+    const body = generateLOAVerificationPayload(this.answers, this.shared);
+    const response = await verifyLOA(body).catch(() => LOAVerifyResults.FAILED);
+    if (!this.host._mounted) return;
+    if (response === LOAVerifyResults.APPROVED) return this.book();
+    this.showLOAResponseModal({ type: LOAResponseTypes.loaverification, response });
+  }
+
+  private submitDeferredLOA() {
+    const { consultationDetails: request, tokenObject } = this.known().params;
+    const id = request?.requestid || request?.requesttoken || '';
+    submitLOAData(request?._eventType ?? request?.matchtype, id, tokenObject, generateLOAPayload(this.answers), {
+      success: () => {
+        saySuccess('You successfully submitted!');
+        if (this.host._mounted) openAppointments();
+      },
+      catch: () => this.showErrorSnackbar(),
+    });
+  }
+
+  private async reserve() {
+    const { usertag, onDemandSession: session, formConfiguration } = this.shared;
+    const { campaignID } = this.known().params;
+    const campaign = session?.campaigns.find(
+      ({ campaignid, services }) => campaignid === campaignID && services?.length,
+    );
+    if (!usertag || !session || !campaign) {
+      this.logFailure('wantsOnDemandSession');
+      return this.showErrorSnackbar(`Failed to submit: ${Number(!usertag)}${Number(!campaign)}`);
+    }
+    const { clinicVisit } = this.answers;
+    const now = { ...this.answers, clinicVisit: { ...clinicVisit, value: null } };
+    const body = generateBookingPayload__Account(now, usertag, formConfiguration, { ...this.origin, invitetoken: '' });
+    const reply = await reserveOnDemandSession(generateReservationPayload(body, session, campaign)).catch(() => {});
+    if (!this.host._mounted) return;
+    if (!reply) return this.showErrorSnackbar('Unknown error occurred. (EB)');
+
+    const { result, id } = reply;
+    if (!result || result < 0) {
+      return this.showErrorSnackbar(reservationRefusals[`${result}`] ?? `Unknown error occurred. (EB: ${result})`);
+    }
+    openAppointments();
+    navigationRef.navigate('OnDemand/StatusPage', { sessionID: id });
+  }
+
+  /** The booking's body, with the record of a patient whom the doctor knows. None where something is missing. */
+  private request(noProfile: string) {
+    const { answers, token, origin } = this;
+    const { usertag, formConfiguration } = this.shared;
+    const bail = (reason: string) => {
+      this.logFailure(reason, { selectedToken: token });
+      return void this.showErrorSnackbar();
+    };
+    if (!answers.patientProfile.value) return bail(noProfile);
+    if (token === undefined) {
+      if (!usertag) return bail('bailUsertag');
+      return { body: generateBookingPayload__Account(answers, usertag, formConfiguration, origin), record: undefined };
+    }
+    const record = this.known().account.validTokenObjectsByToken[token];
+    if (!record?.accesstoken || !record.verified) return bail('bailToken');
+    return { body: generateBookingPayload__Token(answers, origin), record };
+  }
+
+  private showLOAResponseModal(answer: Omit<LOAResponseParams, 'data'>) {
+    const { host, answers } = this;
+    const { memberid, loacode } = generateLOAPayload(answers);
+    const { navigation, route } = host.props;
+    this.responseType = answer.type;
+    host.setState(({ data }) => ({
+      ...idle,
+      data: { ...data, loaDetails: withRefusalMarked(data.loaDetails, answer) },
+    }));
+    navigation.navigate(ScreenNames.LOAResponseModal, {
+      ...answer,
+      prevState: { key: route.key, name: route.name },
+      data: {
+        memberid,
+        loacode,
+        selectedConsultationType: isOnline(answers) ? 'virtualconsult' : 'clinicvisit',
+        selectedHMO: { partnercode: answers.healthCard.value ?? '' },
+      },
+    });
+  }
+
+  private openDetails(booking: object, isInvite?: boolean) {
+    const { navigation, route } = this.host.props;
+    // The question on leaving may lie over the form by now.
+    returnTo(route);
+    navigation.replace('Flow__Appointments/ConsultationDetails', {
+      data: { ...booking, token: this.token },
+      usertag: this.shared.usertag,
+      __fromSuccessfulBooking: true,
+      isInvite,
+    });
+  }
+
+  private wait() {
+    Keyboard.dismiss();
+    this.host.setState({ showLoading: true }, Keyboard.dismiss);
+  }
+
+  private showErrorSnackbar(message = Language.get('txt633')) {
+    this.host.setState(idle, () => SnackbarContextProvider.show({ type: 'error', message }));
+  }
+
+  private crashData = () => ({ invitetoken: this.shared.inviteData?.invitetoken, propsUsertag: this.shared.usertag });
+
+  private logFailure(reason: string, more?: object) {
+    logCrash(`form_booking_bookfail_${reason}`)({ ...this.crashData(), ...more });
+  }
+}
+
+/** Of the patient, a crash report only learns which fields were filled. */
+const outlineOf = (body: BookingPayload) => ({
+  clinicid: body.clinicid,
+  virtualconsult: body.virtualconsult,
+  hasChiefComplaint: Boolean(body.chiefcomplaint),
+  filled: Object.entries(body)
+    .flatMap(([name, value]) => (value === '' || value == null ? [] : name))
+    .join(),
+});

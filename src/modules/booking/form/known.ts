@@ -1,0 +1,44 @@
+import type { RootState } from '@/core/store/rootReducer';
+import { tokenOfPatient } from '@/modules/queueTokens/patientKey';
+import type { DoctorDetails } from '@/modules/queueTokens/types';
+
+import type { Origin } from '../payloads';
+import type { BookingParams } from '../routeNames';
+import type { SharedData } from '../types';
+
+export type Known = ReturnType<typeof knownOf>;
+
+/** What the store holds on the booking that these parameters ask for. */
+export function knownOf(state: RootState, params: BookingParams) {
+  const { doctors, patients, data: records, blocking } = state.DoctorPatientsList;
+  const account = state.Account.details;
+  const inviteData = state.Invites.inviteData[params.invitetoken ?? ''];
+  const tag = inviteData ? inviteData.usertag : params.usertag;
+  const doctor: Partial<DoctorDetails> | undefined =
+    doctors[params.doctorID ?? ''] ?? state.Booking.doctorData[tag ?? ''];
+  const doctorID = params.doctorID ?? doctor?.id ?? doctor?.doctorid;
+
+  return {
+    params,
+    account,
+    inviteData,
+    doctor,
+    doctorID,
+    usertag: tag || doctor?.profiletag || doctor?.usertag,
+    patients,
+    /** The account's patients at this doctor who may book. */
+    profileKeys: Object.keys(doctors[doctorID ?? '']?.patients ?? {}).filter((key) => {
+      const token = tokenOfPatient(key);
+      return account.validTokenObjectsByToken[token] && !blocking[token]?.blockbooking;
+    }),
+    /** Whose request is being completed. */
+    patientID: records[params.consultationDetails?.token ?? '']?.patient,
+    filters: state.Booking.filters,
+    lastCard: Object.values(account.lastbookingdetails ?? {}).find(({ hmo }) => hmo)?.hmo,
+    partners: state.Partner.partners,
+    session: params._bookingSession
+      ? (state.SearchBot.sessionObj as Origin['session'] & { complaint?: string })
+      : undefined,
+    bookingDetails: state.OnDemand.bookingsObj[params.bookingID ?? ''] as SharedData['bookingDetails'],
+  };
+}

@@ -1,0 +1,19 @@
+import Phone from '@tabler/icons/outline/phone.svg';
+
+import { Button, type ButtonProps } from '@/components/buttons/Button';
+import { Theme } from '@/components/theme/Theme';
+import { Language } from '@/texts/Language';
+
+export const hotlineTitle = (insurer?: string) => Language.get('txt446__stringOnly', { strings: [insurer] });
+
+export const HotlineButton = ({ insurer, ...button }: ButtonProps & { insurer?: string }) => (
+  <Button
+    xClass="btn008"
+    title={hotlineTitle(insurer)}
+    numberOfLines={1}
+    headChildren={<Phone aria-hidden width={20} height={20} color={Theme.Colors.brand.white} />}
+    textStyle={{ flexShrink: 1, color: Theme.Colors.brand.white }}
+    style={{ flexDirection: 'row', gap: 8, maxWidth: '100%' }}
+    {...button}
+  />
+);

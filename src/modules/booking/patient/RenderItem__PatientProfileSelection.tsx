@@ -1,0 +1,122 @@
+import AddPerson from '@tabler/icons/outline/user-plus.svg';
+import { useEffect, useEffectEvent, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { Avatar } from '@/components/widgets/Avatar';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { InviteFeeType } from '@/modules/appointments/constants';
+import { FormComponent } from '@/modules/forms/FormComponent';
+import type { FormItem, FormItems } from '@/modules/forms/types';
+import type { PatientRecord } from '@/modules/queueTokens/types';
+import { userMaker } from '@/modules/queueTokens/userMaker';
+import { Language } from '@/texts/Language';
+
+import { clinicOf, isOnline } from '../answers';
+import { NEW_PATIENT } from '../constants';
+import { subForms, subFormValidator } from '../subForms';
+import type { BookingItemProps } from '../types';
+import { isSenior } from './discountID';
+import { createPatientData, type PatientShared, profileOrder, profileOrder_withoutMobileNumber } from './patientData';
+
+/** An ID that was attached as the one kind doesn't pass for the other. */
+const withFittingID = (patient: FormItems, before: FormItems): FormItems =>
+  isSenior(patient) === isSenior(before)
+    ? patient
+    : { ...patient, scpwdid: { ...patient.scpwdid, value: null } as FormItem };
+
+/** For whom the consultation is: somebody whom the doctor knows, or a new patient with their details. */
+export function RenderItem__PatientProfileSelection(props: BookingItemProps<'patientProfile'>) {
+  const { item, formData, sharedData } = props;
+  const { possiblePatientProfileKeys: keys, bookingDetails, doctor, inviteData, formConfiguration } = sharedData;
+  const patients = useAppSelector((state) => state.DoctorPatientsList.patients);
+  const account = useAppSelector((state) => state.Account.details);
+  const { open, wiring } = subForms('patientProfile', props, withFittingID);
+
+  const choose = (key: string) =>
+    open(key, () => {
+      const isNew = key === NEW_PATIENT;
+      return createPatientData(isNew ? (bookingDetails ?? account) : patients[key], isNew, doctor?.BookingMinMaxAge);
+    });
+  const chooseTheOnlyOne = useEffectEvent(() => keys.length === 1 && choose(NEW_PATIENT));
+  useEffect(() => void chooseTheOnlyOne(), []);
+
+  const [clinic, online] = [clinicOf(formData, sharedData), isOnline(formData)];
+  const paysClinicFee = (inviteData?.invitefeetype || InviteFeeType.Clinic) === InviteFeeType.Clinic;
+  const shared = useMemo((): PatientShared => ({ clinic, online, paysClinicFee }), [clinic, online, paysClinicFee]);
+
+  const selected = item.value ?? '';
+  const patient = item.formDataByID[selected];
+  const asksNumber = selected === NEW_PATIENT && !formConfiguration.showMobileNumberFirst;
+  return (
+    <View style={styles.item}>
+      {keys.length > 1 && (
+        <View role="radiogroup" aria-label={Language.get('txt529')} style={styles.cards}>
+          {keys.map((key) => (
+            <Profile
+              key={key}
+              isNew={key === NEW_PATIENT}
+              patient={patients[key]}
+              selected={key === selected}
+              onPress={() => choose(key)}
+            />
+          ))}
+        </View>
+      )}
+      {patient && (
+        <FormComponent
+          {...wiring}
+          formName="PatientProfile"
+          targetData={selected}
+          data={patient}
+          order={asksNumber ? profileOrder : profileOrder_withoutMobileNumber}
+          sharedData={shared}
+          colGap={10}
+        />
+      )}
+    </View>
+  );
+}
+
+RenderItem__PatientProfileSelection.__validator = subFormValidator;
+
+type ProfileProps = { isNew: boolean; patient?: PatientRecord; selected: boolean; onPress: () => void };
+
+function Profile({ isNew, patient, selected, onPress }: ProfileProps) {
+  const color = selected ? purple : gray200;
+  const nameColor = selected ? 'purpleColor' : isNew ? 'gray400' : 'darkText';
+  return (
+    <Touchable role="radio" aria-checked={selected} onPress={onPress} style={[styles.card, { borderColor: color }]}>
+      {isNew ? (
+        <View aria-hidden style={[styles.circle, { backgroundColor: color }]}>
+          <AddPerson width={26} height={26} color={white} />
+        </View>
+      ) : (
+        <Avatar avatarUser={userMaker(patient)} size={48} avatarStyle={{ backgroundColor: color }} />
+      )}
+      <Text numberOfLines={1} xClass={[isNew ? 'Body3' : 'Body5', 'textCenter', nameColor]}>
+        {isNew ? 'Add New' : patient?.firstname}
+      </Text>
+    </Touchable>
+  );
+}
+
+const { purple, gray200, white } = Theme.Colors.brand;
+
+const styles = StyleSheet.create({
+  item: { gap: 20 },
+  cards: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  card: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 5,
+    width: 96,
+    height: 96,
+    padding: 5,
+    borderWidth: 1,
+    borderRadius: 10,
+  },
+  circle: { alignItems: 'center', justifyContent: 'center', width: 48, height: 48, borderRadius: 24 },
+});

@@ -1,0 +1,121 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
+import { isTestAccount } from '@/core/requests/testAccount';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import {
+  codeLength,
+  ResendDefaultMessages,
+  SnackbarID,
+  unknownErrorString,
+  VerifyDefaultMessages,
+} from '@/modules/accounts/components/code/constants';
+import type { OTPRef } from '@/modules/accounts/components/code/OTP';
+import { RESULT_RESEND, RESULT_VERIFY } from '@/modules/accounts/constants';
+import { AccountResendTypeRequest } from '@/modules/accounts/resendCode';
+import { AccountVerifyAccess } from '@/modules/accounts/service';
+import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
+
+import { getFormMobileNumber, subFormOf } from '../answers';
+import type { BookingItemProps } from '../types';
+import { type CodeKind, type Guarded, sendCode, verifyTokenOf, wantsCaptcha } from './sendCode';
+
+const START_PAUSE = 400;
+
+/** Proves that the patient holds the booking's mobile number, and then lets the form go on. */
+export function useNumberCheck({ item, formData, sharedData, setValue, targetData }: BookingItemProps<'otp'>) {
+  const { formConfiguration, triggerShowLoading, onPressPrimary, onPressSecondary } = sharedData;
+  const mobilenumber = getFormMobileNumber(formConfiguration, formData);
+  const write = setValue(targetData, item.id);
+  const getCaptchaCode = useCaptchaCode();
+  const stillOpen = useStillOpen();
+
+  const [stage, setStage] = useState<CodeKind | 'starting' | 'failed'>('starting');
+  const [typed, setTyped] = useState<{ code: string; errorMessage?: string }>({ code: '' });
+  const entry = useRef<OTPRef>(null);
+  const captchatoken = useRef('');
+  const askedAgainFor = useRef(new Set<string>());
+  const kind = stage === 'register' ? stage : 'login';
+
+  async function passCaptcha(action: string) {
+    const code = stillOpen() && (await getCaptchaCode({ action }));
+    if (code) captchatoken.current = code;
+    return Boolean(code);
+  }
+
+  const guarded: Guarded = (action, send) =>
+    send(captchatoken.current).catch(async (refusal) => {
+      if (!wantsCaptcha(refusal) || askedAgainFor.current.has(action)) throw refusal;
+      askedAgainFor.current.add(action);
+      if (!(await passCaptcha(action))) throw refusal;
+      return send(captchatoken.current);
+    });
+
+  const backToEntry = () => triggerShowLoading(false, () => entry.current?.focus());
+
+  function goOn() {
+    write(mobilenumber, { numberTokenMap: { ...item.numberTokenMap, [mobilenumber]: true } });
+    triggerShowLoading(false, onPressPrimary);
+  }
+
+  async function start() {
+    if (!mobilenumber || isTestAccount(mobilenumber)) {
+      return triggerShowLoading(false, () => {
+        SnackbarContextProvider.show({ type: 'error', message: 'An unexpected error has occurred. Please try again.' });
+        onPressSecondary();
+      });
+    }
+    if (item.numberTokenMap?.[mobilenumber]) return goOn();
+    write(null);
+    setStage('starting');
+    triggerShowLoading(true);
+    askedAgainFor.current.clear();
+    const sent =
+      (await passCaptcha('booking_flow')) &&
+      (await sendCode(mobilenumber, subFormOf(formData.patientProfile), guarded).catch(() => undefined));
+    if (!stillOpen()) return;
+    setStage(sent || 'failed');
+    backToEntry();
+  }
+  const begin = useEffectEvent(start);
+  useEffect(() => {
+    const timer = setTimeout(() => begin(), START_PAUSE);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const [submit] = useOnePress(async (code: string) => {
+    triggerShowLoading(true, () => entry.current?.blur());
+    const errorMessage = await AccountVerifyAccess(kind, code, verifyTokenOf(kind).token, true).then(
+      ({ result }) => result !== RESULT_VERIFY.SUCCESS && (VerifyDefaultMessages[result] ?? unknownErrorString),
+      (failure) => getNetworkErrorMessage(failure) || unknownErrorString,
+    );
+    if (!stillOpen()) return;
+    if (!errorMessage) return goOn();
+    setTyped({ code: '', errorMessage });
+    backToEntry();
+  });
+
+  async function sendAnother(): Promise<void> {
+    const say = (type: string, message?: string) =>
+      stillOpen() && SnackbarContextProvider.show({ type, message, target: SnackbarID });
+    try {
+      const body = { captchatoken: captchatoken.current, agent: 'mobile', mobilenumber } as const;
+      const { result } = await AccountResendTypeRequest(kind, body, verifyTokenOf(kind).name);
+      if (result === RESULT_RESEND.SUCCESS) entry.current?.createTimer();
+      say(result === RESULT_RESEND.SUCCESS ? 'success' : 'error', ResendDefaultMessages[result] ?? unknownErrorString);
+    } catch (failure) {
+      if (!wantsCaptcha(failure)) say('error', getNetworkErrorMessage(failure) || 'Unable to resend OTP');
+      else if (await passCaptcha('resend_booking_flow')) return sendAnother();
+    }
+  }
+  const [resend, isResending] = useOnePress(sendAnother);
+
+  function typeCode(code: string) {
+    setTyped({ code });
+    if (code.length === codeLength) void submit(code);
+  }
+
+  return { stage, mobilenumber, entry, ...typed, typeCode, retry: start, resend, isResending };
+}

@@ -1,0 +1,1 @@
+export const ENDPOINTS = { reserve: '/ondemand/reserve' };
