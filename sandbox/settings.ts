@@ -16,6 +16,7 @@ export function settingsFor(sandbox: Sandbox): Settings {
     medkitAPIKey: '0'.repeat(128),
     publicSiteURL: at('site'),
     filesURL: at('files'),
+    qrCodeURL: at('site'),
     captchaURL: at('captcha'),
     captchaKey: 'sandbox',
     flagsURL: at('flags'),

@@ -8,7 +8,7 @@ export const everythingOn: FeatureFlags = {
   app_vxhpexpress: true,
   app_vxconfig: { fetchAccountOnForeground: true, showSecButton: false, allowBookingBypass: false },
   'refund-gc-issuance': true,
-  // COMING: sample values of the featured videos, the order button, ODSpecialties and AvailableHMOList
+  // COMING: sample values of the featured videos, ODSpecialties and AvailableHMOList
   dodivede_featuredvideos: { mainVideo: {}, videos: [] },
   app_ordernowbtn: '',
   app_newhpcoupon: true,
@@ -43,6 +43,14 @@ export function flags(sandbox: Sandbox) {
       const text = `${name}: ${JSON.stringify(values.get(name)) ?? 'not set'}`;
       return { text, buttons: typeof on === 'boolean' ? [button] : [] };
     }),
+    {
+      text: 'The order button under a file',
+      buttons: ['', 'dirori_purple_1', 'dirori_purple_2'].map((design) => ({
+        label: design || 'Plain',
+        post: '/flags',
+        body: { app_ordernowbtn: design },
+      })),
+    },
     {
       text: 'The developers’ button',
       buttons: [

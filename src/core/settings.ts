@@ -11,6 +11,7 @@ const kinds = {
   medkitAPIKey: 'text',
   publicSiteURL: 'address',
   filesURL: 'address',
+  qrCodeURL: 'address',
   captchaURL: 'address',
   captchaKey: 'text',
   flagsURL: 'address',

@@ -13,6 +13,7 @@ export const givenSettings: Record<SettingName, string | undefined> = {
   medkitAPIKey: process.env.EXPO_PUBLIC_medkitAPIKey,
   publicSiteURL: process.env.EXPO_PUBLIC_publicSiteURL,
   filesURL: process.env.EXPO_PUBLIC_filesURL,
+  qrCodeURL: process.env.EXPO_PUBLIC_qrCodeURL,
   captchaURL: process.env.EXPO_PUBLIC_captchaURL,
   captchaKey: process.env.EXPO_PUBLIC_captchaKey,
   flagsURL: process.env.EXPO_PUBLIC_flagsURL,

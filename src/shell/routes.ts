@@ -7,6 +7,7 @@ import { consultationRoutes } from '@/modules/consultations/routes';
 import { directoryRoutes } from '@/modules/directory/routes';
 import { doctorRoutes } from '@/modules/doctors/routes';
 import { feedbackRoutes } from '@/modules/feedback/routes';
+import { fileRoutes } from '@/modules/files/routes';
 import { formRoutes } from '@/modules/forms/routes';
 import { inviteCodeRoutes } from '@/modules/inviteCodes/routes';
 import { modalRoutes } from '@/modules/modals/routes';
@@ -14,6 +15,7 @@ import { orderRoutes } from '@/modules/orders/routes';
 import { profileRoutes } from '@/modules/profiles/routes';
 import { selectorRoutes } from '@/modules/selectors/routes';
 import { tabRoutes } from '@/modules/tabs/routes';
+import { transactionRoutes } from '@/modules/transactions/routes';
 import { viewerRoutes } from '@/modules/viewers/routes';
 import { walletRoutes } from '@/modules/wallet/routes';
 
@@ -33,12 +35,14 @@ const features: FeatureRoutes[] = [
   consultationRoutes,
   doctorRoutes,
   feedbackRoutes,
+  fileRoutes,
   formRoutes,
   inviteCodeRoutes,
   modalRoutes,
   orderRoutes,
   profileRoutes,
   selectorRoutes,
+  transactionRoutes,
   viewerRoutes,
   walletRoutes,
   debugRoutes,

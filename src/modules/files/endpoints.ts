@@ -26,6 +26,7 @@ export const ENDPOINTS = {
 
   educMaterials: '/pxmaterials',
   educMaterial: (material: string) => path`/pxmaterials/${material}`,
+  educView: (material: string) => path`/pxmaterials/${material}/view`,
   educPDF: (material: string) => path`/pxmaterials/${material}/pdf`,
   educFile: (material: string, key: string) => path`/pxmaterials/${material}/files/${key}`,
   educAnalytics: () => `${settings.insightURL}${appConfig.debugMode ? 'dev' : 'prod'}/analytics`,

@@ -1,3 +1,4 @@
+import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
 import type { FileRecord } from '@/modules/files/replies';
 import type { BranchRecord } from '@/modules/orders/partners/replies';
 import type { SelectorRequest } from '@/modules/selectors/answerCaller';
@@ -78,3 +79,8 @@ export type MapViewerParams = SelectorRequest & {
   /** The place can't be chosen. */
   viewOnly?: boolean;
 };
+
+/** What a kind of place adds to the frame of its map. */
+export type MapViewerModifier = (
+  params: MapViewerParams,
+) => Pick<PlainScreenProps, 'tailType' | 'tailOnPress' | 'lastComponent'>;

@@ -9,6 +9,7 @@ import { store } from '@/core/store/store';
 import { LOGOUT_STATUS } from '@/modules/accounts/constants';
 import { AccountLogout } from '@/modules/accounts/signOut';
 import { Account } from '@/modules/accounts/slice';
+import { forgetLocalFiles } from '@/modules/files/local/localFiles';
 import { setSessionTag, setSessionUser, startNewSession } from '@/platform/sessionAnalytics';
 
 import { registerFCMToAccount } from '../notifications/registerFCMToAccount';
@@ -37,6 +38,7 @@ export function forgetAccount(): void {
   chooseEnvironment('production');
   store.dispatch(Account.logout(store.getState().Account.logoutStatus));
   REQUEST_ALLOW_CONFIG.allowed = true;
+  afterInteractions(() => forgetLocalFiles());
   // It went with everything else.
   afterInteractions(() => getServerTime().catch(() => {}));
 }

@@ -1,4 +1,4 @@
 jest.mock('expo-video', () => {
-  const player = { play() {}, pause() {}, addListener: () => ({ remove() {} }) };
-  return { useVideoPlayer: () => player, VideoView: require('react-native').View };
+  const player = { status: 'readyToPlay', addListener: () => ({ remove() {} }) };
+  return { useVideoPlayer: () => player, VideoView: 'VideoView' };
 });

@@ -1,0 +1,58 @@
+import type { ReactElement, Ref } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
+import { EmptyState } from '@/components/widgets/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/emptyStates';
+import { RefreshControl } from '@/platform/RefreshControl';
+
+import type { FileCardRecord } from '../received/fileCards';
+import { FileCardV3 } from './FileCardV3';
+
+type Props = {
+  ref?: Ref<FlatList<FileCardRecord>>;
+  files: FileCardRecord[];
+  keyExtractor: (file: FileCardRecord, index: number) => string;
+  header?: ReactElement;
+  /** Whether an empty list means that there is nothing. */
+  isKnown: boolean;
+  refreshing: boolean;
+  onRefresh: () => void;
+  onEndReached?: () => void;
+};
+
+const renderCard = ({ item }: { item: FileCardRecord }) => (
+  <View style={styles.card}>
+    <FileCardV3 {...item} />
+  </View>
+);
+
+const spinner = (
+  <View style={{ flex: 1, alignItems: 'center', justifyContent: 'center' }}>
+    <ActivityIndicator showLogo={false} size="large" />
+  </View>
+);
+
+/** Cards of files, of which only those near the screen exist. */
+export const FileCardList = ({ files, header, isKnown, refreshing, onRefresh, ...list }: Props) => (
+  <FlatList
+    {...list}
+    tabIndex={0}
+    data={files}
+    renderItem={renderCard}
+    initialNumToRender={3}
+    windowSize={3}
+    keyboardShouldPersistTaps="handled"
+    contentContainerStyle={styles.content}
+    refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
+    ListHeaderComponent={header}
+    ListEmptyComponent={isKnown ? <EmptyState {...EmptyStateInfo.Files} /> : spinner}
+    ListFooterComponent={SafeAreaBottom}
+  />
+);
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, paddingHorizontal: 20, paddingTop: 15 },
+  card: { paddingBottom: 20 },
+});

@@ -1,0 +1,39 @@
+import { logCrash } from '@/core/logging/logging';
+import { exists, factsOf, list, readBase64, remove } from '@/platform/files/fileSystem';
+
+import { LOGCRASH_TAGS } from './constants';
+import { _FileDirectory, type FileName, filePathCreator, type LocalFile } from './filePathCreator';
+
+export const CheckLocalForFile = (path: string): Promise<boolean> =>
+  exists(path).catch((failure) => {
+    logCrash(LOGCRASH_TAGS.CHECK)(failure);
+    return false;
+  });
+
+/** Which copies of a file the phone has. */
+export async function CheckLocalForFileByName(name: FileName): Promise<LocalFile> {
+  const file = filePathCreator({ ...name, forDownload: true });
+  const cacheExists = await CheckLocalForFile(file.cachePath);
+  return { ...file, cacheExists, downloadExists: await CheckLocalForFile(file.filePath) };
+}
+
+export const listFiles = (folder: string) =>
+  list(folder).catch((failure) => {
+    logCrash(LOGCRASH_TAGS.SYSTEM, 'FilesListing')(failure, folder);
+    return [];
+  });
+
+/** Of a record, only the download goes. */
+export async function deleteFile(file: string | LocalFile): Promise<void> {
+  if (typeof file === 'string') await remove(file);
+  else if (file.filePath !== file.cachePath) await remove(file.filePath);
+}
+
+export const convertLocalFileToBase64 = async (path: string): Promise<string> =>
+  `data:image/png;base64,${await readBase64(path).catch(() => '')}`;
+
+export const AndroidContentURIHandler = factsOf;
+
+/** The app's own copies leave the phone with the account. What the person has downloaded is theirs. */
+export const forgetLocalFiles = (): Promise<void> =>
+  remove(_FileDirectory).catch(logCrash(LOGCRASH_TAGS.SYSTEM, 'UNLINK'));

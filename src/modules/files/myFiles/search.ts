@@ -1,0 +1,29 @@
+import { dateFormat } from '@/core/dates/patterns';
+import { toPhil } from '@/core/dates/philippineTime';
+import { searchPattern } from '@/core/text';
+import { Language } from '@/texts/Language';
+
+import { PageTypes } from '../kinds';
+import type { FileCardRecord } from '../received/fileCards';
+
+function offerOf({ pagetype, coupons = [] }: FileCardRecord): string {
+  if (pagetype === PageTypes.labtest) return Language.get('txt155');
+  return pagetype === PageTypes.prescription ? coupons.map(({ shortname, name }) => shortname || name).join('') : '';
+}
+
+const wordsOf = (file: FileCardRecord) =>
+  [
+    file.title,
+    file.patientName,
+    offerOf(file),
+    toPhil(file.received || file.datereceived, dateFormat).replace(/[, ]+/g, '|'),
+  ].join('');
+
+/** Finds a file by its title, its patient, its coupons or its date. */
+export function filterFuncFiles(typed: string, token?: string) {
+  const pattern = searchPattern(typed);
+  return (file: FileCardRecord) => (!token || file.token === token) && (!typed || pattern.test(wordsOf(file)));
+}
+
+export const keyExtractorFiles = ({ uploadid, orderid = '' }: FileCardRecord, index: number) =>
+  `${uploadid || index}${orderid}`;

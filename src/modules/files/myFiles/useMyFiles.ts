@@ -1,0 +1,72 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+
+import { useInFront } from '@/core/hooks/useInFront';
+import { useTimer } from '@/core/hooks/useTimer';
+import { screenTracker } from '@/core/logging/logging';
+
+import { FilesData } from '../provider/FilesData';
+import { filterFuncFiles } from './search';
+import { type FilesView, type MyFilesParams, menus } from './views';
+
+/** In milliseconds. */
+const pauses = { ready: 400, search: 600 };
+
+const viewOf = (wanted?: string): FilesView => menus.find(({ id }) => id === wanted) ?? menus[0];
+
+export function useMyFiles({ currentState, token }: MyFilesParams, scrollToTop: () => void) {
+  const navigation = useNavigation();
+  const provider = FilesData.useValue();
+  const { func__Refresh, func__DestroyInterval } = provider;
+  const [view, setView] = useState(viewOf(currentState));
+  const [typed, setTyped] = useState('');
+  const [searched, setSearched] = useState('');
+  const typing = useTimer();
+  const [ready, setReady] = useState(false);
+  const isInFront = useInFront();
+
+  useEffect(() => {
+    const timer = setTimeout(setReady, pauses.ready, true);
+    return () => clearTimeout(timer);
+  }, []);
+
+  useEffect(() => {
+    if (!ready || !isInFront) return;
+    func__Refresh(false, true, token);
+    return () => func__DestroyInterval();
+  }, [ready, isInFront, token, func__Refresh, func__DestroyInterval]);
+
+  useEffect(() => screenTracker(view.screenID), [view]);
+
+  function search(text: string) {
+    setTyped(text);
+    // COMING: babyBookEventLogger, for "consult_search" after the pause where `isBabyBook`
+    typing.start(pauses.search, () => setSearched(text));
+    if (!text) setSearched('');
+  }
+
+  function changeType(next: FilesView) {
+    scrollToTop();
+    if (next === view) return;
+    setView(next);
+    search('');
+  }
+
+  const showAskedView = useEffectEvent((id: string) => {
+    changeType(viewOf(id));
+    navigation.setParams({ currentState: undefined } as never);
+  });
+  useEffect(() => {
+    if (currentState) showAskedView(currentState);
+  }, [currentState]);
+
+  const all = provider.data[view.group];
+  const files = useMemo(() => all.filter(filterFuncFiles(searched, token)), [all, searched, token]);
+  return {
+    ...{ view, changeType, typed, search, files },
+    isSearchable: ready && all.some(filterFuncFiles('', token)),
+    isKnown: ready && provider.ready,
+    refreshing: ready && provider.refreshing,
+    refresh: () => func__Refresh(true, true, token),
+  };
+}

@@ -1,0 +1,39 @@
+import { Language } from '@/texts/Language';
+
+/** The four views of My Files, each with its group of the files. */
+export const menus = [
+  {
+    id: 'ALLFILES',
+    label: Language.get('txt083'),
+    group: 'files',
+    placeholder: Language.get('txt323'),
+    screenID: 'FilesAll',
+  },
+  {
+    id: 'PRESCRIPTIONS',
+    label: Language.get('txt081'),
+    group: 'prescriptions',
+    placeholder: Language.get('txt324'),
+    screenID: 'FilesPrescription',
+  },
+  {
+    id: 'LABTESTS',
+    label: Language.get('txt082'),
+    group: 'labTests',
+    placeholder: Language.get('txt325'),
+    screenID: 'FilesLab',
+  },
+  { id: 'OTHERNOTES', label: 'Other Notes', group: 'educ', placeholder: 'Other Notes', screenID: 'FilesOther' },
+] as const;
+
+export type FilesView = (typeof menus)[number];
+
+export type MyFilesParams = {
+  currentState?: FilesView['id'];
+  /** Only the files of this patient record. */
+  token?: string;
+  title?: string;
+  hideTopBar?: boolean;
+  hideTabMenu?: boolean;
+  isBabyBook?: boolean;
+};

@@ -1,0 +1,91 @@
+import { useNavigation } from '@react-navigation/native';
+import Folder from '@tabler/icons/outline/folder-open.svg';
+import { useEffect, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import { LineIllustration } from '@/components/illustrations/LineIllustration';
+import { Text } from '@/components/text/StyledText';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import type { TokenObject } from '@/core/tokenObject';
+import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
+import { RefreshControl } from '@/platform/RefreshControl';
+
+import { paramsPayload } from '../../card/paramsPayload';
+import { getLiveAddress } from '../../cloud/UIFetchByCloudFileType';
+import { FilePreview } from '../../components/FilePreview';
+import { extraFileCardAttributes } from '../../kinds';
+import { useRecordPeople } from '../../useRecordPeople';
+import { folderTitle, keyOf, useFolder } from './useFolder';
+
+/** The lab results of one patient record. */
+export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabResultsFolder'>) {
+  const tokenObject = params?.tokenObject;
+  const { doctor, patient } = useRecordPeople(tokenObject?.token);
+  const folder = useFolder('labresults', tokenObject);
+  return (
+    <PlainScreen ready={folder.ready} disableScroll topBarType="default" title="Lab Results">
+      <FlatList
+        tabIndex={0}
+        data={[...folder.stored, ...folder.more]}
+        keyExtractor={keyOf}
+        numColumns={2}
+        renderItem={({ item }) => <Result uploadid={item.uploadid} tokenObject={tokenObject} />}
+        contentContainerStyle={styles.content}
+        refreshControl={<RefreshControl refreshing={folder.refreshing} onRefresh={folder.refresh} />}
+        onEndReached={folder.loadMore}
+        ListHeaderComponent={
+          <Text xClass={['_titleMedium', 'mb10']}>
+            {folderTitle(patient?.name, doctor?.name && `Dr. ${doctor.name}`)}
+          </Text>
+        }
+        ListEmptyComponent={folder.isKnown ? EmptyState : undefined}
+      />
+    </PlainScreen>
+  );
+}
+
+/** The list holds no addresses, so each preview asks for its own. */
+function Result({ uploadid, tokenObject }: { uploadid?: string; tokenObject?: TokenObject }) {
+  const navigation = useNavigation();
+  const [found, setFound] = useState<{ uri?: string }>();
+  useEffect(() => {
+    if (uploadid)
+      void getLiveAddress({ cloudFileType: 'labresults', uploadid, tokenObject }).then((uri) => setFound({ uri }));
+  }, [uploadid, tokenObject]);
+  const open = () =>
+    navigation.navigate(
+      Viewers.FileViewer,
+      paramsPayload({ uploadid, token: tokenObject?.token, ...extraFileCardAttributes.labresults }),
+    );
+  return (
+    <View style={styles.tile}>
+      {found && <FilePreview label="Lab result" uploadid={uploadid} uri={found.uri} onPress={open} />}
+    </View>
+  );
+}
+
+const EmptyState = () => (
+  <View style={styles.empty}>
+    <LineIllustration drawing={Folder} size={120} />
+    <Text xClass="_titleMedium">No files shared with you</Text>
+    <Text xClass={['_subheadRegular', 'labelColor', 'textCenter']}>
+      Prescriptions, Lab Requests and other files sent to you by your doctors will be shown here.
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, padding: 20 },
+  tile: { width: '50%', aspectRatio: 1, padding: 5 },
+  empty: {
+    flex: 1,
+    top: -15,
+    maxWidth: '80%',
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    paddingBottom: 64,
+  },
+});

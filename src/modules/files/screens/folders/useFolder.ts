@@ -1,0 +1,75 @@
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import type { TokenObject } from '@/core/tokenObject';
+import { EMPTY_VALUES } from '@/core/values';
+
+import { GetFiles } from '../../cloud/GetFiles';
+import type { ListedFiles } from '../../slice';
+
+type Kind = 'session' | 'labresults';
+
+/** In milliseconds. */
+const pause = 250;
+
+/** The first page of a record's files; none for a record that the account may not use. */
+export const useStoredFiles = <Of extends Kind>(kind: Of, token = ''): ListedFiles[Of][] =>
+  useAppSelector(
+    ({ Account, Files }) =>
+      (token in Account.details.validTokenObjectsByToken && (Files[kind][token]?.all as ListedFiles[Of][])) ||
+      EMPTY_VALUES.array,
+  );
+
+/** A record's files of one kind, page by page. A refresh also fetches the other kind that is named. */
+export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, alsoFetched?: Kind) {
+  type Files = ListedFiles[Of][];
+  const stored = useStoredFiles(kind, tokenObject?.token);
+  const [ready, setReady] = useState(false);
+  const [isKnown, setIsKnown] = useState(false);
+  // Later pages go on from one first page, and lapse with it.
+  const [later, setLater] = useState({ after: stored, offset: 0, files: EMPTY_VALUES.array as Files });
+  const { offset, files } = later.after === stored ? later : { offset: 0, files: EMPTY_VALUES.array as Files };
+  const [run, refreshing] = useOnePress((request: () => Promise<unknown>) => request());
+
+  const refresh = () =>
+    run(async () => {
+      const kinds = alsoFetched ? [kind, alsoFetched] : [kind];
+      if (tokenObject) await Promise.all(kinds.map((one) => GetFiles[one](null, tokenObject)));
+      setIsKnown(true);
+    });
+
+  const loadMore = () => {
+    if (!isKnown || !stored.length) return;
+    void run(() =>
+      GetFiles[kind]({ params: { offset: offset + 1 } }, tokenObject, {
+        shouldDispatchToStore: false,
+        success: ({ data }: { data: unknown }) =>
+          setLater({ after: stored, offset: offset + 1, files: [...files, ...(data as Files)] }),
+      }),
+    );
+  };
+
+  const start = useEffectEvent(() => {
+    setReady(true);
+    void refresh();
+  });
+  useEffect(() => {
+    const timer = setTimeout(() => start(), pause);
+    return () => clearTimeout(timer);
+  }, []);
+
+  // A file that was shared meanwhile pushes another into the next page.
+  const more = useMemo(() => {
+    const seen = new Set(stored.map(({ uploadid }) => uploadid));
+    return files.filter(({ uploadid }) => !uploadid || (!seen.has(uploadid) && seen.add(uploadid)));
+  }, [stored, files]);
+
+  return { ready, isKnown, refreshing, refresh, loadMore, stored, more };
+}
+
+export const keyOf = ({ uploadid }: { uploadid?: string }, index: number) => uploadid || String(index);
+
+/** "Liza • Dr. Ana Cruz", or "Files" while a name is missing. */
+export const folderTitle = (patientName?: string, doctorName?: string) =>
+  patientName && doctorName ? `${patientName.split(' ')[0]} • ${doctorName}` : 'Files';

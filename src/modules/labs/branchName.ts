@@ -1,0 +1,1 @@
+export const getFinalHPBranchName = (branchName = ''): string => `Ve-Vuvuziziz Diagnostics - ${branchName}`;

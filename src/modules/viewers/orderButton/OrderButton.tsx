@@ -1,0 +1,128 @@
+import { useRoute } from '@react-navigation/native';
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { Text } from '@/components/text/StyledText';
+import { State_FeatureFlags } from '@/core/flags/featureFlags';
+import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
+import { CloudFilesTypes, PageTypes } from '@/modules/files/kinds';
+import { labOffer } from '@/modules/files/ordering/labOffer';
+import { useOrderFlows } from '@/modules/files/ordering/useOrderFlows';
+import { ModalKeys } from '@/modules/modals/instructions/constants';
+import { ModalCheckTrigger } from '@/modules/modals/instructions/ModalCheckTrigger';
+import { partnerImages } from '@/modules/orders/partners/logos';
+import { OrderScreenNames } from '@/modules/orders/routeNames';
+import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
+import { CouponOrderButton } from '@/modules/wallet/components/CouponOrderButton';
+import { couponDetails } from '@/modules/wallet/components/couponDetails';
+import { availableDefaultRedeemables } from '@/modules/wallet/coupons';
+import { hasFSLE } from '@/modules/wallet/programmes/programmeTests';
+import { Language } from '@/texts/Language';
+
+import type { ViewerParams } from '../types';
+import { DefaultViewerButton } from './DefaultViewerButton';
+import type { OrderButtonProps } from './types';
+
+const useViewerParams = (): ViewerParams => useRoute().params ?? {};
+
+/** Under a doctor's file: the step to which it leads. */
+export const OrderButton = memo(function OrderButton(props: OrderButtonProps) {
+  const params = useViewerParams();
+  const Kind = kindOf(props, params);
+  return Kind && <Kind {...props} coupons={props.coupons ?? params.coupons} />;
+});
+
+function kindOf(
+  { sender, isNavigationPush, pagetype, channelid, token, coupons }: OrderButtonProps,
+  params: ViewerParams,
+) {
+  const source = params.__viewerSource || params.source;
+  const isToRead = params.cloudFileType === CloudFilesTypes.labresults || params.cloudFileType === CloudFilesTypes.educ;
+  if (sender !== 'doctor' || isNavigationPush || isToRead || source === OrderScreenNames.LabOrderDetails) return null;
+  if (source === Selectors.ItemSelector) return OrderButton__ItemSelector;
+  const page = pagetype || params.pagetype;
+  if (page === PageTypes.customform || (channelid && token && !pagetype)) return OrderButton__CustomFormViewer;
+  if (page === PageTypes.labtest) return OrderButton__LabRequest;
+  return coupons?.length ? OrderButton__Redeemables : DefaultViewerButton;
+}
+
+function OrderButton__ItemSelector({ coupons, screenParams }: OrderButtonProps) {
+  const { prevState, __sourceRequest, buttonText } = useViewerParams();
+  const choose = () =>
+    returnTo(prevState as OpenRoute<object>, __sourceRequest ? { [__sourceRequest]: screenParams } : screenParams);
+  const available = availableDefaultRedeemables(coupons);
+  if (!available.length) return <Button xClass="btn001" title={buttonText || 'Select'} onPress={choose} />;
+  const { img, couponTitle, couponSubtitle } = couponDetails(available).card;
+  return (
+    <CouponOrderButton
+      {...{ img, couponTitle, couponSubtitle }}
+      buttonText={Language.get('txt053')}
+      customButtonXClass="btn004Blue"
+      onPress={choose}
+    />
+  );
+}
+
+/** The app can't tell what a doctor's own form asks for. */
+function OrderButton__CustomFormViewer({ screenParams }: OrderButtonProps) {
+  const { whenOnline, orderMedicines, bookLabTest } = useOrderFlows();
+  return (
+    <View style={styles.choices}>
+      <ModalCheckTrigger guide={{ __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: screenParams }}>
+        <Button
+          xClass="btn004Blue"
+          title={Language.get('txt304')}
+          onPress={whenOnline(() => orderMedicines(screenParams))}
+        />
+      </ModalCheckTrigger>
+      <Button
+        xClass="btn004Green"
+        title={Language.get('txt305')}
+        onPress={whenOnline(() => bookLabTest(screenParams, 'order_button'))}
+      />
+    </View>
+  );
+}
+
+function OrderButton__LabRequest({ orderid, token, screenParams }: OrderButtonProps) {
+  const { whenOnline, openLabOrder, bookLabTest } = useOrderFlows();
+  const { title, buttonText } = labOffer(State_FeatureFlags.app_vxhpexpress, orderid);
+  return (
+    <CouponOrderButton
+      img={partnerImages.variro}
+      couponTitle={title}
+      couponSubtitle={Language.get('txt251')}
+      buttonText={buttonText}
+      customButtonXClass={orderid ? 'btn004Green' : 'btn004Crimson'}
+      onPress={whenOnline(() =>
+        orderid ? openLabOrder({ orderid, token }) : bookLabTest(screenParams, 'order_button'),
+      )}
+    />
+  );
+}
+
+function OrderButton__Redeemables(props: OrderButtonProps) {
+  const { coupons, screenParams } = props;
+  const { whenOnline, orderMedicines } = useOrderFlows();
+  const { _couponType, claimBy, card } = couponDetails(availableDefaultRedeemables(coupons));
+  if (!_couponType) return <DefaultViewerButton {...props} isBannerVisible={!hasFSLE(coupons)} />;
+  const isSaxenda = _couponType === 'saxenda';
+  return (
+    <ModalCheckTrigger
+      guide={{ __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: screenParams, isSaxenda }}
+    >
+      <CouponOrderButton {...card} onPress={whenOnline(() => orderMedicines(screenParams, coupons))}>
+        {isSaxenda ? (
+          <Text xClass={['Button2', 'white']}>Claim by {claimBy}</Text>
+        ) : (
+          <Text xClass={['Button2', 'textCenter']}>{Language.get('txt339', { strings: [claimBy] })}</Text>
+        )}
+      </CouponOrderButton>
+    </ModalCheckTrigger>
+  );
+}
+
+const styles = StyleSheet.create({
+  choices: { alignItems: 'center', gap: 10, marginBottom: 18, pointerEvents: 'box-none' },
+});

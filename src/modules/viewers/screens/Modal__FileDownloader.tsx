@@ -1,0 +1,81 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
+import { Touchable } from '@/components/buttons/Touchable';
+import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { modalBottomContainer } from '@/components/modal/modalStyles';
+import { Text } from '@/components/text/StyledText';
+import { isWebPage } from '@/core/addresses';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { LinkingOpen } from '@/core/links';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { copyText } from '@/platform/clipboard';
+
+import { remoteAddress } from '../shownFile/remoteAddress';
+
+const tellFailure = () => SnackbarContextProvider.show({ type: 'error', message: 'Failed to open' });
+
+function openOutside(url: string, tagMessage: string) {
+  if (isWebPage(url)) LinkingOpen({ url, tagMessage, unsupportedFunc: tellFailure, genericErrorFunc: tellFailure });
+  else tellFailure();
+}
+
+/** Takes a shown file's address out of the app. */
+export function Modal__FileDownloader({ route: { params = {} } }: ScreenProps<'Modal__FileDownloader'>) {
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const { sources, sourceType, skipRemoteURL } = params;
+  const address = sources?.[sourceType ?? '']?.uri ?? '';
+  useEffect(() => {
+    if (!sourceType) navigation.goBack();
+  }, [sourceType, navigation]);
+
+  const copyUrl = async () => {
+    if (isWebPage(address) && (await copyText(address)))
+      SnackbarContextProvider.show({ type: 'success', message: 'URL Copied' });
+  };
+  const [openFresh, isBusy] = useOnePress(async () => {
+    const url = (await remoteAddress(params)) ?? params.url ?? '';
+    if (stillOpen()) openOutside(url, 'FileDownloader - openWeb');
+  });
+  const openExternal = skipRemoteURL ? openFresh : () => openOutside(address, 'FileDownloader - openWeb2');
+
+  if (!sourceType) return null;
+  return (
+    <ModalWrapper label="Share file">
+      <View style={modalBottomContainer}>
+        <SnackbarConsumer position="top">
+          <View style={styles.rows}>
+            {!skipRemoteURL && <Row label="Copy URL" onPress={copyUrl} />}
+            <Row label="Open Externally" isBusy={isBusy} onPress={openExternal} />
+          </View>
+          <SafeAreaBottom />
+        </SnackbarConsumer>
+      </View>
+    </ModalWrapper>
+  );
+}
+
+const Row = ({ label, isBusy, onPress }: { label: string; isBusy?: boolean; onPress: () => void }) => (
+  <Touchable aria-busy={isBusy} onPress={() => onPress()} style={styles.row}>
+    <Text xClass="Body1">{label}</Text>
+    {isBusy && <ActivityIndicator showLogo={false} size="small" />}
+  </Touchable>
+);
+
+const styles = StyleSheet.create({
+  rows: { paddingVertical: 10 },
+  row: {
+    height: 52,
+    paddingHorizontal: 20,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+});

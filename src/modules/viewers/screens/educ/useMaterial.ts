@@ -1,0 +1,71 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { logEvent } from '@/core/logging/logging';
+import { resolveAddress } from '@/core/requests/apiBase';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { educUploadIDCreator } from '@/modules/files/cloud/educUploadID';
+import { GetFiles } from '@/modules/files/cloud/GetFiles';
+import { ENDPOINTS } from '@/modules/files/endpoints';
+import { postAnalytics } from '@/modules/files/service';
+
+import type { Sources } from '../../shownFile/constants';
+import { remoteAddress } from '../../shownFile/remoteAddress';
+import { useShownFile } from '../../shownFile/useShownFile';
+import type { ViewerParams } from '../../types';
+import { fetchMaterialPage } from './materialPage';
+
+/** What is known of a material; a chat may open one before that has come. */
+export function useMaterialRecord(uploadid = '') {
+  const record = useAppSelector((state) => state.Files.cache.educ?.account?.[uploadid]);
+  const [hasFailed, setHasFailed] = useState(false);
+  const isWanted = !!uploadid && !record && !hasFailed;
+  useEffect(() => {
+    if (isWanted) void GetFiles.educ({ uploadid, infoOnly: true }, undefined, { catch: () => setHasFailed(true) });
+  }, [isWanted, uploadid]);
+  return { record, isWanted, retry: () => setHasFailed(false) };
+}
+
+/** The files of a material, one at a time. A material without files is a page. */
+export function useMaterial(material: ViewerParams) {
+  const { files = [], token = '', materialid } = material;
+  const id = material.msgid || material.uploadid || '';
+  const [currentFile, setCurrentFile] = useState(0);
+  const entry = files[currentFile];
+  const uploadid = entry ? educUploadIDCreator(id, entry.key) : material.uploadid;
+  const found = useRef(new Map<string | undefined, Sources>());
+  const isCounted = useRef(false);
+
+  function countView() {
+    logEvent('PrescriptionView_UploadID')({ token, uploadid, name: 'educ' });
+    if (!materialid || isCounted.current) return;
+    isCounted.current = true;
+    postAnalytics(token, materialid).catch(() => {
+      isCounted.current = false;
+    });
+  }
+
+  async function lookUp(): Promise<Sources> {
+    if (entry) {
+      const uri = await remoteAddress({ cloudFileType: 'educ', uploadid });
+      return uri ? { remote: { uri } } : {};
+    }
+    const html = material.pxmaterialtype === 'custom' ? await fetchMaterialPage(id, material.title) : undefined;
+    return { params: { uri: resolveAddress(ENDPOINTS.educView(id)), html, isWebView: true } };
+  }
+
+  const file = useShownFile({
+    uploadid,
+    async findSources(isReload) {
+      const known = found.current.get(uploadid);
+      if (known && !isReload) return known;
+      countView();
+      const sources = await lookUp();
+      if (sources.remote) found.current.set(uploadid, sources);
+      return sources;
+    },
+    details: { uploadid, materialid, token },
+  });
+
+  const turn = (step: number) => setCurrentFile((now) => Math.min(files.length - 1, Math.max(0, now + step)));
+  return { file, entry, currentFile, count: files.length, turn };
+}

@@ -1,0 +1,84 @@
+import { useMemo, useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { logEvent } from '@/core/logging/logging';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import type { TokenObject } from '@/core/tokenObject';
+import { extensionExtractor, isVIDIMG } from '@/modules/files/extensions';
+import { PageTypes } from '@/modules/files/kinds';
+import { CheckLocalForFileByName } from '@/modules/files/local/localFiles';
+import { urlResolver } from '@/modules/files/local/names';
+import { getAllReceivedFilesBatched } from '@/modules/files/service';
+import { getTitle, getTitleHeader } from '@/modules/files/titles';
+import { useRecordPeople } from '@/modules/files/useRecordPeople';
+import { systemName } from '@/platform/device';
+
+import { withoutBanner } from '../../orderButton/types';
+import type { Sources } from '../../shownFile/constants';
+import { openWebLink } from '../../shownFile/openWebLink';
+import { remoteAddress } from '../../shownFile/remoteAddress';
+import { useShownFile } from '../../shownFile/useShownFile';
+import type { ViewerParams } from '../../types';
+import { viewerTitleCreator } from './viewerTitleCreator';
+
+export type FileViewerState = ReturnType<typeof useFileViewer>;
+
+export function useFileViewer(params: ViewerParams) {
+  const record = useAppSelector((state) => state.Files.cache.all[params.uploadid ?? '']);
+  const { tokenObject, doctor, patient } = useRecordPeople(params.token ?? record?.token);
+  const screenParams = useMemo((): ViewerParams => {
+    const given = Object.entries(params).filter(([, value]) => value !== undefined);
+    const known: ViewerParams = { ...record, ...Object.fromEntries(given) };
+    const doctorName = doctor?.displayname || doctor?.name;
+    return { ...known, title: getTitle(getTitleHeader(known), doctorName), doctorName, patientName: patient?.name };
+  }, [record, params, doctor, patient]);
+
+  const tokenFiles = useTokenFiles(tokenObject, params.__shouldFetchTokenFiles);
+  const [bannerConfig, setBannerConfig] = useState(withoutBanner);
+  const { uploadid, cloudFileType, token, pagetype } = screenParams;
+  const file = useShownFile({
+    uploadid: cloudFileType ? uploadid : undefined,
+    findSources() {
+      logEvent('PrescriptionView_UploadID')({ token: token ?? '', uploadid, name: cloudFileType });
+      if (params.__shouldFetchTokenFiles) void tokenFiles.fetch();
+      return findSources(screenParams, tokenObject);
+    },
+    isUnsupported: isFileUnsupported(screenParams),
+    onUnsupported: ({ uri }, type) => type !== 'local' && openWebLink(uri),
+    details: { uploadid, cloudFileType, token, pagetype },
+  });
+
+  const title = viewerTitleCreator(screenParams, doctor);
+  return { screenParams, record, title, file, tokenFiles, bannerConfig, setBannerConfig };
+}
+
+/** Android's PDF view can't draw this one form. */
+const isFileUnsupported = ({ pagetype, customform }: ViewerParams) =>
+  systemName !== 'ios' && pagetype === PageTypes.customform && customform === 'Brachiocephalic Cannulation Clearance';
+
+async function findSources(file: ViewerParams, tokenObject?: TokenObject): Promise<Sources> {
+  const { uploadid, channelid } = file;
+  const remote = await remoteAddress({ ...file, tokenObject });
+  const given = file.url || file.uri;
+  const filename = isVIDIMG(extensionExtractor(uploadid)) ? file.filename : file.msg;
+  const { cacheExists, cachePath } = await CheckLocalForFileByName({ filename, channelid, uploadid });
+  return {
+    ...(remote && { remote: { uri: remote } }),
+    ...(given && { params: { uri: given } }),
+    ...(cacheExists && { local: { uri: urlResolver(cachePath) } }),
+  };
+}
+
+/** A link names only the file's id. Its coupons and its kind come with the list of the patient's files. */
+function useTokenFiles(tokenObject: TokenObject | undefined, areNeeded?: boolean) {
+  const [haveCome, setHaveCome] = useState(false);
+  const [fetch, isLoading] = useOnePress(async () => {
+    if (!tokenObject) return;
+    let isListed = false;
+    await getAllReceivedFilesBatched([tokenObject], undefined, () => {
+      isListed = true;
+    });
+    if (isListed) setHaveCome(true);
+  });
+  return { areKnown: !areNeeded || haveCome, isLoading, fetch };
+}

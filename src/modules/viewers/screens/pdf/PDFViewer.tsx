@@ -1,0 +1,96 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Theme } from '@/components/theme/Theme';
+import { isWebPage } from '@/core/addresses';
+import { logCrash, logEvent } from '@/core/logging/logging';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { PageTypes } from '@/modules/files/kinds';
+import { _onShouldStartLoadWithRequest } from '@/modules/modals/webView/linkRouter';
+import { hasRedeemable } from '@/modules/wallet/coupons';
+import { systemName } from '@/platform/device';
+import { PdfView } from '@/platform/pdf/PdfView';
+import { WebPage } from '@/platform/WebPage';
+
+import { AndroidBottomSheet } from '../../components/AndroidBottomSheet';
+import { OrderButton } from '../../orderButton/OrderButton';
+import type { PDFViewerParams } from '../../types';
+import { usePDFActions } from './usePDFActions';
+
+const title = systemName === 'ios' ? 'Showing PDF' : 'Viewing PDF';
+
+/** One PDF: from the web, from the phone, or one that comes with the app. */
+export function PDFViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers/PDFViewer'>) {
+  const navigation = useNavigation();
+  const { url, pagetype, uploadid, token, coupons, sender = 'patient' } = params;
+  const { openActions, sheet } = usePDFActions(params);
+  const open = useEffectEvent(() => (url ? countView(params) : navigation.goBack()));
+  useEffect(() => open(), []);
+
+  if (!url) return null;
+  return (
+    <>
+      <PlainScreen
+        ready
+        disableScroll
+        topBarType="default"
+        title={title}
+        tailType="share"
+        tailOnPress={openActions}
+        lastComponent={
+          <OrderButton {...{ pagetype, uploadid, token, coupons, sender }} isNavigationPush={params.navigationPush} />
+        }
+        lastComponentFloating={false}
+      >
+        <Document key={url} url={url} details={{ url, uploadid, token, pagetype }} />
+      </PlainScreen>
+      <AndroidBottomSheet {...sheet} />
+    </>
+  );
+}
+
+function Document({ url, details }: { url: string | number; details: object }) {
+  const [isLoading, setIsLoading] = useState(true);
+  const onLoad = () => setIsLoading(false);
+  const report = (message: string, failure: unknown) => {
+    setIsLoading(false);
+    logCrash('PDFVIEWER', message)(failure, details);
+  };
+  const logOnError = ({ nativeEvent }: { nativeEvent: unknown }) => report('WebView', nativeEvent);
+  return (
+    <View style={styles.area}>
+      {systemName === 'ios' && typeof url === 'string' && isWebPage(url) ? (
+        <WebPage
+          address={url}
+          title={title}
+          shouldLoad={_onShouldStartLoadWithRequest({ logOnError })}
+          onLoad={onLoad}
+          onError={logOnError}
+        />
+      ) : (
+        <PdfView source={url} onLoad={onLoad} onError={(failure) => report('', failure)} />
+      )}
+      {isLoading && (
+        <View style={styles.spinner}>
+          <ActivityIndicator showLogo={false} size="large" />
+        </View>
+      )}
+    </View>
+  );
+}
+
+function countView({ uploadid, token = '', pagetype, coupons }: PDFViewerParams) {
+  if (!uploadid) return;
+  const overall = `_${token}__${uploadid}`;
+  logEvent('PrescriptionView_UploadID')({ token: `_${token}`, uploadid: `_${uploadid}` });
+  if (pagetype === PageTypes.labtest) logEvent('FileView__LabTest')({ overall });
+  if (hasRedeemable(coupons)) logEvent('FileView__Coupons')({ overall });
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1, backgroundColor: Theme.Colors.brand.gray50 },
+  spinner: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,69 @@
+import Clipboard from '@tabler/icons/outline/clipboard.svg';
+import ExternalLink from '@tabler/icons/outline/external-link.svg';
+import CircularArrow from '@tabler/icons/outline/rotate-clockwise.svg';
+import { useRef } from 'react';
+
+import { isWebPage } from '@/core/addresses';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { LinkingOpen } from '@/core/links';
+import { logCrash } from '@/core/logging/logging';
+import { withoutQuery } from '@/core/logging/redact';
+import { getTokenObject } from '@/core/requests/account';
+import { getExpiryValue, hasLiveAddress } from '@/modules/files/expiry';
+import { getNameFromURI } from '@/modules/files/local/names';
+import { saveFile } from '@/modules/files/local/saveFile';
+import { copyText } from '@/platform/clipboard';
+import { systemName } from '@/platform/device';
+import { openFile } from '@/platform/files/keep';
+
+import { useActions } from '../../components/actions';
+import { remoteAddress } from '../../shownFile/remoteAddress';
+import type { PDFViewerParams } from '../../types';
+
+export function usePDFActions({ url = '', uploadid, token = '', filename, channelid, fileObj }: PDFViewerParams) {
+  const realURL = useRef(typeof url === 'string' ? url : '');
+  const isLocalFile = typeof url !== 'string' || !isWebPage(url);
+
+  /** The address at hand where it still works, or where no other is to be had. */
+  async function liveAddress() {
+    const known = realURL.current;
+    if (isLocalFile || !uploadid || hasLiveAddress({ url: known, expiry: getExpiryValue(known) })) return known;
+    realURL.current =
+      (await remoteAddress({ cloudFileType: 'session', uploadid, tokenObject: getTokenObject(token) })) ?? known;
+    return realURL.current;
+  }
+
+  async function openExternally() {
+    const address = await liveAddress();
+    if (address.startsWith('file://') && fileObj?.downloadExists)
+      await openFile(fileObj.filePath ?? '').catch(logCrash('PDFViewer'));
+    else LinkingOpen({ url: address, tagMessage: 'PDFViewer' });
+  }
+
+  const [download] = useOnePress(async () => {
+    const address = await liveAddress();
+    // Terms and the like have no upload id: they go by the name in their address.
+    const ownName = getNameFromURI(withoutQuery(address)).replace(/\.pdf$/i, '') || 'document';
+    const name = { filename, channelid, uploadid: uploadid || `${ownName}.pdf`, forDownload: true };
+    const isShipped = isLocalFile && !address.startsWith('file://');
+    await new Promise((success, fail) =>
+      saveFile({ success, catch: fail }, { ...name, source: address || url, isShipped }),
+    ).catch((failure) => logCrash('PDFVIEWER', 'Download Failed')(failure, { url, uploadid, token }));
+  });
+
+  return useActions([
+    {
+      label: 'Copy URL',
+      Icon: Clipboard,
+      action: () => copyText(realURL.current),
+      actionSheetShow: () => !isLocalFile,
+    },
+    {
+      label: 'Open Externally',
+      Icon: ExternalLink,
+      action: openExternally,
+      actionSheetShow: () => (systemName === 'ios' ? !isLocalFile : !!fileObj?.downloadExists),
+    },
+    { label: 'Download File', Icon: CircularArrow, action: download },
+  ]);
+}

@@ -1,0 +1,44 @@
+import { Asset } from 'expo-asset';
+import BlobUtil from 'react-native-blob-util';
+
+import type { FileFacts, Transfer } from './types';
+
+const { fs } = BlobUtil;
+
+export const DocumentDir = fs.dirs.DocumentDir;
+export const fsDownloadDir = fs.dirs.LegacyDownloadDir;
+
+export const exists = (path: string): Promise<boolean> => fs.exists(path);
+
+export async function makeFolder(path: string): Promise<void> {
+  if (!(await exists(path))) await fs.mkdir(path);
+}
+
+/** A file, or a folder with all that is in it. */
+export async function remove(path: string): Promise<void> {
+  if (await exists(path)) await fs.unlink(path);
+}
+
+export async function move(from: string, to: string): Promise<void> {
+  await remove(to);
+  await fs.mv(from, to);
+}
+
+export const factsOf = (path: string): Promise<FileFacts> => fs.stat(path);
+
+export const list = (folder: string): Promise<FileFacts[]> => fs.lstat(folder);
+
+export const readBase64 = (path: string): Promise<string> => fs.readFile(path, 'base64');
+
+/** Fetches an address into a file, without any credential. */
+export function transfer(address: string, path: string): Transfer {
+  const task = BlobUtil.config({ path }).fetch('GET', address);
+  return { done: task.then((answer) => answer.info().status), cancel: () => void task.cancel() };
+}
+
+/** Copies a document that comes with the app. */
+export async function copyShipped(document: string | number, path: string): Promise<void> {
+  const from = typeof document === 'string' ? document : (await Asset.fromModule(document).downloadAsync()).localUri;
+  await remove(path);
+  await fs.cp((from ?? '').replace(/^file:\/\//, ''), path);
+}
