@@ -13,7 +13,7 @@ export async function longStandingAccount(browser: Browser, app: Sandbox): Promi
 
   const page = await browser.newPage(phone);
   await startApp(page, app.origin('app'), signedInTo(account));
-  await page.getByRole('heading', { name: 'Upcoming' }).waitFor();
+  await page.getByRole('heading', { name: 'Consultations', exact: true }).waitFor();
   await settle(page);
   const texts = await page.evaluate(() => Object.entries(localStorage).filter(([key]) => key.startsWith('state:')));
   await page.context().close();

@@ -1,6 +1,7 @@
 import { accounts } from './features/accounts/accounts.ts';
 import { addressBook } from './features/addressBook/addressBook.ts';
 import { appointments } from './features/appointments/appointments.ts';
+import { everyState } from './features/appointments/everyState.ts';
 import { basket } from './features/basket/basket.ts';
 import { captcha } from './features/captcha/captcha.ts';
 import { control } from './features/control.ts';
@@ -62,6 +63,7 @@ export const features: Feature[] = [
   healthCards,
   surveys,
   appointments,
+  everyState,
   directory,
   profiles,
   partners,

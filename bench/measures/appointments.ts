@@ -9,7 +9,7 @@ export async function measure({ browser, app, account }: Bench): Promise<Result[
       if (reply.url().includes('/api/appointments')) lastReply = Date.now();
     });
     await startApp(page, app.origin('app'), signedInTo(account));
-    await page.getByRole('heading', { name: 'Upcoming' }).waitFor();
+    await page.getByRole('heading', { name: 'Consultations', exact: true }).waitFor();
     await page.getByRole('progressbar').waitFor({ state: 'detached', timeout: 60_000 });
     return Date.now() - lastReply;
   });

@@ -10,7 +10,7 @@ export async function measure({ browser, app, empty, saved }: Bench): Promise<Re
   const times = await best({
     empty: startOf(empty, 'An empty app'),
     signedOut: startOf(app, 'Enter your mobile number'),
-    full: startOf(app, 'Upcoming', saved),
+    full: startOf(app, 'Request Accepted', saved),
   });
   const next = (time: number) => ({ measured: time / times.empty, budget: 1.5, unit: 'times' }) as const;
   return [

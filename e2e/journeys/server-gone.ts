@@ -1,21 +1,27 @@
 import type { Journey } from '../journey.ts';
 
-/** The home page brings the appointments, says when the server is gone, and recovers when asked again. */
+/** The list of consultations stays while the server is gone, and follows it again once it is back. */
 export async function travel({ page, sandbox, start, control, picture }: Journey) {
+  const pull = async () => {
+    await page.mouse.move(180, 260);
+    await page.mouse.down();
+    await page.mouse.move(180, 460);
+    await page.mouse.up();
+  };
+  const accountRead = (outcome: 'requestfailed' | 'requestfinished') =>
+    page.waitForEvent(outcome as 'requestfailed', (request) => request.url().endsWith('/api/patient/account'));
+
   await start(await control.newAccount());
-  await page.getByRole('heading', { name: 'Upcoming' }).waitFor();
-  await picture('appointments');
+  await page.getByRole('link', { name: 'View All' }).first().click();
+  const invitation = page.getByText('Your confirmation needed');
+  await invitation.waitFor();
 
   await sandbox.stop();
-  await page.mouse.move(180, 220);
-  await page.mouse.down();
-  await page.mouse.move(180, 400);
-  await page.mouse.up();
-  const notice = page.getByText('Your appointments could not be refreshed.');
-  await notice.waitFor();
+  await Promise.all([accountRead('requestfailed'), pull()]);
+  await page.getByRole('progressbar').waitFor({ state: 'detached' });
+  await invitation.waitFor();
   await picture('gone');
 
   await sandbox.start(sandbox.port);
-  await page.getByRole('button', { name: /retry|try again/i }).click();
-  await notice.waitFor({ state: 'detached' });
+  await Promise.all([accountRead('requestfinished'), pull()]);
 }

@@ -4,7 +4,7 @@ import type { Journey } from '../journey.ts';
 export async function travel({ page, sandbox, start, control, picture }: Journey) {
   const tab = (name: string) => page.getByRole('tab', { name, exact: true }).click();
   await start(await control.newAccount());
-  await page.getByRole('heading', { name: 'Upcoming' }).waitFor();
+  await page.getByRole('heading', { name: 'Consultations', exact: true }).waitFor();
   await picture('1-home');
   await page.getByRole('button', { name: /^Save on lab tests/ }).scrollIntoViewIfNeeded();
   await picture('2-cards');

@@ -1,6 +1,7 @@
 import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import type { PatientRecord, Person } from '../records/RecordBook.ts';
+import type { SurveyInfo } from '../surveys.ts';
 
 /** Open requests, then refused ones, then what the clinic has taken on. */
 const openStatuses = ['payment', 'loapending', 'Pending'] as const;
@@ -59,6 +60,9 @@ export type Booking = {
   letter?: Letter;
   bill?: Bill;
   reminder?: Reminder;
+  surveyinfo?: SurveyInfo;
+  /** What the clinic wants before the visit. */
+  documents?: { name: string; doctype: string; required: boolean; submitted: boolean }[];
 };
 
 export const isOpen = ({ status }: Booking) => (openStatuses as readonly string[]).includes(status);

@@ -46,6 +46,8 @@ export function appointmentRecord(sandbox: Sandbox, booking: Booking) {
     }),
     ...(invitetoken && { bookinginvite: invitetoken }),
     ...(reminder && { reminderid: reminder.id, confirmationstatus: reminderStatus[reminder.status] }),
+    surveyinfo: booking.surveyinfo,
+    ...(booking.documents && { requirements: { rrid: `rr-${id}`, documents: booking.documents } }),
     usertag: doctor.usertag,
     displayname: `Dr. ${doctor.name}`,
     doctorname: doctor.name,

@@ -8,6 +8,7 @@ import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { AppointmentBook } from './AppointmentBook.ts';
 import { blockOffs } from './blockOff.ts';
 import { clinicControl } from './clinic.ts';
+import { invitationControl } from './invitations.ts';
 import { InviteBook, inviteRoutes } from './invites.ts';
 import { letterRoutes } from './letters.ts';
 import { listRoutes } from './lists.ts';
@@ -41,11 +42,13 @@ export function appointments(sandbox: Sandbox) {
   for (const part of [listRoutes, bookingRoutes, letterRoutes, reminderRoutes]) part(api, practice);
   inviteRoutes(api, invites, sessions, now);
   clinicControl(practice);
+  invitationControl(practice);
 
   sandbox.host('directory').get('/api/appointments/blockoff/v2', (call) => {
     const doctor = doctorWith(call.req.query('usertag') ?? '');
     return call.json({ statusCode: 0, payload: sandbox.use(blockOffs).of(doctor) });
   });
   sandbox.use(samplePatients).fill((family) => addSamples(practice, family));
+  return practice;
   return { book: practice.book, invites };
 }

@@ -3,9 +3,12 @@ import type { Context } from 'hono';
 import { refusal } from '../../answers.ts';
 import type { Button } from '../../control/Control.ts';
 import { changesOf, textsOf } from '../../fields.ts';
+import { philippineInstant } from '../../philippineDays.ts';
+import { surveys } from '../surveys.ts';
 import { appointmentRecord } from './appointmentRecord.ts';
 import type { Practice } from './appointments.ts';
 import { type Booking, isOpen, isTaken } from './Booking.ts';
+import { remind } from './invitations.ts';
 
 /** Be the clinic: answer a request, move the queue, remind a patient. */
 export function clinicControl(practice: Practice) {
@@ -54,10 +57,11 @@ export function clinicControl(practice: Practice) {
 
   control.post(
     '/appointments/:id',
-    'Moves the queue: `status`, as in "Serving", or how many patients are `ahead`.',
+    'Moves the queue: `status`, as in "Serving", or how many patients are `ahead`. "Complete" opens the survey.',
     async (call) => {
       const booking = bookingIn(call);
       Object.assign(booking, await changesOf(call, Object.keys(booking)));
+      if (booking.status === 'Complete') openSurvey(practice, booking);
       return answer(call, booking);
     },
   );
@@ -68,9 +72,7 @@ export function clinicControl(practice: Practice) {
     async (call) => {
       const booking = bookingIn(call);
       const { message } = await textsOf(call, 'message');
-      const id = `reminder${booking.id}`;
-      booking.reminder = { id, accesstoken: `confirm${booking.id}`, status: 'pending', message };
-      return call.json({ id });
+      return call.json({ id: remind(practice, booking, message) });
     },
   );
 
@@ -85,6 +87,17 @@ export function clinicControl(practice: Practice) {
   );
 }
 
+/** Asks the patient how a finished consultation was. */
+export function openSurvey({ sandbox }: Practice, booking: Booking) {
+  const { accountid, doctor, record, day, virtual } = booking;
+  const subject = {
+    feedbacktype: virtual ? 'vc' : 'pc',
+    token: record?.token,
+    queuedate: philippineInstant(day),
+  } as const;
+  booking.surveyinfo ??= sandbox.use(surveys).open(accountid, `Consultation with Dr. ${doctor.name}`, subject);
+}
+
 function buttonsFor(booking: Booking): Button[] {
   const path = `/appointments/${booking.id}`;
   if (isOpen(booking))
@@ -96,6 +109,8 @@ function buttonsFor(booking: Booking): Button[] {
   return [
     { label: 'Move the queue', post: path, fields: { ahead: booking.ahead } },
     { label: 'Serve', post: path, body: { status: 'Serving', ahead: 0 } },
-    { label: 'Remind', post: `${path}/remind` },
+    { label: 'Finish', post: path, body: { status: 'Complete', ahead: 0 } },
+    { label: 'Skip', post: path, body: { status: 'Skip' } },
+    { label: 'Remind', post: `${path}/remind`, fields: { message: 'Please tell us whether you can come.' } },
   ];
 }

@@ -7,7 +7,7 @@ import { nextOpenDay } from './blockOff.ts';
 
 const day = 86_400_000;
 
-const clinicOf = ({ clinics, name }: Doctor, isVirtual: boolean): Clinic => {
+export const clinicOf = ({ clinics, name }: Doctor, isVirtual: boolean): Clinic => {
   const clinic = clinics.find(({ virtual }) => virtual === isVirtual);
   if (!clinic) throw new Error(`${name} has no such clinic.`);
   return clinic;

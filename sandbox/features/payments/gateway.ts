@@ -58,6 +58,7 @@ export function gateway(sandbox: Sandbox) {
   return {
     /** The bill's own payment page. */
     pageOf,
+    find,
     open(charge: Charge): Transaction {
       const transaction = new Transaction(charge);
       transactions.set(charge.id, transaction);

@@ -1,1 +1,1 @@
-export const ENDPOINTS = { activeSessions: '/sessions/accountactive' };
+export const ENDPOINTS = { activeSessions: '/sessions/accountactive', allSessions: '/sessions/all' };

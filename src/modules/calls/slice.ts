@@ -1,14 +1,20 @@
 import type { CallRecord } from '@/core/navigation/callRecord';
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 import type { Restore } from '@/core/store/restore';
+import { channelIDCreator } from '@/modules/messaging/channels';
+
+import type { SessionRecord } from './replies';
 
 export type CallState = {
   calls: CallRecord[];
   /** The account's online consultations that are under way. */
   activeSessionsList: CallRecord[];
-  sessionsList: Record<string, unknown>;
-  sessionsListLastUpdated: Record<string, unknown>;
-  sessionData: Record<string, unknown>;
+  /** By token. */
+  sessionsList: Record<string, SessionRecord[]>;
+  /** By token, and under "all" for those that are under way. */
+  sessionsListLastUpdated: Record<string, string>;
+  /** By the id of the session's chat. */
+  sessionData: Record<string, SessionRecord>;
   hmoConsults: Record<string, unknown>;
   hmoConsultsLastUpdated: Record<string, unknown>;
 };
@@ -25,7 +31,11 @@ const initialState: CallState = {
 
 export const Call = {
   incomingCall: (payload: CallRecord) => ({ type: 'call/incoming_call', payload }) as const,
-  updateActiveSessionsList: (payload: CallRecord[]) => ({ type: 'call/UPDATE_ACTIVE_SESSIONS_LIST', payload }) as const,
+  updateActiveSessionsList: (payload: CallRecord[]) =>
+    ({ type: 'call/UPDATE_ACTIVE_SESSIONS_LIST', payload, lastUpdated: new Date().toISOString() }) as const,
+  updateSessionList: (token: string, payload: SessionRecord[]) =>
+    ({ type: 'call/UPDATE_SESSIONS_LIST', token, payload, lastUpdated: new Date().toISOString() }) as const,
+  updateSessionData: (payload: SessionRecord) => ({ type: 'call/UPDATE_SESSION_DATA', payload }) as const,
 };
 
 export const callReducer = reducerOf<CallState, ActionsOf<typeof Call> | Restore>(initialState, {
@@ -35,5 +45,19 @@ export const callReducer = reducerOf<CallState, ActionsOf<typeof Call> | Restore
     ...state,
     calls: [...state.calls.filter(({ token }) => token !== payload.token), payload],
   }),
-  'call/UPDATE_ACTIVE_SESSIONS_LIST': (state, { payload }) => ({ ...state, activeSessionsList: payload }),
+  'call/UPDATE_ACTIVE_SESSIONS_LIST': (state, { payload, lastUpdated }) => ({
+    ...state,
+    activeSessionsList: payload.length || state.activeSessionsList.length ? payload : state.activeSessionsList,
+    sessionsListLastUpdated: { ...state.sessionsListLastUpdated, all: lastUpdated },
+  }),
+  'call/UPDATE_SESSIONS_LIST': (state, { token, payload, lastUpdated }) => ({
+    ...state,
+    sessionsList: { ...state.sessionsList, [token]: payload },
+    sessionsListLastUpdated: { ...state.sessionsListLastUpdated, [token]: lastUpdated },
+  }),
+  'call/UPDATE_SESSION_DATA': (state, { payload }) => {
+    if (!payload.token || !payload.channelid) return state;
+    const key = channelIDCreator.session(payload.token, payload.channelid);
+    return { ...state, sessionData: { ...state.sessionData, [key]: { ...state.sessionData[key], ...payload } } };
+  },
 });

@@ -1,3 +1,5 @@
+import type { OpenRoute } from '@/core/navigation/returnTo';
+import type { UnclaimedRecord } from '@/modules/appointmentConfirmations/replies';
 import type { AnyPerson } from '@/modules/queueTokens/userMaker';
 
 import type { Consultation, ConsultedDoctor } from './types';
@@ -27,6 +29,17 @@ export type ConsultationDetailsParams = {
 declare global {
   interface RouteParams {
     [ScreenNames.ConsultationDetails]: ConsultationDetailsParams;
+    [ScreenNames.Requirements]: Pick<Consultation, 'requirements' | '_requirementsInfo'> & { viewOnly?: boolean };
+    [ScreenNames.BookingInvite]: { invitetoken?: string; usertag?: string };
+    [ScreenNames.ConsultationEventTypeNow]: { token: string; reminderID?: string };
+    /** From a reminder, from the home screen's finds, or after one of these was claimed. */
+    [ScreenNames.ApptConfirmationIntermediary]:
+      | { reminderid?: string; unverifiedTokens?: UnclaimedRecord[]; apptConfirmationToken?: string }
+      | undefined;
+    [ScreenNames.ApptConfirmationCancelOrReschedule]: {
+      reminderID: string;
+      prevState?: OpenRoute<{ reminderID: string }>;
+    };
     /** The running online consultations of the account, or the past ones of one patient record. */
     'Flow__Calls/Sessions': { showType?: 'active'; token?: string; tokenObject?: { token: string } } | undefined;
     'Flow__Notices/ArchivedMergedTokens': undefined;

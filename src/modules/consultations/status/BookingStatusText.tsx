@@ -4,6 +4,8 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { CrossCircleIcon } from '@/components/icons/CrossCircleIcon';
 import { Text } from '@/components/text/StyledText';
+import { useModalController } from '@/core/modalStack/contexts';
+import { refundFAQModal } from '@/modules/payments/components/ModalRefundFAQ';
 
 import { useActiveCalls } from '../readers';
 import type { Consultation } from '../types';
@@ -58,8 +60,8 @@ function HeaderIcon({ status }: { status?: DisplayStatus }) {
 }
 
 function RefundText({ subtitle }: { subtitle: ReactNode }) {
-  // COMING: ModalRefundFAQ, at a press
-  return <Touchable>{subtitle}</Touchable>;
+  const modals = useModalController();
+  return <Touchable onPress={() => modals.push(refundFAQModal)}>{subtitle}</Touchable>;
 }
 
 const styles = StyleSheet.create({ header: { alignItems: 'center', gap: 6 } });

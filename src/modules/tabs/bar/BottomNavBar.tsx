@@ -9,6 +9,7 @@ import { useAppActive } from '@/core/hooks/useForeground';
 import { useInFront } from '@/core/hooks/useInFront';
 import { NetworkStatus } from '@/core/screen/NetworkStatus';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
+import { ActiveSessionsBanner } from '@/modules/consultations/components/ActiveSessionsBanner';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import { TabItem } from './TabItem';
@@ -24,8 +25,7 @@ export function BottomNavBar({ state, descriptors, navigation, insets }: BottomT
     <View style={styles.area} onLayout={useSharedHeight()}>
       <SnackbarConsumer position="top" willConsumeExisting>
         <LinearGradient colors={fade} style={styles.banners}>
-          {/* COMING: ActiveSessionsBanner, with OnDemandBannerStatus as its child */}
-          <View />
+          <ActiveSessionsBanner>{/* COMING: OnDemandBannerStatus */}</ActiveSessionsBanner>
         </LinearGradient>
         {refreshesAccount && <TokensFetcher />}
         <View style={[styles.bar, { paddingBottom: padding + insets.bottom }]}>

@@ -13,14 +13,20 @@ import { RefreshControl } from '@/platform/RefreshControl';
 
 import { usePullForAppointments } from '../appointments/usePullForAppointments';
 import { TabTopBar } from '../TabTopBar';
-import { Consultations__HomeScreen } from './Consultations__HomeScreen';
+import { Consultations__HomeScreen } from './consultations/Consultations__HomeScreen';
 import { ExploreTiles } from './ExploreTiles';
 import { InviteCodeBanner } from './InviteCodeBanner';
 import { IncorrectTimeBanner } from './notices/IncorrectTimeBanner';
 import { LoyaltyPointsBanner } from './notices/LoyaltyPointsBanner';
 import { NotificationPermission } from './notices/NotificationPermission';
 import { SearchBlock } from './SearchBlock';
-import { DispatchBookingConfig, PharmacyLoader, Renderless__UnverifiedTokensFetcher } from './startTasks';
+import {
+  DispatchBookingConfig,
+  MessagesRefresher,
+  PharmacyLoader,
+  Renderless__UnverifiedApptConfirmationTokensFetcher,
+  Renderless__UnverifiedTokensFetcher,
+} from './startTasks';
 
 const inset = 20;
 const gap = 24;
@@ -37,9 +43,9 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
     <View ref={frame} collapsable={false} style={styles.screen}>
       <TabTopBar />
       <CodePushSyncRenderlessComponent />
-      {/* COMING: MessagesRefresher */}
+      <MessagesRefresher />
       <AppointmentsFetcher />
-      {/* COMING: Renderless__UnverifiedApptConfirmationTokensFetcher */}
+      <Renderless__UnverifiedApptConfirmationTokensFetcher />
       <DispatchBookingConfig />
       <Renderless__UnverifiedTokensFetcher />
       <SearchBlock />

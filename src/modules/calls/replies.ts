@@ -1,0 +1,21 @@
+import { id, instant, listOf, number, optional, recordOf, type Shaped, text } from '@/core/requests/shapes';
+
+const session = recordOf({
+  token: optional(id),
+  channelid: optional(id),
+  channelname: optional(text),
+  call_start: optional(instant),
+  call_confirm: optional(text),
+  start_date: optional(instant),
+  /** None while it runs. */
+  end_date: optional(text),
+  /** In milliseconds. */
+  session_duration: optional(number),
+  /** `total` counts the files too. */
+  messagestats: optional(recordOf({ total: optional(number), files: optional(number) })),
+});
+
+export const sessions = listOf(session);
+
+/** One online consultation. */
+export type SessionRecord = Shaped<typeof session>;

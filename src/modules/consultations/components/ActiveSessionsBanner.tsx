@@ -1,0 +1,99 @@
+import { useNavigation } from '@react-navigation/native';
+import Camera from '@tabler/icons/filled/video.svg';
+import Chevron from '@tabler/icons/outline/chevron-right.svg';
+import { LinearGradient } from 'expo-linear-gradient';
+import { type ReactNode, useEffect } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { CALL_CONSTANTS } from '@/core/navigation/callRecord';
+import { anything } from '@/core/requests/shapes';
+import type { RootState } from '@/core/store/rootReducer';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { getAllActiveSessions } from '@/modules/calls/service';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { userMaker } from '@/modules/queueTokens/userMaker';
+import { useSocketEvent } from '@/modules/realtime/SocketContext';
+import { Language } from '@/texts/Language';
+
+import { joinCall } from '../ways';
+
+type Props = {
+  /** The patient record that the screen is about. */
+  token?: string;
+  style?: StyleProp<ViewStyle>;
+  /** Shown while there is no banner. */
+  children?: ReactNode;
+};
+
+const green = ['#24C984', '#00B262'] as const;
+
+/** Leads back into an online consultation that is under way. */
+export function ActiveSessionsBanner({ token, style, children }: Props) {
+  // COMING: useRTCSelector; the call layer is idle only while it is "DISCONNECTED"
+  const isIdle = true;
+  const callCount = useAppSelector((state) => state.Call.calls.length);
+  useEffect(() => {
+    if (callCount || isIdle) getAllActiveSessions();
+  }, [callCount]);
+  useSocketEvent('endsession', anything, () => getAllActiveSessions({ override: true }));
+
+  const isShown = useAppSelector((state) => shouldShowBanner(state, token));
+  return isShown ? <Banner canJoin={isIdle} style={style} /> : children;
+}
+
+/** A single consultation counts once the patient has answered its call, in either way. */
+function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, ownToken?: string): boolean {
+  const [session, second] = Call.activeSessionsList;
+  if (!session || !Account.details.validTokenObjects.length) return false;
+  if (second) return true;
+  const token = ownToken || session.token || '';
+  const call = Call.calls.find((known) => known.token === token);
+  const isAnswered = session.call_confirm || call?.call_confirm || call?._STATUS === CALL_CONSTANTS.REJECTED;
+  return Boolean(DoctorPatientsList.data[token] && isAnswered);
+}
+
+function Banner({ canJoin, style }: { canJoin: boolean; style: Props['style'] }) {
+  const navigation = useNavigation();
+  const [session, second] = useAppSelector((state) => state.Call.activeSessionsList);
+  const { doctor } = useRecordPeople(session?.token);
+  const open = () => {
+    if (second) navigation.navigate('Flow__Calls/Sessions', { showType: 'active' });
+    else if (canJoin) joinCall(session);
+  };
+
+  return (
+    <Touchable onPress={open} style={style}>
+      <LinearGradient colors={green} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.strip}>
+        <View style={[styles.ring, second && styles.disc]}>
+          {second ? (
+            <Camera aria-hidden width={16} height={16} color={green[1]} />
+          ) : (
+            <DoctorAvatar size="smaller" noBorder avatar_url={userMaker(doctor).avatar} />
+          )}
+        </View>
+        <Text numberOfLines={1} xClass={['Body2', 'white', 'flex']} style={styles.words}>
+          {second ? Language.get('txt893') : Language.get('txt646__stringOnly', { strings: [doctor?.name ?? ''] })}
+        </Text>
+        <Chevron aria-hidden width={18} height={18} color="white" />
+      </LinearGradient>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 48, paddingHorizontal: 10, borderRadius: 10 },
+  ring: {
+    width: 28,
+    height: 28,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 14,
+    backgroundColor: Theme.Colors.brand.ghostWhite,
+  },
+  disc: { borderWidth: 1, borderColor: Theme.Colors.brand.gray100, backgroundColor: 'white' },
+  words: { fontSize: 15, textShadowColor: '#07BA6F', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 1 },
+});

@@ -1,0 +1,60 @@
+import { useNavigation } from '@react-navigation/native';
+import Clipboard from 'fluentui-emoji/icons/flat/clipboard.svg';
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { aroundButtons } from '@/components/buttons/aroundButtons';
+import { Button } from '@/components/buttons/Button';
+import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { isWebPage } from '@/core/addresses';
+import { settings } from '@/core/config';
+import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
+import { Language } from '@/texts/Language';
+
+import { ScreenNames } from '../routeNames';
+import { StatusIcon } from '../status/StatusIcon';
+import type { Consultation } from '../types';
+
+type Props = Pick<Consultation, 'requirements' | '_requirementsInfo'>;
+
+const { crimson, mountainGreen } = Theme.Colors.brand;
+
+/** How many of the documents that the clinic wants before the visit are in. */
+export const RequirementsCard = memo(function RequirementsCard({ requirements, _requirementsInfo }: Props) {
+  const navigation = useNavigation();
+  const { submitted, length } = _requirementsInfo ?? {};
+  const isDone = submitted === length;
+
+  const open = () => {
+    if (length && length > 1) {
+      return navigation.navigate(ScreenNames.Requirements, { requirements, _requirementsInfo, viewOnly: isDone });
+    }
+    const url = requirements?.url && isWebPage(requirements.url) ? requirements.url : settings.publicSiteURL;
+    navigation.navigate(Viewers.WebViewScreen, { title: 'Requirements', url });
+  };
+
+  return (
+    <ShadowPanel {...aroundButtons} onPress={open} style={styles.card}>
+      <View style={styles.row}>
+        <Clipboard aria-hidden width={40} height={40} />
+        <Text xClass={['Title1', 'flex']}>{`${submitted ?? ''}/${length ?? ''} requirements completed`}</Text>
+        <View style={styles.badge}>
+          <StatusIcon drawing={isDone ? 'positive' : 'action'} color={isDone ? mountainGreen : crimson} size={22} />
+        </View>
+      </View>
+      <Button
+        xClass={isDone ? 'btn004Blue' : 'btn004Crimson'}
+        title={Language.get(isDone ? 'txt537' : 'txt484')}
+        onPress={open}
+      />
+    </ShadowPanel>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { gap: 16, padding: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  badge: { alignSelf: 'flex-start' },
+});

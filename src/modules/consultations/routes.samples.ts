@@ -1,0 +1,20 @@
+import { control } from '@test/control';
+import type { RouteSamples } from '@test/phone/RouteSamples';
+
+export const samples: RouteSamples = {
+  'Flow__Appointments/ConsultationDetails': ({ records: { own } }) => ({
+    usertag: own.usertag,
+    data: { token: own.token, status: 'Queued', virtualconsult: true, date: '2031-05-01T16:00:00.000Z' },
+  }),
+  'Flow__Appointments/BookingInvite': ({ accountid, records }) =>
+    control.post<{ invitetoken: string }>(`/accounts/${accountid}/invites/${records.own.token}`, { pesos: 600 }),
+  'Flow__Appointments/ConsultationEventTypeNow': ({ records }) => ({ token: records.own.token }),
+  'Flow__Appointments/Requirements': () => ({
+    requirements: {
+      rrid: 'r',
+      documents: [{ doctype: 'form', name: 'Health form', required: true, submitted: false }],
+    },
+    _requirementsInfo: { length: 1, submitted: 0 },
+  }),
+  'Flow__Calls/Sessions': ({ records }) => ({ token: records.own.token }),
+};

@@ -1,0 +1,31 @@
+import type { FeatureRoutes } from '@/core/navigation/Route';
+
+import { ScreenNames } from './routeNames';
+
+export const consultationRoutes: FeatureRoutes = {
+  signedIn: [
+    {
+      name: ScreenNames.ConsultationDetails,
+      getComponent: () => require('./screens/details/ConsultationDetails').ConsultationDetails,
+      // Going back to it by its name alone comes without parameters.
+      getId: ({ params }) => params?.data?.requestid ?? params?.data?.requesttoken,
+    },
+    {
+      name: ScreenNames.Requirements,
+      getComponent: () => require('./screens/requirements/RequirementsScreen').RequirementsScreen,
+    },
+    {
+      name: ScreenNames.BookingInvite,
+      getComponent: () => require('./screens/invite/BookingInvite').BookingInvite,
+    },
+    {
+      name: ScreenNames.ConsultationEventTypeNow,
+      getComponent: () => require('./screens/today/ConsultationEventTypeNow').ConsultationEventTypeNow,
+    },
+    { name: 'Flow__Calls/Sessions', getComponent: () => require('./screens/SessionsScreen').SessionsScreen },
+    {
+      name: 'Flow__Notices/ArchivedMergedTokens',
+      getComponent: () => require('./screens/ArchivedMergedTokens').ArchivedMergedTokens,
+    },
+  ],
+};

@@ -1,0 +1,75 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Text } from '@/components/text/StyledText';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { AccountRemovePatientToken } from '@/modules/accounts/details';
+import { getArchivedOrMergedTokens } from '@/modules/accounts/tokens';
+import { PatientProfileItem } from '@/modules/queueTokens/components/PatientProfileItem';
+import { TokenData } from '@/modules/queueTokens/provider/TokenData';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+
+const explanation = [
+  'If you think that a profile is missing, it might have been archived or merged by your doctor.',
+  'You may press the button below to recheck if they are still archived or merged. Or you can also delete them all to remove this notice.',
+  'Please contact your doctor if you think there is an error.',
+];
+
+/** The patient records that clinics have archived or put together with others. */
+export function ArchivedMergedTokens() {
+  const { refreshing, refreshFunc } = TokenData.useValue();
+  const records = useAppSelector((state) => state.Account.details.validTokenObjects);
+  const merged = useAppSelector((state) => state.DoctorPatientsList.merged);
+  const known = useAppSelector((state) => state.DoctorPatientsList.data);
+  const tokens = useMemo(() => getArchivedOrMergedTokens(records, merged).map(({ token }) => token), [records, merged]);
+  const withData = tokens.filter((token) => known[token]);
+  const [deleteAll, deleting] = useOnePress(() =>
+    Promise.allSettled(tokens.map((token) => AccountRemovePatientToken(token))),
+  );
+
+  return (
+    <PlainScreen title="Archived or Merged Profiles" headType="back">
+      <View style={styles.page}>
+        {explanation.map((paragraph) => (
+          <Text key={paragraph} xClass="Paragraph1">
+            {paragraph}
+          </Text>
+        ))}
+        <Button
+          xClass="primary"
+          title="Refresh Data"
+          isLoading={refreshing}
+          onPress={() => refreshFunc({ firstAttempt: true })}
+        />
+        <Button xClass="primary" title="Delete All" isLoading={deleting} onPress={deleteAll} />
+        <Text xClass="Paragraph1">
+          You currently have <Text xClass={['Paragraph1', 'bold']}>{tokens.length}</Text> merged/archived profiles.
+        </Text>
+        {withData.length > 0 && (
+          <Text xClass="Paragraph1">
+            {'You still have data available for the following profiles.\nLogging out will lose this data.'}
+          </Text>
+        )}
+        {withData.map((token) => (
+          <People key={token} token={token} />
+        ))}
+      </View>
+    </PlainScreen>
+  );
+}
+
+function People({ token }: { token: string }) {
+  const { patient, doctor } = useRecordPeople(token);
+  return (
+    <ShadowPanel style={styles.people}>
+      <PatientProfileItem item={{ ...patient, subtitle: 'Patient' }} />
+      <PatientProfileItem item={{ ...doctor, subtitle: 'Doctor' }} />
+    </ShadowPanel>
+  );
+}
+
+const styles = StyleSheet.create({ page: { gap: 10, padding: 20 }, people: { gap: 10, padding: 10 } });

@@ -1,0 +1,94 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
+import { Text } from '@/components/text/StyledText';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { utc_isOverXSeconds } from '@/core/dates/staleness';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { adviceFor } from '@/core/requests/adviceFor';
+import type { RequestFailure } from '@/core/requests/RequestFailure';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import type { SessionRecord } from '@/modules/calls/replies';
+import { getAllSessions } from '@/modules/calls/service';
+import { RefreshControl } from '@/platform/RefreshControl';
+
+import { ConsultationCard } from '../cards/ConsultationCard';
+import { SessionCard } from '../sessions/SessionCard';
+import { joinCall } from '../ways';
+
+export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/Sessions'>) {
+  const isActive = params?.showType === 'active';
+  const token = params?.token ?? params?.tokenObject?.token ?? '';
+  const sessions: SessionRecord[] | undefined = useAppSelector(({ Call }) =>
+    isActive ? Call.activeSessionsList : Call.sessionsList[token],
+  );
+  const { isLoading, failure, refresh } = usePastSessions(isActive ? '' : token);
+
+  const empty = isLoading ? (
+    <ActivityIndicator size="large" />
+  ) : failure ? (
+    <ProblemNote message="Your consultations could not be loaded." advice={adviceFor(failure)} onRetry={refresh} />
+  ) : (
+    <>
+      <Text xClass={['_titleMedium', 'textCenter', 'labelColor']}>No consultations yet</Text>
+      <Text xClass={['_subheadRegular', 'labelColor', 'textCenter']}>
+        All your consultations with the doctor will be found here
+      </Text>
+    </>
+  );
+
+  return (
+    <PlainScreen title={isActive ? 'Active Consultations' : 'Consultations'} headType="back" disableScroll>
+      <FlatList
+        data={sessions}
+        keyExtractor={({ channelid, start_date }, index) => channelid || start_date || String(index)}
+        renderItem={({ item }) =>
+          isActive ? (
+            <ConsultationCard
+              data={{ virtualconsult: true, status: 'Serving', token: item.token, callInfo: item }}
+              onPress={() => joinCall(item)}
+            />
+          ) : (
+            <SessionCard {...item} selectedToken={token} />
+          )
+        }
+        refreshControl={<RefreshControl refreshing={false} onRefresh={refresh} />}
+        ListHeaderComponent={<TopBarBuffer />}
+        ListFooterComponent={<SafeAreaBottom />}
+        ListEmptyComponent={<View style={styles.empty}>{empty}</View>}
+        contentContainerStyle={styles.list}
+        tabIndex={0}
+      />
+    </PlainScreen>
+  );
+}
+
+/** Fetches a second after the screen has opened, unless the stored list is fresh. */
+function usePastSessions(token: string) {
+  const record = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[token]);
+  const lastUpdated = useAppSelector((state) => state.Call.sessionsListLastUpdated[token]);
+  const [isLoading, setIsLoading] = useState(() => Boolean(record) && utc_isOverXSeconds(lastUpdated, 50));
+  const [failure, setFailure] = useState<Partial<RequestFailure>>();
+
+  const refresh = () => {
+    setFailure(undefined);
+    setIsLoading(Boolean(record));
+    if (record) getAllSessions(record, { catch: setFailure, any: () => setIsLoading(false) });
+  };
+
+  const loadFirst = useEffectEvent(() => (utc_isOverXSeconds(lastUpdated, 50) ? refresh() : setIsLoading(false)));
+  useEffect(() => {
+    const timer = setTimeout(() => loadFirst(), 1000);
+    return () => clearTimeout(timer);
+  }, []);
+  return { isLoading, failure, refresh };
+}
+
+const styles = StyleSheet.create({
+  list: { flexGrow: 1, gap: 16, paddingHorizontal: 20 },
+  empty: { flex: 1, justifyContent: 'center', gap: 8 },
+});

@@ -1,0 +1,118 @@
+import { namesCombiner } from '@/core/text';
+import { requirementsDocumentsExtractor } from '@/modules/appointments/groups/requirementsDocumentsExtractor';
+import type { PartnerRecord } from '@/modules/orders/partners/replies';
+import type { Patient } from '@/modules/queueTokens/types';
+
+import { isLOAComplete } from '../../bookingSteps';
+import { cancelledStatuses, feeTypeWithoutPayment } from '../../constants';
+import { requestIdOf } from '../../readers';
+import type { ConsultationDetailsParams } from '../../routeNames';
+import { consultationStatuses, isTakenOn } from '../../summary/rules';
+import { getBookingInstructions, hasPaywall } from '../../summary/texts';
+import type { Consultation, ConsultedDoctor } from '../../types';
+
+/** What the screen knows besides the record. */
+export type Surroundings = {
+  params: ConsultationDetailsParams;
+  doctor?: ConsultedDoctor;
+  patient?: Patient;
+  partners: PartnerRecord[];
+};
+
+export type Details = ReturnType<typeof setUp>;
+
+const hasCompleteLetter = ({ status, memberid, loacode, loafileurl, loa }: Consultation) =>
+  isLOAComplete(status, memberid || loa?.memberid, loacode || loa?.loacode, loafileurl);
+
+/** An online request by health card goes nowhere without its letter: the booking form takes that first. */
+export const needsLetterFirst = (record: Consultation): boolean =>
+  Boolean(record.virtualconsult && record.hmo) && record.status === 'Pending' && !hasCompleteLetter(record);
+
+/** All that the screen shows of a record. */
+export function setUp(record: Consultation, { params, doctor, patient, partners }: Surroundings) {
+  const virtualconsult = Boolean(record.virtualconsult) || record.selectedConsultationType === 'virtualconsult';
+  const clinic = clinicOf(record, doctor);
+  const insurer = insurerOf(record, partners);
+  const hmo = record.hmo || record.loa?.hmo || record.selectedHMO?.partnercode;
+  const paywallEnabled = Boolean(record.billurl) || hasPaywall(clinic, virtualconsult);
+  const status = statusOf(record, params, paywallEnabled && !insurer);
+
+  const data: Consultation = {
+    ...record,
+    status,
+    virtualconsult,
+    token: record.token || params.data.token,
+    hmo: insurer?.partnercode,
+    clinicname: clinic?.name || record.clinicname || '',
+    _eventType: eventTypeOf(record, params.data),
+    _requirementsInfo: record.requirements && requirementsDocumentsExtractor(record.requirements),
+  };
+  return {
+    data,
+    clinic,
+    insurer,
+    hmo,
+    paywallEnabled,
+    doctorData: doctor ?? doctorOf(record, params),
+    patientData: getPatientData(record, params, patient),
+    isCompleteLOA: hasCompleteLetter(record),
+    totalFee: (record.subtotal ?? 0) + (record.service_charge ?? 0),
+    isPayable: Boolean(record.billid) && !record.billingsettlementdate && !cancelledStatuses.includes(status),
+    bookingInstructions: getBookingInstructions(
+      virtualconsult,
+      hmo,
+      clinic,
+      doctor?.name || record.doctorname,
+      paywallEnabled,
+    ),
+  };
+}
+
+/** By its id first: two clinics may have one name. */
+function clinicOf({ clinicid, selectedClinic, clinicname }: Consultation, { clinics = [] }: ConsultedDoctor = {}) {
+  const wanted = String(clinicid ?? selectedClinic?.clinicid);
+  return (
+    clinics.find((clinic) => String(clinic.clinicid) === wanted) ?? clinics.find(({ name }) => name === clinicname)
+  );
+}
+
+const insurerOf = ({ hmo, loa, selectedHMO }: Consultation, partners: PartnerRecord[]) =>
+  partners.find(
+    ({ partnercode, hmoid }) =>
+      partnercode === hmo || hmoid === String(loa?.hmoid) || partnercode === selectedHMO?.partnercode,
+  );
+
+/** Right after a booking its bill tells best how it stands, until the clinic has said otherwise. */
+function statusOf(
+  record: Consultation,
+  params: ConsultationDetailsParams,
+  isPaidInApp: boolean,
+): Consultation['status'] {
+  const { status, feetype, billingsettlementdate } = record;
+  if (status && status !== 'Pending' && status !== 'payment') return status;
+  if (params.isInvite && feetype === feeTypeWithoutPayment) return 'Pending';
+  if (params.__fromSuccessfulBooking && isPaidInApp) return billingsettlementdate ? 'Pending' : 'payment';
+  return status;
+}
+
+/** A record fetched by itself doesn't tell its list, and it may have been accepted since that list came. */
+function eventTypeOf(record: Consultation, given: Consultation): Consultation['_eventType'] {
+  return consultationStatuses.includes(record.status) && !isTakenOn(given) ? 'future' : given._eventType;
+}
+
+const doctorOf = (record: Consultation, { data, usertag }: ConsultationDetailsParams): ConsultedDoctor => ({
+  id: usertag ?? '',
+  usertag,
+  name: data.doctorname || record.doctorname,
+  avatar: data.profile_url || record.profile_url,
+});
+
+export const getPatientData = (
+  record: Consultation,
+  { patientData: given }: ConsultationDetailsParams,
+  stored?: Patient,
+) => ({
+  id: stored?.id || given?.id || requestIdOf(record),
+  name: stored?.name || given?.name || namesCombiner([record.firstname, record.middlename, record.lastname]),
+  avatar: given?.profile_url || given?.avatar || record.picture_url?.url,
+});

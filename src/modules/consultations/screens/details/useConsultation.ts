@@ -1,0 +1,132 @@
+import { CommonActions, useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { isWebPage } from '@/core/addresses';
+import { useForeground } from '@/core/hooks/useForeground';
+import { useInFront } from '@/core/hooks/useInFront';
+import { useNewest } from '@/core/hooks/useNewest';
+import { useTimer } from '@/core/hooks/useTimer';
+import { logEvent } from '@/core/logging/logging';
+import { StackActions } from '@/core/navigation/StackActions';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { getAppointmentInfo } from '@/modules/appointments/requestInfo';
+import { BookAppointmentResults } from '@/modules/appointments/resultCodes';
+import { getSurveyData } from '@/modules/feedback/service';
+import { getDoctorDetails } from '@/modules/queueTokens/service';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
+
+import { requestIdOf } from '../../readers';
+import { type ConsultationDetailsParams, ScreenNames } from '../../routeNames';
+import type { Consultation, ConsultedDoctor } from '../../types';
+import { getPatientData, needsLetterFirst, setUp } from './setUp';
+
+const readyAfter = 1000;
+const handOverAfter = 200;
+
+/** Reads a consultation anew whenever the patient comes to its screen. `details` are missing until it has come. */
+export function useConsultation(params: ConsultationDetailsParams) {
+  const { data: given, doctorID = '' } = params;
+  const navigation = useNavigation();
+  const doctor: ConsultedDoctor | undefined = useAppSelector(
+    ({ DoctorPatientsList, Booking }) =>
+      DoctorPatientsList.doctors[doctorID] ?? Booking.doctorData[params.usertag ?? ''] ?? params.doctorData,
+  );
+  const usertag = params.usertag || doctor?.profiletag || doctor?.usertag;
+  const { patient } = useRecordPeople(given.token);
+  const partners = useAppSelector((state) => state.Partner.partners);
+  const tokenObject = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[given.token ?? '']);
+
+  const [record, setRecord] = useState<Consultation>();
+  const [ready, setReady] = useState(false);
+  const survey = useAppSelector((state) => state.Feedback.allSurveys[(record ?? given).surveyinfo?.surveyid ?? '']);
+  const ask = useNewest();
+  const timer = useTimer();
+  const hasRedirected = useRef(false);
+
+  function goToBookingForm(found: Consultation) {
+    navigation.dispatch(
+      StackActions.replace('FormScreen', {
+        formType: 'BookingAppointment',
+        screenOptions: { disableEntryAnimation: true },
+        consultationDetails: { ...given, ...found },
+        patientData: getPatientData(given, params, patient),
+        usertag,
+        doctorID: doctor?.id,
+        __fromSuccessfulBooking: params.__fromSuccessfulBooking,
+      }),
+    );
+  }
+
+  /** An invitation that was booked a moment ago goes straight on to its payment, once. */
+  function payInvitation() {
+    const { redirect_url: url = '', result } = given;
+    const isDue =
+      params.__fromSuccessfulBooking && params.isInvite && result === BookAppointmentResults.PAYMENT_REQUIRED;
+    if (!isDue || !isWebPage(url) || hasRedirected.current) return;
+    hasRedirected.current = true;
+    navigation.dispatch(CommonActions.setParams({ __fromSuccessfulBooking: false }));
+    navigation.navigate(Viewers.WebViewScreen, {
+      url,
+      title: 'Bills Payment',
+      isPayment: true,
+      backTo: ScreenNames.ConsultationDetails,
+    });
+  }
+
+  /** After a failure the record that the screen was opened with has to do. */
+  const fetchRecord = () =>
+    new Promise<Consultation>((resolve) => {
+      const id = requestIdOf(given);
+      if (!id) return resolve(given);
+      getAppointmentInfo(given._eventType ?? given.matchtype, id, tokenObject, {
+        success: resolve,
+        any: () => resolve(given),
+      });
+    });
+
+  async function fetchAppointment(isNewest = ask()) {
+    const found = await fetchRecord();
+    if (!isNewest()) return;
+    if (needsLetterFirst(found))
+      return timer.start(handOverAfter, () => navigation.isFocused() && goToBookingForm(found));
+    setRecord(found);
+    setReady(false);
+    timer.start(readyAfter, () => setReady(true));
+    payInvitation();
+  }
+
+  async function start() {
+    const isNewest = ask();
+    timer.stop();
+    setReady(false);
+    setRecord(undefined);
+    const surveyid = given.surveyinfo?.surveyid;
+    if (!doctor && usertag) await new Promise<void>((any) => getDoctorDetails({ doctorTag: usertag, any }));
+    if (surveyid) await new Promise<void>((done) => getSurveyData(surveyid, { finally: done }));
+    if (isNewest()) await fetchAppointment(isNewest);
+  }
+
+  const isInFront = useInFront();
+  const restart = useEffectEvent(start);
+  useEffect(() => {
+    if (isInFront) void restart();
+  }, [isInFront]);
+  useForeground(() => isInFront && start());
+
+  const logOpening = useEffectEvent(() =>
+    logEvent('appt_screen')({ token: tokenObject?.token, date: given.date, selectedDoctor: usertag }),
+  );
+  useEffect(() => void logOpening(), []);
+
+  const details = record && setUp(record, { params, doctor, patient, partners });
+  return {
+    record,
+    details,
+    ready,
+    survey,
+    usertag,
+    hasValidToken: Boolean(tokenObject),
+    fetchAppointment: () => fetchAppointment(),
+  };
+}

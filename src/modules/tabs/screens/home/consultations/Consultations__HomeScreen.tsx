@@ -1,0 +1,63 @@
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { instantNow } from '@/core/clock';
+import { openTab } from '@/core/navigation/openTab';
+import { keyExtractor } from '@/modules/appointments/keyExtractor';
+import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
+import { Language } from '@/texts/Language';
+
+import { DoctorsPages } from '../../../routeNames';
+import { ConsultationCard__HomeScreen } from './ConsultationCard__HomeScreen';
+import { chooseCards } from './chooseCards';
+
+const viewAll = () => openTab('Tabbed/Doctors', { screen: DoctorsPages.Appointments });
+
+export function Consultations__HomeScreen({ onHasConsultations }: { onHasConsultations?: (hasAny: boolean) => void }) {
+  const records = chooseCards(
+    AppointmentData.useValue((value) => value.data),
+    instantNow(),
+  );
+  const hasAny = records.length > 0;
+  useEffect(() => onHasConsultations?.(hasAny), [hasAny, onHasConsultations]);
+  if (!hasAny) return null;
+
+  const isCompact = records.length > 1;
+  const cards = records.map((record, index) => (
+    <ConsultationCard__HomeScreen key={keyExtractor(record, index)} data={record} isCompact={isCompact} />
+  ));
+  return (
+    <View style={styles.section}>
+      <View style={styles.header}>
+        <Text role="heading" xClass="Title1">
+          Consultations
+        </Text>
+        <Touchable role="link" hitSlop={12} onPress={viewAll}>
+          <Text xClass="Hyperlink3">{Language.get('txt514')}</Text>
+        </Touchable>
+      </View>
+      {isCompact ? (
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          style={styles.row}
+          contentContainerStyle={styles.cards}
+        >
+          {cards}
+        </ScrollView>
+      ) : (
+        cards
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 16 },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  // Reaches the screen's edges, and leaves room for the cards' shadows.
+  row: { marginHorizontal: -20, marginVertical: -16 },
+  cards: { gap: 16, paddingHorizontal: 20, paddingVertical: 16 },
+});

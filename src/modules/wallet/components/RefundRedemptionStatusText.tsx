@@ -1,0 +1,29 @@
+import { StyleSheet } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { useModalController } from '@/core/modalStack/contexts';
+import { refundFAQModal } from '@/modules/payments/components/ModalRefundFAQ';
+
+type Props = { usedCardCoupon?: boolean; refundedPayment?: boolean };
+
+/** Tells what comes back of a booking's payment, and leads to the questions about refunds. */
+export function RefundRedemptionStatusText({ usedCardCoupon, refundedPayment }: Props) {
+  const modals = useModalController();
+  if (!usedCardCoupon && !refundedPayment) return null;
+  return (
+    <Touchable onPress={() => modals.push(refundFAQModal)} style={styles.panel}>
+      {usedCardCoupon && (
+        <Text xClass={['Body4', 'textCenter']}>
+          Your gift cards and/or coupons used in this booking will be refunded via your Tessaline wallet.
+        </Text>
+      )}
+      {refundedPayment && <Text xClass={['Body4', 'textCenter']}>Your payment has been refunded. *</Text>}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { gap: 20, padding: 10, borderRadius: 5, backgroundColor: Theme.Colors.brand.gray10 },
+});
