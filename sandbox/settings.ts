@@ -35,6 +35,7 @@ export function settingsFor(sandbox: Sandbox): Settings {
     sensorPolicyURL: `${at('site')}sensor-privacy`,
     helpCentreURL: `${at('site')}help/`,
     refundFormURL: at('site'),
+    callHost: 'calls.tessaline.example',
     campaignFormURL: `${at('site')}campaign-form`,
     accessCodes: 'SAMPLECODE01,SAMPLECODE02',
   };

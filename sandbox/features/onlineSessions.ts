@@ -1,6 +1,7 @@
 import { refusal } from '../answers.ts';
 import type { Sandbox } from '../sandbox.ts';
 import { accounts } from './accounts/accounts.ts';
+import { conversations } from './messages/conversations.ts';
 import { recordBook } from './records/RecordBook.ts';
 import { records } from './records/records.ts';
 import { samplePatients } from './samplePatients/samplePatients.ts';
@@ -21,6 +22,17 @@ export function onlineSessions(sandbox: Sandbox) {
       session_duration: at - Date.parse(session.start_date),
     });
   const runsFor = (token: string) => running.some((session) => session.token === token);
+
+  const chats = sandbox.use(conversations);
+  const counted = <Session extends OnlineSession>(session: Session) => {
+    const said = chats.of('session', session.channelid);
+    return { ...session, messagestats: { total: said.length, files: said.filter(({ uploadid }) => uploadid).length } };
+  };
+  chats.include((token) =>
+    [...ended, ...running]
+      .filter((session) => session.token === token)
+      .map((session) => ({ ...counted(session), msgtype: 'session', date: session.start_date })),
+  );
 
   sandbox.host('api').get('/api/sessions/accountactive', (call) => {
     const held = new Set(book.heldBy(sessions.require(call)).map(({ token }) => token));

@@ -31,6 +31,7 @@ const kinds = {
   helpCentreURL: 'address',
   refundFormURL: 'address',
   campaignFormURL: 'address',
+  callHost: 'optional text',
   accessCodes: 'optional text',
 } as const;
 

@@ -32,6 +32,7 @@ export const givenSettings: Record<SettingName, string | undefined> = {
   sensorPolicyURL: process.env.EXPO_PUBLIC_sensorPolicyURL,
   helpCentreURL: process.env.EXPO_PUBLIC_helpCentreURL,
   refundFormURL: process.env.EXPO_PUBLIC_refundFormURL,
+  callHost: process.env.EXPO_PUBLIC_callHost,
   campaignFormURL: process.env.EXPO_PUBLIC_campaignFormURL,
   accessCodes: process.env.EXPO_PUBLIC_accessCodes,
 };

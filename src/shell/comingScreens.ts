@@ -126,7 +126,7 @@ export const signedIn = {
 } as const satisfies Coming;
 
 /** The tabs that show that page. */
-export const tabs = { Services: ['Tabbed/Services'], Messages: ['Tabbed/Messages'] } as const satisfies Coming;
+export const tabs = { Services: ['Tabbed/Services'] } as const satisfies Coming;
 
 export const signedOut = {
   'Health-card sign-in': ['Flow__Accounts/Screen__HealthCareMemberLogin'],

@@ -10,6 +10,7 @@ import { feedbackRoutes } from '@/modules/feedback/routes';
 import { fileRoutes } from '@/modules/files/routes';
 import { formRoutes } from '@/modules/forms/routes';
 import { inviteCodeRoutes } from '@/modules/inviteCodes/routes';
+import { messagingRoutes } from '@/modules/messaging/routes';
 import { modalRoutes } from '@/modules/modals/routes';
 import { orderRoutes } from '@/modules/orders/routes';
 import { profileRoutes } from '@/modules/profiles/routes';
@@ -38,6 +39,7 @@ const features: FeatureRoutes[] = [
   fileRoutes,
   formRoutes,
   inviteCodeRoutes,
+  messagingRoutes,
   modalRoutes,
   orderRoutes,
   profileRoutes,

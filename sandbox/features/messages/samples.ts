@@ -19,6 +19,13 @@ const daughtersChat: Line[] = [
   [2870, 'clinic', 'Yes please. Kindly come 15 minutes early too.'],
 ];
 
+/** What was written during the online consultation of a month ago. */
+const duringCall = [
+  ['100', 'Can you hear me well?'],
+  ['200', 'Yes, Doc. My last reading was 140 over 90.'],
+  ['100', 'Thank you. Let us check again in a month.'],
+];
+
 /** What the sample families and their clinics have written. */
 export function messageSamples(sandbox: Sandbox) {
   const chats = sandbox.use(conversations);
@@ -39,6 +46,9 @@ export function messageSamples(sandbox: Sandbox) {
     talk(own.token, ownChat);
     talk(daughters.token, daughtersChat);
     clinic.refer(own, ago(8 * day));
+    const call = { token: own.token, channelid: `past${own.token}`, msgtype: 'text' };
+    for (const [place, [userid, msg]] of duringCall.entries())
+      chats.add('session', call.channelid, { ...call, userid, msg }, ago(30 * day - (place + 1) * minute));
   });
 
   // These come with an invitation and a request of their own, which an account made for a test starts without.

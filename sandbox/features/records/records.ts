@@ -33,7 +33,7 @@ export function records(sandbox: Sandbox) {
         result: 1,
         patientid,
         patient: { ...patient, id: patientid, name, displayname: name },
-        doctor: covering<typeof doctorShape, 'avatar'>()(doctor),
+        doctor: covering<typeof doctorShape, 'avatar' | 'virtual_sec_image'>()(doctor),
         blockbooking,
         blockmessage,
       }),

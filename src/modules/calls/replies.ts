@@ -1,6 +1,6 @@
 import { id, instant, listOf, number, optional, recordOf, type Shaped, text } from '@/core/requests/shapes';
 
-const session = recordOf({
+export const session = recordOf({
   token: optional(id),
   channelid: optional(id),
   channelname: optional(text),

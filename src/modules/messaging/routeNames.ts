@@ -15,8 +15,8 @@ declare global {
       selectedToken?: string;
       token?: string;
       requestToken?: string;
-      patient?: AnyPerson;
-      doctor?: AnyPerson;
+      patient?: AnyPerson & { firstname?: string };
+      doctor?: AnyPerson & { doctorname?: string; status?: string; virtual_sec_image?: string };
     };
     [ScreenNames.RequestChatScreen]: { requestToken?: string; patient?: object; doctor?: object; status?: string };
     [ScreenNames.SessionReadOnlyChat]: { token?: string; channelid?: string; directionSource?: string };

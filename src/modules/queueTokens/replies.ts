@@ -48,6 +48,10 @@ export const clinic = recordOf({
   OnlineOldPxBookingFee: optional(number),
   OnlineSeniorBookingFee: optional(number),
   OnlinePwdBookingFee: optional(number),
+  ServiceChargePhysicalNewPxBooking: optional(number),
+  ServiceChargePhysicalOldPxBooking: optional(number),
+  ServiceChargeOnlineNewPxBooking: optional(number),
+  ServiceChargeOnlineOldPxBooking: optional(number),
   OnlinePaywallEnabled: optional(flag),
   PhysicalPaywallEnabled: optional(flag),
   /** How to pay: where the clinic takes the fee in the app, and where it doesn't. */
@@ -85,6 +89,8 @@ const doctorFields = {
   profile_url: optional(text),
   avatar: optional(text),
   gender: optional(textOrNumber),
+  /** The picture of the virtual secretary. */
+  virtual_sec_image: optional(text),
   /** "deleted" for one who has left. */
   status: optional(text),
   bookable: optional(flag),

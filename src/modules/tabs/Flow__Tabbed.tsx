@@ -31,8 +31,7 @@ const tabs = [
   {
     name: TabScreenNames.Messages,
     title: Language.get('txt006'),
-    // COMING: MessagesTabNavigator
-    getComponent: () => require('@/shell/ComingScreen').ComingScreen,
+    getComponent: () => require('./screens/messages/MessagesTabNavigator').MessagesTabNavigator,
   },
   {
     name: TabScreenNames.Profile,

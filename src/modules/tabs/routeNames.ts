@@ -18,6 +18,7 @@ declare global {
     /** `onboarding`: the baby book shows its card, and the page keeps still meanwhile. */
     [TabScreenNames.Home]: { onboarding?: boolean } | undefined;
     [TabScreenNames.Doctors]: ({ screen?: DoctorsPage; params?: ForAppointments } & ForAppointments) | undefined;
+    [TabScreenNames.Messages]: undefined;
     [TabScreenNames.Profile]: undefined;
   }
 }

@@ -1,0 +1,68 @@
+import { useNavigation } from '@react-navigation/native';
+import ChevronRight from '@tabler/icons/outline/chevron-right.svg';
+import Receipt from 'fluentui-emoji/icons/flat/receipt.svg';
+import { StyleSheet, View } from 'react-native';
+
+import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { dateFormat } from '@/core/dates/patterns';
+import { toPhil } from '@/core/dates/philippineTime';
+import { genericCopy } from '@/core/genericCopy';
+import { formatMoney } from '@/core/money';
+import { flag, instant, number, optional, or, recordOf, text } from '@/core/requests/shapes';
+import { kindOfLink } from '@/modules/orders/PaymentLink';
+
+import { DefaultBubble, groupedBox, Themes } from '../kit/DefaultBubble';
+import { UnknownBubble } from '../kit/MessageRow';
+import type { BubbleProps } from '../kit/types';
+import { contentOf } from '../replies';
+import { BubbleButton } from './parts';
+
+const billPayload = contentOf(
+  recordOf({
+    subtotal: or(number, 0),
+    serviceCharge: or(number, 0),
+    /** The service charge isn't the patient's to pay. */
+    rbgi: optional(flag),
+    url: optional(text),
+    billDate: optional(instant),
+  }),
+);
+
+export function BubbleBill(props: BubbleProps) {
+  const navigation = useNavigation();
+  const bill = billPayload(props.currentMessage.msg);
+  if (!bill) return <UnknownBubble {...props} />;
+
+  const { subtotal, serviceCharge, rbgi, url = '', billDate } = bill;
+  const pay = () => {
+    if (kindOfLink(url) !== 'page') return genericCopy(url);
+    navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
+  };
+  return (
+    <DefaultBubble {...props} text="Kindly settle the following bill: " style={box}>
+      <ShadowPanel onPress={url ? pay : undefined} style={styles.panel}>
+        <Receipt aria-hidden width={36} height={36} />
+        <View style={styles.sum}>
+          <Text xClass="Title3">{formatMoney(rbgi ? subtotal : subtotal + serviceCharge)}</Text>
+          <Text xClass={['Body3', 'gray400']}>{toPhil(billDate, dateFormat)}</Text>
+        </View>
+        <ChevronRight aria-hidden width={20} height={20} color={Theme.Colors.brand.green} />
+      </ShadowPanel>
+      <BubbleButton
+        xClass="btn004GreenOutline"
+        title="view all bills"
+        onPress={() => navigation.navigate('Flow__Refund', undefined, { pop: true, merge: true })}
+      />
+    </DefaultBubble>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { borderTopLeftRadius: 0, backgroundColor: Themes.default.bubbleBackground },
+  panel: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 10, marginTop: 5 },
+  sum: { flexGrow: 1, flexShrink: 1 },
+});
+
+const box = [groupedBox({ position: 'left', isPrevUserDifferent: true, isNextUserDifferent: true }), styles.box];

@@ -1,0 +1,49 @@
+import { useNavigation } from '@react-navigation/native';
+
+import { Text } from '@/components/text/StyledText';
+import { timeFormat } from '@/core/dates/patterns';
+import { toPhil } from '@/core/dates/philippineTime';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { InviteBookingStatus } from '@/modules/appointments/constants';
+
+import { DefaultBubble } from '../kit/DefaultBubble';
+import { UnknownBubble } from '../kit/MessageRow';
+import type { BubbleProps } from '../kit/types';
+import { bookingInvitePayload, invitationSentence } from './invitations';
+import { BubbleButton } from './parts';
+
+const closed: unknown[] = [InviteBookingStatus.Booked, InviteBookingStatus.Expired, InviteBookingStatus.Responded];
+
+export function BubbleBookingInvite(props: BubbleProps) {
+  const navigation = useNavigation();
+  const invitation = bookingInvitePayload(props.currentMessage.msg);
+  const isClosed = useAppSelector(({ Invites }) =>
+    closed.includes(Invites.inviteData[invitation?.invitetoken ?? '']?.status),
+  );
+  if (!invitation) return <UnknownBubble {...props} />;
+
+  const { virtualConsult, appointmentDate, startTime, invitetoken, tag } = invitation;
+  return (
+    <DefaultBubble {...props}>
+      <Text xClass="Paragraph1">{`${invitationSentence(invitation)}\n\nPlease see details below.`}</Text>
+      <Detail label="Type" value={virtualConsult ? 'Online Consultation' : 'On-site Consultation'} />
+      <Detail label="Date" value={toPhil(appointmentDate, 'ddd, MMM DD, YYYY')} />
+      <Detail label="Time" value={toPhil(startTime, timeFormat)} />
+      <Text xClass={['Paragraph1', 'bold']}>This appointment is not final until you've confirmed your booking.</Text>
+      <BubbleButton
+        xClass={isClosed ? 'btn004Disabled' : 'btn004Unselected'}
+        disabled={isClosed}
+        title="Confirm Appointment"
+        onPress={() => navigation.navigate('Flow__Appointments/BookingInvite', { invitetoken, usertag: tag })}
+      />
+      {isClosed && <Text xClass={['Label2', 'textCenter']}>This invite is no longer available</Text>}
+    </DefaultBubble>
+  );
+}
+
+const Detail = ({ label, value }: { label: string; value: string }) =>
+  value ? (
+    <Text xClass="Paragraph1">
+      {label}: <Text xClass={['Paragraph1', 'bold']}>{value}</Text>
+    </Text>
+  ) : null;

@@ -1,0 +1,55 @@
+import type { ChatItem } from '../chatItem';
+import { SenderValue } from '../constants';
+import type { Bubble, ChatExtractors } from '../kit/types';
+import { BubbleAdvertisement } from './BubbleAdvertisement';
+import { BubbleBill } from './BubbleBill';
+import { BubbleBookingInvite } from './BubbleBookingInvite';
+import { BubbleCombinedMessage } from './BubbleCombinedMessage';
+import { BubbleFile } from './BubbleFile';
+import { BubbleReferral } from './BubbleReferral';
+import { BubbleSession } from './BubbleSession';
+
+type Bubbles = Record<string, Bubble>;
+
+const ofRequests: Bubbles = { message: BubbleCombinedMessage, attachment: BubbleFile };
+
+/** By `msgtype`; a file's own `pagetype` holds over the plain one. */
+const ofConsultations: Bubbles = {
+  ...ofRequests,
+  file: BubbleFile,
+  // COMING: BubblePageTypePrescription as 'file prescription', BubblePageTypeLabTest as 'file labtest'
+  // COMING: BubbleEducMaterial as educ, BubbleHealthUpdate as 'baby-book-health-update'
+  session: BubbleSession,
+  referralinvite: BubbleReferral,
+  apptinvite: BubbleBookingInvite,
+};
+
+function bubbleFrom(bubbles: Bubbles) {
+  const known = new Map(Object.entries(bubbles));
+  return ({ msgtype = '', pagetype }: ChatItem) => known.get(`${msgtype} ${pagetype}`) ?? known.get(msgtype);
+}
+
+const clinicOrPatient = ({ from, sender }: ChatItem) =>
+  from === SenderValue.doctor || sender === 'doctor' ? 'secretary' : 'patient';
+
+/** All that a clinic writes comes from the doctor's virtual secretary; only a call is the doctor's own. */
+export const CombinedChatExtractors: ChatExtractors = {
+  profileExtractor(message) {
+    if (message.msgtype === 'advertisement' || message.from === SenderValue.server) return 'server';
+    return message.msgtype === 'session' ? 'doctor' : clinicOrPatient(message);
+  },
+  bubbleExtractor: bubbleFrom({ ...ofConsultations, advertisement: BubbleAdvertisement, pxbill: BubbleBill }),
+};
+
+export const RequestChatExtractors: ChatExtractors = {
+  profileExtractor: clinicOrPatient,
+  bubbleExtractor: bubbleFrom(ofRequests),
+};
+
+export const SessionChatExtractors: ChatExtractors = {
+  profileExtractor({ userid, from, sender }) {
+    if (userid === '100' || String(from) === '1') return 'doctor';
+    return userid === '200' || String(from) === '0' ? 'patient' : userid || sender;
+  },
+  bubbleExtractor: bubbleFrom({ ...ofConsultations, text: BubbleCombinedMessage }),
+};

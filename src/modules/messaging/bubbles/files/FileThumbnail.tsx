@@ -1,0 +1,33 @@
+import { StyleSheet } from 'react-native';
+
+import { FileCardV3 } from '@/modules/files/card/FileCardV3';
+import type { FileCardProps } from '@/modules/files/card/types';
+import { getTitleHeader } from '@/modules/files/titles';
+
+import type { TokenDetails } from '../../kit/contexts';
+import { extensionOf, useFileCache } from './useFileCache';
+
+type Props = FileCardProps & { url?: string; name?: string; tokenDetails?: TokenDetails };
+
+/** A file's small card, which opens it. */
+export function FileThumbnail({ tokenDetails, ...file }: Props) {
+  const { fileInfo, cloudFileType } = useFileCache(file);
+  const title = file.titleHeader || getTitleHeader(file);
+  const [url, extension] = [file.url || fileInfo?.url, extensionOf(file)];
+  return (
+    <FileCardV3
+      cardStyle={styles.card}
+      {...file}
+      {...fileInfo}
+      {...{ cloudFileType, title, extension }}
+      titleHeader={title}
+      doctorName={tokenDetails?.doctorName}
+      patientName={tokenDetails?.patientName}
+      selectedToken={file.token}
+      type="small"
+      extraProps={url ? { url, extension } : undefined}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ card: { minWidth: 180 } });

@@ -1,0 +1,95 @@
+import { useNavigation } from '@react-navigation/native';
+import { Image } from 'expo-image';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { hasLiveAddress } from '@/modules/files/expiry';
+import type { FileRecord } from '@/modules/files/replies';
+import { ScreenNames } from '@/modules/viewers/routeNames';
+
+import type { TokenDetails } from '../../kit/contexts';
+import { MIN_MEDIA_WIDTH } from '../../kit/DefaultBubble';
+import { extensionOf, useFileCache } from './useFileCache';
+
+type Props = FileRecord & { name?: string; sender?: string; cloudFileType?: string; tokenDetails?: TokenDetails };
+
+const height = 150;
+const widest = 220;
+
+/** A picture in a message. Its box is as high before it has come as after, so that the list stays still. */
+export function MediaThumbnail(props: Props) {
+  const { token, uploadid, sender, received, tokenDetails: { doctorName, patientName } = {} } = props;
+  const navigation = useNavigation();
+  const { url, fileInfo, cloudFileType, hasFailed, onError } = usePictureAddress(props);
+  const [aspectRatio, setAspectRatio] = useState(1);
+  const width = Math.min(widest, Math.max(MIN_MEDIA_WIDTH, height * aspectRatio));
+  if (!url) return <View style={styles.box} />;
+
+  const file = { token, uploadid, sender, received, ...fileInfo, url, extension: extensionOf(props) };
+  const open = () =>
+    navigation.navigate(
+      ScreenNames.FileViewer,
+      { ...file, doctorName, patientName, cloudFileType },
+      { pop: true, merge: true },
+    );
+
+  if (hasFailed) {
+    return (
+      <Touchable onPress={open} style={[styles.box, styles.failed]}>
+        <Text allowFontScaling={false} xClass={['Body3', 'bold', 'textCenter']}>
+          Failed to load preview.
+        </Text>
+      </Touchable>
+    );
+  }
+  return (
+    <Touchable aria-label="Open picture" onPress={open} style={[styles.box, { width }]}>
+      <Image
+        accessibilityLabel=""
+        source={{ uri: url }}
+        contentFit="cover"
+        onLoad={({ source }) => setAspectRatio(source.width / source.height || 1)}
+        onError={onError}
+        style={StyleSheet.absoluteFill}
+      />
+    </Touchable>
+  );
+}
+
+/** Asks for a fresh address once when the picture is shown, and once more if it then doesn't load. */
+function usePictureAddress(file: Props) {
+  const { fetcher, fileInfo, cloudFileType } = useFileCache(file);
+  const url = fileInfo?.url || file.url;
+  const [failed, setFailed] = useState<string>();
+  const hasRetried = useRef(false);
+
+  const renew = useEffectEvent(() => {
+    if (!url || (fileInfo?.url && !hasLiveAddress(fileInfo))) fetcher();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each file
+  useEffect(() => renew(), [file.uploadid]);
+
+  const onError = () => {
+    setFailed(url);
+    if (!hasRetried.current) fetcher();
+    hasRetried.current = true;
+  };
+  return { url, fileInfo, cloudFileType, hasFailed: failed === url, onError };
+}
+
+const { brand } = Theme.Colors;
+
+const styles = StyleSheet.create({
+  box: { width: height, height, maxWidth: '100%', borderRadius: 10, overflow: 'hidden' },
+  failed: {
+    justifyContent: 'center',
+    padding: 10,
+    borderWidth: 2,
+    borderStyle: 'dashed',
+    borderColor: brand.gray200,
+    backgroundColor: 'white',
+  },
+});

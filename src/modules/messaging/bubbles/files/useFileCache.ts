@@ -1,0 +1,41 @@
+import { useRef, useState } from 'react';
+
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
+import { extensionExtractor } from '@/modules/files/extensions';
+
+/** In milliseconds. */
+const fetchDelay = 600;
+
+export type CachedFile = { uploadid?: string; token?: string; cloudFileType?: string; orderid?: string };
+
+/** A file that is still on the phone goes by its address. */
+export const isLocal = (uploadid = ''): boolean => uploadid.includes('/');
+
+type Named = { uploadid?: string; name?: string; filename?: string };
+
+/** A browser's address of a picked file doesn't end as its name does. */
+export const extensionOf = ({ uploadid, name, filename }: Named): string =>
+  extensionExtractor((isLocal(uploadid) && (filename || name)) || uploadid);
+
+/** What is known of a file, and a way to ask for a fresh address. */
+export function useFileCache({ uploadid = '', orderid, ...given }: CachedFile) {
+  const fileInfo = useAppSelector((state) => state.Files.cache.all[uploadid]);
+  const token = given.token || fileInfo?.token;
+  const tokenObject = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[token ?? '']);
+  const cloudFileType = given.cloudFileType || (uploadid && !token ? 'prescription' : 'session');
+  const [isLoading, setIsLoading] = useState(false);
+  const isAsked = useRef(false);
+
+  const fetcher = () => {
+    if (isAsked.current || !uploadid || isLocal(uploadid)) return;
+    const note = (isOn: boolean) => {
+      isAsked.current = isOn;
+      setIsLoading(isOn);
+    };
+    note(true);
+    const file = { uploadid, ...fileInfo, tokenObject, orderid, cloudFileType };
+    setTimeout(() => UIFetchByCloudFileType(file, { finally: () => note(false) }), fetchDelay);
+  };
+  return { fetcher, isLoading, fileInfo, cloudFileType, tokenObject };
+}

@@ -1,0 +1,53 @@
+import { flag, id, instant, optional, or, recordOf, type Shaped, text } from '@/core/requests/shapes';
+import { namesCombinerArgs } from '@/core/text';
+
+import { contentOf } from '../replies';
+
+const words = or(text, '');
+
+/** The `msg` of a doctor's referral to a colleague. */
+export const referralPayload = contentOf(
+  recordOf({
+    pxFirstName: words,
+    referrerDrDesignation: words,
+    referrerDrFirstName: words,
+    referrerDrLastName: words,
+    referredDrDesignation: words,
+    referredDrFirstName: words,
+    referredDrLastName: words,
+    referredDrSuffix: words,
+    referredDrTitle: words,
+    referredDrImage: words,
+    referredDrTag: words,
+  }),
+);
+
+/** The `msg` of a doctor's invitation to book. */
+export const bookingInvitePayload = contentOf(
+  recordOf({
+    pxFirstName: words,
+    docDesignation: words,
+    docFirstName: words,
+    docLastName: words,
+    docSuffix: words,
+    virtualConsult: optional(flag),
+    appointmentDate: optional(instant),
+    startTime: optional(instant),
+    tag: words,
+    invitetoken: or(id, ''),
+  }),
+);
+
+const greeting = (patient: string, doctor: string) => `Hi${patient && `, ${patient}`}! ${doctor || 'Your doctor'}`;
+
+export function referralSentence(referral: Shaped<typeof referralPayload>): string {
+  const { pxFirstName, referrerDrDesignation, referrerDrFirstName, referrerDrLastName } = referral;
+  const doctor = namesCombinerArgs(referrerDrDesignation, referrerDrFirstName, referrerDrLastName);
+  return `${greeting(pxFirstName, doctor)} has referred you to another doctor for further consultation.`;
+}
+
+export function invitationSentence(invitation: Shaped<typeof bookingInvitePayload>): string {
+  const { pxFirstName, docDesignation, docFirstName, docLastName, docSuffix } = invitation;
+  const doctor = namesCombinerArgs(docDesignation, docFirstName, docLastName, docSuffix);
+  return `${greeting(pxFirstName, doctor)} has invited you to book your next appointment.`;
+}

@@ -1,0 +1,13 @@
+import { StyleSheet } from 'react-native';
+
+import { Button, type ButtonProps } from '@/components/buttons/Button';
+import { id } from '@/core/requests/shapes';
+
+import type { ChatItem } from '../chatItem';
+
+export const wordsOf = ({ msg, txt, text }: ChatItem): string => [msg, txt, text].map(id).find(Boolean) ?? '';
+
+/** As wide as its bubble. */
+export const BubbleButton = (props: ButtonProps) => <Button xClass="btn004Unselected" {...props} style={styles.wide} />;
+
+const styles = StyleSheet.create({ wide: { alignSelf: 'stretch', marginTop: 5 } });

@@ -1,0 +1,32 @@
+import type { RootState } from '@/core/store/rootReducer';
+import { namesCombinerArgs } from '@/core/text';
+import type { Appointment } from '@/modules/appointments/types';
+import type { AnyPerson } from '@/modules/queueTokens/userMaker';
+
+import { isRawChannel } from '../channels';
+
+/** The patient records with their people: as they are known now, and as an older version of the app left them. */
+export const knownPeopleOf = ({ DoctorPatientsList: { data, doctors, patients }, System }: RootState) => {
+  const { tokenDataSave, doctorsSave, patientsSave } = System;
+  return { data, doctors, patients, tokenDataSave, doctorsSave, patientsSave };
+};
+
+type Item = Omit<Appointment, 'status'> & { orderid?: string };
+
+export type ItemPeople = { toRender: boolean; doctorData?: AnyPerson; patientData?: AnyPerson };
+
+/** Whom a conversation or a bill concerns. One of a patient record is drawn only once both are known. */
+export function getDoctorPatientData(item: Item, known: ReturnType<typeof knownPeopleOf>): ItemPeople {
+  const { token = '', requestid, orderid } = item;
+  if (requestid) {
+    const name = namesCombinerArgs(item.firstname, item.middlename, item.lastname);
+    const doctorData = { id: item.usertag, name: item.doctorname, avatar: item.profile_url };
+    return { toRender: true, doctorData, patientData: { id: item.requesttoken, name } };
+  }
+  const entry = known.data[token] ?? known.tokenDataSave[token];
+  const doctorData =
+    entry && (known.doctors[entry.doctor] ?? (known.doctorsSave[entry.doctor] as AnyPerson | undefined));
+  const patientData =
+    entry && (known.patients[entry.patient] ?? (known.patientsSave[entry.patient] as AnyPerson | undefined));
+  return { toRender: isRawChannel(token) || Boolean(orderid || (doctorData && patientData)), doctorData, patientData };
+}

@@ -1,0 +1,131 @@
+import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
+import { type ComponentType, useCallback, useEffect, useMemo, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/components/text/StyledText';
+import { useContextValue } from '@/core/contextStore';
+import { toPhil } from '@/core/dates/philippineTime';
+import { text } from '@/core/requests/shapes';
+import { RefreshControl } from '@/platform/RefreshControl';
+
+import { type ChatItem, dateExtractor, namesOf } from '../chatItem';
+import { ChatProfilesContext } from './contexts';
+import { MessageRow } from './MessageRow';
+import type { ChatExtractors, ChatProfiles, TextParser } from './types';
+
+export type ChatProps = {
+  /** The newest first. */
+  messages?: ChatItem[];
+  profiles: ChatProfiles;
+  /** The same object at every drawing. */
+  extractors: ChatExtractors;
+  /** Senders are told apart by their pictures, or in a call by their names. */
+  senders?: 'avatars' | 'names';
+  /** The patient has come near the oldest message. */
+  onEndReached?: () => void;
+  refreshing?: boolean;
+  onRefresh?: () => void;
+  renderEmpty?: ComponentType;
+  TextParserComponent?: TextParser;
+};
+
+/** A conversation, with its newest message at the bottom. */
+export function Chat({ messages, profiles, renderEmpty: Empty = RenderEmpty, ...list }: ChatProps) {
+  return (
+    <ChatProfilesContext value={useContextValue(profiles)}>
+      {messages?.length ? <MessageContainer {...list} messages={messages} /> : <Empty />}
+    </ChatProfilesContext>
+  );
+}
+
+export const ChatNote = ({ children }: { children: string }) => (
+  <View style={styles.note}>
+    <Text xClass={['Body3', 'gray400', 'textCenter']}>{children}</Text>
+  </View>
+);
+
+const RenderEmpty = () => <ChatNote>You have no messages.</ChatNote>;
+
+const keepingPlace = { startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 };
+
+/** An own message keeps its row when the back end's copy takes its place. */
+const keyExtractor = (item: ChatItem, index: number) => namesOf(item)[0] ?? `index-${index}`;
+const kindOf = ({ msgtype, type }: ChatItem) => msgtype || type;
+const getItemType = (item: ChatItem) => `${kindOf(item)}-${item.pagetype ?? ''}`;
+const dayOf = (item?: ChatItem) => toPhil(dateExtractor(item), 'MMM DD, YYYY');
+
+function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatItem[] }) {
+  const { messages, extractors, senders = 'avatars', onEndReached, refreshing = false, onRefresh } = props;
+  const { TextParserComponent } = props;
+  // An inverted list would turn a mouse wheel round.
+  const data = useMemo(() => [...messages].reverse(), [messages]);
+  const list = useShowingOwn(messages[0]);
+
+  const renderItem = useCallback(
+    ({ item, index }: ListRenderItemInfo<ChatItem>) => {
+      if (kindOf(item) === 'system') return <SystemBubble currentMessage={item} />;
+      const [previous, next] = [data[index - 1], data[index + 1]];
+      const [sender, day] = [extractors.profileExtractor(item), dayOf(item)];
+      const isApart = (other?: ChatItem) =>
+        !other || kindOf(other) === 'system' || extractors.profileExtractor(other) !== sender || dayOf(other) !== day;
+      return (
+        <MessageRow
+          currentMessage={item}
+          rowKey={keyExtractor(item, index)}
+          avatarProfile={sender ?? ''}
+          Bubble={extractors.bubbleExtractor(item)}
+          senders={senders}
+          isFirst={!previous}
+          newDay={day === dayOf(previous) ? '' : day}
+          isPrevUserDifferent={isApart(previous)}
+          isNextUserDifferent={isApart(next)}
+          TextParserComponent={TextParserComponent}
+        />
+      );
+    },
+    [data, extractors, senders, TextParserComponent],
+  );
+
+  return (
+    <View role="log" aria-label="Messages" aria-live="off" style={styles.list}>
+      <FlashList
+        ref={list}
+        data={data}
+        renderItem={renderItem}
+        keyExtractor={keyExtractor}
+        getItemType={getItemType}
+        maintainVisibleContentPosition={keepingPlace}
+        onStartReached={onEndReached}
+        onStartReachedThreshold={0.2}
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        tabIndex={0}
+        refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
+      />
+    </View>
+  );
+}
+
+/** What the patient has just written comes into sight, however far up the list stood. */
+function useShowingOwn(newest?: ChatItem) {
+  const list = useRef<FlashListRef<ChatItem>>(null);
+  const written = newest?.sent === false && keyExtractor(newest, 0);
+  useEffect(() => {
+    if (written) list.current?.scrollToEnd({ animated: false });
+  }, [written]);
+  return list;
+}
+
+function SystemBubble({ currentMessage: { txt, text: words, msg, message } }: { currentMessage: ChatItem }) {
+  return (
+    <Text xClass={['Label1', 'gray400', 'textCenter']} style={styles.system}>
+      {[txt, words, msg, message].map(text).find(Boolean)}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  note: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
+  system: { paddingHorizontal: 20, paddingTop: 5, paddingBottom: 15 },
+});

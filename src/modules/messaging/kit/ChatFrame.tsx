@@ -1,0 +1,33 @@
+import { useNavigation } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+
+/** The screen around a chat in which the patient can write. */
+export const ChatFrame = ({ title, ready, children }: { title: ReactNode; ready: boolean; children: ReactNode }) => (
+  <PlainScreen useCardish disableScroll ready={ready} title={title}>
+    {children}
+  </PlainScreen>
+);
+
+/** In place of a chat that the account can't reach. */
+export function ChatError() {
+  const navigation = useNavigation();
+  return (
+    <View style={styles.error}>
+      <Text role="heading" xClass="subHeader">
+        An error has occurred
+      </Text>
+      <Touchable role="link" hitSlop={15} onPress={() => navigation.goBack()}>
+        <Text xClass="linkColor">Go back</Text>
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  error: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 15, backgroundColor: 'white' },
+});

@@ -1,0 +1,27 @@
+import { createContext, type ReactNode, type RefObject, useState } from 'react';
+
+import type { TextInputRef } from '@/components/inputs/TextInput';
+import { EMPTY_VALUES } from '@/core/values';
+import type { FilePayload } from '@/modules/files/cloud/types';
+
+export type SubmitMessage = (text?: string, file?: FilePayload) => void;
+
+type Toolbar = { submitChatMessage: SubmitMessage; chatToolbarTextInputRef: RefObject<TextInputRef | null> };
+
+const withoutToolbar: Toolbar = {
+  submitChatMessage: EMPTY_VALUES.emptyFunction,
+  chatToolbarTextInputRef: { current: null },
+};
+
+/** Lets a bubble send a reply, or put the cursor into the field. */
+export const ChatToolbarContext = createContext(withoutToolbar);
+export const ToolbarContextSetter = createContext<(toolbar: Toolbar) => void>(EMPTY_VALUES.emptyFunction);
+
+export function ChatToolbarContextProvider({ children }: { children: ReactNode }) {
+  const [toolbar, setToolbar] = useState(withoutToolbar);
+  return (
+    <ToolbarContextSetter value={setToolbar}>
+      <ChatToolbarContext value={toolbar}>{children}</ChatToolbarContext>
+    </ToolbarContextSetter>
+  );
+}

@@ -1,0 +1,37 @@
+import { createContext, type ReactNode, useMemo } from 'react';
+
+import { createContextSelector, createContext as createStoreContext } from '@/core/contextStore';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import type { TokenObject } from '@/core/tokenObject';
+import type { CloudFileType } from '@/modules/files/kinds';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+
+import type { ChatProfile, ChatProfiles } from './types';
+
+export const ChatProfilesContext = createStoreContext<ChatProfiles>();
+export const useChatProfilesSelector = createContextSelector(ChatProfilesContext);
+
+/** The patient's own profile in this chat. */
+export const UserContext = createContext<ChatProfile | undefined>(undefined);
+
+/** Where the files of this chat are kept, if all in one place. */
+export const CloudFileTypeContext = createContext<CloudFileType | ''>('');
+
+export type TokenDetails = { token?: string; tokenObject?: TokenObject; doctorName?: string; patientName?: string };
+
+/** The patient record that this chat belongs to. */
+export const TokenContext = createContext<TokenDetails>({});
+
+type Props = { token?: string; fallbackTokenObject?: TokenObject; children: ReactNode };
+
+export function TokenContextProvider({ token: given, fallbackTokenObject, children }: Props) {
+  const token = given || fallbackTokenObject?.token || '';
+  const held = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[token]);
+  const { doctor, patient } = useRecordPeople(token);
+  const [tokenObject, doctorName, patientName] = [held ?? fallbackTokenObject, doctor?.displayname, patient?.name];
+  const value = useMemo(
+    () => ({ token, tokenObject, doctorName, patientName }),
+    [token, tokenObject, doctorName, patientName],
+  );
+  return <TokenContext value={value}>{children}</TokenContext>;
+}

@@ -1,0 +1,33 @@
+import OfficeWorker from 'fluentui-emoji/icons/flat/woman-office-worker-medium-light.svg';
+
+import type { ChatItem } from '../chatItem';
+import { SenderValue } from '../constants';
+import type { ChatProfile } from './types';
+
+/** Without a picture an avatar shows the app's logo. */
+export const UserAvatars = { server: { id: 'Tessa Line', name: 'Tessaline', noAvatarBorder: true } };
+
+export const asPatient = (person: ChatProfile): ChatProfile => ({
+  ...person,
+  position: 'right',
+  hideAvatar: true,
+  bubbleTheme: 'patient',
+});
+
+export const secretaryOf = (token: string, doctorName = '', avatar?: string): ChatProfile => ({
+  id: `virtual_assistant: ${token}`,
+  name: `${doctorName}'s Virtual Secretary`,
+  avatar,
+  drawing: OfficeWorker,
+});
+
+/** Stands in an empty chat with a clinic. It is never stored. */
+export const greetingOf = (
+  id: string,
+  secretary: ChatProfile,
+  firstname: string | undefined,
+  date: string,
+): ChatItem => ({
+  ...{ id, date, sender: 'doctor', from: SenderValue.doctor, msgtype: 'message' },
+  msg: `Hi${firstname ? ` ${firstname}` : ''}! I'm ${secretary.name}. You may ask questions about your consultation and the doctor's schedule.`,
+});

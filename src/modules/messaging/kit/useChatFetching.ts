@@ -1,0 +1,94 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { isAllowedByTime } from '@/core/dates/staleness';
+import { useForeground } from '@/core/hooks/useForeground';
+import { useInFront } from '@/core/hooks/useInFront';
+import { useTimer } from '@/core/hooks/useTimer';
+import { logCrash } from '@/core/logging/logging';
+import { store } from '@/core/store/store';
+
+import { timeOf } from '../chatItem';
+import { LOGCRASH_TAGS } from '../constants';
+import { type FetchConfig, getMessages__isAllowedError } from '../service';
+
+/** In milliseconds. What is stored shows first, and of several wishes in a row only the last is sent. */
+const buildDelay = 600;
+const firstFetchDelay = 2000;
+const fetchDelay = 500;
+
+/** True from a moment after the chat can be shown. */
+export function useBuilt(isAllowed: boolean): boolean {
+  const [isBuilt, setIsBuilt] = useState(false);
+  useEffect(() => {
+    if (!isAllowed) return;
+    const timer = setTimeout(setIsBuilt, buildDelay, true);
+    return () => clearTimeout(timer);
+  }, [isAllowed]);
+  return isBuilt;
+}
+
+/** Runs the first when the screen comes to the front again, the second when the app does with this screen. */
+export function useReturning(onFocus: () => void, onForeground: () => void): void {
+  const isInFront = useInFront();
+  const was = useRef(isInFront);
+  const focused = useEffectEvent(onFocus);
+  useEffect(() => {
+    if (isInFront && !was.current) focused();
+    was.current = isInFront;
+  }, [isInFront]);
+  useForeground(() => isInFront && onForeground());
+}
+
+export function logFetchFailure(failure: unknown): void {
+  if (!getMessages__isAllowedError(failure)) logCrash(LOGCRASH_TAGS.SCREEN)(failure);
+}
+
+/** Keeps an open chat fresh once it is active, and fetches its older pages. */
+export function useChatFetching(
+  channel: string,
+  isActive: boolean,
+  fetch: (request: { isAllowed: boolean; config: FetchConfig }) => void,
+) {
+  const timer = useTimer();
+  const [refreshing, setRefreshing] = useState(false);
+  const state = useRef({ fetching: false, refreshing: false, lastManualRefresh: 0, loadedFrom: 0 }).current;
+
+  const request = (config: FetchConfig, isForced = false) => {
+    state.fetching = true;
+    const end = () => {
+      Object.assign(state, { fetching: false, refreshing: false });
+      setRefreshing(false);
+    };
+    timer.start(fetchDelay, () => {
+      const isDue = isAllowedByTime(1, 5)(state.lastManualRefresh, store.getState().Chat.lastFetch[channel]);
+      fetch({ isAllowed: isForced || isDue, config: { catch: logFetchFailure, finally: end, ...config } });
+    });
+  };
+
+  const refresh = (config: FetchConfig = {}) => {
+    if (!isActive || state.refreshing) return;
+    state.refreshing = true;
+    setRefreshing(true);
+    request(config);
+  };
+  const manualRefresh = () => refresh({ success: () => Object.assign(state, { lastManualRefresh: Date.now() }) });
+
+  const loadMore = () => {
+    const items = store.getState().Chat.chatItems[channel] ?? [];
+    const oldest = timeOf(items.at(-1));
+    if (!isActive || state.fetching || !oldest || oldest === state.loadedFrom) return;
+    const success = () => Object.assign(state, { loadedFrom: oldest });
+    request({ lastChatItemIndex: items.length - 1, params: { lasttimestamp: String(oldest) }, success }, true);
+  };
+
+  const refreshFirst = useEffectEvent(() => refresh());
+  useEffect(() => {
+    if (!isActive) return;
+    // A timer of its own: an older page that is asked for meanwhile doesn't bring what is new.
+    const first = setTimeout(() => refreshFirst(), firstFetchDelay);
+    return () => clearTimeout(first);
+  }, [isActive]);
+  useReturning(() => refresh(), manualRefresh);
+
+  return { refreshing, onRefresh: manualRefresh, onEndReached: loadMore };
+}

@@ -1,0 +1,30 @@
+import { signIn } from '@test/signIn';
+
+import { store } from '@/core/store/store';
+import { Delivery } from '@/modules/orders/deliverySlice';
+
+import { onOrderMessage } from './socketHandlers';
+
+it('lays what an order’s messages tell over the order, each once, and announces its pharmacist', async () => {
+  await signIn();
+  store.dispatch(
+    Delivery.updateOrdersData({ orderid: 'o', data: { firstname: 'Liza', status: 1, paymenttype: 'cod' } }),
+  );
+  const hear = (id: string, type: string, content: object) =>
+    onOrderMessage({ token: '', orderid: 'o', id, type, from: '0', msg: JSON.stringify(content) });
+
+  await hear('1', 'orderstatus', { orderstatus: 11, assigneduserid: 'Ana' });
+  await hear('2', 'paymentdetails', { id: 'o', amount: 100 });
+  await hear('3', 'paymentdetails', { id: 'o', amount: 200 });
+  await hear('2', 'paymentdetails', { id: 'o', amount: 100 });
+  await onOrderMessage({ orderid: 'o', id: '4', type: 'orderstatus', from: '0', msg: '{' });
+
+  const { Chat, Delivery: orders, Navigation, Unread } = store.getState();
+  expect(Chat.chatItems.orderChannel___o?.map(({ id }) => id)).toEqual(['4', '3', '2', '1']);
+  expect(Unread.unreadCount.orderChannel___o).toBe(4);
+  expect(orders.orderData.__o).toMatchObject({ status: 11, amount: 200, paymenttype: 'cod' });
+  expect(Navigation.queue.SOCKET).toMatchObject({
+    name: 'Modal__PharmacyPharmacistAssigned',
+    params: { firstName: 'Liza', orderid: 'o', pharmacistInfo: { name: 'Ana' } },
+  });
+});

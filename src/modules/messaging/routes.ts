@@ -1,0 +1,26 @@
+import type { FeatureRoutes } from '@/core/navigation/Route';
+
+import { ScreenNames } from './routeNames';
+
+/** Every conversation has a screen of its own. */
+export const messagingRoutes: FeatureRoutes = {
+  signedIn: [
+    {
+      name: ScreenNames.ChatScreen,
+      getComponent: () => require('./screens/ChatScreen').ChatScreen,
+      getId: ({ params }) => params?.requestToken || params?.selectedToken,
+    },
+    {
+      name: ScreenNames.RequestChatScreen,
+      getComponent: () => require('./screens/RequestChatScreen').RequestChatScreen,
+      getId: ({ params }) => params?.requestToken,
+    },
+    // COMING: OrderChatScreen, told apart by `orderid`
+    {
+      name: ScreenNames.SessionReadOnlyChat,
+      getComponent: () => require('./screens/SessionReadOnlyChatScreen').SessionReadOnlyChatScreen,
+      getId: ({ params }) => params?.channelid,
+    },
+  ],
+  modals: [{ name: 'Modal__ChatOptions', getComponent: () => require('./screens/ChatOptions').ChatOptions }],
+};

@@ -1,0 +1,139 @@
+import { control } from '@test/control';
+import { goTo, showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+
+import { navigationRef } from '@/core/navigation/references';
+import { store } from '@/core/store/store';
+
+import { channelIDCreator } from '../channels';
+import type { ChatItem } from '../chatItem';
+import { ScreenNames } from '../routeNames';
+import { getCombinedMessagesBatched } from '../service';
+import { updateOrAddMessage } from '../updateOrAddMessage';
+
+const type = async (value: string) => fireEvent.change(await screen.findByLabelText('Message'), { target: { value } });
+const isDimmed = (text: string) =>
+  getComputedStyle(screen.getByText(text).closest('[data-testid=bubble]') as Element).opacity === '0.5';
+
+async function write(text: string) {
+  await type(text);
+  await press('Send');
+}
+
+async function openChat(...messages: ChatItem[]) {
+  const record = (await signIn()).records.daughters;
+  const channel = channelIDCreator.combined(record.token);
+  for (const message of messages) updateOrAddMessage({ from: 1, date: '2024-03-05T05:07:00Z', ...message }, channel);
+  openRoute(ScreenNames.ChatScreen, { selectedToken: record.token });
+  await screen.findByLabelText('Message');
+  return { record, token: record.token, unread: () => store.getState().Unread.unreadCount[channel] };
+}
+
+it('shows a text at once, and keeps one that was refused, dimmed, through a refresh', async () => {
+  const { record, token, unread } = await openChat();
+  await write('Good morning');
+  expect(isDimmed('Good morning')).toBe(true);
+  await waitFor(() => expect(isDimmed('Good morning')).toBe(false));
+
+  await control.fault({ path: '/api/messages/send', status: 200, body: { result: -3 } });
+  await write('Refused');
+  await waitFor(async () => expect(await control.calls('/api/messages/send')).toHaveLength(2));
+  await act(() => getCombinedMessagesBatched([record]));
+  expect([isDimmed('Refused'), isDimmed('Good morning'), unread()]).toEqual([true, false, 0]);
+  expect(await control.get(`/records/${token}/messages`)).toContainEqual(
+    expect.objectContaining({ msg: 'Good morning' }),
+  );
+});
+
+it('leaves what comes unread while another screen covers the chat', async () => {
+  const { token, unread } = await openChat();
+  await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
+  await goTo('Modal__ChatOptions');
+  await control.post(`/records/${token}/messages`, { text: 'Are you there?' });
+  await waitFor(() => expect(unread()).toBe(1));
+  act(() => navigationRef.goBack());
+  await waitFor(() => expect(unread()).toBe(0));
+  expect(screen.getAllByText('Are you there?')).toHaveLength(1);
+});
+
+it('sends a file with words of at most 255 characters', async () => {
+  const { token } = await openChat();
+  const mediaPayload = { uri: 'data:application/pdf;base64,JVBERg==', name: 'scan.pdf', type: 'application/pdf' };
+  act(() =>
+    navigationRef.setParams({ ChatToolbar: { __selectorSource: 'Flow__Selectors/MediaChooser', mediaPayload } }),
+  );
+  await type('a'.repeat(256));
+  screen.getByText('Maximum of 255 characters');
+  expect(screen.getByRole('button', { name: 'Send' })).toHaveAttribute('aria-disabled', 'true');
+
+  await write('My result');
+  expect(screen.queryByText('remove')).toBeNull();
+  await waitFor(() => expect(isDimmed('My result')).toBe(false));
+  const [newest] = await control.get<object[]>(`/records/${token}/messages`);
+  expect(newest).toMatchObject({ msgtype: 'attachment', filename: 'scan.pdf', msg: 'My result' });
+});
+
+it('draws each kind of message, and loses only the bubble of one that it can’t read', async () => {
+  const bill = { subtotal: 500, serviceCharge: 50 };
+  await openChat(
+    { id: 1, msgtype: 'pxbill', msg: JSON.stringify(bill) },
+    { id: 2, msgtype: 'pxbill', msg: { ...bill, rbgi: true } },
+    { id: 3, msgtype: 'apptinvite', msg: { invitetoken: 'unknown' } },
+    { id: 4, msgtype: 'message', msg: 'Join at calls.tessaline.example/abc' },
+    { id: 5, msgtype: 'referralinvite', msg: { referredDrTag: 'mtolenti' } },
+    ...['apptinvite', 'pxbill', 'constructor'].map((msgtype) => ({ id: msgtype, msgtype, msg: '{' })),
+  );
+  for (const text of ['₱550.00', '₱500.00', 'On-site Consultation', 'Copy', 'Mar 05, 2024']) screen.getByText(text);
+  expect(screen.getAllByText('01:07 PM')).toHaveLength(5);
+  expect(screen.getAllByText(/Unable to show this message/)).toHaveLength(3);
+
+  await press('View Profile');
+  await showsRoute('Flow__NativeBooking/DoctorProfile', { data: { usertag: 'mtolenti' } });
+});
+
+it('greets in an empty chat, and takes nothing where the clinic has blocked messages', async () => {
+  const { token } = (await signIn({ more: 1 })).records.more[0] ?? {};
+  await control.post(`/records/${token}`, { blockmessage: true });
+  openRoute(ScreenNames.ChatScreen, { selectedToken: token });
+  await screen.findByText(/^Hi Patient 1! I'm .+'s Virtual Secretary\. You may ask/);
+  screen.getByText('This doctor is no longer available');
+  expect(screen.queryByLabelText('Message')).toBeNull();
+});
+
+it.each([
+  [ScreenNames.ChatScreen, { selectedToken: 'foreign' }],
+  [ScreenNames.RequestChatScreen, { requestToken: '..' }],
+])('has only a way back in %s with %j', async (name, params) => {
+  await signIn();
+  openRoute(name, params);
+  await screen.findByText('An error has occurred');
+  fireEvent.click(screen.getByText('Go back'));
+  await showsRoute('Start');
+});
+
+it('lets a new patient write about a request until the clinic has answered it', async () => {
+  const { token } = (await signIn()).records.own;
+  const { requesttoken } = await control.post<{ requesttoken: string }>(`/records/${token}/request`);
+  openRoute(ScreenNames.RequestChatScreen, { requestToken: requesttoken });
+  await write('Is Monday free?');
+  await waitFor(() => expect(isDimmed('Is Monday free?')).toBe(false));
+  await control.post(`/appointments/${requesttoken}/messages`, { text: 'Sorry, no.' });
+  await screen.findByText('Sorry, no.');
+
+  await control.post(`/appointments/${requesttoken}/refuse`);
+  await goTo('Modal__ChatOptions');
+  act(() => navigationRef.goBack());
+  await waitFor(() => expect(screen.queryByLabelText('Message')).toBeNull());
+});
+
+it('never calls a transcript empty that didn’t load', async () => {
+  const { token } = (await signIn()).records.own;
+  await control.fault({ path: '/api/messages/session/', status: 500 });
+  openRoute(ScreenNames.SessionReadOnlyChat, { token, channelid: `past${token}` });
+  await screen.findByText('An error has occurred');
+  await goTo(ScreenNames.SessionReadOnlyChat, { token, channelid: 'silent' });
+  await screen.findByText('You have no messages.');
+});

@@ -1,0 +1,64 @@
+import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
+
+import { instantNow } from '@/core/clock';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { isDoctorDeleted } from '@/modules/queueTokens/isDoctorDeleted';
+import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { userMaker } from '@/modules/queueTokens/userMaker';
+
+import { channelIDCreator, isRawChannel } from '../channels';
+import type { SubmitMessage } from '../kit/ChatToolbarContext';
+import { asPatient, greetingOf, secretaryOf, UserAvatars } from '../kit/personas';
+import { useBuilt, useChatFetching } from '../kit/useChatFetching';
+import { outgoingMessage, sendMessage } from '../sendMessage';
+import { getMessages } from '../service';
+import { useChatItems, useMarkingAsRead } from '../useChannel';
+
+export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']) {
+  const { selectedToken: token = '' } = params;
+  const channel = channelIDCreator.combined(token);
+  const tokenObject = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[token]);
+  const isMerged = useAppSelector((state) => Boolean(state.DoctorPatientsList.merged[token]));
+  const isBlocked = useAppSelector((state) => Boolean(state.DoctorPatientsList.blocking[token]?.blockmessage));
+  const stored = useRecordPeople(token);
+  const doctor: typeof params.doctor = params.doctor ?? stored.doctor;
+  const patient: typeof params.patient = params.patient ?? stored.patient;
+
+  const [hasAsked, setHasAsked] = useState(false);
+  const askForDetails = useEffectEvent(() => verifyAndGetTokenDetails(tokenObject, { any: () => setHasAsked(true) }));
+  const isHeld = Boolean(tokenObject);
+  useEffect(() => {
+    if (isHeld) askForDetails();
+  }, [isHeld]);
+
+  const isJudged = hasAsked || !isHeld;
+  const isAllowed = isRawChannel(token) || (isHeld && Boolean(doctor));
+  const ready = useBuilt(isJudged && isAllowed);
+  useMarkingAsRead(channel, isJudged && isAllowed);
+  const fetching = useChatFetching(channel, ready && isHeld, (request) =>
+    getMessages({ ...request, type: 'combined', token: tokenObject }),
+  );
+
+  const { profiles, greeting } = useMemo(() => {
+    const secretary = secretaryOf(token, doctor?.name, doctor?.virtual_sec_image);
+    return {
+      profiles: { ...UserAvatars, secretary, doctor: userMaker(doctor), patient: asPatient(userMaker(patient)) },
+      greeting: [greetingOf(token, secretary, patient?.firstname, instantNow().toISOString())],
+    };
+  }, [token, doctor, patient]);
+  const items = useChatItems(channel);
+
+  const submitChatMessage = useCallback<SubmitMessage>(
+    (text, file) => sendMessage({ type: 'combined', tokenObject, messageData: outgoingMessage(text, file) }),
+    [tokenObject],
+  );
+
+  return {
+    ...{ token, tokenObject, ready, isMerged, submitChatMessage },
+    doctorName: doctor?.displayname || doctor?.doctorname || doctor?.name || '',
+    hasFailed: isJudged && !isAllowed,
+    isClosed: isBlocked || isDoctorDeleted(doctor),
+    chat: { ...fetching, profiles, messages: items.length ? items : greeting },
+  };
+}

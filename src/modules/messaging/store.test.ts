@@ -1,0 +1,62 @@
+import { rootReducer } from '@/core/store/rootReducer';
+import { Files } from '@/modules/files/slice';
+
+import type { ChatItem } from './chatItem';
+import { Chat } from './chatSlice';
+import { withMessage, withNewestPage, withOlderPage } from './joinMessages';
+import { Unread } from './unreadSlice';
+
+/** The clinic's message of that minute; "u" marks an own one that wasn't sent, "p" a sent one. */
+function message(name: string): ChatItem {
+  const date = new Date(Date.UTC(2024, 4, 8, 0, Number.parseInt(name, 10))).toISOString();
+  const own = /[up]/.test(name) && { from: 0, clientRefId: name.slice(0, -1), sent: name.endsWith('p') };
+  return { id: name, msgtype: 'message', from: 1, date, ...own };
+}
+const list = (names: string) => names.split(' ').filter(Boolean).map(message);
+const named = (items: ChatItem[]) => items.map(({ id }) => id).join(' ');
+
+it.each([
+  ['keeps what came meanwhile, what is unsent and what is older', '9 6u 5 4 3 2', '7 5 3', '9 7 6u 5 3 2'],
+  ['knows an own message whose answer was lost', '6u 5', '6p 5', '6p 5'],
+  ['leaves no gap that older pages would never fill', '3 2u 1', '9 8', '9 8 2u'],
+  ['takes nothing away when it is empty', '2 1', '', '2 1'],
+])('the newest page %s', (_, stored, page, joined) => {
+  expect(named(withNewestPage(list(stored), list(page)))).toBe(joined);
+});
+
+it('changes nothing for a page that holds nothing new', () => {
+  const stored = list('3 2 1');
+  expect(withNewestPage(stored, list('3 2 1'))).toBe(stored);
+});
+
+it.each([
+  ['5 4', '4 3 2', '5 4 3 2'],
+  ['5 4', '3 2', '5 4 3 2'],
+])('joins %s with the older page %s', (stored, page, joined) => {
+  expect(named(withOlderPage(list(stored), list(page)))).toBe(joined);
+});
+
+it('shows a photo once although a fetch brought it before its upload ended', () => {
+  const own = { msgtype: 'attachment', id: 'a', clientRefId: 'a', uploadid: 'file:///a.jpg', sent: false };
+  const fetched = { msgtype: 'attachment', id: 7, uploadid: 'b.jpg' };
+  expect(withMessage([fetched, own], { ...own, ...fetched, sent: true })).toMatchObject([{ id: 7, sent: true }]);
+});
+
+const fetch = (names: string) => Chat.updateChatItems({ A: list(names) });
+const hear = (name: string) => Chat.updateOrAddMessageItem(message(name), 'A');
+const files = (names: string) =>
+  Files.addList({ type: 'session', data: { T: { all: [...names].map((uploadid) => ({ uploadid })) } } });
+
+it.each([
+  ['a first fetch as read', [fetch('2 1')], 0],
+  ['what is newer than the marker, but nothing own', [fetch('2 1'), fetch('5 4p 3 2 1')], 2],
+  ['by time when the marker is gone', [fetch('2 1'), fetch('3 1')], 1],
+  ['only what was heard, in a chat that was never read', [hear('3'), fetch('3 2 1')], 1],
+  ['no own message', [fetch('1'), hear('2u'), hear('2p')], 0],
+  ['anew after a reading', [hear('1'), Unread.markAsRead({ A: 'message|1|1' }), hear('2')], 1],
+  ['a seeded thread as unread', [Chat.updateChatItems({ A: list('1') }, undefined, false, true)], 1],
+  ['files above the last one seen', [files('ba'), files('cba')], 1],
+])('counts %s', (_, actions, count) => {
+  const state = actions.reduce(rootReducer, rootReducer(undefined, { type: '' }));
+  expect(Object.values(state.Unread.unreadCount)).toEqual([count]);
+});

@@ -1,0 +1,61 @@
+import { controlClock } from '@test/clock';
+import { control } from '@test/control';
+import { showsRoute } from '@test/openApp';
+import { openData } from '@test/openData';
+import { openComponent } from '@test/openRoute';
+import { signIn } from '@test/signIn';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+
+import { MessagesData } from '@/modules/messaging/provider/MessagesData';
+import { TokenData } from '@/modules/queueTokens/provider/TokenData';
+
+import { lastMessageText } from './lastMessageText';
+import { MessagesTabNavigator } from './MessagesTabNavigator';
+
+it('lists the account’s conversations by view, and marks one in which the clinic writes', async () => {
+  const { token } = (await signIn()).records.daughters;
+  openComponent(MessagesTabNavigator);
+  await screen.findByText('Noted, thank you!');
+  await screen.findByText('Unsettled');
+
+  await control.post(`/records/${token}/messages`, { text: 'See you' });
+  await screen.findByRole('button', { name: /Sofia.*See you.*1$/ });
+  fireEvent.click(screen.getByRole('tab', { name: 'Services' }));
+  await screen.findAllByText(/^Order No\. \d+/);
+  expect(screen.queryByText('Unsettled')).toBeNull();
+
+  fireEvent.click(screen.getByRole('tab', { name: 'Providers' }));
+  fireEvent.click(await screen.findByText('See you'));
+  await showsRoute('Flow__Chat/ChatScreen', { selectedToken: token });
+});
+
+it('fetches at most once in 30 seconds, and every 50 until it is stopped', async () => {
+  await signIn();
+  const clock = controlClock();
+  const inbox = openData(() => MessagesData.useValue(), TokenData, MessagesData);
+  const before = (await control.calls('/api/bills/account')).length;
+  const fetches = async () => {
+    await waitFor(() => expect(inbox.current.refreshing).toBe(false), { interval: 1 });
+    return (await control.calls('/api/bills/account')).length - before;
+  };
+
+  act(() => inbox.current.func__Refresh());
+  expect(await fetches()).toBe(1);
+  act(() => inbox.current.func__Refresh(true));
+  expect(await fetches()).toBe(1);
+  await clock.pass(50_000);
+  expect(await fetches()).toBe(2);
+  act(() => inbox.current.func__StopAll());
+  await clock.pass(120_000);
+  expect(await fetches()).toBe(2);
+});
+
+it.each([
+  [
+    { msgtype: 'referralinvite', msg: {} },
+    'Hi! Your doctor has referred you to another doctor for further consultation.',
+  ],
+  [{ msgtype: 'message', from: 0, attachments: [{}, {}] }, 'Sent attachments'],
+  [{ msgtype: 'message', from: 1, attachments: [{}] }, 'Sent you an attachment'],
+  [{ msgtype: 'new', msg: {} }, 'Unable to read message'],
+])('previews %j as "%s"', (message, preview) => expect(lastMessageText(message)).toBe(preview));

@@ -1,0 +1,29 @@
+import {
+  bookingInvitePayload,
+  invitationSentence,
+  referralPayload,
+  referralSentence,
+} from '@/modules/messaging/bubbles/invitations';
+import type { ChatItem } from '@/modules/messaging/chatItem';
+
+const byKind = new Map([
+  ['educ', 'Sent you a file.'],
+  ['file', 'Sent you a file.'],
+  ['pxbill', 'Sent you a bill'],
+  ['attachment', 'Sent you an attachment.'],
+  ['link', 'Sent you a link.'],
+  ['baby-book-health-update', 'Health Update Form'],
+]);
+
+/** One line for the newest message of a chat with a clinic. */
+export function lastMessageText({ msgtype = '', text, message, msg, attachments, from }: ChatItem): string {
+  const content = text || message || msg;
+  const referral = msgtype === 'referralinvite' && referralPayload(content);
+  if (referral) return referralSentence(referral);
+  const invitation = msgtype === 'apptinvite' && bookingInvitePayload(content);
+  if (invitation) return invitationSentence({ ...invitation, docSuffix: '' });
+  if (msgtype === 'message' && Array.isArray(attachments) && attachments.length) {
+    return `Sent${from === 0 ? '' : ' you'} ${attachments.length > 1 ? 'attachments' : 'an attachment'}`;
+  }
+  return byKind.get(msgtype) ?? (typeof content === 'object' ? 'Unable to read message' : String(content ?? ' '));
+}
