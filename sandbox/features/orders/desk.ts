@@ -9,6 +9,7 @@ import { partners } from '../partners.ts';
 import { gateway } from '../payments/gateway.ts';
 import type { Transaction } from '../payments/Transaction.ts';
 import { records } from '../records/records.ts';
+import { surveys } from '../surveys.ts';
 import { programmeCoupons } from '../wallet/programmeCoupons.ts';
 import { documents } from './documents.ts';
 import { type Kind, type Order, orderBook, status } from './OrderBook.ts';
@@ -38,6 +39,13 @@ const partnerTypes: Record<Kind, string> = {
   hpexpress: 'hpexpress',
 };
 
+const surveyKinds = {
+  medicine: 'medicine',
+  diagnostics: 'variro',
+  homeservicelabs: 'homeservice',
+  hpexpress: 'variro',
+} as const;
+
 /** Takes orders in and moves them on, for every route and handle that does. */
 export function orderDesk(sandbox: Sandbox) {
   const book = sandbox.use(orderBook);
@@ -48,6 +56,7 @@ export function orderDesk(sandbox: Sandbox) {
   const programmes = sandbox.use(programmeCoupons);
   const addresses = sandbox.use(addressBook);
   const { belongsTo, noteOrder } = sandbox.use(documents);
+  const questions = sandbox.use(surveys);
   const now = () => sandbox.clock.now();
   const confirmedAt = new Map<Order, number>();
   const bills = new Map<Order, Transaction>();
@@ -80,6 +89,12 @@ export function orderDesk(sandbox: Sandbox) {
     bills.set(order, transaction);
   }
 
+  function openSurvey(order: Order, at: number): void {
+    const { orderid, partnercode, token, daterequested: orderdate } = order;
+    const subject = { feedbacktype: surveyKinds[order.ordertype], orderid, partnercode, orderdate, token };
+    order.surveyinfo ??= questions.open(order.accountid, `Order ${order.orderrefno}`, subject, at);
+  }
+
   function move(order: Order, to: number, at = now()): void {
     const hasPaid = to === status.done || (order.status === status.awaitingPayment && to === status.confirmed);
     order.status = to;
@@ -88,6 +103,7 @@ export function orderDesk(sandbox: Sandbox) {
     if (hasPaid) order.paymentstatus = 'paid';
     if (hasPaid && bills.get(order)?.status === 'pending') bills.get(order)?.clear(at);
     if (to === status.awaitingPayment && order.paymentstatus !== 'paid') bill(order);
+    if (to === status.done) openSurvey(order, at);
     if (to === status.confirmed) confirmedAt.set(order, at);
     if (to === status.technologistOnRoad) order.staff = { title: 'RMT', firstname: 'Joanna', lastname: 'Mercado' };
   }

@@ -7,6 +7,9 @@ export const ScreenNames = DirectoryScreenNames;
 /** What the health assistant hands on to every doctor that it has led to. */
 export type AssistantParams = { _bookingSession?: string; _recommendedSpecializations?: { specialty: string }[] };
 
+/** The two parts of a link's path, or `isSearch`; and the link's query, whatever that holds. */
+export type LinkParams = Record<string, unknown>;
+
 declare global {
   interface RouteParams {
     [ScreenNames.SearchResults]: ({ searchText?: string } & AssistantParams) | undefined;
@@ -24,6 +27,14 @@ declare global {
       /** The parameters of a chat with the doctor. */
       chatData?: RouteParams['Flow__Chat/ChatScreen'] & RouteParams['Flow__Chat/RequestChatScreen'];
     };
+    [ScreenNames.DoctorSearch]: { searchText?: string } | undefined;
+    /** The item selector may open it with its answer, under the route's own name. */
+    [ScreenNames.SearchFilter]: { [ScreenNames.SearchFilter]?: object } | undefined;
+    [ScreenNames.LinkingDoctorSearch]: LinkParams;
+    Modal__InactiveDoctor: { specializations?: string[] } | undefined;
+    Modal__ReferralSelectDoctor: { usertags: string[]; forBooking?: boolean; selected?: string };
+    /** A doctor with whom the account has patient records. */
+    DoctorProfile: { doctorID?: string; fromClaimScreen?: boolean } | undefined;
     [ScreenNames.SavedDoctors]: undefined;
     [ScreenNames.FindADoctor]: undefined;
     /** Which of the directory's lists to show. */

@@ -10,4 +10,11 @@ export const directoryRoutes: FeatureRoutes = {
       getComponent: () => require('./screens/DoctorSpecialization').DoctorSpecialization,
     },
   ],
+  modals: [
+    { name: 'Modal__InactiveDoctor', getComponent: () => require('./screens/InactiveDoctorModal').InactiveDoctorModal },
+    {
+      name: 'Modal__ReferralSelectDoctor',
+      getComponent: () => require('./screens/Referral_SelectDoctor').Referral_SelectDoctor,
+    },
+  ],
 };

@@ -20,5 +20,15 @@ export const doctorRoutes: FeatureRoutes = {
       name: ScreenNames.SavedDoctors,
       getComponent: () => require('./screens/Screen__SavedDoctors').Screen__SavedDoctors,
     },
+    { name: ScreenNames.DoctorSearch, getComponent: () => require('./screens/search/SearchScreen').SearchScreen },
+    {
+      name: ScreenNames.SearchFilter,
+      getComponent: () => require('./screens/filters/SearchFilterScreen').SearchFilterScreen,
+    },
+    {
+      name: ScreenNames.LinkingDoctorSearch,
+      getComponent: () => require('./screens/link/LinkingDoctorSearch').LinkingDoctorSearch,
+    },
+    { name: 'DoctorProfile', getComponent: () => require('./screens/linked/DoctorProfileScreen').DoctorProfileScreen },
   ],
 };

@@ -1,1 +1,40 @@
+export const feedbackTypes = {
+  virtual_consult: 'vc',
+  inperson_consult: 'pc',
+  medicine_order: 'medicine',
+  variro_order: 'variro',
+  homeservice_order: 'homeservice',
+} as const;
+
 export const surveyStatusCodes = { pending: 0, answered: 1, expired: 2 } as const;
+
+export const LOGCRASH_TAGS = { GET_SURVEY_DATA: 'GET_SURVEY_DATA', POST_SURVEY_DATA: 'POST_SURVEY_DATA' } as const;
+
+/** The modifiers of the modal with the stars. */
+export const ModalKeys = {
+  PharmacyOrder: 'PharmacyOrderRating',
+  OnlineConsultation: 'OnlineConsultationRating',
+  LabTesting: 'LabTestRating',
+  InPersonConsultation: 'InPersonConsultRating',
+  HomeServiceRating: 'HomeServiceRating',
+} as const;
+
+export type RatingKey = (typeof ModalKeys)[keyof typeof ModalKeys];
+
+export const feedbackPromptKeys = {
+  vc: ModalKeys.OnlineConsultation,
+  pc: ModalKeys.InPersonConsultation,
+  medicine: ModalKeys.PharmacyOrder,
+  variro: ModalKeys.LabTesting,
+  homeservice: ModalKeys.HomeServiceRating,
+} as const;
+
+/** The pharmacies' names, by partner code. */
+export const medicinePartnerStrings: Partial<Record<string, string>> = {
+  didazedizu: 'Tessaline Pharmacy',
+  didazedizu2: 'Tessaline Pharmacy',
+  devudor: 'Devudor',
+  medex_live: 'MedExpress',
+  medex: 'MedExpress',
+  ssd: 'South Star Drug',
+};

@@ -1,20 +1,29 @@
 import { success } from '@/core/requests/results';
-import { id, instant, number, optional, recordOf, type Shaped, text } from '@/core/requests/shapes';
+import { id, instant, number, optional, or, recordOf, type Shaped, text } from '@/core/requests/shapes';
 
-const survey = recordOf({
+import { surveyStatusCodes } from './constants';
+
+const subject = {
   feedbacktype: optional(text),
-  status: optional(number),
   orderid: optional(id),
-  partnercode: optional(text),
   creationdate: optional(instant),
   orderdate: optional(instant),
   token: optional(id),
   queuedate: optional(instant),
+};
+
+export const survey = recordOf({
+  ...subject,
+  status: optional(number),
+  partnercode: optional(text),
   responsedate: optional(instant),
   response: optional(recordOf({ consultexperience: optional(number), orderrating: optional(number) })),
 });
 
 export const surveyReply = recordOf({ result: success, survey });
+export const answerReply = recordOf({ result: success, surveyid: optional(id) });
+export const surveyEvent = recordOf({ ...subject, _id: id, status: or(number, surveyStatusCodes.pending) });
 
 /** The back end's question after a consultation or an order, with the answers once they are given. */
 export type Survey = Shaped<typeof survey>;
+export type AnswerReply = Shaped<typeof answerReply>;

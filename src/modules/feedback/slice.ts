@@ -1,10 +1,12 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 
 import type { Survey } from './replies';
+import type { RatingDraft } from './types';
 
 export type FeedbackState = {
   allSurveys: Record<string, Survey>;
-  lastForm: Record<string, unknown>;
+  /** By the form's prefix and the survey's id. */
+  lastForm: Record<string, RatingDraft>;
 };
 
 const initialState: FeedbackState = {
@@ -13,13 +15,19 @@ const initialState: FeedbackState = {
 };
 
 export const Feedback = {
-  updateSurveyData: (surveyid: string, data: Survey) =>
-    ({ type: 'feedback/UPDATE_SURVEY_DATA', surveyid, data }) as const,
+  updateSurveyData: ({ surveyid, data }: { surveyid: string; data: Survey }) =>
+    ({ type: 'feedback/UPDATE_SURVEYS', id: surveyid, payload: data }) as const,
+  updateSurveyForm: ({ scope, formData }: { scope: string; formData: RatingDraft }) =>
+    ({ type: 'feedback/UPDATE_LASTFORM', id: scope, payload: formData }) as const,
 };
 
 export const feedbackReducer = reducerOf<FeedbackState, ActionsOf<typeof Feedback>>(initialState, {
-  'feedback/UPDATE_SURVEY_DATA': (state, { surveyid, data }) => ({
+  'feedback/UPDATE_SURVEYS': (state, { id, payload }) => ({
     ...state,
-    allSurveys: { ...state.allSurveys, [surveyid]: data },
+    allSurveys: { ...state.allSurveys, [id]: payload },
+  }),
+  'feedback/UPDATE_LASTFORM': (state, { id, payload }) => ({
+    ...state,
+    lastForm: { ...state.lastForm, [id]: payload },
   }),
 });

@@ -1,4 +1,5 @@
 import { enqueue } from '@/core/navigation/queue';
+import { redirectSurveyPrompt } from '@/modules/feedback/prompts';
 
 import { requestChat } from '../entries';
 import type { Link } from './Link';
@@ -15,6 +16,10 @@ const open = enqueue('DYNAMICLINKS');
 
 /** What links do that say it in their query. The first kind that fits counts; a feature adds its own. */
 export const linkKinds: LinkKind[] = [
+  {
+    keys: ['surveyid'],
+    follow: ({ values: { surveyid = '' } }) => withAccount('', () => redirectSurveyPrompt(surveyid, open)),
+  },
   {
     keys: ['token', 'fulfillmenttransactionid'],
     follow({ address, values }) {

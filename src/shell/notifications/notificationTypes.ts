@@ -5,6 +5,7 @@ import { FetchAccountDetails } from '@/modules/accounts/details';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
 import { getAllInvites } from '@/modules/appointments/invites';
 import { getTokenAppointments } from '@/modules/appointments/lists';
+import { findSurveyPrompt } from '@/modules/feedback/prompts';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 import { orderChatScreen } from '@/modules/orders/routeNames';
 import type { PushData } from '@/platform/push.types';
@@ -51,6 +52,7 @@ export const notificationTypes: Record<string, NotificationType> = {
     open: ({ token, orderid }): Entry => orderChatScreen(token, orderid),
   },
   appointmentchat: { anyRecord: true, open: ({ requesttoken }) => requestChat(requesttoken) },
+  surveyprompt: { anyRecord: true, open: ({ surveyid = '' }) => findSurveyPrompt(surveyid) },
   program: { anyRecord: true, open: ({ refUrl, programparams }) => programPage(refUrl, programparams) },
   vx_advertisement: { anyRecord: true, open: ({ url }) => findLinkEntry(url) },
   invite: {

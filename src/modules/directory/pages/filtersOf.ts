@@ -1,12 +1,12 @@
 import { store } from '@/core/store/store';
 
+import type { ReferenceDataIndex } from '../constants';
 import { DEFAULT_FILTER } from '../filters';
 import { processRefDataToFilters } from '../search/referenceFilters';
 import type { BookingFilters, ReferenceItem } from '../types';
-import type { PageIndex } from './DirectoryPages';
 
 /** A fresh search for what a tile shows. */
-export function filtersOf(item: ReferenceItem, index: PageIndex): BookingFilters {
+export function filtersOf(item: ReferenceItem, index: ReferenceDataIndex): BookingFilters {
   const filters = processRefDataToFilters(index, item, store.getState().Booking.referenceData);
   // Of specialties that the list doesn't know, the names do: without any, every doctor would be found.
   if (filters.specializations?.length === 0) {

@@ -1,0 +1,71 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+
+import { toInstant } from '@/core/dates/instants';
+import { store } from '@/core/store/store';
+import { ScreenNames } from '@/modules/directory/routeNames';
+import { adjustDateDayToBookingDay } from '@/modules/directory/schedules/weekdays';
+import { dataTypeKeys, filterFieldsDefinitions } from '@/modules/directory/search/filterFields';
+import { openResults } from '@/modules/directory/search/openResults';
+import type { BookingFilters, ItemFilterKey, ReferenceItem } from '@/modules/directory/types';
+import type { DateAnswer } from '@/modules/selectors/date/types';
+import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
+import { useAnswer } from '@/modules/selectors/useAnswer';
+
+/** In the order in which they are shown. */
+export const filterFields: ItemFilterKey[] = ['locations', 'hospitals', 'serviceIds', 'hmos', 'specializations'];
+
+type Choice = Required<Pick<BookingFilters, ItemFilterKey | 'date' | 'time' | 'fee'>>;
+
+const choiceIn = (filters: BookingFilters): Choice => ({
+  locations: filters.locations ?? [],
+  specializations: filters.specializations ?? [],
+  hmos: filters.hmos ?? [],
+  hospitals: filters.hospitals ?? [],
+  serviceIds: filters.serviceIds ?? [],
+  date: filters.date ?? '',
+  time: filters.time ?? [],
+  fee: filters.fee ?? 0,
+});
+
+const countOf = (choice: Choice) => Object.values(choice).flat().filter(Boolean).length;
+
+/** The screen's own copy of the filters: only "Apply" changes the search. */
+export function useFilterChoice() {
+  const navigation = useNavigation();
+  const [choice, setChoice] = useState(() => choiceIn(store.getState().Booking.filters));
+  const change = (fields: Partial<Choice>) => setChoice((held) => ({ ...held, ...fields }));
+
+  const forItems = useAnswer<{ dataType: string; value: ReferenceItem[] }>(ScreenNames.SearchFilter, (answer) => {
+    const key = filterFields.find((field) => dataTypeKeys[field] === answer.dataType);
+    if (key) change({ [key]: answer.value });
+  });
+  const pickItems = (key: ItemFilterKey) =>
+    navigation.navigate(Selectors.ItemSelector, {
+      ...forItems,
+      dataType: dataTypeKeys[key],
+      title: filterFieldsDefinitions[key].placeholder,
+      searchable: true,
+      multiple: true,
+      selectedValues: choice[key],
+    });
+
+  const forDate = useAnswer<DateAnswer>('FormField__Date_dateField', (answer) => change({ date: answer.selectedDate }));
+  const pickDate = () =>
+    navigation.navigate(Selectors.DateTimePicker, {
+      ...forDate,
+      title: 'Select date',
+      sectionTitle__date: '',
+      chosenDate: choice.date,
+    });
+
+  const apply = () => {
+    if (!navigation.isFocused()) return;
+    const { consultationtype = [], gender, OnDemandCampaignId } = store.getState().Booking.filters;
+    const dayofweek = choice.date ? adjustDateDayToBookingDay(toInstant(choice.date).day()) : undefined;
+    navigation.goBack();
+    openResults({ ...choice, dayofweek, consultationtype, gender, OnDemandCampaignId });
+  };
+
+  return { choice, count: countOf(choice), change, clear: () => setChoice(choiceIn({})), pickItems, pickDate, apply };
+}

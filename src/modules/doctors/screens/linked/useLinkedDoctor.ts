@@ -1,0 +1,70 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+import { useMemo, useRef } from 'react';
+
+import { returnTo } from '@/core/navigation/returnTo';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { AccountRemovePatientToken } from '@/modules/accounts/details';
+import { groupDoctorClinicSchedules } from '@/modules/directory/schedules/clinicGroups';
+import { getAvailableHMOBasedOnClinicSchedules, getHMOPartnersList } from '@/modules/directory/schedules/healthCards';
+import type { DoctorRecord } from '@/modules/queueTokens/types';
+import { type AnyPerson, userMaker } from '@/modules/queueTokens/userMaker';
+
+/** What the store holds of one of the account's doctors. An older version of the app may have left a copy. */
+export function useLinkedDoctor(doctorID = '') {
+  const { doctors, patients, data, merged } = useAppSelector((state) => state.DoctorPatientsList);
+  const records = useAppSelector((state) => state.Account.details.validTokenObjects);
+  const saved = useAppSelector((state) => state.System.doctorsSave[doctorID]) as Partial<DoctorRecord> | undefined;
+  const patientsSave = useAppSelector((state) => state.System.patientsSave) as Record<string, AnyPerson | undefined>;
+  const partners = useAppSelector((state) => state.Partner.partners);
+  const live = doctors[doctorID];
+
+  const tokens = { ...saved?.patients, ...live?.patients };
+  const profiles = records.flatMap((record) => {
+    const { doctor, patient = '' } = data[record.token] ?? {};
+    const token = doctor === doctorID && tokens[patient];
+    if (!token) return [];
+    const { name, avatar } = userMaker(patientsSave[patient] ?? patients[patient]);
+    return { token, name, avatar, merged: Boolean(merged[token]) };
+  });
+
+  const offer = useMemo(() => {
+    const { combined, justVisible } = groupDoctorClinicSchedules(live);
+    const cards = getAvailableHMOBasedOnClinicSchedules(
+      getHMOPartnersList(partners),
+      live?.hmos,
+      combined.clinicIDsObj,
+    );
+    const clinics = [combined, justVisible].flatMap(({ clinicIDs, clinicIDsObj }) =>
+      clinicIDs.flatMap((id) => clinicIDsObj[id] ?? []),
+    );
+    return { availableHMOs: cards.availableHMOs, clinics };
+  }, [live, partners]);
+
+  return { doctor: (live || saved) && { ...saved, ...live }, live, profiles, ...offer };
+}
+
+/** Asks, and then takes a profile out of the account: one at a time. The service reports a failure. */
+export function useProfileRemoval() {
+  const navigation = useNavigation();
+  const route = useRoute();
+  const isRemoving = useRef(false);
+
+  const remove = async (token: string) => {
+    if (isRemoving.current || !returnTo(route)) return;
+    isRemoving.current = true;
+    await AccountRemovePatientToken(token).catch(() => {});
+    isRemoving.current = false;
+  };
+
+  return (token: string) => {
+    if (isRemoving.current || !navigation.isFocused()) return;
+    navigation.navigate('Modal__Confirmation', {
+      heading: 'Do you really want to delete this profile?',
+      subheading: '',
+      primaryActionTitle: 'No',
+      secondaryActionTitle: 'Yes',
+      PrimaryAction: () => void returnTo(route),
+      SecondaryAction: () => void remove(token),
+    });
+  };
+}

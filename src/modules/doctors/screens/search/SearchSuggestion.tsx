@@ -1,0 +1,73 @@
+import Hospital from '@tabler/icons/outline/building-hospital.svg';
+import Card from '@tabler/icons/outline/id.svg';
+import Pin from '@tabler/icons/outline/map-pin.svg';
+import Search from '@tabler/icons/outline/search.svg';
+import Stethoscope from '@tabler/icons/outline/stethoscope.svg';
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { REFERENCE_DATA_INDICES_TEXT } from '@/modules/directory/constants';
+import { bookingUserMaker } from '@/modules/directory/doctorTexts';
+
+import type { Suggestion } from './suggestions';
+
+const icons: Partial<Record<Suggestion['category'], typeof Search>> = {
+  'doctor-societies': Stethoscope,
+  'doctor-specializations': Stethoscope,
+  'doctor-specialization-categories': Stethoscope,
+  'doctor-locations': Pin,
+  'doctor-hmos': Card,
+  'doctor-hospitals': Hospital,
+};
+
+const { purple } = Theme.Colors.brand;
+
+function wordsOf({ category, name, doctor }: Suggestion) {
+  if (category === 'default') return { text: `Doctors named: ${name}` };
+  const text = doctor ? bookingUserMaker(doctor, !doctor.hideSalutation, true).name : name;
+  return { text, label: doctor?.hideSalutation ? 'PROVIDER' : REFERENCE_DATA_INDICES_TEXT[category] };
+}
+
+type Props = Suggestion & { onPress: (picked: Suggestion) => void };
+
+export const SearchSuggestion = memo(function SearchSuggestion({ onPress, ...suggestion }: Props) {
+  const { category, doctor } = suggestion;
+  const { text, label } = wordsOf(suggestion);
+  const Icon = icons[category] ?? Search;
+  return (
+    <Touchable onPress={() => onPress(suggestion)} style={styles.row}>
+      {doctor ? (
+        <DoctorAvatar avatar_url={bookingUserMaker(doctor).avatar} gender={doctor.gender} style={styles.picture} />
+      ) : (
+        <View style={[styles.picture, styles.circle]}>
+          <Icon aria-hidden width={18} height={18} color={purple} />
+        </View>
+      )}
+      <Text numberOfLines={1} xClass="Body1" style={styles.name}>
+        {text}
+      </Text>
+      {!!label && (
+        <Text xClass={['Label1', 'gray400', 'textRight']} style={styles.label}>
+          {label}
+        </Text>
+      )}
+    </Touchable>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 20 },
+  picture: { width: 32, height: 32 },
+  circle: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 16,
+    backgroundColor: purple + Theme.decimalToHex(0.12),
+  },
+  name: { flex: 1 },
+  label: { maxWidth: 100 },
+});

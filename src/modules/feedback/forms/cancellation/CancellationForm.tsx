@@ -1,0 +1,107 @@
+import { CommonActions, type NavigationAction } from '@react-navigation/native';
+
+import { FormNote } from '@/components/widgets/FormNote';
+import { returnTo } from '@/core/navigation/returnTo';
+import type { RadioOption } from '@/modules/forms/choices/option';
+import { AnalyticsID } from '@/modules/forms/constants';
+import type { ButtonSetup } from '@/modules/forms/host/types';
+import { dataObjectCreator } from '@/modules/forms/useFormItems';
+import { Language, type PlainTextID, type TextID } from '@/texts/Language';
+
+import { tell } from '../../outcomes';
+import { chosenIn, heading, OTHER, otherBox, textIn } from '../items';
+import { OnePageForm } from '../OnePageForm';
+
+export type CancellationWords = {
+  question: string;
+  reasons: RadioOption[];
+  placeholder: string;
+  cancel: string;
+  keep: string;
+  confirmation: { heading: string; subheading?: string };
+  success: string;
+  failure: string;
+};
+
+const noteStyle = { marginBottom: 10 };
+
+/** A note stands under its reason while that is chosen. */
+export const reason = (id: string, text: PlainTextID, note?: TextID): RadioOption => ({
+  id,
+  value: Language.get(text),
+  subcomponent: note && <FormNote note={Language.get(note)} componentStyle={noteStyle} />,
+});
+
+const title = 'Cancellation Reason';
+
+/** Asks for the reason, and once more whether the patient means it. */
+export abstract class CancellationForm<
+  Name extends 'AppointmentCancellation' | 'PharmacyCancellation' | 'LabCancellation',
+> extends OnePageForm<Name> {
+  protected other = ['reasonOptions', 'otherReason'] as const;
+
+  protected abstract readonly words: CancellationWords;
+  /** Whether it was cancelled. */
+  protected abstract cancel(reason: string): Promise<boolean>;
+  protected abstract leave(): void;
+
+  getState() {
+    const { question, reasons, placeholder } = this.words;
+    const options = [...reasons, reason(OTHER, 'txt720')];
+    const data = dataObjectCreator([
+      heading('heading', question),
+      { id: 'reasonOptions', type: 'radio', options, validatorMessageOnly: true },
+      otherBox('otherReason', placeholder),
+    ]);
+    return { title, showSteps: false, data, steps: [{ name: title, order: Object.keys(data) }] };
+  }
+
+  buttonSetup(): ButtonSetup {
+    return {
+      btn__onlyPrimary: false,
+      pBtn__title: this.words.cancel,
+      pBtn__analytics: AnalyticsID.finishButton,
+      sBtn__title: this.words.keep,
+    };
+  }
+
+  shouldShowExitModal() {
+    return false;
+  }
+
+  onPressSecondary() {
+    this.context.backHandler();
+  }
+
+  onPressPrimary() {
+    const { context } = this;
+    const answer = (then: () => void) => () => returnTo(context.props.route) && then();
+    context.setState({ pBtn__disabled: true });
+    context.props.navigation.navigate('Modal__Confirmation', {
+      ...this.words.confirmation,
+      primaryActionTitle: 'No',
+      secondaryActionTitle: 'Yes',
+      PrimaryAction: answer(() => context.setState({ pBtn__disabled: false })),
+      SecondaryAction: answer(() => context.submitForm()),
+    });
+  }
+
+  async submitForm() {
+    const { context, data, words } = this;
+    const [chosen] = chosenIn(data.reasonOptions);
+    context.setState({ showLoading: true });
+    const isDone = await this.cancel(chosen?.id === OTHER ? textIn(data.otherReason) : chosen?.value).catch(
+      () => false,
+    );
+    tell(isDone ? 'success' : 'error', isDone ? words.success : words.failure);
+    if (!context._mounted) return;
+    if (isDone) this.leave();
+    else this.onOwnScreen(CommonActions.goBack());
+  }
+
+  /** Left to itself the router acts on the screen in front, which may be another by now. */
+  protected onOwnScreen(action: NavigationAction) {
+    const { navigation, route } = this.context.props;
+    navigation.dispatch({ ...action, source: route.key, target: navigation.getState().key });
+  }
+}

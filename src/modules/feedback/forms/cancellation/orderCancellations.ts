@@ -1,0 +1,77 @@
+import { State_FeatureFlags } from '@/core/flags/featureFlags';
+import { StackActions } from '@/core/navigation/StackActions';
+import type { Callbacks } from '@/core/requests/settle';
+import { OrdersService } from '@/modules/orders/OrdersService';
+import { cancelDiagnosticOrder, cancelMedicineOrder } from '@/modules/orders/reportService';
+import { Language } from '@/texts/Language';
+
+import { navigateToServices } from '../../outcomes';
+import { askForBetter, askWhatHappened } from '../items';
+import { CancellationForm, type CancellationWords, reason } from './CancellationForm';
+
+const outcomes = {
+  success: 'Your order has been successfully cancelled',
+  failure: 'Sorry, there was an error with cancelling your transaction. Please try again.',
+};
+
+const succeeds = (call: (callbacks: Callbacks) => void) =>
+  new Promise<boolean>((resolve) => call({ success: () => resolve(true), finally: () => resolve(false) }));
+
+export class PharmacyCancellation extends CancellationForm<'PharmacyCancellation'> {
+  static subject = ['orderData'];
+
+  protected words: CancellationWords = {
+    question: Language.get('txt704'),
+    reasons: [
+      reason('add_prescription', 'txt716', 'txt857'),
+      reason('wrong_prescription', 'txt717', 'txt858'),
+      reason('cancel_delivery', 'txt718'),
+      reason('expensive', 'txt719'),
+    ],
+    placeholder: `${askForBetter}\n`,
+    cancel: Language.get('txt711'),
+    keep: Language.get('txt710'),
+    confirmation: { heading: Language.get('txt270'), subheading: Language.get('txt271') },
+    ...outcomes,
+  };
+
+  protected async cancel(why: string) {
+    const { tokenObject, orderData } = this.context.props.route.params;
+    const order = { orderid: orderData.orderid, reason: why };
+    const isDone = await succeeds((callbacks) => cancelMedicineOrder(tokenObject, order, callbacks));
+    if (isDone) OrdersService.getOrders().catch(() => {});
+    return isDone;
+  }
+
+  protected leave() {
+    if (!State_FeatureFlags.app_vxpharmacyv35) navigateToServices();
+    else this.onOwnScreen(StackActions.replace('Pharmacy/Transactions', { selectedTab: 'cancelled' }));
+  }
+}
+
+export class LabCancellation extends CancellationForm<'LabCancellation'> {
+  static subject = ['orderData'];
+
+  protected words: CancellationWords = {
+    question: Language.get('txt705'),
+    reasons: [
+      reason('another_lab', 'txt721'),
+      reason('wrong_lab', 'txt722'),
+      reason('cancel_lab', 'txt723'),
+      reason('expensive', 'txt724'),
+    ],
+    placeholder: askWhatHappened,
+    cancel: Language.get('txt713'),
+    keep: Language.get('txt712'),
+    confirmation: { heading: Language.get('txt707') },
+    ...outcomes,
+  };
+
+  /** The laboratory's call takes no reason. */
+  protected cancel() {
+    const { tokenObject, orderData } = this.context.props.route.params;
+    return succeeds((callbacks) => cancelDiagnosticOrder(tokenObject, orderData, callbacks));
+  }
+
+  protected leave = navigateToServices;
+}

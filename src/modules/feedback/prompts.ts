@@ -1,0 +1,51 @@
+import { Platform } from 'react-native';
+
+import { enqueue } from '@/core/navigation/queue';
+import { getActiveCall } from '@/core/navigation/queueCalls';
+import type { Entry } from '@/core/navigation/queueEntry';
+import { readShape } from '@/core/requests/readAs';
+import { store } from '@/core/store/store';
+
+import { feedbackPromptKeys, feedbackTypes, surveyStatusCodes } from './constants';
+import { type Survey, surveyEvent } from './replies';
+import { ScreenNames } from './routeNames';
+import { getSurveyData } from './service';
+import { Feedback } from './slice';
+
+function promptOf(surveyid: string, data: Survey): Entry | undefined {
+  if (data.status !== surveyStatusCodes.pending) return;
+  const kind = data.feedbacktype;
+  switch (kind) {
+    case feedbackTypes.virtual_consult:
+    case feedbackTypes.inperson_consult:
+      return { name: ScreenNames.ConfirmConsultDone, params: { data, surveyid, source: 'PUSHNOTIF' } };
+    case feedbackTypes.medicine_order:
+    case feedbackTypes.variro_order:
+    case feedbackTypes.homeservice_order:
+      return { name: ScreenNames.StarRating, params: { __modifierKey: feedbackPromptKeys[kind], data, surveyid } };
+  }
+}
+
+/** The modal that asks for a survey's answer; none for one that is answered, expired or can't be fetched. */
+export const findSurveyPrompt = (surveyid: string) =>
+  new Promise<Entry | undefined>((resolve) =>
+    getSurveyData(surveyid, {
+      success: (data) => resolve(promptOf(surveyid, data)),
+      finally: () => resolve(undefined),
+    }),
+  );
+
+export async function redirectSurveyPrompt(surveyid: string, navigate: (entry: Entry) => unknown): Promise<void> {
+  const prompt = await findSurveyPrompt(surveyid);
+  if (prompt) await navigate(prompt);
+}
+
+/** The socket tells of a new survey. Only iOS asks at once; elsewhere it waits for its rate button. */
+export async function onReceiveFeedback(given: unknown): Promise<void> {
+  const event = readShape(surveyEvent, given);
+  if (!event) return;
+  const { _id: surveyid, ...data } = event;
+  if (store.getState().Feedback.allSurveys[surveyid]) return;
+  if (Platform.OS !== 'ios') store.dispatch(Feedback.updateSurveyData({ surveyid, data }));
+  else if (!(await getActiveCall())) await redirectSurveyPrompt(surveyid, enqueue('SOCKET'));
+}

@@ -1,0 +1,11 @@
+import type { RouteSamples } from '@test/phone/RouteSamples';
+
+export const samples: RouteSamples = {
+  Modal__StarRating: () => ({
+    __modifierKey: 'OnlineConsultationRating',
+    surveyid: '1',
+    doctorData: { name: 'Reyes' },
+  }),
+  Modal__ConfirmConsultDone: ({ records }) => ({ surveyid: '1', data: { token: records.own.token } }),
+  Modal__IncompleteConsultModal: () => ({ surveyid: '1' }),
+};
