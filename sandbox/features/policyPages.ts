@@ -5,6 +5,7 @@ const pages: [HostName, path: string, title: string][] = [
   ['site', '/terms-of-use', 'Terms of Use'],
   ['site', '/privacy', 'Privacy Policy'],
   ['site', '/refund-request', 'Refund Request'],
+  ['site', '/help/collection/6-payments-refunds', 'Payments & Refunds'],
   ['site', '/sensor-privacy/', 'Privacy Policy of the sensor program'],
   ['site', '/campaign-form/', 'Campaign Form'],
   ['api', '/doc/:id', 'Book this Doctor'],

@@ -3,7 +3,7 @@ import { fetchNewRequests } from '@/modules/appointments/lists';
 
 /** Screens to which both notifications and links lead. */
 
-export const PN__ApptConfirmationIntermediary = (reminderid: unknown): Entry => ({
+export const PN__ApptConfirmationIntermediary = (reminderid?: string): Entry => ({
   name: 'Flow__Appointments/ApptConfirmationIntermediary',
   params: { reminderid },
   merge: true,

@@ -13,6 +13,7 @@ import { inviteCodeRoutes } from '@/modules/inviteCodes/routes';
 import { messagingRoutes } from '@/modules/messaging/routes';
 import { modalRoutes } from '@/modules/modals/routes';
 import { orderRoutes } from '@/modules/orders/routes';
+import { pharmacyRoutes } from '@/modules/pharmacy/routes';
 import { profileRoutes } from '@/modules/profiles/routes';
 import { selectorRoutes } from '@/modules/selectors/routes';
 import { tabRoutes } from '@/modules/tabs/routes';
@@ -42,6 +43,7 @@ const features: FeatureRoutes[] = [
   messagingRoutes,
   modalRoutes,
   orderRoutes,
+  pharmacyRoutes,
   profileRoutes,
   selectorRoutes,
   transactionRoutes,

@@ -37,8 +37,8 @@ export function loyalty(sandbox: Sandbox) {
       pointsearned: Math.floor(pesos / pesosAPoint),
       transactionamount: pesos,
       fulfillmentdate: new Date(sandbox.clock.now() - daysAgo * day).toISOString(),
-      partnercode: 'devudor',
-      branchcode: 'B001',
+      partnercode: 'exact',
+      branchcode: 'banawe',
       prescriptioncode: random.id(8).toUpperCase(),
     };
     ledgerOf(accountid).items.unshift(item);
@@ -81,7 +81,7 @@ export function loyalty(sandbox: Sandbox) {
     const reward = rewards.find((known) => known.code === code);
     if (!reward || reward.points > balanceOf(call)) return call.json({ result: 0 });
     ledgerOf(id).spent += reward.points;
-    give(id, { name: reward.title, type: 'discount', fixed: reward.pesos });
+    give(id, { name: reward.title, type: 'gc', fixed: reward.pesos });
     return answer(call, { loyaltypoints: balanceOf(call) });
   });
 

@@ -62,9 +62,9 @@ export function sampleWallet(now: number): Redeemable[] {
   ];
 }
 
-/** What points buy: each is a coupon over so many pesos. */
+/** What points buy: each is a gift card over so many pesos. */
 export const rewards = [
-  { code: 'REWARD50', title: '₱50 Coupon', points: 100, pesos: 50 },
-  { code: 'REWARD150', title: '₱150 Coupon', points: 250, pesos: 150 },
-  { code: 'REWARD500', title: '₱500 Coupon', points: 750, pesos: 500 },
+  { code: 'REWARD50', title: '₱50 Gift Card', points: 100, pesos: 50 },
+  { code: 'REWARD150', title: '₱150 Gift Card', points: 250, pesos: 150 },
+  { code: 'REWARD500', title: '₱500 Gift Card', points: 750, pesos: 500 },
 ];

@@ -1,0 +1,124 @@
+import { type NavigationAction, useNavigation, useRoute } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { logEvent } from '@/core/logging/logging';
+import { StackActions } from '@/core/navigation/StackActions';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { AccountClaim, AccountClaimCheck, canBeClaimed } from '@/modules/accounts/claims';
+import { RESULT_CLAIM_REQUEST } from '@/modules/accounts/constants';
+import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
+import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
+import type { GroupedAppointments } from '@/modules/appointments/types';
+import { useConsent } from '@/modules/consents/useConsent';
+import { ScreenNames } from '@/modules/consultations/routeNames';
+import { ScreenNames as InviteCodeScreens } from '@/modules/inviteCodes/routeNames';
+import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
+import { Language } from '@/texts/Language';
+
+import type { UnclaimedRecord } from '../../replies';
+import { getApptConfirmationStatus, getUnverifiedTokens } from '../../service';
+
+type Params = RouteParams[typeof ScreenNames.ApptConfirmationIntermediary];
+
+const notFound = 'Appointment not found.';
+
+const tell = (message: string) => SnackbarContextProvider.show({ type: 'error', message, fallbackToRoot: true });
+const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({ source });
+
+/** Leads on to the reminded appointment where the account can see it; else it gives the records that wait. */
+export function useUnclaimedRecords({ reminderid, unverifiedTokens, apptConfirmationToken }: Params = {}) {
+  const navigation = useNavigation();
+  const { key } = useRoute();
+  const stillOpen = useStillOpen();
+  const { func__Abort, func__UndoAbort, func__FetchFromToken } = AppointmentData.useValue();
+  const [records, setRecords] = useState<UnclaimedRecord[]>();
+
+  // Something else may have come to lie over this screen meanwhile.
+  const dispatchHere = (action: NavigationAction) =>
+    navigation.dispatch({ ...action, source: key, target: navigation.getState()?.key });
+
+  function leave(message?: string) {
+    if (!stillOpen()) return;
+    if (message) tell(message);
+    dispatchHere(StackActions.pop());
+  }
+
+  function show(found: UnclaimedRecord[]) {
+    if (!found.length) return leave();
+    logRedirect('View Unclaimed Tokens');
+    setRecords(found);
+  }
+  const fetchRecords = () => getUnverifiedTokens().then(show, () => leave(notFound));
+
+  async function findAppointment(token: string) {
+    func__Abort();
+    const groups = await new Promise<GroupedAppointments | undefined>((resolve) =>
+      func__FetchFromToken(token, { success: resolve, catch: () => resolve(undefined) }),
+    );
+    func__UndoAbort();
+    return groups?.combined.find((appointment) => appointment.reminderid === reminderid);
+  }
+
+  async function follow(reminderID: string) {
+    const status = await getApptConfirmationStatus(reminderID).catch(() => undefined);
+    if (!status) return leave('An unknown error occurred.');
+    const { token } = status;
+    const data = token && (await findAppointment(token));
+    if (!stillOpen()) return;
+    if (!token || !data) return fetchRecords();
+
+    logRedirect('View Consultation Details');
+    dispatchHere(
+      data._computedEventType === 'now'
+        ? StackActions.replace(ScreenNames.ConsultationEventTypeNow, { token, reminderID })
+        : StackActions.replace(ScreenNames.ConsultationDetails, {
+            data,
+            usertag: status.doctorinfo?.usertag,
+            reminderID,
+          }),
+    );
+  }
+
+  const start = useEffectEvent(() => {
+    if (reminderid) return follow(reminderid);
+    if (unverifiedTokens?.length) return show(unverifiedTokens);
+    if (!apptConfirmationToken) return leave();
+    logRedirect('Token Claimed');
+    return fetchRecords();
+  });
+  useEffect(() => void start(), []);
+  return records;
+}
+
+/** From the captcha over the consent to the one-time code of one record. */
+export function useVerify() {
+  const navigation = useNavigation();
+  const getCaptchaCode = useCaptchaCode();
+  const getConsent = useConsent(ScreenNames.ApptConfirmationIntermediary);
+
+  function goesOn({ result }: { result: number }, token: string): boolean {
+    if (!navigation.isFocused()) return false;
+    if (canBeClaimed(result)) return true;
+    if (result === RESULT_CLAIM_REQUEST.TOKEN_CLAIMED)
+      navigation.navigate(InviteCodeScreens.ClaimedInviteCode, { token });
+    else tell(result === RESULT_CLAIM_REQUEST.NO_CONTACTDETAILS ? Language.get('txt600') : 'Invalid code');
+    return false;
+  }
+
+  const [verify] = useOnePress(async (token: string) => {
+    const captchatoken = await getCaptchaCode({ action: 'claimcheck' });
+    if (!captchatoken) return;
+    try {
+      if (!goesOn(await AccountClaimCheck(token, undefined, captchatoken), token)) return;
+      const consent = await getConsent(token);
+      if (consent === 'consentDenied') navigation.goBack();
+      if (consent !== 'consentAccepted' || !goesOn(await AccountClaim(token, undefined, captchatoken), token)) return;
+      navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, apptConfirmationToken: token });
+    } catch {
+      if (navigation.isFocused()) tell(notFound);
+    }
+  });
+  return verify;
+}

@@ -1,0 +1,71 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+
+import { toInstant } from '@/core/dates/instants';
+import { fromPhilMoment } from '@/core/dates/philippineTime';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { logEvent } from '@/core/logging/logging';
+import { returnTo } from '@/core/navigation/returnTo';
+import { store } from '@/core/store/store';
+import { bookAppointmentByToken } from '@/modules/appointments/booking';
+import { PaymentModes } from '@/modules/appointments/constants';
+import { refetchLists } from '@/modules/appointments/lists';
+import { BookAppointmentResults } from '@/modules/appointments/resultCodes';
+import type { ScreenNames } from '@/modules/consultations/routeNames';
+
+import type { ReminderStatus } from '../../replies';
+import { postApptConfirmationStatus } from '../../service';
+import { preferredTimeAt } from './preferredTimes';
+import { tell } from './useRemindedClinic';
+
+export type Params = RouteParams[typeof ScreenNames.ApptConfirmationCancelOrReschedule];
+
+const { SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS } = BookAppointmentResults;
+const booked: unknown[] = [SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS];
+
+const sources = { rescheduled: 'Reschedule', rejected: 'Cancel' };
+type Answer = keyof typeof sources;
+
+/** The two answers to a reminder. Only one of them is on its way at a time. */
+export function useAnswers({ reminderID, prevState }: Params, reminder: ReminderStatus) {
+  const { token, apptdate, queuedate, accesstoken, clinicinfo, doctorinfo } = reminder;
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const [sending, setSending] = useState<Answer>();
+
+  const [send] = useOnePress(async (status: Answer, request: () => Promise<boolean>) => {
+    setSending(status);
+    const isDone = await request().catch(() => false);
+    setSending(undefined);
+    if (isDone) {
+      logEvent('appt_confirmation')({ source: sources[status] });
+      const record = store.getState().Account.details.validTokenObjectsByToken[token ?? ''];
+      if (record) refetchLists(record);
+    }
+    const date = apptdate ?? queuedate;
+    logEvent('appt_confirmation_answer')({ token, date, selectedDoctor: doctorinfo?.usertag, status });
+
+    if (!stillOpen()) return;
+    if (!isDone) return tell();
+    if (!returnTo(prevState, { reminderID })) navigation.goBack();
+  });
+
+  return {
+    sending,
+    cancel: (afterFailedReschedule: boolean) =>
+      send('rejected', () => postApptConfirmationStatus(reminderID, 'reject', afterFailedReschedule).then(() => true)),
+    reschedule: (day: string, timePlace: number) =>
+      send('rescheduled', async () => {
+        const body = {
+          clinicid: clinicinfo?.clinicid ?? '',
+          date: fromPhilMoment(toInstant(day)).toISOString(),
+          preferredtime: preferredTimeAt(timePlace),
+          virtualconsult: !!clinicinfo?.virtual,
+          chiefcomplaint: 'Rescheduled appointment',
+          paymentmode: PaymentModes.direct,
+        };
+        return booked.includes((await bookAppointmentByToken(body, { apptconfirmationtoken: accesstoken })).result);
+      }),
+  };
+}

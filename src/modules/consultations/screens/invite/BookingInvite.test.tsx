@@ -1,0 +1,80 @@
+import { answerCaptcha } from '@test/answerCaptcha';
+import { control } from '@test/control';
+import { goTo, showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { screen } from '@testing-library/react';
+
+import { ActionCreators } from '@/core/store/ActionCreators';
+import { store } from '@/core/store/store';
+import { getAllInvites } from '@/modules/appointments/invites';
+
+import { ScreenNames } from '../../routeNames';
+import { offerOf } from './offer';
+
+async function invite(record: 'own' | 'linked', pesos = 600) {
+  const { accountid, records } = await signIn();
+  const { token, usertag } = records[record];
+  const { invitetoken } = await control.post<{ invitetoken: string }>(`/accounts/${accountid}/invites/${token}`, {
+    pesos,
+  });
+  return { invitetoken, token, usertag };
+}
+
+it('is put aside, taken back and followed into the booking form', async () => {
+  const { invitetoken, usertag } = await invite('own');
+  await getAllInvites();
+  openRoute(ScreenNames.BookingInvite, { invitetoken });
+  await screen.findByText('₱650.00');
+  await press('Ignore Invitation');
+  await showsRoute('Start');
+
+  await goTo(ScreenNames.BookingInvite, { invitetoken });
+  await press('Reconsider Invitation');
+  await screen.findByRole('button', { name: 'Ignore Invitation' });
+  await press('Proceed to Book');
+  await showsRoute('FormScreen', { formType: 'BookingAppointment', usertag, invitetoken });
+});
+
+it('claims the record first, with a captcha for each try', async () => {
+  const { invitetoken, token } = await invite('linked');
+  store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(token));
+  openRoute(ScreenNames.BookingInvite, { invitetoken });
+  await press('Proceed to Book');
+  await answerCaptcha('cancel');
+  await showsRoute(ScreenNames.BookingInvite);
+  await press('Proceed to Book');
+  await answerCaptcha();
+  await showsRoute('OTPScreen', { type: 'claim', token, invitetoken });
+});
+
+it("is unavailable where the clinic's prices can't be fetched", async () => {
+  const { invitetoken, usertag } = await invite('own', 0);
+  await control.fault({ path: `/api/doctor/${usertag}`, status: 500 });
+  openRoute(ScreenNames.BookingInvite, { invitetoken });
+  await screen.findByText(/no longer available/);
+  await press('Book Now');
+  await showsRoute('FormScreen', { usertag, invitetoken: undefined });
+});
+
+const fees = [{ subtotal: 300, service_charge: 30, feetype: 1 }];
+const base = { invitetoken: 'i', ignore: false, status: 0, clinicid: 1, matchtype: 'new', virtualconsult: true, fees };
+const clinic = { clinicid: '1', name: '', visible: true, virtual: true, onsite: false, schedule: [] };
+const prices = { OnlineNewPxBookingFee: 500, ServiceChargeOnlineNewPxBooking: 50, OnlinePaywallEnabled: true };
+const doctor = { clinics: [{ ...clinic, ...prices }] };
+
+it.each([
+  [{ invitefeetype: 1 }, 500, 50],
+  [{ invitefeetype: 2 }, 300, 30],
+  [{ invitefeetype: 2, displayfees: { fee: 400, servicecharge: 0 } }, 400, 0],
+])('adds up the lines of %j', (fields, subtotal, service_charge) => {
+  expect(offerOf({ ...base, ...fields }, doctor)?.checkoutTransaction).toEqual({
+    total_amount: { value: subtotal + service_charge, breakdown: { subtotal, service_charge } },
+  });
+});
+
+it.each([{ status: 1 }, { status: 5 }, { expirydate: '2020-01-01T00:00:00Z' }, { invitefeetype: 1, clinicid: 2 }])(
+  'offers nothing for %j',
+  (fields) => expect(offerOf({ ...base, ...fields }, doctor)).toBeUndefined(),
+);

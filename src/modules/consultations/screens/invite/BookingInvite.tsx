@@ -1,0 +1,58 @@
+import Link from '@tabler/icons/outline/link-off.svg';
+import Envelope from '@tabler/icons/outline/mail-opened.svg';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { LineIllustration } from '@/components/illustrations/LineIllustration';
+import { Text } from '@/components/text/StyledText';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { Language } from '@/texts/Language';
+
+import type { ScreenNames } from '../../routeNames';
+import { ConsultationSummaryCard } from '../../summary/ConsultationSummaryCard';
+import { type InviteParams, useInvite } from './useInvite';
+
+export const BookingInvite = ({ route: { params } }: ScreenProps<typeof ScreenNames.BookingInvite>) => (
+  <Invitation key={params.invitetoken} {...params} />
+);
+
+function Invitation(params: InviteParams) {
+  const { isReady, offer, onProceedToBook, bookAnew, ignoring } = useInvite(params);
+  return (
+    <PlainScreen ready={isReady}>
+      {offer ? (
+        <View style={styles.page}>
+          <Text role="heading">{Language.get('txt1405', { strings: [offer.doctorData?.displayname] })}</Text>
+          <ConsultationSummaryCard {...offer} title="Appointment Details" showFooterButtons={false} />
+          <View style={styles.buttons}>
+            <Button xClass="btn004Blue" title={Language.get('txt1406')} onPress={onProceedToBook} />
+            {ignoring && (
+              <Button
+                xClass="btn004Unselected"
+                title={ignoring.isIgnored ? 'Reconsider Invitation' : 'Ignore Invitation'}
+                isLoading={ignoring.isToggling}
+                onPress={ignoring.toggleIgnored}
+              />
+            )}
+          </View>
+        </View>
+      ) : (
+        <View style={[styles.page, styles.centred]}>
+          <LineIllustration drawing={Envelope} badge={Link} size={180} />
+          <Text role="heading" xClass={['Title1', 'textCenter']}>
+            {Language.get('txt1407')}
+          </Text>
+          <Text xClass={['Paragraph1', 'textCenter']}>{Language.get('txt1408')}</Text>
+          {bookAnew && <Button xClass="btn004Blue" title={Language.get('txt1409')} onPress={bookAnew} />}
+        </View>
+      )}
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, gap: 20, padding: 20 },
+  centred: { alignItems: 'center', justifyContent: 'center', paddingBottom: 80 },
+  buttons: { gap: 12 },
+});

@@ -1,0 +1,130 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { utc_isOverXSeconds } from '@/core/dates/staleness';
+import { useInFront } from '@/core/hooks/useInFront';
+import { useNewest } from '@/core/hooks/useNewest';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useTimer } from '@/core/hooks/useTimer';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { EMPTY_VALUES } from '@/core/values';
+import { AccountClaim, canBeClaimed } from '@/modules/accounts/claims';
+import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
+import { InviteFeeType, PatientTypes } from '@/modules/appointments/constants';
+import {
+  getSpecificInvite,
+  getSpecificInvitePublic,
+  postIgnoreSpecificInvite,
+  reconsiderIgnoredInvite,
+} from '@/modules/appointments/invites';
+import { useConsent } from '@/modules/consents/useConsent';
+import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
+import { getDoctorDetails } from '@/modules/queueTokens/service';
+
+import type { ScreenNames } from '../../routeNames';
+import { hasExpired, type InvitingDoctor, offerOf } from './offer';
+
+export type InviteParams = RouteParams[typeof ScreenNames.BookingInvite];
+
+/** In seconds. */
+const pricesFreshFor = 30;
+const pause = 400;
+const passOver = EMPTY_VALUES.emptyFunction;
+
+/** Fetches the invitation into the store. Where its price is the clinic's, it gives the doctor too, or rejects. */
+async function load({ invitetoken = '', usertag }: InviteParams): Promise<InvitingDoctor | undefined> {
+  const invite = await getSpecificInvite(invitetoken)
+    .catch(() =>
+      getSpecificInvitePublic(store.getState().Invites.inviteData[invitetoken]?.usertag || usertag, invitetoken),
+    )
+    .catch(() => store.getState().Invites.inviteData[invitetoken]);
+  if (invite?.invitefeetype !== InviteFeeType.Clinic) return undefined;
+
+  const doctorTag = invite.usertag || usertag || '';
+  const known = store.getState().Booking.doctorData[doctorTag];
+  if (!utc_isOverXSeconds(known?.__lastUpdated, pricesFreshFor)) return known;
+  return new Promise((success, reject) => getDoctorDetails({ doctorTag, success, catch: reject }));
+}
+
+export function useInvite(params: InviteParams) {
+  const { invitetoken = '' } = params;
+  const navigation = useNavigation();
+  const invite = useAppSelector((state) => state.Invites.inviteData[invitetoken]);
+  const isOwn = useAppSelector((state) => state.Invites.invitesList.includes(invitetoken));
+  const usertag = invite?.usertag || params.usertag;
+  const [found, setFound] = useState<{ doctor?: InvitingDoctor; isUnavailable?: boolean }>();
+  const isAsking = useRef(false);
+
+  const ask = useNewest();
+  const timer = useTimer();
+  const hasStarted = useRef(false);
+  const restart = useEffectEvent(() => {
+    if (isAsking.current) return;
+    const isNewest = ask();
+    const start = async () => {
+      const outcome = await load(params).then(
+        (doctor) => ({ doctor }),
+        () => ({ isUnavailable: true }),
+      );
+      if (isNewest()) setFound(outcome);
+    };
+    setFound(undefined);
+    if (hasStarted.current) timer.start(pause, start);
+    else void start();
+    hasStarted.current = true;
+  });
+  const isInFront = useInFront();
+  useEffect(() => {
+    if (isInFront) restart();
+  }, [isInFront]);
+
+  const book = (withInvite = false) => {
+    if (!usertag) return;
+    const form = {
+      formType: 'BookingAppointment',
+      usertag,
+      invitetoken: withInvite ? invitetoken : undefined,
+    } as const;
+    navigation.navigate('FormScreen', form, { pop: true });
+  };
+
+  const getCaptchaCode = useCaptchaCode();
+  const getConsent = useConsent(AccountScreens.OTPScreen);
+  async function claimToken(token: string) {
+    isAsking.current = true;
+    const captchatoken = await getCaptchaCode({ action: 'claimcheck' });
+    const consent = captchatoken && (await getConsent(token));
+    isAsking.current = false;
+    if (consent === 'consentDenied') navigation.goBack();
+    if (!captchatoken || consent !== 'consentAccepted') return;
+
+    const reply = await AccountClaim(token, undefined, captchatoken).catch(() => undefined);
+    if (!reply || !navigation.isFocused()) return;
+    if (!canBeClaimed(reply.result)) return setFound({ isUnavailable: true });
+    navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, invitetoken });
+  }
+
+  const [onProceedToBook] = useOnePress(async () => {
+    const token = invite?.matchtype === PatientTypes.EXISTING && invite.patienttoken;
+    if (token && !store.getState().Account.details.validTokenObjectsByToken[token]) return claimToken(token);
+    book(!!invite && !hasExpired(invite));
+  });
+
+  const [toggleIgnored, isToggling] = useOnePress(async () => {
+    const leave = () => navigation.isFocused() && navigation.goBack();
+    const request = invite?.ignore
+      ? reconsiderIgnoredInvite(invitetoken)
+      : postIgnoreSpecificInvite(invitetoken).then(leave);
+    await request.catch(passOver);
+    await new Promise((resolve) => setTimeout(resolve, pause));
+  });
+
+  return {
+    isReady: !!found,
+    offer: invite && found && !found.isUnavailable ? offerOf(invite, found.doctor) : undefined,
+    onProceedToBook,
+    bookAnew: usertag ? () => book() : undefined,
+    ignoring: isOwn ? { isIgnored: !!invite?.ignore, toggleIgnored, isToggling } : undefined,
+  };
+}

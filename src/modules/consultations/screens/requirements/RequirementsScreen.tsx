@@ -1,0 +1,61 @@
+import { useNavigation } from '@react-navigation/native';
+import Done from '@tabler/icons/filled/circle-check.svg';
+import Open from '@tabler/icons/outline/alert-circle.svg';
+import Document from '@tabler/icons/outline/file-description.svg';
+import { StyleSheet, View } from 'react-native';
+
+import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Headings } from '@/components/text/Headings';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { settings } from '@/core/config';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { Language } from '@/texts/Language';
+
+import type { ScreenNames } from '../../routeNames';
+
+const { purple, green, carrotOrange } = Theme.Colors.brand;
+
+/** Documents go only over https, or to the app's own site. */
+const pageFor = (url = '') =>
+  url.startsWith('https://') || url.startsWith(settings.publicSiteURL) ? url : settings.publicSiteURL;
+
+export function RequirementsScreen({ route }: ScreenProps<typeof ScreenNames.Requirements>) {
+  const { requirements, _requirementsInfo: counts, viewOnly } = route.params;
+  const navigation = useNavigation();
+  const submit = () =>
+    navigation.navigate('Flow__Viewers/Webview', { url: pageFor(requirements?.url), title: 'Requirements' });
+
+  return (
+    <PlainScreen ready headType="close" title="Requirements">
+      <View style={styles.page}>
+        <Headings
+          heading={`${counts?.submitted ?? 0}/${counts?.length ?? 0} requirements completed`}
+          subheading={Language.get('txt536')}
+        />
+        {requirements?.documents.map(({ doctype, name, submitted }) => (
+          <ShadowPanel key={`${doctype} ${name}`} style={styles.card} onPress={viewOnly ? undefined : submit}>
+            <Document aria-hidden width={48} height={48} color={purple} strokeWidth={1.2} />
+            <Text xClass={['Title3', 'flex']} numberOfLines={2}>
+              {name}
+            </Text>
+            <View role="img" aria-label={submitted ? 'Submitted' : 'Not submitted'} style={styles.mark}>
+              {submitted ? (
+                <Done width={22} height={22} color={green} />
+              ) : (
+                <Open width={22} height={22} color={carrotOrange} />
+              )}
+            </View>
+          </ShadowPanel>
+        ))}
+      </View>
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { gap: 16, padding: 20 },
+  card: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 14 },
+  mark: { alignSelf: 'flex-start' },
+});

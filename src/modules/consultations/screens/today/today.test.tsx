@@ -1,0 +1,62 @@
+import { controlClock } from '@test/clock';
+import { control } from '@test/control';
+import { goTo, showsRoute } from '@test/openApp';
+import { openComponent, openRoute } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { act, screen, waitFor } from '@testing-library/react';
+
+import { navigationRef } from '@/core/navigation/references';
+import { store } from '@/core/store/store';
+import * as permissions from '@/platform/permissions';
+
+import { ScreenNames } from '../../routeNames';
+import { BluetoothPermission } from './SubTestCallBanner';
+
+async function open() {
+  const { token } = (await signIn()).records.own;
+  const clock = controlClock();
+  openRoute(ScreenNames.ConsultationEventTypeNow, { token });
+  await screen.findByText('There are 2 people ahead of you');
+  const { requestid } = store.getState().EventsList.now[token] ?? {};
+  const change = async (fields: object) => {
+    await control.post(`/appointments/${requestid}`, fields);
+    await clock.pass(15_000);
+  };
+  return { token, change };
+}
+
+it('follows the queue up to the turn, and past it', async () => {
+  const { change } = await open();
+  expect(screen.getByText('Waiting Room')).toBeVisible();
+  await change({ ahead: 1 });
+  await screen.findByText('There is 1 person ahead of you');
+  await change({ status: 'Serving', ahead: 0 });
+  await screen.findByText('Please standby for your turn.');
+  expect(screen.queryByText(/ahead of you|get ready/)).toBeNull();
+  await change({ status: 'Cancel' });
+  await waitFor(() => expect(screen.queryByText('Waiting Room')).toBeNull());
+  expect(screen.queryByRole('button', { name: /Send a Message|Test Call/ })).toBeNull();
+});
+
+it('leaves when the appointment is gone, but not from under another screen', async () => {
+  const { token, change } = await open();
+  await goTo('Flow__Notices/ArchivedMergedTokens');
+  await change({ day: '2099-01-01' });
+  await waitFor(() => expect(store.getState().EventsList.now[token]).toBeUndefined());
+  await showsRoute('Flow__Notices/ArchivedMergedTokens');
+  act(() => navigationRef.goBack());
+  await screen.findByText("Sorry, we couldn't find that appointment");
+  await showsRoute('Tabbed/Doctors');
+});
+
+it('asks for Bluetooth once, and then opens the settings', async () => {
+  jest.spyOn(permissions, 'checkPermission').mockResolvedValue('denied');
+  const request = jest.spyOn(permissions, 'requestPermission').mockResolvedValue('blocked');
+  const openSettings = jest.spyOn(permissions, 'openSettings');
+  await signIn();
+  openComponent(BluetoothPermission);
+  await press(/Bluetooth is disabled/);
+  await press(/Bluetooth is disabled/);
+  expect([request.mock.calls.length, openSettings.mock.calls.length]).toEqual([1, 1]);
+});

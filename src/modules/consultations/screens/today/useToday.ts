@@ -1,0 +1,48 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { useInFront } from '@/core/hooks/useInFront';
+import { logEvent } from '@/core/logging/logging';
+import { openTab } from '@/core/navigation/openTab';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { getTokenAppointments } from '@/modules/appointments/lists';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+
+import type { Consultation } from '../../types';
+
+const pollEvery = 15_000;
+
+/** A patient record's appointment of today, kept fresh. There is none until the clinic has told how it stands. */
+export function useToday(token = '') {
+  const tokenObject = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[token]);
+  const stored = useAppSelector((state) => state.EventsList.now[token]);
+  const { doctor, patient } = useRecordPeople(token);
+  const [fetched, setFetched] = useState(false);
+
+  useEffect(() => {
+    if (!tokenObject) return;
+    const poll = () =>
+      getTokenAppointments(tokenObject, { reqPending: 0, reqDenied: 0, success: () => setFetched(true) });
+    poll();
+    const timer = setInterval(poll, pollEvery);
+    return () => clearInterval(timer);
+  }, [tokenObject]);
+
+  const logOpening = useEffectEvent(() =>
+    logEvent('appt_screen')({ token, date: stored?.date, selectedDoctor: doctor?.usertag }),
+  );
+  useEffect(() => {
+    if (fetched) logOpening();
+  }, [fetched]);
+
+  // Not from under a call that runs past midnight.
+  const mustLeave = useInFront() && fetched && !stored;
+  useEffect(() => {
+    if (!mustLeave) return;
+    SnackbarContextProvider.show({ message: "Sorry, we couldn't find that appointment", fallbackToRoot: true });
+    openTab('Tabbed/Doctors', { screen: 'Flow__Doctors/Appointments' });
+  }, [mustLeave]);
+
+  const appointment: Consultation | undefined = fetched && stored ? { ...stored, token, _eventType: 'now' } : undefined;
+  return { appointment, doctor, patient };
+}

@@ -1,0 +1,11 @@
+export const ScreenFlowName = 'Flow__Refund';
+
+/** The tabs of the transaction history. */
+export const ScreenNames = { Bills: 'Flow__Refund/Bills', Consultations: 'Flow__Refund/Consultations' } as const;
+export type HistoryTab = (typeof ScreenNames)[keyof typeof ScreenNames];
+
+declare global {
+  interface RouteParams {
+    [ScreenFlowName]: { screen?: HistoryTab } | undefined;
+  }
+}

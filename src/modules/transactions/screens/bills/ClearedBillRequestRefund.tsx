@@ -1,0 +1,84 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { Avatar } from '@/components/widgets/Avatar';
+import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
+import { namesCombiner } from '@/core/text';
+import { userMaker } from '@/modules/queueTokens/userMaker';
+
+import { amountOf, billDay, type ListedBill } from './listedBills';
+
+type Params = { bill: ListedBill };
+
+function ClearedBillRequestRefund({ modal: { params, options, close } }: ModalContentProps<Params>) {
+  const { width } = useWindowDimensions();
+  const { billDate, paymentDate, doctorData, patientData } = params.bill;
+  const doctor = userMaker(doctorData);
+  const patient = namesCombiner([patientData.firstname, patientData.middlename, patientData.lastname]);
+  const requestRefund = () => {
+    close();
+    options.onRefundPressed();
+  };
+
+  return (
+    <View style={[styles.card, { width: 0.9 * width }]}>
+      <View style={styles.header}>
+        <Text role="heading" xClass={['Body3', 'bold', 'white']}>
+          CLEARED
+        </Text>
+        <Text xClass={['Headline3', 'white']} style={styles.amount}>
+          {amountOf(params.bill)}
+        </Text>
+      </View>
+      <View style={styles.body}>
+        <View style={styles.row}>
+          <Fact label="Charged for" value={billDay(billDate)} />
+          {!!paymentDate && <Fact label="Paid on" value={billDay(paymentDate)} />}
+        </View>
+        <View style={styles.people}>
+          <Fact label="Provider" value={doctor.name}>
+            <DoctorAvatar size="normal" avatar_url={doctor.avatar} gender={doctor.gender} />
+          </Fact>
+          <Fact label="Patient" value={patient}>
+            <Avatar size={36} avatarUser={{ name: patient }} />
+          </Fact>
+        </View>
+        <Button xClass="btn004Unselected" title="REQUEST REFUND" style={styles.button} onPress={requestRefund} />
+      </View>
+    </View>
+  );
+}
+
+const Fact = ({ label, value, children }: { label: string; value?: string; children?: ReactNode }) => (
+  <View style={styles.fact}>
+    <Text xClass={['Body3', 'gray400']}>{label}</Text>
+    <View style={styles.row}>
+      {children}
+      <Text xClass={['Body1', 'flexShrink']} numberOfLines={2}>
+        {value}
+      </Text>
+    </View>
+  </View>
+);
+
+export const clearedBillModal: ModalSettings<Params> = {
+  name: 'ClearedBillRequestRefund',
+  component: ClearedBillRequestRefund,
+};
+
+const headerGreen = '#0B8552';
+
+const styles = StyleSheet.create({
+  card: { minHeight: 100, borderRadius: 10, overflow: 'hidden', backgroundColor: 'white' },
+  header: { alignItems: 'center', gap: 4, padding: 20, backgroundColor: headerGreen },
+  amount: { textShadowColor: 'rgba(0, 0, 0, 0.2)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 2 },
+  body: { gap: 20, padding: 20 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  fact: { flexGrow: 1, flexShrink: 1, gap: 6 },
+  people: { gap: 14, padding: 14, borderWidth: 1, borderRadius: 10, borderColor: Theme.Colors.brand.gray100 },
+  button: { alignSelf: 'center' },
+});

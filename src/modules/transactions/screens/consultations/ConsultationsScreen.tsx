@@ -1,0 +1,55 @@
+import { FlatList, StyleSheet } from 'react-native';
+
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
+import { keyExtractor } from '@/modules/appointments/keyExtractor';
+import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
+import type { AppointmentRecord } from '@/modules/appointments/types';
+import { statusKey as appointmentStatus } from '@/modules/consultations/status/statusKey';
+import { RefreshControl } from '@/platform/RefreshControl';
+
+import { useFilter } from '../filters/useFilter';
+import { admits, consultationTypes, defaultStatuses, filterByDate } from '../filters/vocabulary';
+import { ConsultationCard } from './ConsultationCard';
+
+/** Whether an item is a request that passes the filters. */
+function useIsListed() {
+  const [[consultStatus], [consultTypes]] = [useFilter('consultStatus'), useFilter('consultTypes')];
+  const [[chosenDoctors], [date]] = [useFilter('doctors'), useFilter('date')];
+  const doctors = useAppSelector((state) => state.DoctorPatientsList.doctors);
+  const records = useAppSelector((state) => state.DoctorPatientsList.data);
+  const statuses = consultStatus.length ? consultStatus.flatMap((entry) => entry.statuses) : defaultStatuses;
+
+  return (item: AppointmentRecord) => {
+    const { usertag, token = '', virtualconsult } = item;
+    const type = virtualconsult ? consultationTypes.ONLINE : consultationTypes.INPERSON;
+    return (
+      statuses.some((status) => status === appointmentStatus(item)) &&
+      admits(chosenDoctors, (id) => (!!usertag && doctors[id]?.usertag === usertag) || records[token]?.doctor === id) &&
+      admits(consultTypes, (chosen) => chosen === type) &&
+      filterByDate(date, item.date ?? item.appointmentdate)
+    );
+  };
+}
+
+export function ConsultationsScreen() {
+  const { data, refreshing, func__ManualRefresh } = AppointmentData.useValue();
+  const isListed = useIsListed();
+  return (
+    <>
+      <AppointmentsFetcher />
+      <FlatList
+        tabIndex={0}
+        data={[...new Set([...data.action_required, ...data.combined, ...data.declined])].filter(isListed)}
+        keyExtractor={keyExtractor}
+        renderItem={({ item }) => <ConsultationCard item={item} />}
+        initialNumToRender={3}
+        windowSize={3}
+        contentContainerStyle={styles.list}
+        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => func__ManualRefresh()} />}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ list: { gap: 24, padding: 20 } });

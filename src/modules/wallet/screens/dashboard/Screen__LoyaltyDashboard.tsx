@@ -1,0 +1,133 @@
+import { useNavigation } from '@react-navigation/native';
+import { FlashList } from '@shopify/flash-list';
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { CloudFilesTypes } from '@/modules/files/kinds';
+import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
+import { RefreshControl } from '@/platform/RefreshControl';
+
+import { WalletPicture } from '../../cards/WalletPicture';
+import { AnimatedSnackbar } from '../../components/AnimatedSnackbar';
+import { MyWalletMenuStates } from '../../constants';
+import { getUploadId } from '../../loyalty/getUploadId';
+import { useLoyaltyPoints } from '../../loyalty/useLoyaltyPoints';
+import { ScreenNames } from '../../routeNames';
+import { LoyaltyPointsItem } from './LoyaltyPointsItem';
+
+const claimed = { type: 'success', message: 'Points successfully claimed.' };
+const failed = { type: 'error', message: 'Failed to claim points.' };
+
+function useDashboard() {
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const points = useLoyaltyPoints({ forceRefresh: true });
+
+  /** Without an id, all that are pending. */
+  const [claim] = useOnePress(async (id?: string) => {
+    const reply = await (id ? points.onClaim(id) : points.onClaimAll());
+    SnackbarContextProvider.show({ ...(reply ? claimed : failed), component: AnimatedSnackbar });
+  });
+  const [openPrescription] = useOnePress(async (id: string) => {
+    const loyaltyPoints = points.pointsObj.get(id);
+    const url = (await points.onGetSignedPrescription(loyaltyPoints?.prescriptioncode ?? ''))?.signedurl;
+    if (!url || !stillOpen()) return;
+    const file = { cloudFileType: CloudFilesTypes.prescription, uploadid: getUploadId(url), url };
+    navigation.navigate(Viewers.FileViewer, { ...file, loyaltyPoints, orderid: '' });
+  });
+  return { ...points, claim, openPrescription };
+}
+
+export function Screen__LoyaltyDashboard() {
+  const { claim, openPrescription, refresh, refreshing, ...points } = useDashboard();
+  const canClaim = points.unclaimedPoints > 0;
+  const claimAllButton = (
+    <View style={canClaim && styles.bottom}>
+      {canClaim && (
+        <Button
+          xClass={['flexGrow', 'titleCase']}
+          title={`Claim All ${points.formattedUnclaimedPoints} Points`}
+          onPress={() => claim()}
+        />
+      )}
+    </View>
+  );
+  const header = (
+    <View style={styles.header}>
+      <LoyaltyPointsOverviewCard formattedPoints={points.formattedPoints} />
+      <Text role="heading" xClass="Title1">
+        My Rewards Points
+      </Text>
+    </View>
+  );
+
+  return (
+    <PlainScreen
+      ready
+      disableScroll
+      title="Rewards Dashboard"
+      topBarType="default"
+      showLoading={refreshing || points.isLoading}
+      lastComponent={claimAllButton}
+    >
+      <FlashList
+        data={points.pointItems}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item }) => (
+          <View style={styles.item}>
+            <LoyaltyPointsItem {...item} onPress={openPrescription} onClaim={claim} />
+          </View>
+        )}
+        ListHeaderComponent={header}
+        ListFooterComponent={canClaim ? <View style={styles.footer} /> : null}
+        contentContainerStyle={styles.list}
+        showsVerticalScrollIndicator={false}
+        maintainVisibleContentPosition={{ disabled: true }}
+        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => refresh()} />}
+      />
+    </PlainScreen>
+  );
+}
+
+const violet = ['#6560D6', '#403D88'] as const;
+
+function LoyaltyPointsOverviewCard({ formattedPoints }: { formattedPoints: string }) {
+  const navigation = useNavigation();
+  const openRewards = () =>
+    navigation.navigate(ScreenNames.MyWallet, { selectedID: MyWalletMenuStates.Rewards }, { pop: true });
+  return (
+    <Touchable onPress={openRewards}>
+      <LinearGradient colors={violet} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.card}>
+        <Text xClass={['Title1', 'white']}>Rewards Points</Text>
+        <Text xClass={['Title4', 'white']}>Exchange points for Gift Cards and Vouchers!</Text>
+        <View style={styles.balance}>
+          <View style={styles.coin}>
+            <WalletPicture of="coin" size={46} />
+          </View>
+          <View>
+            <Text xClass={['Headline3', 'white']}>{formattedPoints}</Text>
+            <Text xClass={['Body1', 'white']}>Available Points</Text>
+          </View>
+        </View>
+      </LinearGradient>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { paddingBottom: 20 },
+  header: { gap: 20, padding: 20, paddingBottom: 16 },
+  item: { paddingHorizontal: 20, paddingBottom: 16 },
+  footer: { height: 40 },
+  bottom: { flexDirection: 'row', paddingHorizontal: 20, paddingVertical: 10 },
+  card: { gap: 4, padding: 20, borderRadius: 20 },
+  balance: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 12 },
+  coin: { borderRadius: 23, backgroundColor: 'white' },
+});

@@ -1,0 +1,70 @@
+import { useNavigation } from '@react-navigation/native';
+
+import { Button } from '@/components/buttons/Button';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { Text } from '@/components/text/StyledText';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
+import { formatMoney } from '@/core/money';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { Choices } from '@/modules/modals/Choices';
+import { PaymentMethodKeys } from '@/modules/payments/paymentMethods';
+
+import { GiftCardTabIDs } from '../../constants';
+import { ScreenNames } from '../../routeNames';
+import { refundRequest } from '../../service';
+
+type Params = { code: string; amount?: number; paymentMethod?: string };
+
+/** What follows the amount. */
+export function getRefundString(paymentMethod = ''): string {
+  switch (paymentMethod.toUpperCase()) {
+    case PaymentMethodKeys.GCash:
+      return 'will be sent back to your GCash account. Refunds are typically instant but may take up to 7 business days to reflect in your account. Once processed, refunds cannot be reversed.';
+    case PaymentMethodKeys.Card:
+    case 'VISA':
+    case 'MASTER-CARD':
+      return 'will be sent back to your credit/debit card. Refunds may take 30-45 business days to reflect in your account. For follow-ups, please contact your card provider. Once processed, refunds cannot be reversed.';
+    case PaymentMethodKeys.GrabPay:
+      return 'will be sent back to your GrabPay account. Refunds may take 3-5 business days to reflect in your account. Once processed, refunds cannot be reversed.';
+    default:
+      return 'will be processed and returned to your original payment method. Refund times may vary depending on the issuing bank or payment method used.';
+  }
+}
+
+function RefundRequest({ modal: { params, close } }: ModalContentProps<Params>) {
+  const navigation = useNavigation();
+  const [confirm, isBusy] = useOnePress(async () => {
+    try {
+      await refundRequest(params.code);
+    } catch {
+      return SnackbarContextProvider.show({ type: 'error', message: 'Error Occurred' });
+    }
+    close();
+    SnackbarContextProvider.show({ type: 'success', message: 'Your request is successful.', fallbackToRoot: true });
+    navigation.navigate(ScreenNames.GiftCardsAll, { id: GiftCardTabIDs.Past }, { pop: true });
+  });
+
+  return (
+    <ModalPanel>
+      <Text role="heading" xClass={['Title1', 'mb10']}>
+        Request for a Refund?
+      </Text>
+      <Text xClass="Paragraph1">
+        <Text xClass={['Paragraph1', 'bold']}>{formatMoney(params.amount)}</Text>{' '}
+        {getRefundString(params.paymentMethod)}
+      </Text>
+      <Choices>
+        <Button xClass="btn004Unselected" title="Cancel" onPress={close} />
+        <Button xClass="btn004Blue" title="Confirm" isLoading={isBusy} onPress={confirm} />
+      </Choices>
+    </ModalPanel>
+  );
+}
+
+export const refundRequestModal: ModalSettings<Params> = {
+  name: 'Modal__WalletRefundRequest',
+  component: RefundRequest,
+  getId: ({ params }) => params?.code,
+  options: { disableBackgroundExit: true },
+};

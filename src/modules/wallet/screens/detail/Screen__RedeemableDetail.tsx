@@ -1,0 +1,143 @@
+import { useNavigation } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { BottomButton, type BottomButtonProps } from '@/components/bottom/BottomButton';
+import { BulletRow } from '@/components/text/BulletRow';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useModalController } from '@/core/modalStack/contexts';
+import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { useAppSelector } from '@/core/store/useAppSelector';
+
+import { CouponItem } from '../../cards/CouponItem';
+import { RewardsItem } from '../../cards/RewardsItem';
+import { WalletEmptyState } from '../../cards/WalletEmptyState';
+import { MyWalletMenuStates, type RedeemableType, RedeemableTypes } from '../../constants';
+import { useRedeemableRewards } from '../../loyalty/useRedeemableRewards';
+import { ScreenNames } from '../../routeNames';
+import { refundRequestModal } from './RefundRequest';
+import { getTermsOfUseData, RedeemableTypeTitle, type Term } from './terms';
+
+type Params = RouteParams[typeof ScreenNames.RedeemableDetail];
+
+export const Screen__RedeemableDetail = ({ route: { params } }: ScreenProps<typeof ScreenNames.RedeemableDetail>) =>
+  params.type === RedeemableTypes.Reward ? <RewardDetail {...params} /> : <WalletItemDetail {...params} />;
+
+function RewardDetail({ type, redeemCode }: Params) {
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const { rewardItems, onRedeem } = useRedeemableRewards({ forceRefresh: true });
+  const [redeem, isBusy] = useOnePress(async () => {
+    if (!(await onRedeem(redeemCode))) {
+      return SnackbarContextProvider.show({ type: 'error', message: 'Failed to redeem rewards.' });
+    }
+    SnackbarContextProvider.show({ type: 'success', message: 'Rewards redeemed successfully.', fallbackToRoot: true });
+    if (!stillOpen()) return;
+    navigation.navigate(ScreenNames.MyWallet, { selectedID: MyWalletMenuStates.GiftCards }, { pop: true });
+  });
+
+  const reward = rewardItems.find(({ redeem_code }) => redeem_code === redeemCode);
+  if (!reward) return <Unavailable type={type} />;
+  return (
+    <Detail
+      type={type}
+      terms={getTermsOfUseData(type)}
+      button={{ primaryTitle: 'Redeem', onPressPrimary: redeem, primaryDisabled: isBusy, isPrimaryLoading: isBusy }}
+    >
+      <RewardsItem {...reward} disabled />
+    </Detail>
+  );
+}
+
+function WalletItemDetail({ type, redeemCode }: Params) {
+  const modals = useModalController();
+  const isCoupon = type === RedeemableTypes.Coupon;
+  const item = useAppSelector(({ Wallet }) =>
+    (isCoupon ? Wallet.coupons : Wallet.giftcards).find(({ redeem_code }) => redeem_code === redeemCode),
+  );
+  if (!item) return <Unavailable type={type} />;
+
+  const params = { amount: item.usage?.discount_fixed, code: redeemCode, paymentMethod: item.src_txn_scheme };
+  return (
+    <Detail
+      type={type}
+      terms={getTermsOfUseData(type, item)}
+      onPressLink={() => modals.push(refundRequestModal, { params })}
+      button={{ primaryTitle: isCoupon ? 'Redeem' : 'Book Now', onPressPrimary: redirectToFindADoctorScreen }}
+    >
+      <CouponItem
+        disabled
+        type={type}
+        title={item.name}
+        addedDate={isCoupon ? item.created_on : item.issued_on}
+        expiryDate={item.match_criteria?.txn_validity_date_end}
+      />
+    </Detail>
+  );
+}
+
+const Unavailable = ({ type }: { type: RedeemableType }) => (
+  <PlainScreen ready title={RedeemableTypeTitle[type]}>
+    <WalletEmptyState
+      fullScreen
+      text={`This ${type === RedeemableTypes.Coupon ? 'coupon' : 'gift card'} is unavailable. Please try again.`}
+    />
+  </PlainScreen>
+);
+
+type DetailProps = {
+  type: RedeemableType;
+  terms: Term[];
+  onPressLink?: () => void;
+  button: BottomButtonProps;
+  children: ReactNode;
+};
+
+const grey = ['Paragraph2', 'gray600'] as const;
+
+const Detail = ({ type, terms, onPressLink, button, children }: DetailProps) => (
+  <PlainScreen
+    ready
+    title={RedeemableTypeTitle[type]}
+    lastComponentFloating={false}
+    lastComponent={<BottomButton onlyPrimary {...button} />}
+  >
+    <View style={styles.page}>
+      {children}
+      <View style={styles.terms}>
+        <Text role="heading" xClass="Title3">
+          Terms of Use:
+        </Text>
+        {terms.map(({ title, description, link }) => (
+          <BulletRow key={title} fullWidth containerStyle={styles.term} bulletContainerStyle={styles.bullet}>
+            <Text xClass="Body2">{title}</Text>
+            <Text xClass={grey}>
+              {description}
+              {link && (
+                <Text role="link" xClass={['Hyperlink3', 'linkColor']} onPress={onPressLink}>
+                  {link.value}
+                </Text>
+              )}
+              {link?.after}
+            </Text>
+          </BulletRow>
+        ))}
+      </View>
+    </View>
+  </PlainScreen>
+);
+
+const { background, gray100 } = Theme.Colors.brand;
+
+const styles = StyleSheet.create({
+  page: { gap: 20, padding: 20 },
+  terms: { gap: 12, padding: 16, borderWidth: 1, borderRadius: 10, borderColor: gray100, backgroundColor: background },
+  term: { gap: 8 },
+  bullet: { height: 19 },
+});

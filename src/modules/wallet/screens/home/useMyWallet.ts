@@ -1,0 +1,63 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { useInFront } from '@/core/hooks/useInFront';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+
+import { FetchErrorTexts, MyWalletMenuStates, STATUS_CODES, type WalletSection } from '../../constants';
+import { useRedeemableRewards } from '../../loyalty/useRedeemableRewards';
+import { sortByDate } from '../../redeemables';
+import { addCouponToWallet, addGiftCardToWallet } from '../../service';
+import { useWalletList } from '../useWalletList';
+
+const { GiftCards, Coupons, Rewards } = MyWalletMenuStates;
+const previewLength = 3;
+
+const exists = 'This code already exists in your wallet.';
+const unknown = 'This code cannot be found. It may have been entered wrongly, or is no longer in use.';
+
+export function useMyWallet(params?: { selectedID?: WalletSection }) {
+  const [choice, setChoice] = useState<{ params: typeof params; section: WalletSection }>();
+  // New parameters hold over what was chosen in the menu.
+  const section = choice && choice.params === params ? choice.section : (params?.selectedID ?? GiftCards);
+
+  const coupons = useWalletList('coupon', FetchErrorTexts.coupon);
+  const giftCards = useWalletList('giftcard', FetchErrorTexts.giftcard);
+  const rewards = useRedeemableRewards();
+  const list = section === Coupons ? coupons : section === GiftCards ? giftCards : undefined;
+  const preview = (list?.usable ?? []).slice(0, previewLength).sort(sortByDate);
+
+  const isInFront = useInFront();
+  const hasOpened = useRef(false);
+  const hasAskedForRewards = useRef(false);
+  const load = useEffectEvent((shown: WalletSection) => {
+    if (hasOpened.current) void list?.load();
+    else list?.refresh();
+    hasOpened.current = true;
+    // The points are fetched by their card.
+    if (shown !== Rewards || hasAskedForRewards.current) return;
+    hasAskedForRewards.current = true;
+    void rewards.refresh();
+  });
+  useEffect(() => {
+    if (isInFront) load(section);
+  }, [isInFront, section]);
+
+  const stillOpen = useStillOpen();
+  const [onAddCode] = useOnePress(async (code: string) => {
+    const add = section === Coupons ? addCouponToWallet : addGiftCardToWallet;
+    const result = await add(code).catch(() =>
+      preview.some(({ redeem_code }) => redeem_code === code) ? STATUS_CODES.RedemptionCodeAlreadyExists : undefined,
+    );
+    if (!stillOpen()) return;
+    if (result === STATUS_CODES.Successful) {
+      return SnackbarContextProvider.show({ type: 'success', message: 'Added to your wallet.' });
+    }
+    const message = result === STATUS_CODES.RedemptionCodeAlreadyExists ? exists : unknown;
+    SnackbarContextProvider.show({ type: 'error', message });
+  });
+
+  const select = (chosen: WalletSection) => setChoice({ params, section: chosen });
+  return { section, select, list, preview, rewardItems: rewards.rewardItems, onAddCode };
+}

@@ -1,0 +1,28 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { WalletCoupon } from '../../cards/CouponItem';
+import { CouponTabIDs } from '../../constants';
+import { useWalletList } from '../useWalletList';
+import { TabbedList } from './TabbedList';
+
+export function CouponsScreen() {
+  const { usable, past, refreshing, refresh, open } = useWalletList('coupon');
+  const [selectedID, select] = useState<string>(CouponTabIDs.Active);
+  const start = useEffectEvent(refresh);
+  useEffect(() => start(), []);
+
+  return (
+    <TabbedList
+      title="My Coupons"
+      tabs={[
+        { id: CouponTabIDs.Active, label: 'Active Coupons', items: usable },
+        { id: CouponTabIDs.Past, label: 'Past Coupons', items: past },
+      ]}
+      selectedID={selectedID}
+      onSelect={select}
+      draw={(coupon) => <WalletCoupon coupon={coupon} onPress={open} />}
+      refreshing={refreshing}
+      onRefresh={refresh}
+    />
+  );
+}

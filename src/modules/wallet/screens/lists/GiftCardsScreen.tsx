@@ -1,0 +1,67 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { toInstant } from '@/core/dates/instants';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { onBackKey } from '@/platform/backKey';
+
+import { GiftCardItem } from '../../cards/GiftCardItem';
+import { type GiftCardTabID, GiftCardTabIDs } from '../../constants';
+import { isGiftCardActive, isRedeemablePositive } from '../../redeemables';
+import type { WalletRedeemable } from '../../replies';
+import { ScreenNames } from '../../routeNames';
+import { useWalletList } from '../useWalletList';
+import { TabbedList } from './TabbedList';
+
+const latestRefundFirst = (a: WalletRedeemable, b: WalletRedeemable) =>
+  toInstant(b.refunded_on ?? 0).diff(toInstant(a.refunded_on ?? 0));
+
+export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof ScreenNames.GiftCardsAll>) {
+  const { usable, past, refreshing, load, refresh, open } = useWalletList('giftcard');
+  const [selectedID, setSelectedID] = useState(params?.id ?? GiftCardTabIDs.Active);
+  useBackToWallet();
+
+  const start = useEffectEvent((id?: GiftCardTabID) => {
+    if (id) setSelectedID(id);
+    refresh();
+  });
+  useEffect(() => start(params?.id), [params]);
+
+  const select = (id: GiftCardTabID) => {
+    if (id === selectedID) return;
+    setSelectedID(id);
+    if (params?.id || !(usable.length + past.length)) void load();
+  };
+
+  return (
+    <TabbedList
+      title="My Gift Cards"
+      tabs={[
+        { id: GiftCardTabIDs.Active, label: 'Active Gift Cards', items: usable },
+        {
+          id: GiftCardTabIDs.Past,
+          label: 'Past Gift Cards',
+          items: past.filter(isRedeemablePositive).sort(latestRefundFirst),
+        },
+      ]}
+      selectedID={selectedID}
+      onSelect={select}
+      draw={(card) => <GiftCardItem giftCardData={card} isActive={isGiftCardActive(card)} onPress={open} />}
+      refreshing={refreshing}
+      onRefresh={refresh}
+    />
+  );
+}
+
+/** Also from a card's details above this list, and past those of a refunded card below it. */
+function useBackToWallet() {
+  const navigation = useNavigation();
+  useEffect(
+    () =>
+      onBackKey(() => {
+        navigation.navigate(ScreenNames.MyWallet, undefined, { pop: true });
+        return true;
+      }),
+    [navigation],
+  );
+}

@@ -1,0 +1,93 @@
+import { control } from '@test/control';
+import { showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { getUploadId } from '../loyalty/getUploadId';
+import { ScreenNames } from '../routeNames';
+import { getAllGiftCards } from '../service';
+import { getRefundString } from './detail/RefundRequest';
+
+beforeEach(() => signIn());
+
+const choose = (name: string) => userEvent.click(screen.getByRole('tab', { name }));
+
+it.each([
+  ['WELCOME50', 'Added to your wallet.', 'Welcome Coupon'],
+  ['MEDS75', 'This code already exists in your wallet.', 'Free Consultation'],
+  ['NOPE', /This code cannot be found/, 'Free Consultation'],
+])('answers the code %s, and previews three coupons', async (code, message, shown) => {
+  openRoute(ScreenNames.MyWallet, { selectedID: 'Coupons' });
+  await screen.findByText('Consultation Coupon');
+  await userEvent.type(screen.getByRole('textbox'), code);
+  await press('ADD');
+  await screen.findByText(message);
+  expect(screen.getByText(shown)).toBeVisible();
+  expect(screen.getAllByText(/^Added on/)).toHaveLength(3);
+});
+
+it('tells of a failed load, and splits the full list into active and past', async () => {
+  await control.fault({ path: '/api/wallet/coupons', status: 500 });
+  openRoute(ScreenNames.MyWallet, { selectedID: 'Coupons' });
+  await screen.findByText('Error fetching coupons. Please try again.');
+  await press('View All');
+  await screen.findByText('Pharmacy Coupon');
+  await choose('Past Coupons');
+  await screen.findByText('Summer Coupon');
+  expect(screen.queryByRole('button', { name: /Summer Coupon|Pharmacy Coupon/ })).toBeNull();
+});
+
+it('refunds a gift card, but never says so after a refusal', async () => {
+  await getAllGiftCards();
+  openRoute(ScreenNames.RedeemableDetail, { type: 'giftcard', redeemCode: 'GC7K2M1000' });
+  await userEvent.click(screen.getByRole('link', { name: 'here' }));
+  await control.fault({ method: 'POST', path: '/api/wallet/giftcards/', status: 200, body: { result: 10 } });
+  await press('Confirm');
+  await screen.findByText('Error Occurred');
+  await showsRoute(ScreenNames.RedeemableDetail);
+
+  await press('Confirm');
+  await showsRoute(ScreenNames.GiftCardsAll, { id: 'pastgcs' });
+  await screen.findByText(/₱1,000.00 Refunded .* to GCASH/);
+});
+
+it('redeems a reward that the points can pay', async () => {
+  openRoute(ScreenNames.MyWallet, { selectedID: 'Rewards' });
+  await press(/₱150 Gift Card/);
+  expect(screen.queryByRole('button', { name: /₱500/, hidden: true })).toBeNull();
+  await control.fault({ path: '/api/wallet/loyaltypoints/redeem', status: 200, body: { result: 0 } });
+  await press('Redeem');
+  await screen.findByText('Failed to redeem rewards.');
+
+  await press('Redeem');
+  await showsRoute(ScreenNames.MyWallet, { selectedID: 'GiftCards' });
+  await screen.findByRole('button', { name: /Valid Until.*₱150 Gift Card/s });
+});
+
+it('claims points one by one and all at once; a failed claim changes nothing', async () => {
+  openRoute(ScreenNames.LoyaltyDashboard);
+  await screen.findByText('Claim All 120.00 Points');
+  await control.fault({ method: 'POST', path: '/api/wallet/loyaltypoints/claim/', status: 500 });
+  await press(/Claim All/);
+  await screen.findByText('Failed to claim points.');
+  expect(screen.getByText('250.00')).toBeVisible();
+
+  await userEvent.click(screen.getAllByRole('button', { name: 'Claim' })[0] as HTMLElement);
+  await press('Claim All 48.00 Points');
+  await screen.findByText('370.00');
+  await waitFor(() => expect(screen.queryByRole('button', { name: /^Claim/ })).toBeNull());
+});
+
+it.each([
+  ['https://files.example/a/17_ab12.pdf?x=1_2', 'ab12.pdf'],
+  ['https://files.example/a/ab12.pdf#top', 'ab12.pdf'],
+])('finds the upload id in %s', (address, id) => expect(getUploadId(address)).toBe(id));
+
+it.each([
+  ['gcash', /GCash account/],
+  ['Master-Card', /credit\/debit card/],
+  [undefined, /original payment method/],
+])('tells how money paid by %s comes back', (method, text) => expect(getRefundString(method)).toMatch(text));

@@ -1,0 +1,81 @@
+import { control } from '@test/control';
+import { openComponent } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { useEffect, useRef, useState } from 'react';
+
+import { applyRedeemable, getCheckoutTransaction, removeRedeemable } from '@/modules/payments/service';
+
+import { getRedeemableName } from './listing';
+import { RedeemableSelectorBottomSheet, type RedeemableSelectorRef } from './RedeemableSelectorBottomSheet';
+
+/** Opens the sheet over a clinic's bill of ₱500. */
+async function open() {
+  const { records } = await signIn();
+  const { id } = await control.post<{ id: string }>(`/records/${records.own.token}/bills`, { pesos: 500 });
+  const first = await getCheckoutTransaction(id);
+  const asked = jest.fn();
+  openComponent(() => {
+    const sheet = useRef<RedeemableSelectorRef>(null);
+    const [bill, setBill] = useState(first);
+    useEffect(() => sheet.current?.bottomSheetOpen(), []);
+    return (
+      <RedeemableSelectorBottomSheet
+        ref={sheet}
+        transactionObject={bill}
+        onRedeemableRemoved={async (code) => setBill((await removeRedeemable(id, code)).data)}
+        onRedeemableSelected={async (code, previous) => {
+          asked(code, previous);
+          const { data } = await applyRedeemable(id, code);
+          setBill(data);
+          return data.redemption_codes.at(-1);
+        }}
+      />
+    );
+  });
+  await screen.findAllByRole('radio', { name: 'Tessaline Gift Card' });
+  await row('Consultation Coupon');
+  return asked;
+}
+
+const row = (name: string, checked?: boolean) => screen.findByRole('radio', { name, checked });
+
+it('lists what is good for this bill, and marks only what the gateway took', async () => {
+  const asked = await open();
+  for (const name of ['Pharmacy Coupon', 'First Visit Coupon', 'Summer Coupon']) {
+    expect(screen.queryByText(name)).toBeNull();
+  }
+  await userEvent.click(await row('Consultation Coupon'));
+  await row('Consultation Coupon', true);
+
+  await userEvent.type(screen.getByRole('textbox'), 'NOPE');
+  await press('ADD');
+  expect(asked).toHaveBeenLastCalledWith('NOPE', 'CONSULT100');
+  await userEvent.click(await row('Consultation Coupon', true));
+  await row('Consultation Coupon', false);
+  expect(screen.getByRole('textbox')).toHaveValue('NOPE');
+});
+
+it('asks before it uses a gift card, and takes no more once the bill is covered', async () => {
+  const asked = await open();
+  const overThousand = () => screen.getAllByRole('radio', { name: 'Tessaline Gift Card' })[1] as HTMLElement;
+  await userEvent.click(overThousand());
+  await press('Use Later');
+  await waitFor(() => expect(screen.queryByText('Please Confirm')).toBeNull());
+  expect(asked).not.toHaveBeenCalled();
+
+  await userEvent.click(overThousand());
+  await press('Use For This Bill');
+  await row('Tessaline Gift Card', true);
+  expect(await row('Consultation Coupon')).toHaveAttribute('aria-disabled', 'true');
+});
+
+it.each([
+  [{ discount_type: 'bypass', discount_percent: 1 }, 'Bypass Coupon'],
+  [{ discount_percent: 0.07 }, '7% Off'],
+  [{ discount_percent: 0, discount_fixed: 150 }, 'P150 Off'],
+])('names a code that only the bill knows: %j', (record, name) => {
+  expect(getRedeemableName({ redeem_code: 'X', ...record })).toBe(name);
+});
