@@ -1,0 +1,53 @@
+import { useNavigation } from '@react-navigation/native';
+import Basket from '@tabler/icons/outline/basket.svg';
+import { useContext } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { useAppSelector } from '@/core/store/useAppSelector';
+
+import { openBasket } from '../openBasket';
+import { AddToBasketContext } from './AddToBasket';
+
+const { gray400, dodgerblue } = Theme.Colors.brand;
+
+export function BasketCountIcon({ color = gray400 }: { color?: string }) {
+  const navigation = useNavigation();
+  const count = useAppSelector((state) => state.Pharmacy.basketCount);
+  const { destination } = useContext(AddToBasketContext);
+  return (
+    <Touchable
+      aria-label={count ? `Basket, ${count}` : 'Basket'}
+      onPress={() => openBasket(navigation)}
+      style={styles.button}
+    >
+      <View ref={destination} collapsable={false}>
+        <Basket width={24} height={24} color={color} strokeWidth={1.6} />
+      </View>
+      {count > 0 && (
+        <View style={styles.badge}>
+          <Text xClass={['Label2', 'white']} allowFontScaling={false}>
+            {count}
+          </Text>
+        </View>
+      )}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { width: 24, height: 24 },
+  badge: {
+    position: 'absolute',
+    top: -3,
+    right: -6,
+    minWidth: 18,
+    height: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 9,
+    backgroundColor: dodgerblue,
+  },
+});

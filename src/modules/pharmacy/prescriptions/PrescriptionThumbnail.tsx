@@ -1,0 +1,24 @@
+import Document from '@tabler/icons/outline/file-text.svg';
+import { StyleSheet } from 'react-native';
+
+import { Theme } from '@/components/theme/Theme';
+
+import { ProductImage } from '../components/ProductImage';
+import { isPicture, useUploadRecord } from './files';
+
+const { gray100, gray400 } = Theme.Colors.brand;
+
+export function PrescriptionThumbnail({ uploadid, round }: { uploadid?: string; round?: boolean }) {
+  const url = useUploadRecord(uploadid)?.url;
+  return (
+    <ProductImage
+      imageURI={isPicture(uploadid) ? url : null}
+      fallback={<Document width={22} height={22} color={gray400} strokeWidth={1.5} />}
+      style={[styles.frame, { borderRadius: round ? 20 : 8 }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { width: 40, height: 40, padding: 3, overflow: 'hidden', borderWidth: 1, borderColor: gray100 },
+});

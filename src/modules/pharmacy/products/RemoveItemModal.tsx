@@ -1,0 +1,31 @@
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
+import type { BasketItem } from '@/modules/orders/basket/replies';
+
+import { ModalTitle, RemoveChoices } from '../components/modalParts';
+import { lookOf, ProductSummary } from '../components/ProductListItemInfo';
+
+type Params = { basketItem: BasketItem; acceptMethod: () => Promise<void>; rejectMethod: () => void };
+
+function RemoveItemModal({ modal: { params, close } }: ModalContentProps<Params>) {
+  const { basketItem, acceptMethod, rejectMethod } = params;
+  const [accept, isRemoving] = useOnePress(() => acceptMethod().finally(close));
+  const reject = () => {
+    rejectMethod();
+    close();
+  };
+  return (
+    <ModalPanel isLoading={isRemoving}>
+      <ModalTitle>Are you sure you want to remove this item?</ModalTitle>
+      <ProductSummary {...lookOf(basketItem.profileObject ?? basketItem)} />
+      <RemoveChoices onYes={accept} onNo={reject} />
+    </ModalPanel>
+  );
+}
+
+export const removeItemModal: ModalSettings<Params> = {
+  name: 'Modal__PharmacyRemoveItem',
+  component: RemoveItemModal,
+  options: { disableBackgroundExit: true },
+};

@@ -1,0 +1,46 @@
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { store } from '@/core/store/store';
+import { Pharmacy } from '@/modules/orders/basket/actions';
+import { convertProductToBasketItem } from '@/modules/orders/basket/items';
+import type { BasketItem, MedicineProfile } from '@/modules/orders/basket/replies';
+import { BasketService } from '@/modules/orders/basket/service';
+
+import { tellError, tellSuccess } from '../messages';
+import { type LinePlace, useBasketItemActions } from './useBasketItemActions';
+
+export type ProductParams = LinePlace & {
+  /** Of the catalogue, or a line that has none. */
+  product: MedicineProfile & Pick<BasketItem, 'itemid' | 'catalogid'>;
+  message_success_add?: string;
+};
+
+export function useProductActions(params: ProductParams, onRemovalRefused?: () => void) {
+  const { product, prescriptionID, isTemporary, message_success_add } = params;
+  const asLine = convertProductToBasketItem(product);
+  const { itemid, catalogid } = product;
+  // A typed line is known by its id while it stands in a list, and by its name once it has been added anew.
+  const own = useBasketItemActions({
+    basketItem: { ...asLine, itemid, catalogid },
+    prescriptionID,
+    isTemporary,
+    onRemovalRefused,
+  });
+  const anew = useBasketItemActions({ basketItem: asLine, prescriptionID, isTemporary, onRemovalRefused });
+  const line = own.quantity ? own : anew;
+
+  const [action_addProduct, isAdding] = useOnePress(async (onDone?: () => void) => {
+    if (isTemporary) store.dispatch(Pharmacy.addItemToTempPrescriptionItems({ prescriptionID, product }));
+    else {
+      try {
+        await BasketService.addItemToBasket(product, 1);
+      } catch {
+        return tellError('Failed to add item');
+      }
+      BasketService.getBasket().catch(() => {});
+    }
+    onDone?.();
+    tellSuccess(message_success_add ?? 'Item added to basket successfully');
+  });
+
+  return { ...line, action_addProduct, isAdding, isLoading: isAdding || line.isLoading };
+}

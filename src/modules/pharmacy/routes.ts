@@ -1,0 +1,62 @@
+import type { FeatureRoutes } from '@/core/navigation/Route';
+
+import { ModalNames, ScreenNames } from './routeNames';
+
+export const pharmacyRoutes: FeatureRoutes = {
+  signedIn: [
+    {
+      name: ScreenNames.PharmacyLanding,
+      getComponent: () => require('./screens/landing/PharmacyLanding').PharmacyLanding,
+    },
+    {
+      name: ScreenNames.TestScreen,
+      getComponent: () => require('./screens/modals/PharmacyModal__TestScreen').PharmacyModal__TestScreen,
+    },
+    { name: ScreenNames.Basket, getComponent: () => require('./screens/basket/Screen__Basket').Screen__Basket },
+    { name: ScreenNames.CatalogSearch, getComponent: () => require('./screens/search/CatalogSearch').CatalogSearch },
+    {
+      name: ScreenNames.EditPrescriptionSection,
+      getComponent: () => require('./screens/edit/EditPrescriptionSection').EditPrescriptionSection,
+    },
+    // COMING: PharmacyTransactions, PharmacyFileSelector
+    {
+      name: ScreenNames.ViewPrescription,
+      getComponent: () => require('./screens/view/ViewPrescription').ViewPrescription,
+    },
+    {
+      name: ScreenNames.MissingPrescriptionSelector,
+      getComponent: () => require('./screens/MissingPrescriptionSelector').MissingPrescriptionSelector,
+    },
+    // COMING: OrderScreen, CheckoutInfo, PharmacyFileSelectorPreviewScreen, PWDSCForm, PWDSCSelector
+  ],
+  modals: [
+    {
+      name: ModalNames.ReorderWithBasketItems,
+      getComponent: () => require('./screens/modals/basketQuestions').ReorderWithBasketItemsModal,
+    },
+    {
+      name: ModalNames.PrescriptionOrderOptions,
+      getComponent: () => require('./screens/modals/PrescriptionOrderOptions').PrescriptionOrderOptions,
+    },
+    {
+      name: ModalNames.EditNonPrescription,
+      getComponent: () => require('./screens/modals/basketQuestions').EditNonPrescriptionModal,
+    },
+    {
+      name: ModalNames.RemoveProduct,
+      getComponent: () => require('./screens/modals/basketQuestions').RemoveProductModal,
+    },
+    {
+      name: ModalNames.PharmacistAssigned,
+      getComponent: () => require('./screens/modals/pharmacistNotices').PharmacistAssignedModal,
+    },
+    {
+      name: ModalNames.UnavailableItems,
+      getComponent: () => require('./screens/modals/pharmacistNotices').PharmacistUnavailableItems,
+    },
+    {
+      name: ModalNames.OrderInstructions,
+      getComponent: () => require('./screens/modals/OrderInstructionsModal').OrderInstructionsModal,
+    },
+  ],
+};

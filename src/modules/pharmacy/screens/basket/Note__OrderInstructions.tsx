@@ -1,0 +1,55 @@
+import { useNavigation } from '@react-navigation/native';
+import Trash from '@tabler/icons/outline/trash.svg';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { BasketService } from '@/modules/orders/basket/service';
+
+import { tellError, tellSuccess } from '../../messages';
+import { ModalNames } from '../../routeNames';
+
+const { gray10, gray600 } = Theme.Colors.brand;
+
+type Props = { instructions?: string; sectionIndex: number; prescriptionID: string };
+
+export function Note__OrderInstructions(props: Props) {
+  const navigation = useNavigation();
+  const edit = () => navigation.navigate(ModalNames.OrderInstructions, props);
+  const [remove] = useOnePress(() =>
+    BasketService.updatePrescription(props.prescriptionID, { remarks: '' }).then(
+      () => tellSuccess('Order instructions successfully removed!'),
+      () => tellError('Failed to remove order instructions'),
+    ),
+  );
+
+  if (!props.instructions) {
+    return (
+      <Touchable onPress={edit} hitSlop={12} style={styles.place}>
+        <Text xClass={['Hyperlink3', 'dodgerblue']}>Add order instructions to pharmacist</Text>
+      </Touchable>
+    );
+  }
+  return (
+    <View style={styles.place}>
+      <Touchable onPress={edit} style={styles.box}>
+        <Text xClass="Body5" style={styles.heading}>
+          Order Instructions to Pharmacist:
+        </Text>
+        <Text xClass="Paragraph2">{props.instructions}</Text>
+      </Touchable>
+      <Touchable aria-label="Remove order instructions" onPress={() => remove()} style={styles.remove}>
+        <Trash width={18} height={18} color={gray600} strokeWidth={1.5} />
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { marginHorizontal: 20 },
+  box: { gap: 6, padding: 12, borderRadius: 10, backgroundColor: gray10 },
+  heading: { marginRight: 24 },
+  remove: { position: 'absolute', top: 11, right: 12, width: 18, height: 18 },
+});

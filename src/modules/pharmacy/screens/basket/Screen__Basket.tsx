@@ -1,0 +1,134 @@
+import { useNavigation } from '@react-navigation/native';
+import Basket from '@tabler/icons/outline/basket.svg';
+import Pill from '@tabler/icons/outline/pill.svg';
+import Plus from '@tabler/icons/outline/plus.svg';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { BottomButton } from '@/components/bottom/BottomButton';
+import { LineIllustration } from '@/components/illustrations/LineIllustration';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { useModalController } from '@/core/modalStack/contexts';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
+import { calculateBasketTotalPrice, hasZeroOrNullPrices } from '@/modules/orders/basket/prices';
+import type { BasketRecord } from '@/modules/orders/basket/replies';
+import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
+import { RefreshControl } from '@/platform/RefreshControl';
+
+import { IconButton } from '../../components/IconButton';
+import { pricesComeLater, TotalCost } from '../../components/TotalCost';
+import { openLanding } from '../../openBasket';
+import { addMoreModal } from './AddMoreModal';
+import { FastResponseBanner } from './FastResponseBanner';
+import { Section__MissingPrescription } from './Section__MissingPrescription';
+import { Section__NonPrescription } from './Section__NonPrescription';
+import { Section__WithPrescription } from './Section__WithPrescription';
+import { useBasket } from './useBasket';
+import { useBasketScroll } from './useBasketScroll';
+
+export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Basket'>) {
+  const modals = useModalController();
+  const { basket, missing, others, isEmpty, isKnown, isReady, isRefetching, refetch, checkOut } = useBasket(params);
+  const scroll = useBasketScroll();
+  const answersFast = useOperatingHours().isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } });
+  const onlySection = basket.prescriptions.length + Math.sign(missing.length) + Math.sign(others.length) === 1;
+
+  const bottom = !isEmpty && (
+    <View onLayout={scroll.onBottomLayout} style={answersFast && styles.underBanner}>
+      {answersFast && <FastResponseBanner expand={scroll.expandsBanner} />}
+      {SHOULD_SHOW_SUBTOTAL && <Subtotal basket={basket} />}
+      <BottomButton
+        onlyPrimary
+        primaryTitle="Continue to Customer Information"
+        primaryDisabled={isRefetching}
+        onPressPrimary={checkOut}
+      />
+    </View>
+  );
+
+  const sections = (
+    <ScrollView
+      {...scroll.scrollProps}
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      refreshControl={<RefreshControl refreshing={isRefetching} onRefresh={refetch} />}
+    >
+      <View {...scroll.contentProps} style={[styles.sections, !missing.length && styles.clearOfBar]}>
+        {missing.length > 0 && <Section__MissingPrescription basketItems={missing} onlySection={onlySection} />}
+        {basket.prescriptions.map((prescription, index) => (
+          <Section__WithPrescription
+            key={prescription.prescriptionid}
+            ref={prescription.prescriptionid === params?.prescriptionID ? scroll.wantedSectionRef : undefined}
+            sectionInfo={prescription}
+            sectionIndex={index}
+            onlySection={onlySection}
+          />
+        ))}
+        {others.length > 0 && <Section__NonPrescription basketItems={others} onlySection={onlySection} />}
+      </View>
+      <View style={{ height: scroll.spacerHeight }} />
+    </ScrollView>
+  );
+
+  const failure = (
+    <View style={styles.middle}>
+      <ProblemNote message="We couldn’t load your basket." onRetry={refetch} isRetrying={isRefetching} />
+    </View>
+  );
+
+  return (
+    <PlainScreen
+      topBarType="default"
+      topBarContent={
+        <Text role="heading" xClass="Title1">
+          My Order
+        </Text>
+      }
+      tail={<IconButton icon={Plus} title="Add More" onPress={() => modals.push(addMoreModal)} />}
+      adjustRightSide={false}
+      ready={isReady}
+      disableScroll
+      useModal
+      lastComponent={bottom || undefined}
+    >
+      {!isKnown ? failure : isEmpty ? <BasketEmptyState /> : sections}
+    </PlainScreen>
+  );
+}
+
+function Subtotal({ basket }: { basket: BasketRecord }) {
+  const lists = [basket.nonprescription, ...basket.prescriptions.map(({ items }) => items)];
+  const hasDisclaimer = lists.some((items) => hasZeroOrNullPrices(items));
+  const subtitle = hasDisclaimer
+    ? pricesComeLater
+    : 'Order will be finalized once our pharmacists reviewed your inquiry.';
+  return (
+    <View style={styles.subtotal}>
+      <TotalCost title="Subtotal" price={calculateBasketTotalPrice(basket)} {...{ subtitle, hasDisclaimer }} />
+    </View>
+  );
+}
+
+function BasketEmptyState() {
+  const navigation = useNavigation();
+  return (
+    <View style={styles.middle}>
+      <LineIllustration drawing={Basket} badge={Pill} size={130} />
+      <Text xClass={['Paragraph1', 'gray400']}>Your basket is empty</Text>
+      <IconButton icon={Plus} title="Add to Basket" onPress={() => openLanding(navigation)} />
+    </View>
+  );
+}
+
+const { purple, translucentBlue } = Theme.Colors.brand;
+
+const styles = StyleSheet.create({
+  sections: { gap: 20 },
+  clearOfBar: { paddingTop: 16 },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
+  underBanner: { backgroundColor: purple },
+  subtotal: { backgroundColor: translucentBlue },
+});

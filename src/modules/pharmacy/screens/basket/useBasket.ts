@@ -1,0 +1,56 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import type { RouteParamsOf } from '@/core/navigation/Route';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { FilesData } from '@/modules/files/provider/FilesData';
+import { needsPrescription } from '@/modules/orders/basket/items';
+import { basketIsEmpty } from '@/modules/orders/basket/prices';
+import { BasketService } from '@/modules/orders/basket/service';
+
+import { tellError } from '../../messages';
+import { ScreenNames } from '../../routeNames';
+
+const pause = 400;
+
+export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Basket'>> = {}) {
+  const navigation = useNavigation();
+  const basket = useAppSelector((state) => state.Pharmacy.basket);
+  const missing = basket.nonprescription.filter(({ profileObject }) => needsPrescription(profileObject));
+  const others = basket.nonprescription.filter((item) => !missing.includes(item));
+  const isEmpty = basketIsEmpty(basket);
+  // The store starts out with a basket that belongs to nobody.
+  const isKnown = basket.accountid !== '';
+
+  const [hasFailed, setHasFailed] = useState(false);
+  const [refetch, isRefetching] = useOnePress(() => BasketService.getBasket().catch(() => setHasFailed(true)));
+  useActionWhenFocused(refetch);
+
+  const [hasPaused, setHasPaused] = useState(false);
+  const refreshFiles = useEffectEvent(FilesData.useValue((files) => files.func__Refresh));
+  useEffect(() => {
+    refreshFiles();
+    const timer = setTimeout(() => setHasPaused(true), pause);
+    return () => clearTimeout(timer);
+  }, []);
+
+  useEffect(() => {
+    if (!snackbar) return;
+    const timer = setTimeout(() => {
+      SnackbarContextProvider.show(snackbar);
+      navigation.setParams({ snackbar: undefined } as never);
+    }, pause);
+    return () => clearTimeout(timer);
+  }, [snackbar, navigation]);
+
+  const checkOut = () => {
+    if (isEmpty || missing.length) tellError('Please attach prescriptions for your prescribed meds.');
+    else navigation.navigate(ScreenNames.CheckoutInfo);
+  };
+
+  const isReady = hasPaused && (isKnown || hasFailed);
+  return { basket, missing, others, isEmpty, isKnown, isReady, isRefetching, refetch: () => refetch(), checkOut };
+}

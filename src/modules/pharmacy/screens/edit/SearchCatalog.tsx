@@ -1,0 +1,136 @@
+import { useNavigation } from '@react-navigation/native';
+import { useContext, useEffect, useEffectEvent, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import { BottomButton } from '@/components/bottom/BottomButton';
+import { Button } from '@/components/buttons/Button';
+import { Text } from '@/components/text/StyledText';
+import { LiveSearch } from '@/components/widgets/LiveSearch';
+import { useNewest } from '@/core/hooks/useNewest';
+import { BackButton } from '@/core/screen/BackButton';
+import { getFinalNamesForItem } from '@/modules/orders/basket/items';
+import type { MedicineProfile } from '@/modules/orders/basket/replies';
+import { sendEvent } from '@/platform/analytics';
+import { systemName } from '@/platform/device';
+import { RefreshControl } from '@/platform/RefreshControl';
+
+import { QuantityStepper } from '../../components/QuantityStepper';
+import { ProductRow } from '../../products/Body__BasketItem';
+import { type ProductParams, useProductActions } from '../../products/useProductActions';
+import { SheetScreenNames } from '../../routeNames';
+import { getMedicineProfile } from '../../service';
+import { SheetPage } from './SheetPage';
+import { Context_EditPrescriptionSection } from './useTempPrescriptionBasket';
+
+function useSearch(text: string) {
+  const ask = useNewest();
+  const [results, setResults] = useState<MedicineProfile[]>([]);
+  const [isSearching, setIsSearching] = useState(true);
+
+  async function search() {
+    const isNewest = ask();
+    setIsSearching(true);
+    const found = await getMedicineProfile({ search: text }).catch(() => undefined);
+    if (!isNewest()) return;
+    if (found) setResults(found.length || !text.trim() ? found : [{ name: text.trim() }]);
+    setIsSearching(false);
+  }
+
+  const onPause = useEffectEvent(search);
+  useEffect(() => {
+    const searching = setTimeout(() => onPause(), 650);
+    const counting = setTimeout(() => text && sendEvent('search', { search_term: text }), 600);
+    return () => {
+      clearTimeout(searching);
+      clearTimeout(counting);
+    };
+  }, [text]);
+
+  return { results, isSearching, search };
+}
+
+export function SearchCatalog() {
+  const navigation = useNavigation();
+  const copy = useContext(Context_EditPrescriptionSection);
+  const [text, setText] = useState('');
+  const { results, isSearching, search } = useSearch(text);
+
+  const header = (
+    <>
+      <View style={styles.title}>
+        <BackButton button="chevron" />
+        <Text role="heading" xClass="Title1">
+          Search Items
+        </Text>
+      </View>
+      <LiveSearch
+        aria-label="Search from our catalog"
+        placeholder="Search from our catalog"
+        autoFocus
+        value={text}
+        onChangeText={setText}
+      />
+    </>
+  );
+  const footer = (
+    <BottomButton
+      secondaryTitle={`View Items (${copy.tempBasket.length})`}
+      onPressSecondary={() => navigation.navigate(SheetScreenNames.ItemsToOrder, undefined, { pop: true })}
+      primaryTitle="Save to Basket"
+      primaryDisabled={!copy.hasDifferences}
+      isPrimaryLoading={isSearching || copy.isLoading}
+      onPressPrimary={copy.saveTempProductsToBasket}
+    />
+  );
+
+  return (
+    <SheetPage header={header} footer={footer}>
+      <FlatList
+        data={results}
+        keyExtractor={({ profileid, name, brandname }) => profileid ?? name ?? brandname ?? ''}
+        renderItem={({ item }) => (
+          <BottomSheetSearchItem
+            product={item}
+            prescriptionID={copy.prescriptionID}
+            isTemporary
+            message_success_add="Item added to your list successfully."
+            onProductAddSuccess={search}
+          />
+        )}
+        initialNumToRender={5}
+        windowSize={11}
+        keyboardShouldPersistTaps="handled"
+        refreshControl={<RefreshControl refreshing={isSearching && systemName === 'android'} onRefresh={search} />}
+      />
+    </SheetPage>
+  );
+}
+
+function BottomSheetSearchItem({
+  onProductAddSuccess,
+  ...params
+}: ProductParams & { onProductAddSuccess: () => void }) {
+  const { quantity, shownQuantity, isLoading, action_addProduct, action_updateQuantity } = useProductActions(params);
+  return (
+    <ProductRow {...params} controlWidth={100}>
+      {quantity ? (
+        <QuantityStepper
+          type="basketItem"
+          name={getFinalNamesForItem(params.product).title}
+          quantity={shownQuantity}
+          onQuantityChange={action_updateQuantity}
+          listenWhenKeyboardIsUp
+        />
+      ) : (
+        <Button
+          title="Select"
+          xClass="btn003SolidPurpleSelected"
+          isLoading={isLoading}
+          onPress={() => action_addProduct(onProductAddSuccess)}
+        />
+      )}
+    </ProductRow>
+  );
+}
+
+const styles = StyleSheet.create({ title: { flexDirection: 'row', alignItems: 'center', gap: 4, height: 32 } });

@@ -1,0 +1,125 @@
+import { useNavigation } from '@react-navigation/native';
+import { createContext, useEffectEvent, useLayoutEffect, useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { Pharmacy } from '@/modules/orders/basket/actions';
+import { getLineKey } from '@/modules/orders/basket/items';
+import type { BasketItem } from '@/modules/orders/basket/replies';
+import { BasketService } from '@/modules/orders/basket/service';
+import type { PharmacyState } from '@/modules/orders/basket/slice';
+
+import { tellError, tellSuccess } from '../../messages';
+import { openBasket } from '../../openBasket';
+import { type Change, changesBetween, productKeyOf, restorablesOf } from './changes';
+import { useBreakdown } from './useBreakdown';
+
+const none: BasketItem[] = [];
+const saveFailed = 'Some items could not be saved. Please try again.';
+
+function send({ type, item }: Change, prescriptionID: string): Promise<unknown> {
+  const { itemid = '', quantity = 1 } = item;
+  if (type === 'remove') return BasketService.removeItem(itemid, false);
+  if (type === 'update') return BasketService.updateItemQuantity(itemid, { quantity });
+  return BasketService.addItemToBasket(item, quantity, prescriptionID);
+}
+
+/** A copy of a prescription's lines to edit. The basket changes only when the copy is saved. */
+export function useTempPrescriptionBasket(prescriptionID: string) {
+  const navigation = useNavigation();
+  const detailsIn = ({ basket }: PharmacyState) =>
+    basket.prescriptions.find(({ prescriptionid }) => prescriptionid === prescriptionID);
+  const details = useAppSelector((state) => detailsIn(state.Pharmacy));
+  const saved = details?.items ?? none;
+  const tempBasket = useAppSelector((state) => state.Pharmacy.tempPrescriptionItems[prescriptionID] ?? none);
+  const quantities = useAppSelector((state) => state.Pharmacy.tempPrescriptionItemsQuantity[prescriptionID]);
+  const edited = tempBasket.map((item) => ({ ...item, quantity: quantities?.[getLineKey(item, prescriptionID)] ?? 1 }));
+  const breakdown = useBreakdown(details);
+
+  // What the copy was made of, and the products that a save has sent since.
+  const [origin, setOrigin] = useState<BasketItem[]>();
+  const [sent] = useState(() => ({ products: new Set<string>(), isBasketOld: false }));
+  const wasShown = (item: BasketItem) =>
+    sent.products.has(productKeyOf(item)) || !!origin?.some(({ itemid }) => itemid === item.itemid);
+
+  const copy = (items: BasketItem[]) => {
+    store.dispatch(Pharmacy.createTempPrescriptionItems({ prescriptionID, items }));
+    setOrigin(items);
+  };
+  const follow = useEffectEvent((items: BasketItem[]) => {
+    if (!origin || !changesBetween(origin, edited, () => true).length) copy(items);
+  });
+  useLayoutEffect(() => follow(saved), [saved]);
+
+  const refetch = () =>
+    BasketService.getBasket().then(
+      () => Object.assign(sent, { isBasketOld: false }),
+      () => {},
+    );
+
+  const [saveTempProductsToBasket, isLoading] = useOnePress(async () => {
+    // Against an old basket, what has been added already would be added once more.
+    if (sent.isBasketOld) await refetch();
+    if (sent.isBasketOld) return tellError(saveFailed);
+
+    const current = detailsIn(store.getState().Pharmacy);
+    let hasFailed = !current;
+    for (const change of current ? changesBetween(current.items, edited, wasShown) : []) {
+      if (change.type === 'add') sent.products.add(productKeyOf(change.item));
+      await send(change, prescriptionID).catch(() => {
+        hasFailed = true;
+      });
+    }
+
+    sent.isBasketOld = true;
+    if (hasFailed) {
+      await refetch();
+      if (detailsIn(store.getState().Pharmacy)) return tellError(saveFailed);
+      if (navigation.isFocused()) openBasket(navigation);
+      return tellError('This prescription is no longer in your basket.');
+    }
+    if (navigation.isFocused()) {
+      store.dispatch(Pharmacy.clearTempPrescriptionItems());
+      openBasket(navigation, { prescriptionID });
+    }
+    void refetch();
+    // Once the basket is in front, and takes the messages.
+    setTimeout(() => tellSuccess('Items successfully added to the prescription'));
+  });
+
+  const restorables = restorablesOf(breakdown.lines, edited, breakdown.profiles ?? {});
+  function restoreItems() {
+    for (const { product, line } of restorables) {
+      const { quantity = 1, profileid = product.catalogid } = product;
+      store.dispatch(
+        line
+          ? Pharmacy.updateQuantityOfTempPrescriptionItem({
+              prescriptionID,
+              key: getLineKey(line, prescriptionID),
+              quantity,
+            })
+          : Pharmacy.addItemToTempPrescriptionItems({ prescriptionID, product: { ...product, profileid }, quantity }),
+      );
+    }
+    tellSuccess(restorables.length ? 'Items successfully restored' : 'Nothing to restore');
+  }
+
+  return {
+    prescriptionID,
+    details,
+    tempBasket,
+    /** The same with the quantities that the patient chose. */
+    edited,
+    hasDifferences: changesBetween(saved, edited, wasShown).length > 0,
+    saveTempProductsToBasket,
+    restorableItems: restorables.map(({ product }) => product),
+    restoreItems,
+    isReady: !!origin && breakdown.isLoaded,
+    isLoading,
+  };
+}
+
+export type TempBasket = ReturnType<typeof useTempPrescriptionBasket>;
+
+export const Context_EditPrescriptionSection = createContext({} as TempBasket);

@@ -1,0 +1,74 @@
+import { useContext, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Text } from '@/components/text/StyledText';
+import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
+import { TileDimensionsContext } from '@/core/layout/TileDimensionsProvider';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { SectionViewAllButton } from '@/modules/directory/components/SectionViewAllButton';
+import type { FeaturedCategory as Category } from '@/modules/orders/basket/actions';
+import { systemName } from '@/platform/device';
+
+import { getCategories } from '../../service';
+import { SubcategoryGrid, SubcategoryStrip } from './SubcategoryTiles';
+import { useElapsed } from './useElapsed';
+
+/** Android spreads the first drawing out in time. */
+const isSlow = systemName === 'android';
+
+export function useFeaturedCategories() {
+  const stored = useAppSelector((state) => state.Pharmacy.featuredCategories);
+  const [outcome, setOutcome] = useState<'fetched' | 'failed'>();
+  const hasPaused = useElapsed(800);
+
+  useActionWhenFocused(() => {
+    if (outcome === 'fetched' || (outcome && stored.length)) return;
+    getCategories({}).then(
+      () => setOutcome('fetched'),
+      () => setOutcome('failed'),
+    );
+  });
+
+  const isReady = !isSlow || (hasPaused && !!outcome);
+  return { isReady, categories: isReady && (outcome === 'fetched' || stored.length > 0) ? stored : undefined };
+}
+
+export function PharmacyFeaturedCategories({ categories }: { categories?: Category[] }) {
+  return (
+    <View style={[styles.blocks, !categories && styles.waiting]}>
+      {categories?.map((category, index) => (
+        <FeaturedCategory key={category.id || category.title} category={category} index={index} />
+      )) ?? <ActivityIndicator />}
+    </View>
+  );
+}
+
+function FeaturedCategory({ category: { title, subcategories }, index }: { category: Category; index: number }) {
+  const tiles = useContext(TileDimensionsContext);
+  const isReady = useElapsed(isSlow ? 200 * index : 0) && !!tiles;
+  const [isExpanded, setIsExpanded] = useState(false);
+  return (
+    <View>
+      <View style={styles.heading}>
+        <Text role="heading" xClass={['Title1', 'flex']} allowFontScaling={false}>
+          {title}
+        </Text>
+        {tiles && subcategories.length > tiles.tileCount && (
+          <SectionViewAllButton isBeingViewed={isExpanded} onPress={() => setIsExpanded(!isExpanded)} />
+        )}
+      </View>
+      {isReady && isExpanded ? (
+        <SubcategoryGrid subcategories={subcategories} maxColumns={tiles.maxColumns} />
+      ) : (
+        <SubcategoryStrip subcategories={isReady ? subcategories : undefined} tileWidth={tiles?.tileWidth} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  blocks: { flexGrow: 1, gap: 10, paddingTop: 4 },
+  waiting: { justifyContent: 'center' },
+  heading: { zIndex: 1, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 20 },
+});

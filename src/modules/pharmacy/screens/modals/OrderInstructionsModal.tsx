@@ -1,0 +1,53 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { Choices } from '@/modules/modals/Choices';
+import { BasketService } from '@/modules/orders/basket/service';
+
+import { InstructionsField } from '../../components/InstructionsField';
+import { ModalTitle } from '../../components/modalParts';
+import { tellError, tellSuccessAfter } from '../../messages';
+import { textsOf } from '../../prescriptions/usePrescriptionActions';
+
+export function OrderInstructionsModal({ route }: ScreenProps<'Modal__OrderInstructions'>) {
+  const navigation = useNavigation();
+  const { prescriptionID, instructions } = route.params;
+  const [remarks, setRemarks] = useState(instructions ?? '');
+  const isIdle = !remarks && !instructions;
+
+  const [save] = useOnePress(() =>
+    BasketService.updatePrescription(prescriptionID, { remarks }).then(
+      () => {
+        if (navigation.isFocused()) navigation.goBack();
+        tellSuccessAfter(0, textsOf({ remarks }).success);
+      },
+      () => tellError('Something went wrong, please try again!'),
+    ),
+  );
+
+  return (
+    <ModalWrapper disableBackgroundExit>
+      <ModalPanel>
+        <ModalTitle>{instructions ? 'Edit' : 'Add'} order instructions to pharmacist</ModalTitle>
+        <InstructionsField autoFocus height={80} value={remarks} onChangeText={setRemarks} style={styles.field} />
+        <Choices>
+          <Button title="Cancel" xClass={['btn004Unselected', 'flex']} onPress={navigation.goBack} />
+          <Button
+            title={instructions && !remarks ? 'Remove' : 'Save'}
+            xClass={[isIdle ? 'btn004BlueDisabled' : 'btn004Blue', 'flex']}
+            disabled={isIdle}
+            onPress={save}
+          />
+        </Choices>
+      </ModalPanel>
+    </ModalWrapper>
+  );
+}
+
+const styles = StyleSheet.create({ field: { marginTop: 16 } });

@@ -1,0 +1,48 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { Text } from '@/components/text/StyledText';
+import type { RouteArgs } from '@/core/navigation/Route';
+import { StackActions } from '@/core/navigation/StackActions';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+
+import { ModalNames, ScreenNames } from '../../routeNames';
+
+const title = 'Pharmacy 3.5 Modals';
+const pharmacist = { firstName: 'Juan', orderid: 'sample', pharmacistInfo: { name: 'Bea Ramos' } };
+const product = { title: 'Paracetamol Tablet 500 mg', subtitle: 'Paracetamol', maxprice: 2.75 };
+const removal = { product, productIndex: 0, prevRoute: { name: ScreenNames.TestScreen }, responseKey: 'sample' };
+
+const sampleModals: Record<string, RouteArgs> = {
+  'Reorder with Basket Items': [ModalNames.ReorderWithBasketItems],
+  'Prescription Order Options': [ModalNames.PrescriptionOrderOptions, { prescriptionID: 'sample' }],
+  'Edit Prescription': [ModalNames.EditNonPrescription, { basketItems: [{ itemid: 'sample' }] }],
+  'Remove Product Item': [ModalNames.RemoveProduct, removal],
+  'Pharmacist Assigned': [ModalNames.PharmacistAssigned, pharmacist],
+  'Unavailable Items': [ModalNames.UnavailableItems, { ...pharmacist, unavailableItems: [product.title] }],
+};
+
+/** Opens each of the pharmacy's modals with sample data. */
+export function PharmacyModal__TestScreen() {
+  const navigation = useNavigation();
+  return (
+    <PlainScreen title={title}>
+      <View style={styles.page}>
+        <Text role="heading" xClass="Title1">
+          {title}
+        </Text>
+        {Object.entries(sampleModals).map(([name, route]) => (
+          <Button
+            key={name}
+            title={name}
+            xClass="btn004Blue"
+            onPress={() => navigation.dispatch(StackActions.push(...route))}
+          />
+        ))}
+      </View>
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({ page: { gap: 12, padding: 20 } });

@@ -1,0 +1,52 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { RadioSelection } from '@/components/inputs/RadioSelection';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import type { ScreenProps } from '@/core/navigation/Route';
+
+import { CloseCorner, ModalTitle } from '../../components/modalParts';
+import { usePrescriptionActions } from '../../prescriptions/usePrescriptionActions';
+import { ScreenNames, SheetScreenNames } from '../../routeNames';
+
+export function PrescriptionOrderOptions({ route }: ScreenProps<'Modal__PharmacyPrescriptionOrderOptions'>) {
+  const navigation = useNavigation();
+  const { prescriptionID } = route.params;
+  const { details, update, isLoading } = usePrescriptionActions(prescriptionID);
+  const [wantsAll, setWantsAll] = useState(!details?.remarks);
+
+  const orderAll = () =>
+    update({
+      payload: { partial: false, remarks: '' },
+      snackbarOverride: { success: 'All items in this prescription will be requested' },
+      thenCallback: () => navigation.isFocused() && navigation.goBack(),
+    });
+  const specify = () => {
+    navigation.goBack();
+    const targetBottomSheet = SheetScreenNames.OrderInstructions;
+    navigation.navigate(ScreenNames.EditPrescriptionSection, { prescriptionID, targetBottomSheet });
+  };
+
+  return (
+    <ModalWrapper>
+      <ModalPanel>
+        <CloseCorner onPress={navigation.goBack} />
+        <ModalTitle>I want to...</ModalTitle>
+        <View role="radiogroup" aria-label="What to order" style={styles.options}>
+          <RadioSelection
+            label="Get all items in this prescription"
+            selected={wantsAll}
+            onPress={() => setWantsAll(true)}
+          />
+          <RadioSelection label="Specify items to order" selected={!wantsAll} onPress={() => setWantsAll(false)} />
+        </View>
+        <Button title="Select" xClass="btn004Blue" isLoading={isLoading} onPress={wantsAll ? orderAll : specify} />
+      </ModalPanel>
+    </ModalWrapper>
+  );
+}
+
+const styles = StyleSheet.create({ options: { marginVertical: 16 } });

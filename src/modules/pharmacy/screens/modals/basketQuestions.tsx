@@ -1,0 +1,81 @@
+import { CommonActions, useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { BasketService } from '@/modules/orders/basket/service';
+
+import { CloseCorner, ConfirmChoices, ModalText, ModalTitle, RemoveChoices } from '../../components/modalParts';
+import { ProductSummary } from '../../components/ProductListItemInfo';
+import { tellError, tellSuccess } from '../../messages';
+import { openLanding } from '../../openBasket';
+
+export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__PharmacyEditNonPrescription'>) {
+  const navigation = useNavigation();
+  const edit = () => {
+    navigation.goBack();
+    openLanding(navigation);
+  };
+  const [removeAll] = useOnePress(async () => {
+    const items = route.params?.basketItems ?? [];
+    await Promise.all(items.map(({ itemid = '' }) => BasketService.removeItem(itemid, false))).then(
+      () => tellSuccess('All items in this section have been removed.'),
+      () => tellError('An error occurred when deleting your items.'),
+    );
+    BasketService.getBasket().catch(() => {});
+    if (navigation.isFocused()) navigation.goBack();
+  });
+
+  return (
+    <ModalWrapper>
+      <ModalPanel>
+        <CloseCorner onPress={navigation.goBack} />
+        <ModalTitle>Edit</ModalTitle>
+        <View style={styles.buttons}>
+          <Button title="Edit Specified Items" xClass="btn004Unselected" onPress={edit} />
+          <Button title="Remove this from My Order" xClass="btn004CrimsonOutline" onPress={removeAll} />
+        </View>
+      </ModalPanel>
+    </ModalWrapper>
+  );
+}
+
+/** Only asks: the screen that opened it gets the answer. */
+export function RemoveProductModal({ route }: ScreenProps<'Modal__PharmacyRemoveProductModal'>) {
+  const navigation = useNavigation();
+  const { product, productIndex, prevRoute, responseKey } = route.params;
+  const answer = (response: boolean) => () => {
+    const modalResponse = { [responseKey]: { response, productIndex } };
+    navigation.dispatch(CommonActions.navigate(prevRoute.name, { modalResponse }, { pop: true, merge: true }));
+  };
+  return (
+    <ModalWrapper>
+      <ModalPanel>
+        <ModalTitle>Are you sure you want to remove this item?</ModalTitle>
+        <ProductSummary {...product} price={product.maxprice} />
+        <RemoveChoices onYes={answer(true)} onNo={answer(false)} />
+      </ModalPanel>
+    </ModalWrapper>
+  );
+}
+
+/** A draft that only the developers' list opens. It is given no order, so its "yes" has nothing to do. */
+export function ReorderWithBasketItemsModal() {
+  const navigation = useNavigation();
+  return (
+    <ModalWrapper>
+      <ModalPanel>
+        <ModalTitle>Are you sure you want to reorder your entire transaction?</ModalTitle>
+        <ModalText>
+          By confirming, this transaction will be added on top of the current 3 items in your basket.
+        </ModalText>
+        <ConfirmChoices yes="Yes, Continue" onNo={navigation.goBack} />
+      </ModalPanel>
+    </ModalWrapper>
+  );
+}
+
+const styles = StyleSheet.create({ buttons: { gap: 10, marginTop: 20 } });

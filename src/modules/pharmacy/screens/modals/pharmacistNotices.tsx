@@ -1,0 +1,97 @@
+import { useNavigation } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import Logo from '@/assets/logo.svg';
+import { Button } from '@/components/buttons/Button';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { getUniqueContents } from '@/core/lists';
+import type { ScreenProps } from '@/core/navigation/Route';
+
+import { CloseCorner, ModalTitle } from '../../components/modalParts';
+import type { PharmacistParams } from '../../routeNames';
+
+const position = 'Tessaline Pharmacist';
+const greeting = ({ firstName }: PharmacistParams) => (firstName ? `“Hi, ${firstName}!` : '“Hi!');
+
+export function PharmacistAssignedModal({ route: { params } }: ScreenProps<'Modal__PharmacyPharmacistAssigned'>) {
+  const name = params.pharmacistInfo?.name || 'your pharmacist';
+  return (
+    <Notice {...params} title="A pharmacist has been assigned to your order!" action="Open Conversation">
+      <Text xClass="Paragraph2">
+        {greeting(params)} I’m {name} and I will be assisting you with your order today.
+      </Text>
+      <Text xClass="Paragraph2">
+        In the meantime, you may also send your questions or concerns here and I’ll be glad to help you!”
+      </Text>
+    </Notice>
+  );
+}
+
+export function PharmacistUnavailableItems({ route: { params } }: ScreenProps<'Modal__PharmacistUnavailableItems'>) {
+  const items = getUniqueContents(params.unavailableItems ?? []).filter((item) => item.trim());
+  return (
+    <Notice {...params} title="Your pharmacist is waiting for your response." action="Reply to Message">
+      <Text xClass="Paragraph2">
+        {greeting(params)} Unfortunately, the items below are unavailable. What would you like to do?”
+      </Text>
+      <View>
+        {items.map((item) => (
+          <Text key={item} xClass="Paragraph2">
+            • {item}
+          </Text>
+        ))}
+      </View>
+    </Notice>
+  );
+}
+
+type NoticeProps = PharmacistParams & { title: string; action: string; children: ReactNode };
+
+/** A word from the pharmacist, with the way to the order's chat. */
+function Notice({ title, action, orderid, pharmacistInfo, children }: NoticeProps) {
+  const navigation = useNavigation();
+  const openChat = () => {
+    navigation.goBack();
+    navigation.navigate('Flow__Chat/OrderChatScreen', { orderid }, { pop: true, merge: true });
+  };
+  return (
+    <ModalWrapper>
+      <ModalPanel>
+        <CloseCorner onPress={navigation.goBack} />
+        <ModalTitle>{title}</ModalTitle>
+        <ScrollView tabIndex={0} style={styles.box} contentContainerStyle={styles.message}>
+          <View style={styles.sender}>
+            <View style={styles.avatar}>
+              <Logo width={28} height={28} />
+            </View>
+            <View style={styles.names}>
+              <Text xClass="Body2">{pharmacistInfo?.name || position}</Text>
+              {!!pharmacistInfo?.name && <Text xClass={['Body3', 'gray600']}>{position}</Text>}
+            </View>
+          </View>
+          {children}
+        </ScrollView>
+        <Button title={action} xClass="btn004Blue" onPress={openChat} />
+      </ModalPanel>
+    </ModalWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { marginVertical: 16, borderRadius: 10, backgroundColor: Theme.Colors.brand.gray10 },
+  message: { gap: 12, padding: 16 },
+  sender: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  names: { flex: 1 },
+  avatar: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    backgroundColor: 'white',
+  },
+});

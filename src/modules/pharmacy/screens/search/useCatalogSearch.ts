@@ -1,0 +1,106 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { useNewest } from '@/core/hooks/useNewest';
+import { useTimer } from '@/core/hooks/useTimer';
+import type { RouteParamsOf } from '@/core/navigation/Route';
+import { getFinalNamesForItem } from '@/modules/orders/basket/items';
+import type { MedicineProfile } from '@/modules/orders/basket/replies';
+import { sendEvent } from '@/platform/analytics';
+
+import { getMedicineProfile } from '../../service';
+
+const limit = 12;
+
+export const customItemNameExists = (list: MedicineProfile[], name: string): boolean =>
+  list.some((product) => {
+    const { title, subtitle = '' } = getFinalNamesForItem(product);
+    return `${title} ${subtitle}`.toUpperCase().includes(name.toUpperCase());
+  });
+
+/** What the catalogue doesn't have can be ordered by its name. */
+const withCustomItem = (list: MedicineProfile[], name: string) =>
+  name && !customItemNameExists(list, name) ? [...list, { name }] : list;
+
+/** The search whose pages fill the grid. */
+type Listing = { search: string; subcategory: string; skip: number; isNewest: () => boolean };
+
+export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/CatalogSearch'>> = {}) {
+  const { searchTerm = '', fromSearch } = params;
+  const [typed, setTyped] = useState<string>();
+  const query = typed ?? searchTerm;
+  const subcategory = (typed === undefined && params.subcategory) || '';
+
+  const [products, setProducts] = useState<MedicineProfile[]>([]);
+  const [hasMore, setHasMore] = useState(false);
+  const [isRefreshing, setIsRefreshing] = useState(true);
+  const ask = useNewest();
+  const pageTimer = useTimer();
+  const [marks] = useState<{ listing?: Listing; page?: 'waits' | 'isOut' | 'isOwed'; hasSearched?: boolean }>({});
+
+  async function search(offersCustomItem = true) {
+    const name = query.trim();
+    if (name && name === marks.listing?.search) return marks.page === 'isOwed' ? nextPage() : undefined;
+
+    const listing = { search: name, subcategory, skip: limit, isNewest: ask() };
+    Object.assign(marks, { listing, page: undefined });
+    pageTimer.stop();
+    setHasMore(false);
+    setIsRefreshing(true);
+    const found = await getMedicineProfile({ search: name, subcategory, limit, skip: 0 }).catch(() => undefined);
+    marks.hasSearched = true;
+    if (!listing.isNewest()) return;
+    setIsRefreshing(false);
+    // Forgotten, so that the same text can be searched again.
+    if (!found) return void Object.assign(marks, { listing: undefined });
+    setProducts(offersCustomItem ? withCustomItem(found, name) : found);
+    setHasMore(found.length >= limit);
+  }
+
+  function nextPage() {
+    const { listing, page } = marks;
+    if (!listing || !hasMore || page === 'waits' || page === 'isOut') return;
+    marks.page = 'waits';
+    pageTimer.start(600, async () => {
+      const { isNewest, search, subcategory, skip } = listing;
+      marks.page = 'isOut';
+      const found = await getMedicineProfile({ search, subcategory, limit, skip }).catch(() => undefined);
+      if (!isNewest()) return;
+      marks.page = undefined;
+      if (!found) return;
+      listing.skip += limit;
+      setProducts((known) => withCustomItem([...known, ...found], search));
+      setHasMore(found.length >= limit);
+    });
+  }
+
+  function type(text: string) {
+    setTyped(text);
+    if (marks.page !== 'waits') return;
+    // It is asked for after all if the text turns out to be the same.
+    pageTimer.stop();
+    marks.page = 'isOwed';
+  }
+
+  const onPause = useEffectEvent(search);
+  useEffect(() => {
+    const offersCustomItem = !!marks.hasSearched;
+    const search_term = query.trim() || (subcategory && `::${subcategory}`);
+    const searching = setTimeout(() => onPause(offersCustomItem), 650);
+    const counting = setTimeout(() => sendEvent('search', { search_term }), 500);
+    return () => {
+      clearTimeout(searching);
+      clearTimeout(counting);
+    };
+  }, [query, subcategory, marks]);
+
+  return {
+    text: typed ?? (fromSearch ? '' : searchTerm),
+    placeholder: query || subcategory,
+    type,
+    products,
+    hasMore,
+    isRefreshing,
+    refresh: () => void search(),
+    nextPage,
+  };
+}

@@ -1,0 +1,54 @@
+import { useNavigation } from '@react-navigation/native';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { ModalController } from '@/core/modalStack/types';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
+
+import { tokenOf } from '../../prescriptions/files';
+import { openEditing } from '../../prescriptions/openEditing';
+import { PrescriptionViewer } from '../../prescriptions/PrescriptionViewer';
+import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionModal';
+import { usePrescriptionActions } from '../../prescriptions/usePrescriptionActions';
+import { ScreenNames } from '../../routeNames';
+import { OptionsFAB } from './OptionsFAB';
+import { RenameSheet, Stops } from './RenameSheet';
+
+export function ViewPrescription({ route }: ScreenProps<'Pharmacy/ViewPrescription'>) {
+  const navigation = useNavigation();
+  const modals = useRef<ModalController>(null);
+  const { prescriptionID = '', docid, uploadid: given } = route.params ?? {};
+  const prescription = usePrescriptionActions(prescriptionID);
+  const { details, prescriptionName } = prescription;
+  const uploadid = details?.uploadid ?? given;
+  const [showOptions, setShowOptions] = useState(true);
+  const [stop, setStop] = useState(Stops.closed);
+
+  const options = (
+    <OptionsFAB
+      showOptions={showOptions}
+      onToggleOptions={() => setShowOptions(!showOptions)}
+      onEdit={() => openEditing(navigation, details, { prescriptionID, uploadid, docid, remarks: details?.remarks })}
+      onRename={() => {
+        setShowOptions(false);
+        setStop(Stops.upper);
+      }}
+      onReplace={() => navigation.navigate(ScreenNames.FileSelector, { replace: { id: prescriptionID, uploadid } })}
+      onRemove={() => modals.current?.push(removePrescriptionModal, { params: { prescription } })}
+    />
+  );
+
+  return (
+    <PlainScreen title={prescriptionName} topBarType="default" disableScroll useModal modalRef={modals}>
+      <PrescriptionViewer key={uploadid} uploadid={uploadid} token={tokenOf(details)} />
+      <RenameSheet prescription={prescription} stop={stop} onMove={setStop} above={options} />
+      <View style={styles.messages}>
+        <SnackbarConsumer position="top" />
+      </View>
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({ messages: { position: 'absolute', left: 0, right: 0, bottom: 50 } });
