@@ -3,15 +3,18 @@ export const fixedColours = [
   // Grey labels
   '#7b8185 on #ffffff',
   '#7b8185 on #f6f8f9',
+  '#7b8185 on #f5f6f7', // the time in a chat's bubble
   // Links and blue buttons
   '#1c9ef9 on #ffffff',
   '#1c9ef9 on #f6f8f9',
   '#0090f5 on #ffffff',
   '#ffffff on #1c9ef9',
+  '#ffffff on #0099ff', // the media viewer's save button
   // Errors and successes
   '#ff4b54 on #ffffff',
   '#ff4b54 on #f5f5f5',
   '#0fb16d on #ffffff',
+  '#089759 on #ffffff', // a green outlined button
   '#ebfaf4 on #3bcf91',
   '#25ca85 on #ffffff', // the current step of a form
   '#736fdc on #ffffff', // a chosen button

@@ -6,6 +6,10 @@ export async function travel({ page, sandbox, start, goTo, control, picture }: J
   const account = await control.newAccount();
   const { token } = account.records.own;
   await start(account);
+  await page
+    .getByText(/Villareal/)
+    .first()
+    .waitFor();
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   const back = () => button('Back').click();
   const open = async (kind: string) => {

@@ -32,7 +32,11 @@ export const CouponOrderButton = memo(function CouponOrderButton(props: CouponOr
           {Custom ? (
             <Custom>{children}</Custom>
           ) : (
-            <TouchablePanel xClass={props.customButtonXClass} title={props.buttonText}>
+            <TouchablePanel
+              xClass={props.customButtonXClass}
+              title={props.buttonText}
+              style={!!children && styles.tight}
+            >
               {children}
             </TouchablePanel>
           )}
@@ -46,5 +50,7 @@ export const CouponOrderButton = memo(function CouponOrderButton(props: CouponOr
 
 const styles = StyleSheet.create({
   area: { width: '100%', alignItems: 'center' },
+  // A date makes the label long.
+  tight: { paddingHorizontal: 10 },
   button: { maxWidth: '100%', marginBottom: 5 },
 });

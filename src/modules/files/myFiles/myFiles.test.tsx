@@ -1,0 +1,52 @@
+import { goTo } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { signIn } from '@test/signIn';
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { navigationRef } from '@/core/navigation/references';
+import { System } from '@/core/slices/system';
+import { store } from '@/core/store/store';
+
+import { filterFuncFiles } from './search';
+
+beforeEach(() => void store.dispatch(System.SystemReset()));
+
+it.each([
+  ['liza nobody', true],
+  ['nobody from Dr.', true],
+  ['nobody Dr. from', false],
+  ['5% off', true],
+  ['february', true],
+  ['(', false],
+])('a search for "%s" finds the lab request: %s', (typed, isFound) => {
+  const request = {
+    title: 'Lab Request from Dr. Cruz',
+    patientName: 'Liza',
+    pagetype: 'labtest',
+    received: '2026-01-31T20:00:00Z',
+  };
+  expect(filterFuncFiles(typed)({ ...request, cloudFileType: 'session' })).toBe(isFound);
+});
+
+it('opens on the view that was asked for, searches it, and takes another request while it is open', async () => {
+  await signIn();
+  openRoute('Tabbed/Files', { currentState: 'LABTESTS' });
+  expect(screen.queryByText(/will go here/)).toBeNull();
+  await userEvent.type(await screen.findByPlaceholderText('Search lab tests'), 'imaging');
+  await waitFor(() => expect(screen.queryByText('Lab Test Results')).toBeNull());
+  expect(screen.getByText(/^Lab Request from Dr\./)).toBeVisible();
+  expect(navigationRef.getCurrentRoute()?.params).toEqual({});
+
+  await goTo('Tabbed/Files', { currentState: 'OTHERNOTES' });
+  expect(await screen.findByText('Eating with less salt')).toBeVisible();
+  expect(screen.getByPlaceholderText('Other Notes')).toHaveValue('');
+});
+
+it('lists the files of one patient only', async () => {
+  const { records } = await signIn();
+  openRoute('Tabbed/Files', { token: records.daughters.token, hideTabMenu: true });
+  await screen.findByText(/^Medical Certificate from/);
+  expect(screen.getAllByText(/^Sent on/)).toHaveLength(1);
+  expect(screen.queryByRole('tab')).toBeNull();
+});
