@@ -164,7 +164,26 @@ export const doctors: Doctor[] = [
     about: 'A team of family doctors, with a laboratory in the house. You see whoever is on duty.',
     school: { name: '', year: '' },
     residency: { name: '', year: '' },
-    clinics: [familyClinic('clinic61')],
+    clinics: [
+      familyClinic('clinic61'),
+      clinic({
+        id: 'clinic62',
+        name: 'Bayanihan Cubao',
+        address: '18 Aurora Boulevard, Cubao',
+        city: 'Quezon City',
+        fee: 450,
+        hours: [[weekdays, '08:00', '17:00']],
+        hmos: ['maagap'],
+      }),
+      clinic({
+        id: 'clinic63',
+        name: 'Bayanihan Marikina',
+        address: '75 Shoe Avenue, Santa Elena',
+        city: 'City Of Marikina',
+        fee: 450,
+        hours: [[[5, 6], '08:00', '15:00']],
+      }),
+    ],
   }),
   doctor({
     id: 'doctor7',

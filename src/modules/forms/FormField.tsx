@@ -52,6 +52,7 @@ export const FormField = memo(function FormField({ previewMode, fieldStyle, posi
     <View
       ref={positionRef}
       collapsable={false}
+      aria-disabled={item.disabled}
       style={[item.disabled && styles.disabled, item.fieldStyle ?? fieldStyle, lift?.isLifted && styles.lifted]}
     >
       {hasHeadings && <FieldHeadings field={props} error={error} errorProps={hasLabel ? undefined : tie.error} />}

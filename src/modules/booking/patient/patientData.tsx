@@ -108,7 +108,7 @@ export function createPatientData(source: PatientSource = {}, isNew = true, ages
       value: typeof source.address === 'string' ? source.address : undefined,
     },
   ];
-  const readOnly = { disabled: true, optional: true, validator: () => ({ valid: true }) };
+  const readOnly = { disabled: true, optional: true, fieldStyle: { opacity: 0.6 }, validator: () => ({ valid: true }) };
 
   return dataObjectCreator([
     ...details.map((item) => (isNew ? item : { ...item, ...readOnly })),
