@@ -78,19 +78,19 @@ export async function best<Name extends string>(
 }
 
 /** Milliseconds from the press to the first picture with the text in it. */
-export function timeToOpen(button: Locator, text: string): Promise<number> {
+export function timeToOpen(button: Locator, text: string, within = '#root'): Promise<number> {
   return button.evaluate(
-    (element, expected) =>
+    (element, { expected, place }) =>
       new Promise<number>((resolve) => {
         const start = performance.now();
         const look = () =>
-          document.getElementById('root')?.textContent.includes(expected)
+          document.querySelector(place)?.textContent.includes(expected)
             ? resolve(performance.now() - start)
             : requestAnimationFrame(look);
         (element as HTMLElement).click();
         requestAnimationFrame(look);
       }),
-    text,
+    { expected: text, place: within },
   );
 }
 

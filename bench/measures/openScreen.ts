@@ -29,6 +29,7 @@ export async function measure({ browser, app, empty, saved }: Bench): Promise<Re
   const times = await best({
     empty: opening(empty, 'An empty screen', async (page) => page.getByRole('button', { name: 'Open a screen' })),
     doctorsTab: opening(app, 'My Providers', tab('Doctors'), saved),
+    messagesTab: opening(app, 'All Messages', tab('Messages'), saved),
     accountTab: opening(app, 'My Wallet', tab('Account'), saved),
     frame: opening(app, 'Edit Profile', ownName, saved),
     content: opening(app, 'Profile Details', ownName, saved),
@@ -36,6 +37,7 @@ export async function measure({ browser, app, empty, saved }: Bench): Promise<Re
   return [
     { what: 'Open a screen of the empty app', measured: times.empty, budget: 100, unit: 'ms' },
     { what: 'Open the Doctors tab', measured: times.doctorsTab, budget: 100, unit: 'ms' },
+    { what: 'Open the Messages tab', measured: times.messagesTab, budget: 100, unit: 'ms' },
     { what: 'Open the Account tab', measured: times.accountTab, budget: 100, unit: 'ms' },
     { what: 'Open the account', measured: times.frame, budget: 100, unit: 'ms' },
     { what: 'Draw the account after its pause', measured: times.content - pause, budget: 100, unit: 'ms' },

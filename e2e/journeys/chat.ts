@@ -15,8 +15,10 @@ export async function travel({ page, start, control, picture }: Journey) {
     while (!(await control.get<string[]>('/socket/joined')).includes(token)) await page.waitForTimeout(100);
   };
   const showsInOrder = async (...texts: string[]) => {
-    for (const text of texts) await chat.getByText(text).waitFor();
-    const tops = await Promise.all(texts.map(async (text) => (await chat.getByText(text).boundingBox())?.y ?? 0));
+    for (const text of texts) await chat.getByText(text, { exact: true }).waitFor();
+    const tops = await Promise.all(
+      texts.map(async (text) => (await chat.getByText(text, { exact: true }).boundingBox())?.y ?? 0),
+    );
     deepEqual(
       tops,
       tops.toSorted((one, other) => one - other),

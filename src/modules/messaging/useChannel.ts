@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 
+import { instantNow } from '@/core/clock';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -15,7 +16,9 @@ export const useChatItems = (channel: string): ChatItem[] =>
 
 export function markChannelAsRead(channel: string): void {
   const newest = store.getState().Chat.chatItems[channel]?.find(({ sent }) => sent !== false);
-  store.dispatch(Unread.markAsRead({ [channel]: chatItemKeyExtractor(newest) }, timeOf(newest)));
+  store.dispatch(
+    Unread.markAsRead({ [channel]: chatItemKeyExtractor(newest) }, timeOf(newest) || instantNow().valueOf()),
+  );
 }
 
 /** Counts the channel's messages as read for as long as the screen is in front. */

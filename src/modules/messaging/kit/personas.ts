@@ -1,4 +1,4 @@
-import OfficeWorker from 'fluentui-emoji/icons/flat/woman-office-worker-medium-light.svg';
+import OfficeWorker from 'fluentui-emoji/icons/flat/woman-office-worker-medium.svg';
 
 import type { ChatItem } from '../chatItem';
 import { SenderValue } from '../constants';

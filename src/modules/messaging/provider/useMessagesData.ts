@@ -5,6 +5,7 @@ import { useRepeating } from '@/core/dataProvider/useRepeating';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { GetAccessToken, getValidAccountTokens } from '@/core/requests/account';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import type { TokenObject } from '@/core/tokenObject';
 import { getAccountOrders } from '@/modules/orders/service';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { getAccountBills } from '@/modules/transactions/service';
@@ -22,10 +23,14 @@ const freshFor = 30;
 export function useMessagesData(): MessagesDataValue {
   const [ready, setReady] = useState(false);
   const { data, build } = useInbox();
-  const { refreshing, calls } = useRefresh();
+  const { refreshing, calls, fetchNewChats } = useRefresh();
 
   const tokens = useAppSelector((state) => state.Account.details.validTokenObjects);
-  const onOtherTokens = useEffectEvent(() => ready && calls.func__Refresh());
+  const onOtherTokens = useEffectEvent(() => {
+    if (!ready) return;
+    calls.func__Refresh();
+    fetchNewChats();
+  });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs for every new list
   useEffect(() => void onOtherTokens(), [tokens]);
 
@@ -63,7 +68,13 @@ function useInbox() {
 function useRefresh() {
   const [refreshing, setRefreshing] = useState(false);
   const repeating = useRepeating();
-  const state = useRef({ running: false, blocked: false, closed: false, lastStart: 0 }).current;
+  const state = useRef({
+    running: false,
+    blocked: false,
+    closed: false,
+    lastStart: 0,
+    asked: [] as TokenObject[],
+  }).current;
   useEffect(() => {
     state.closed = false;
     return () => {
@@ -76,9 +87,9 @@ function useRefresh() {
 
     async function refresh(recreateInterval: boolean) {
       repeating.stop();
-      Object.assign(state, { running: true, blocked: false, lastStart: Date.now() });
+      Object.assign(state, { running: true, blocked: false, lastStart: Date.now(), asked: getValidAccountTokens() });
       setRefreshing(true);
-      await getCombinedMessagesBatched(getValidAccountTokens());
+      await getCombinedMessagesBatched(state.asked);
       for (const fetch of [getAccountOrders, getAccountBills]) {
         if (GetAccessToken()) await new Promise<void>((resolve) => fetch({ finally: resolve }));
       }
@@ -102,5 +113,12 @@ function useRefresh() {
     return { func__Refresh, func__StopAll, func__DestroyInterval: repeating.stop };
   }, [repeating, state]);
 
-  return { refreshing, calls };
+  /** A record that joins the account right after a refresh would have no place in the inbox until the next one. */
+  const fetchNewChats = () => {
+    const asked = new Set(state.asked.map(({ token }) => token));
+    state.asked = getValidAccountTokens();
+    void getCombinedMessagesBatched(state.asked.filter(({ token }) => !asked.has(token)));
+  };
+
+  return { refreshing, calls, fetchNewChats };
 }

@@ -76,20 +76,24 @@ it('sends a file with words of at most 255 characters', async () => {
   expect(newest).toMatchObject({ msgtype: 'attachment', filename: 'scan.pdf', msg: 'My result' });
 });
 
-it('draws each kind of message, and loses only the bubble of one that it can’t read', async () => {
-  const bill = { subtotal: 500, serviceCharge: 50 };
-  await openChat(
-    { id: 1, msgtype: 'pxbill', msg: JSON.stringify(bill) },
-    { id: 2, msgtype: 'pxbill', msg: { ...bill, rbgi: true } },
-    { id: 3, msgtype: 'apptinvite', msg: { invitetoken: 'unknown' } },
-    { id: 4, msgtype: 'message', msg: 'Join at calls.tessaline.example/abc' },
-    { id: 5, msgtype: 'referralinvite', msg: { referredDrTag: 'mtolenti' } },
-    ...['apptinvite', 'pxbill', 'constructor'].map((msgtype) => ({ id: msgtype, msgtype, msg: '{' })),
-  );
-  for (const text of ['₱550.00', '₱500.00', 'On-site Consultation', 'Copy', 'Mar 05, 2024']) screen.getByText(text);
-  expect(screen.getAllByText('01:07 PM')).toHaveLength(5);
-  expect(screen.getAllByText(/Unable to show this message/)).toHaveLength(3);
+const bill = { subtotal: 500, serviceCharge: 50 };
+const unreadable = /Unable to show this message/;
 
+it.each([
+  ['pxbill', JSON.stringify(bill), '₱550.00'],
+  ['pxbill', { ...bill, rbgi: true }, '₱500.00'],
+  ['apptinvite', { invitetoken: 'unknown' }, 'On-site Consultation'],
+  ['message', 'Join at calls.tessaline.example/abc', 'Copy'],
+  ['advertisement', 'News', 'Learn More'],
+  ['apptinvite', '{', unreadable],
+  ['constructor', 'Hello', unreadable],
+])('draws a %s of %j with %s, beside the others', async (msgtype, msg, shown) => {
+  await openChat({ id: 1, msgtype, msg }, { id: 2, msgtype: 'message', msg: 'Next', date: '2024-03-05T16:30:00Z' });
+  for (const text of [shown, 'Mar 05, 2024', 'Mar 06, 2024', '12:30 AM']) await screen.findByText(text);
+});
+
+it('opens the profile of a referred doctor', async () => {
+  await openChat({ id: 1, msgtype: 'referralinvite', msg: { referredDrTag: 'mtolenti' } });
   await press('View Profile');
   await showsRoute('Flow__NativeBooking/DoctorProfile', { data: { usertag: 'mtolenti' } });
 });

@@ -30,4 +30,4 @@ export function FileThumbnail({ tokenDetails, ...file }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ card: { minWidth: 180 } });
+const styles = StyleSheet.create({ card: { minWidth: 180, paddingRight: 14 } });

@@ -4,11 +4,12 @@ import { showsRoute } from '@test/openApp';
 import { openData } from '@test/openData';
 import { openComponent } from '@test/openRoute';
 import { signIn } from '@test/signIn';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
+import { InboxNewRequestCard } from './InboxNewRequestCard';
 import { lastMessageText } from './lastMessageText';
 import { MessagesTabNavigator } from './MessagesTabNavigator';
 
@@ -59,3 +60,8 @@ it.each([
   [{ msgtype: 'message', from: 1, attachments: [{}] }, 'Sent you an attachment'],
   [{ msgtype: 'new', msg: {} }, 'Unable to read message'],
 ])('previews %j as "%s"', (message, preview) => expect(lastMessageText(message)).toBe(preview));
+
+it('names a waiting request by the patient’s first word and the doctor', () => {
+  render(<InboxNewRequestCard data={{ firstname: 'Maria Teresa', lastname: 'Santos', doctorname: 'Ana Cruz' }} />);
+  screen.getByText('Maria • Ana Cruz');
+});

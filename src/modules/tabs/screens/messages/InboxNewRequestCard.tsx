@@ -1,0 +1,33 @@
+import { StyleSheet, View } from 'react-native';
+
+import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Text } from '@/components/text/StyledText';
+import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { namesCombinerArgs } from '@/core/text';
+import type { Appointment } from '@/modules/appointments/types';
+import { messageDateFormatter } from '@/modules/messaging/inbox/messageDateFormatter';
+
+/** A request that has no chat yet. */
+export function InboxNewRequestCard({ data }: { data: Appointment }) {
+  const [patient] = namesCombinerArgs(data.firstname, data.lastname).split(' ');
+  return (
+    <ShadowPanel style={styles.card}>
+      <DoctorAvatar size="larger" avatar_url={data.profile_url} />
+      <View style={styles.words}>
+        <Text xClass="Title4" numberOfLines={1}>{`${patient} • ${data.doctorname ?? ''}`}</Text>
+        <Text xClass="Body3" numberOfLines={1}>
+          Waiting for doctor confirmation.
+        </Text>
+      </View>
+      <Text xClass={['_minimumTextRegular', 'labelColor']} style={styles.time}>
+        {messageDateFormatter(data.requestdate)}
+      </Text>
+    </ShadowPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 10, borderRadius: 16 },
+  words: { flex: 1 },
+  time: { alignSelf: 'flex-start' },
+});
