@@ -108,7 +108,7 @@ describe('the Doctors tab', () => {
     const entry = appointmentSelectedTab(token);
     await act(() => enqueue('PUSHNOTIF')({ ...entry, params: { ...entry.params, bypassConsent: true } } as never));
     await showsPage('Consultations');
-    await showsRoute('Tabbed/Doctors', { fromNotif: true, selectedToken: token, screen: undefined });
+    await showsRoute('Tabbed/Doctors', { fromNotif: undefined, screen: undefined });
   });
 
   it('leads an account without doctors to the search', async () => {

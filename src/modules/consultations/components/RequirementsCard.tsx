@@ -46,6 +46,7 @@ export const RequirementsCard = memo(function RequirementsCard({ requirements, _
       </View>
       <Button
         xClass={isDone ? 'btn004Blue' : 'btn004Crimson'}
+        style={styles.button}
         title={Language.get(isDone ? 'txt537' : 'txt484')}
         onPress={open}
       />
@@ -56,5 +57,6 @@ export const RequirementsCard = memo(function RequirementsCard({ requirements, _
 const styles = StyleSheet.create({
   card: { gap: 16, padding: 16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  button: { alignSelf: 'stretch' },
   badge: { alignSelf: 'flex-start' },
 });

@@ -37,6 +37,8 @@ export function BottomConsultationButton(props: Props) {
       <View style={styles.row}>
         {keys.map((key) => {
           const { title, titleSecondary = title, buttonClass } = BottomButtonStyles[key];
+          // On a card it counts as a press on the card, which a browser's disabled button would swallow.
+          const onPress = actions[key] ?? props.navigateToDetails;
           return (
             <Button
               key={key}
@@ -44,8 +46,8 @@ export function BottomConsultationButton(props: Props) {
               style={styles.button}
               title={props.useSecondaryIfAvailable ? titleSecondary : title}
               isLoading={isLoading}
-              disabled={!actions[key]}
-              onPress={actions[key]}
+              disabled={!onPress}
+              onPress={onPress}
             />
           );
         })}

@@ -34,7 +34,7 @@ export function PaymentDetails({ transaction, onAddRedeemable }: Props) {
           <Text xClass={['Hyperlink1', 'dodgerblue']}>Add a Coupon or Gift Card?</Text>
         </Touchable>
       )}
-      <Divider />
+      <Divider containerStyle={styles.divider} />
       <View style={styles.line}>
         <Text xClass={['Title3', 'flex']}>{Language.get('txt468')}</Text>
         <Text xClass={['Title3', 'greenColor']}>{formatMoney(total?.value)}</Text>
@@ -55,5 +55,6 @@ const Line = ({ name, amount }: { name?: string; amount: string }) => (
 const styles = StyleSheet.create({
   block: { gap: 8 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  divider: { width: '100%', minHeight: 8 },
   link: { height: 32 },
 });

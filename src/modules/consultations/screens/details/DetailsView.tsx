@@ -73,7 +73,7 @@ export function DetailsView({ params, details, transaction, survey, usertag, has
       {!bringsLetter && <BookingStatusText data={{ ...data, hmo: details.hmo }} fees={details.totalFee} />}
       {/* COMING: HealthUpdateArea, where the record has a token */}
       <RefundRedemptionStatusText
-        usedCardCoupon={Boolean(transaction?.redemption_codes.length)}
+        usedCardCoupon={isCancelled && Boolean(transaction?.redemption_codes.length)}
         refundedPayment={isPaid && isCancelled}
       />
       {isJustBooked && isTooEarlyForLetter(details) && (

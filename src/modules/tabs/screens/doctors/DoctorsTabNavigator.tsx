@@ -79,4 +79,7 @@ function usePage(params: Props['route']['params']) {
   return { page, setPage, isReady };
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: 'white' }, menuItem: { flexBasis: 0 } });
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: 'white' },
+  menuItem: { flexBasis: 0, paddingRight: 0 },
+});

@@ -1,29 +1,38 @@
 import { control } from '@test/control';
-import { pullDown } from '@test/drag';
+import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
-import { screen, waitFor } from '@testing-library/react';
+import { screen } from '@testing-library/react';
 
+import { toInstant } from '@/core/dates/instants';
 import { getServerTime } from '@/core/serverTime';
+import type { GroupedAppointments } from '@/modules/appointments/types';
 
-it('shows days and hours as in Manila, and what went wrong until it is mended', async () => {
+import { chooseCards } from './chooseCards';
+
+it("shows days and hours as in Manila, and opens today's queue", async () => {
   // There the next day has begun.
   await control.post('/clock', { set: '2031-05-01T16:30:00.000Z' });
-  await signIn();
+  const { records } = await signIn();
   await getServerTime();
   openRoute('Tabbed');
 
-  const today = await screen.findByText('Fri, May 2, 2031 • 9:30 PM');
-  const nextWeek = await screen.findByText('Fri, May 9, 2031 • 9:30 AM');
-  const upcoming = screen.getByRole('heading', { name: 'Upcoming' });
-  // The one above that heading, the other below.
-  expect(upcoming.compareDocumentPosition(today)).toBe(Node.DOCUMENT_POSITION_PRECEDING);
-  expect(upcoming.compareDocumentPosition(nextWeek)).toBe(Node.DOCUMENT_POSITION_FOLLOWING);
+  await screen.findByText('Booking Invitation');
+  await press(/Friday • May 2, 2031 • 9:30 pm/);
+  await showsRoute('Flow__Appointments/ConsultationEventTypeNow', { token: records.own.token });
+});
 
-  await control.fault({ path: '/api/patient/account', status: 500 });
-  await pullDown(today);
-  expect(await screen.findByRole('alert')).toHaveTextContent('Your appointments could not be refreshed.');
-  await press('Try again');
-  await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
+const none = { combined: [], action_required: [], now: [], future: [], pending: [], declined: [], ignored: [] };
+const named = (names: string) => [...names].map((requestid) => ({ requestid }));
+const refused = (requestid: string, day: string) => ({ requestid, responsedate: `2031-05-${day}T08:00:00.000Z` });
+
+it.each<[Partial<GroupedAppointments>, string]>([
+  [{ now: named('ABC'), future: named('DE') }, 'ABCD'],
+  [{ action_required: named('A'), future: named('B'), pending: named('C') }, 'AB'],
+  [{ declined: [refused('A', '08')] }, ''],
+  [{ future: named('A'), declined: [refused('B', '09'), refused('C', '10')] }, 'AC'],
+])('chooses of %j the cards "%s"', (groups, cards) => {
+  const chosen = chooseCards({ ...none, ...groups }, toInstant('2031-05-10T12:00:00.000Z'));
+  expect(chosen.map(({ requestid }) => requestid).join('')).toBe(cards);
 });

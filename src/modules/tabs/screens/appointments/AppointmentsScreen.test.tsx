@@ -1,0 +1,51 @@
+import { control } from '@test/control';
+import { showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { act, screen } from '@testing-library/react';
+
+import { navigationRef } from '@/core/navigation/references';
+import { System } from '@/core/slices/system';
+import { store } from '@/core/store/store';
+import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
+import * as badge from '@/modules/consultations/cards/AppointmentStatusInfo';
+
+beforeEach(() => void store.dispatch(System.SystemReset()));
+
+const openList = () => openRoute('Tabbed', { screen: 'Tabbed/Doctors' });
+
+it('opens on what needs an answer, and finds another provider for a refusal', async () => {
+  await signIn();
+  openList();
+  await screen.findByRole('button', { name: 'REQUIRED ACTION (1)' });
+  await press('Declined');
+  await press('Find another provider');
+  await showsRoute('Flow__NativeBooking/SearchResults');
+  expect(store.getState().Booking.filters.specializations).toMatchObject([{ name: 'Internal Medicine' }]);
+});
+
+it('redraws only the card that a notification has news of', async () => {
+  const drawn = jest.spyOn(badge, 'AppointmentStatusInfo');
+  const { token } = (await signIn()).records.daughters;
+  openList();
+  await screen.findByRole('button', { name: 'REQUIRED ACTION (1)' });
+  await press('Consultations');
+  await screen.findByText('Pending Approval');
+
+  const requestid = store.getState().EventsList.pending[token]?.[0]?.requestid;
+  await control.post(`/appointments/${requestid}`, { status: 'loapending' });
+  drawn.mockClear();
+  act(() => navigationRef.navigate('Tabbed/Doctors', appointmentSelectedTab(token).params as object));
+  await screen.findByText('Pending');
+  expect(drawn.mock.calls.map(([card]) => card.requestid)).toEqual([requestid]);
+});
+
+it("doesn't call a list empty that could not be fetched", async () => {
+  await signIn();
+  await control.fault({ path: '/api/appointments/', status: 500, times: 99 });
+  for (const path of ['/api/appointments', '/api/invites']) await control.fault({ path, status: 500, times: 99 });
+  openList();
+  expect(await screen.findByRole('alert')).toHaveTextContent('Your appointments could not be refreshed.');
+  expect(screen.queryByText('Consultations that you book will appear here')).toBeNull();
+});
