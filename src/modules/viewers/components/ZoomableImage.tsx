@@ -85,6 +85,6 @@ function createZoom() {
 }
 
 const styles = StyleSheet.create({
-  frame: { flex: 1, overflow: 'hidden' },
+  frame: { flex: 1, overflow: 'hidden', userSelect: 'none' },
   picture: { flex: 1, pointerEvents: 'none' },
 });

@@ -111,7 +111,7 @@ async function readPage(pdf: PDFDocumentProxy, number: number): Promise<Read> {
 }
 
 const sheet: CSSProperties = { position: 'relative', marginBottom: 10, background: 'white' };
-const whole: CSSProperties = { position: 'absolute', width: '100%', height: '100%' };
+const whole: CSSProperties = { position: 'absolute', width: '100%', height: '100%', userSelect: 'none' };
 const link: CSSProperties = { position: 'absolute', padding: 0, border: 0, background: 'none', cursor: 'pointer' };
 /** For a screen reader. */
 const unseen: CSSProperties = { position: 'absolute', width: 1, height: 1, margin: 0, overflow: 'hidden', opacity: 0 };
