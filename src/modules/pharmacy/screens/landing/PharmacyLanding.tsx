@@ -88,11 +88,13 @@ function AnimatedSearchBarText({ loaded }: { loaded: boolean }) {
   const open = () =>
     navigation.navigate(ScreenNames.CatalogSearch, { searchTerm: SEARCH_TERMS[index], fromSearch: true });
   return (
-    <Touchable aria-label="Search products" onPress={open} style={styles.search}>
+    <Touchable onPress={open} style={styles.search}>
       <View style={styles.terms}>
         {loaded && <RandomTextTyping searchTerms={SEARCH_TERMS} onChangeIndex={setIndex} />}
       </View>
-      <SearchIcon />
+      <View role="img" aria-label="Search products">
+        <SearchIcon />
+      </View>
     </Touchable>
   );
 }

@@ -71,5 +71,5 @@ const styles = StyleSheet.create({
   price: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   atFoot: { marginTop: 'auto' },
   action: { height: 30, justifyContent: 'center', marginHorizontal: 12, marginBottom: 12 },
-  add: { paddingHorizontal: 4 },
+  add: { width: '100%', paddingHorizontal: 4 },
 });

@@ -1,0 +1,16 @@
+import { toPhilMoment } from '@/core/dates/philippineTime';
+
+import { operatingHoursAt } from './useOperatingHours';
+
+it.each([
+  ['a Tuesday night', '2030-01-08T23:30', true, true],
+  ['the last hour of a Friday', '2030-01-11T23:00', true, false],
+  ['a Saturday before eight', '2030-01-12T07:30', false, false],
+  ['a Saturday at eight', '2030-01-12T08:00', true, true],
+  ['the last hour of a Sunday', '2030-01-13T16:30', true, false],
+  ['the evening of a holiday', '2030-06-12T17:00', false, false],
+])('on %s', (_, time, isOpen, staysAnHour) => {
+  const { isBetweenOperatingHours } = operatingHoursAt(toPhilMoment(`${time}:00+08:00`));
+  expect(isBetweenOperatingHours()).toBe(isOpen);
+  expect(isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } })).toBe(staysAnHour);
+});

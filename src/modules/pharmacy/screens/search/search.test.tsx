@@ -1,0 +1,72 @@
+import { linesOnServer } from '@test/basket';
+import { controlClock } from '@test/clock';
+import { control } from '@test/control';
+import { openRoute } from '@test/openRoute';
+import { signIn } from '@test/signIn';
+import { act, renderHook, screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { useCatalogSearch } from './useCatalogSearch';
+
+const path = '/api/medkit/profile';
+beforeEach(() => signIn());
+
+it('adds a product of a shelf once for a double press, and a typed one by its name', async () => {
+  const add = async (name: string | RegExp) =>
+    within(await screen.findByRole('group', { name })).getByRole('button', { name: 'Add to basket' });
+  openRoute('Pharmacy/CatalogSearch', { subcategory: 'Allergy' });
+  await control.fault({ path: '/api/medicine/basket/item/', delay: 300 });
+  await userEvent.dblClick(await add(/^Ginhawa Cetirizine Tablet/));
+  await screen.findByLabelText(/^Quantity of Ginhawa Cetirizine/);
+  await userEvent.type(screen.getByLabelText('Search products'), 'Salabat ');
+  await userEvent.click(await add('Salabat'));
+  await screen.findByRole('button', { name: 'Basket, 2' });
+  expect(await linesOnServer()).toEqual(['1 Cetirizine', '1 Salabat']);
+});
+
+describe('the results', () => {
+  function search(searchTerm: string) {
+    const clock = controlClock();
+    const { result } = renderHook(() => useCatalogSearch({ searchTerm }));
+    const type = async (text: string) => {
+      act(() => result.current.type(text));
+      await clock.pass(650);
+    };
+    return {
+      result,
+      type,
+      clock,
+      holds: (count: number) => waitFor(() => expect(result.current.products).toHaveLength(count)),
+    };
+  }
+
+  it('go on page by page after a blank was typed', async () => {
+    const { result, type, holds } = search('tablet');
+    await holds(12);
+    act(() => result.current.nextPage());
+    await type('tablet ');
+    await holds(24);
+    expect(new Set(result.current.products.map(({ profileid }) => profileid)).size).toBe(24);
+  });
+
+  it('are asked for again after a failure', async () => {
+    await control.fault({ path, status: 500 });
+    const { result, holds } = search('ginhawa loratadine');
+    await waitFor(() => expect(result.current.isRefreshing).toBe(false));
+    act(() => result.current.refresh());
+    await holds(1);
+  });
+
+  it('belong to the newest text', async () => {
+    await control.fault({ path, delay: 400 });
+    const { result, type, clock, holds } = search('tablet');
+    await clock.pass(650);
+    await control.calls(path);
+    await type('ginhawa loratadine');
+    await holds(1);
+    // Slower than the first, so that one has come by then.
+    await control.fault({ path: '/api/medicine/basket', delay: 600 });
+    await linesOnServer();
+    expect(result.current.products).toMatchObject([{ brandname: 'Ginhawa Loratadine' }]);
+  });
+});
