@@ -63,9 +63,12 @@ export class AppointmentBook {
   }
 
   /** Whether this person waits for an answer of the doctor already, or has an appointment at the clinic that day. */
-  isBooked({ doctor, clinic, patient, day }: Pick<Booking, 'doctor' | 'clinic' | 'patient' | 'day'>): boolean {
+  isBooked(wanted: Pick<Booking, 'accountid' | 'doctor' | 'clinic' | 'patient' | 'day'>): boolean {
+    const { accountid, doctor, clinic, patient, day } = wanted;
     return this.bookings.some(
       (known) =>
+        // All sample accounts have the same names.
+        known.accountid === accountid &&
         nameOf(known.patient) === nameOf(patient) &&
         ((isOpen(known) && known.doctor === doctor) ||
           (isTaken(known) && known.clinic === clinic && known.day === day && known.status !== 'Cancel')),

@@ -55,7 +55,8 @@ export function bookingRoutes(api: Hono, practice: Practice) {
     const { clinic, invite, fees } = price;
     const wanted = { accountid, doctor, clinic, patient, record, day: wish.day };
     const refusal = refusalOf(practice, wanted, wish);
-    if (refusal) return { result: refusal };
+    // Who moves an appointment may have another request open at that doctor.
+    if (refusal && !(reminded && refusal === -1)) return { result: refusal };
     const answer = wish.letter && letterAnswer(wish.letter);
     if (answer?.refusal) return { result: answer.refusal };
 
@@ -97,7 +98,7 @@ export function bookingRoutes(api: Hono, practice: Practice) {
 /** Why a booking can't be, as the result that says so; 0 when it can. */
 function refusalOf(
   { book, now, sandbox }: Practice,
-  wanted: Pick<Booking, 'doctor' | 'clinic' | 'patient' | 'record' | 'day'>,
+  wanted: Pick<Booking, 'accountid' | 'doctor' | 'clinic' | 'patient' | 'record' | 'day'>,
   wish: Wish,
 ): number {
   const { doctor, clinic, patient, record, day } = wanted;
