@@ -30,4 +30,6 @@ export const fixedColours = [
   '#00be78 on #ffffff', // how a consultation stands
   '#e47600 on #ffffff', // one that is pending
   '#b5bec2 on #ffffff', // a session without files
+  '#2edc6e on #ffffff', // a cleared bill
+  '#b5bec2 on #ffffff', // a void one
 ];

@@ -11,6 +11,8 @@ window.ResizeObserver ??= class {
   unobserve() {}
   disconnect() {}
 };
+Element.prototype.setPointerCapture ??= () => {};
+Element.prototype.releasePointerCapture ??= () => {};
 
 // jsdom keeps the timer of a request that failed, and the process with it.
 const { send } = XMLHttpRequest.prototype;

@@ -67,12 +67,13 @@ export function invitationControl(practice: Practice) {
     (call) => {
       const visit = visitFor(call.req.param('account'), call.req.param('token'));
       const booking = book.add({ ...visit, time: '10:00', status: 'Queued', complaint: 'Follow-up' });
+      visit.record.declined.delete(visit.accountid);
       return call.json({ id: remind(practice, booking) });
     },
   );
 
-  control.section('Invitations and reminders', ({ account, own, daughters, linked }) =>
-    [own, daughters, linked].map(({ token, doctor, patient, holders }) => ({
+  control.section('Invitations and reminders', ({ account, own, daughters, waiting }) =>
+    [own, daughters, waiting].map(({ token, doctor, patient, holders }) => ({
       text: `Dr. ${doctor.name} for ${patient.firstname}${holders.has(account.id) ? '' : ' (not claimed)'}`,
       buttons: [
         { label: 'Invite', post: `/accounts/${account.id}/invites/${token}`, fields: { pesos: 600 } },

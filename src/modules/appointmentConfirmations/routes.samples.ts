@@ -6,7 +6,7 @@ const remind = async (accountid: string, { token }: { token: string }) =>
 
 export const samples: RouteSamples = {
   'Flow__Appointments/ApptConfirmationIntermediary': async ({ accountid, records }) => ({
-    reminderid: await remind(accountid, records.linked),
+    reminderid: await remind(accountid, records.waiting),
   }),
   'Flow__Appointments/ApptConfirmationCancelOrReschedule': async ({ accountid, records }) => ({
     reminderID: await remind(accountid, records.daughters),

@@ -18,7 +18,7 @@ import { getApptConfirmationStatus } from '../service';
 
 const { ApptConfirmationIntermediary: Intermediary, ApptConfirmationCancelOrReschedule: CantCome } = ScreenNames;
 
-async function remind(name: 'own' | 'linked') {
+async function remind(name: 'own' | 'waiting') {
   const { accountid, records } = await signIn();
   const { id } = await control.post<{ id: string }>(`/accounts/${accountid}/reminders/${records[name].token}`);
   return { id, record: records[name] };
@@ -39,7 +39,7 @@ it('goes back from an unknown reminder', async () => {
 });
 
 it('has an unclaimed record verified, and stays after a refusal', async () => {
-  const { id, record } = await remind('linked');
+  const { id, record } = await remind('waiting');
   store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(record.token));
   openRoute(Intermediary, { reminderid: id });
   await control.fault({ path: '/api/patient/account/claim/check', status: 200, body: { result: -7 } });
@@ -65,6 +65,7 @@ it('books the chosen day anew, also after a calendar and a booking that failed',
   await userEvent.click(day);
   await control.fault({ path: '/api/appointments/book', status: 200, body: { result: 0 } });
   await press('Reschedule');
+  await screen.findByRole('button', { name: 'Reschedule', busy: false });
   await showsRoute(CantCome);
   await press('Reschedule');
   await showsRoute('Start');
@@ -75,8 +76,9 @@ it('books the chosen day anew, also after a calendar and a booking that failed',
 });
 
 it("only cancels where the doctor can't be fetched", async () => {
-  const { id, record } = await remind('linked');
-  await control.fault({ path: `/api/doctor/${record.usertag}`, status: 500 });
+  const { id } = await remind('own');
+  const body = { result: 1, confirmationstatus: 'pending', extradata: { doctorinfo: { usertag: 'gone' } } };
+  await control.fault({ path: `/api/appointmentconfirmation/${id}`, status: 200, body });
   openRoute(CantCome, { reminderID: id });
   await screen.findByText('Reschedule Failed');
   await press('Cancel appointment');

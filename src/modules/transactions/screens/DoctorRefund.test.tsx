@@ -3,7 +3,7 @@ import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
-import { act, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { philippineToday } from '@/core/clock';
@@ -18,6 +18,8 @@ const lists = (...labels: string[]) =>
     expect(shown).toEqual(labels);
   });
 const click = async (role: string, name: string | RegExp) => userEvent.click(await screen.findByRole(role, { name }));
+/** From under the sheet, which never gets to close where nothing is laid out. */
+const showTab = (name: string) => fireEvent.click(screen.getByText(name));
 
 beforeEach(async () => {
   await signIn();
@@ -46,17 +48,14 @@ it('filters each tab by itself', async () => {
   await click('checkbox', 'Void');
   await click('checkbox', 'Refunded');
   await lists('Refunded', 'Void');
-  await userEvent.keyboard('{Escape}');
 
-  await click('tab', 'Consultations');
+  showTab('Consultations');
   await screen.findByText(/^Online Consultation with/);
-  await press('Filters');
   await click('checkbox', 'Declined');
   await waitFor(() => expect(screen.queryByText(/^Online Consultation with/)).toBeNull());
   expect(screen.getByText(/^In-Person Consultation with/)).toBeInTheDocument();
-  await userEvent.keyboard('{Escape}');
 
-  await click('tab', 'Transactions');
+  showTab('Transactions');
   await lists('Refunded', 'Void');
 });
 
@@ -68,7 +67,7 @@ it('takes a range of days, whose start an earlier day replaces', async () => {
   for (const date of [9, 4, 6]) await click('checkbox', day(date, 'MMMM D, YYYY'));
   expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(3);
   await lists();
-  await press('Back');
+  await userEvent.click(within(screen.getByRole('dialog')).getByRole('button', { name: 'Back' }));
   await screen.findByText(`${day(4, 'MMM D, YYYY')} - ${day(6, 'MMM D, YYYY')}`);
   await press('Clear Date Range');
   await lists('Unsettled', 'Cleared', 'Refunded', 'Void');

@@ -1,4 +1,4 @@
-import NeutralCoin from '@tabler/icons/outline/coin.svg';
+import NeutralCoin from '@tabler/icons/outline/coins.svg';
 import NeutralGift from '@tabler/icons/outline/gift.svg';
 import NeutralTicket from '@tabler/icons/outline/ticket.svg';
 import Ticket from 'fluentui-emoji/icons/flat/admission-tickets.svg';

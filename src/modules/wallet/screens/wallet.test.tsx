@@ -76,9 +76,9 @@ it('claims points one by one and all at once; a failed claim changes nothing', a
   expect(screen.getByText('250.00')).toBeVisible();
 
   await userEvent.click(screen.getAllByRole('button', { name: 'Claim' })[0] as HTMLElement);
-  await press('Claim All 48.00 Points');
+  await userEvent.click(await screen.findByText('Claim All 48.00 Points'));
   await screen.findByText('370.00');
-  await waitFor(() => expect(screen.queryByRole('button', { name: /^Claim/ })).toBeNull());
+  await waitFor(() => expect(screen.queryByText(/^Claim( All.*)?$/)).toBeNull());
 });
 
 it.each([

@@ -6,6 +6,7 @@ import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
 import { StackActions } from '@/core/navigation/StackActions';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { store } from '@/core/store/store';
 import { AccountClaim, AccountClaimCheck, canBeClaimed } from '@/modules/accounts/claims';
 import { RESULT_CLAIM_REQUEST } from '@/modules/accounts/constants';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
@@ -15,6 +16,7 @@ import { useConsent } from '@/modules/consents/useConsent';
 import { ScreenNames } from '@/modules/consultations/routeNames';
 import { ScreenNames as InviteCodeScreens } from '@/modules/inviteCodes/routeNames';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
+import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 import { Language } from '@/texts/Language';
 
 import type { UnclaimedRecord } from '../../replies';
@@ -26,6 +28,16 @@ const notFound = 'Appointment not found.';
 
 const tell = (message: string) => SnackbarContextProvider.show({ type: 'error', message, fallbackToRoot: true });
 const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({ source });
+
+/** A record's appointments are listed only once its doctor is known, and a reminder may be what starts the app. */
+function knowPeopleOf(token: string) {
+  const { Account, DoctorPatientsList } = store.getState();
+  const record = Account.details.validTokenObjectsByToken[token];
+  if (!record || DoctorPatientsList.data[token]) return;
+  return new Promise<void>((resolve) =>
+    verifyAndGetTokenDetails(record, { sharedToken: 'reminder', finally: resolve }),
+  );
+}
 
 /** Leads on to the reminded appointment where the account can see it; else it gives the records that wait. */
 export function useUnclaimedRecords({ reminderid, unverifiedTokens, apptConfirmationToken }: Params = {}) {
@@ -54,6 +66,7 @@ export function useUnclaimedRecords({ reminderid, unverifiedTokens, apptConfirma
 
   async function findAppointment(token: string) {
     func__Abort();
+    await knowPeopleOf(token);
     const groups = await new Promise<GroupedAppointments | undefined>((resolve) =>
       func__FetchFromToken(token, { success: resolve, catch: () => resolve(undefined) }),
     );

@@ -34,6 +34,6 @@ export function DoctorBand({ doctor, scrolled }: { doctor?: ConsultedDoctor; scr
 }
 
 const styles = StyleSheet.create({
-  band: { alignItems: 'center', gap: 2, paddingHorizontal: 20, paddingBottom: 16 },
+  band: { alignItems: 'center', gap: 2, padding: 16 },
   avatar: { width: avatarSide, height: avatarSide, marginBottom: 8 },
 });

@@ -54,20 +54,24 @@ export function RefundBillItem({ data: bill, onPay }: { data: ListedBill; onPay:
     <ShadowPanel style={[styles.card, isFlat && styles.flat]} onPress={action()}>
       <Receipt aria-hidden width={40} height={40} />
       <View style={styles.middle}>
-        <Text xClass="_subheadMedium" numberOfLines={2}>
-          From {bill.doctorData.displayname}
-        </Text>
-        <Text xClass={['gray600', 'mb10']} numberOfLines={1}>
-          For <Text xClass={['gray600', 'bold']}>{bill.patientData.name}</Text>
-        </Text>
+        <View style={styles.top}>
+          <View style={styles.middle}>
+            <Text xClass="_subheadMedium" numberOfLines={2}>
+              From {bill.doctorData.displayname}
+            </Text>
+            <Text xClass={['gray600', 'mb10']} numberOfLines={1}>
+              For <Text xClass={['gray600', 'bold']}>{bill.patientData.name}</Text>
+            </Text>
+          </View>
+          <View style={styles.right}>
+            <Text xClass="_subheadBold">{amountOf(bill)}</Text>
+            <Text xClass="_bodyMedium" style={{ color }}>
+              {label}
+            </Text>
+          </View>
+        </View>
         <Text xClass={['Body3', 'gray400']}>Charged for {billDay(bill.billDate)}</Text>
         {!!bill.paymentDate && <Text xClass={['Body3', 'gray400']}>Paid on {billDay(bill.paymentDate)}</Text>}
-      </View>
-      <View style={styles.right}>
-        <Text xClass="_subheadBold">{amountOf(bill)}</Text>
-        <Text xClass="_bodyMedium" style={{ color }}>
-          {label}
-        </Text>
       </View>
     </ShadowPanel>
   );
@@ -77,5 +81,6 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: 8, padding: 12 },
   flat: { boxShadow: 'none', borderWidth: 1, borderColor: gray100 },
   middle: { flex: 1, gap: 2 },
+  top: { flexDirection: 'row', gap: 8 },
   right: { alignItems: 'flex-end', gap: 2 },
 });

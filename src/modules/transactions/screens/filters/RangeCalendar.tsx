@@ -1,9 +1,9 @@
+import ChevronLeft from '@tabler/icons/outline/chevron-left.svg';
+import ChevronRight from '@tabler/icons/outline/chevron-right.svg';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
-import { ChevronLeft } from '@/components/icons/ChevronLeft';
-import { ChevronRight } from '@/components/icons/ChevronRight';
 import { DatesZeroBased } from '@/components/inputs/calendarNames';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -23,7 +23,7 @@ export function RangeCalendar(props: Props) {
   const [month, setMonth] = useState(todayId);
   const arrow = (direction: 'add' | 'sub', label: string, Drawing: typeof ChevronLeft) => (
     <Touchable aria-label={label} style={styles.arrow} onPress={() => setMonth(incrementMonth(month, direction))}>
-      <Drawing width={16} height={16} fill={gray900} />
+      <Drawing width={24} height={24} color={gray900} />
     </Touchable>
   );
 
@@ -84,7 +84,7 @@ function markOf(day: DayId, { filterType, dates: [first, last] }: DateFilter) {
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 14 },
-  arrow: { width: 16, height: 16 },
+  arrow: { width: 24, height: 24 },
   week: { flexDirection: 'row' },
   cell: { flex: 1, height: 40, alignItems: 'center', justifyContent: 'center' },
   filled: { backgroundColor: primary },
