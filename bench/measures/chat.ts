@@ -40,12 +40,14 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
     const own = await timeToOpen(page.getByRole('button', { name: 'Send' }), 'My own words', '[role=log]');
     await page.waitForTimeout(4000);
 
-    const changed = countChangedBubbles(page, 'Just arrived');
+    const changed = await watchBubbles(page, 'Just arrived');
     await control.post(`/records/${token}/messages`, { text: 'Just arrived' });
+    await page.getByRole('log').getByText('Just arrived').waitFor();
+    const others = await changed.evaluate(({ size }) => size);
     results.push(
       { what: `Draw a chat of ${count} messages after its wait`, measured: drawn, budget: 200, unit: 'ms' },
       { what: 'Show an own message', measured: own, budget: 50, unit: 'ms' },
-      { what: 'Other bubbles that an arriving message changes', measured: await changed, budget: 0 },
+      { what: 'Other bubbles that an arriving message changes', measured: others, budget: 0 },
       { what: 'Heap after opening a chat 20 times', measured: growth, budget: 1.1, unit: 'times' },
     );
     return 0;
@@ -81,19 +83,15 @@ const timeToDraw = (page: Page) =>
       }),
   );
 
-const countChangedBubbles = (page: Page, text: string) =>
-  page.getByRole('log').evaluate(
-    (chat, awaited) =>
-      new Promise<number>((resolve) => {
-        const changed = new Set<Element>();
-        const watch = new MutationObserver((changes) => {
-          for (const { target } of changes) {
-            const bubble = (target instanceof Element ? target : target.parentElement)?.closest('[data-testid=bubble]');
-            if (bubble && !bubble.textContent.includes(awaited)) changed.add(bubble);
-          }
-          if (chat.textContent.includes(awaited)) setTimeout(() => resolve(changed.size), 500);
-        });
-        watch.observe(chat, { subtree: true, childList: true, attributes: true, characterData: true });
-      }),
-    text,
-  );
+/** Collects the bubbles that change from now on, but for the one with this text. */
+const watchBubbles = (page: Page, text: string) =>
+  page.getByRole('log').evaluateHandle((chat, awaited) => {
+    const changed = new Set<Element>();
+    new MutationObserver((changes) => {
+      for (const { target } of changes) {
+        const bubble = (target instanceof Element ? target : target.parentElement)?.closest('[data-testid=bubble]');
+        if (bubble && !bubble.textContent.includes(awaited)) changed.add(bubble);
+      }
+    }).observe(chat, { subtree: true, childList: true, attributes: true, characterData: true });
+    return changed;
+  }, text);

@@ -6,7 +6,8 @@ export const socketHandlers: Partial<Record<ServerEvent, () => SocketHandler>> =
   'order message': () => require('@/modules/messaging/live/socketHandlers').onOrderMessage,
   sessionmessage: () => require('@/modules/messaging/live/socketHandlers').onSessionMessage,
   sharedfile: () => require('@/modules/messaging/live/socketHandlers').sharedFileHandler,
-  // COMING: socketRequestStartHandler for "requeststart", onEndSession for "endsession"
+  requeststart: () => require('@/modules/calls/CallService').socketRequestStartHandler,
+  endsession: () => require('@/modules/calls/CallService').onEndSession,
   'new-survey': () => require('@/modules/feedback/prompts').onReceiveFeedback,
   'new-order-survey': () => require('@/modules/feedback/prompts').onReceiveFeedback,
   // COMING: socket__odBookingAccept and the six others, for "odbooking-…"
