@@ -96,6 +96,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 6,
     borderColor: gray100,
+    outlineColor: Theme.Colors.brand.purple,
     color: gray900,
     fontFamily: Theme.Typography.TypeFaces.DDIN,
     fontSize: 14,

@@ -23,7 +23,7 @@ export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: P
 
   const refresh = useEffectEvent(() => {
     const cloudFileType = uploadid && !token ? CloudFilesTypes.prescription : CloudFilesTypes.session;
-    void UIFetchByCloudFileType({ ...record, tokenObject, cloudFileType });
+    void UIFetchByCloudFileType({ ...record, uploadid, tokenObject, cloudFileType });
   });
   useEffect(() => refresh(), []);
 
