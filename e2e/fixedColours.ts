@@ -3,6 +3,10 @@ export const fixedColours = [
   // Grey labels
   '#7b8185 on #ffffff',
   '#7b8185 on #f6f8f9',
+  '#808080 on #ffffff', // the compliments that are not chosen
+  '#736fdc on #fff0e3', // the chosen compliment
+  '#736fdc on #dfdef4', // its description
+  '#c17819 on #fdf1de', // the note of a reason to cancel
   '#7b8185 on #f5f6f7', // the time in a chat's bubble
   // Links and blue buttons
   '#1c9ef9 on #ffffff',

@@ -2,6 +2,7 @@ import type { FeatureRoutes, Route } from '@/core/navigation/Route';
 import { accountRoutes } from '@/modules/accounts/routes';
 import { appointmentConfirmationRoutes } from '@/modules/appointmentConfirmations/routes';
 import { bookingRoutes } from '@/modules/booking/routes';
+import { callRoutes } from '@/modules/calls/routes';
 import { consentRoutes } from '@/modules/consents/routes';
 import { consultationRoutes } from '@/modules/consultations/routes';
 import { directoryRoutes } from '@/modules/directory/routes';
@@ -33,6 +34,7 @@ const features: FeatureRoutes[] = [
   accountRoutes,
   appointmentConfirmationRoutes,
   bookingRoutes,
+  callRoutes,
   consentRoutes,
   consultationRoutes,
   doctorRoutes,

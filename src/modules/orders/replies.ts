@@ -120,7 +120,7 @@ const orderFields = {
   ids: optional(discountIDs),
   files: optional(listOf(id)),
   coupons: optional(listOf(coupon)),
-  opt_in: optional(flag),
+  opt_in: optional(recordOf({ rezodir: optional(flag) })),
   remarks: optional(text),
   ...amounts,
   amount: optional(number),

@@ -26,7 +26,14 @@ export function BottomConsultationButton(props: Props) {
     Boolean(Account.details.validTokenObjectsByToken[tokenOf(data) ?? '']),
   );
   const { actions, isLoading } = useNextActions(props);
-  const keys = getButtonProps(data, hasValidToken, props.activeCalls).filter((key) => !excludedKeys.includes(key));
+  // The lists learn of an answered survey only at their next refresh.
+  const { surveyinfo } = data;
+  const status = useAppSelector(({ Feedback }) => Feedback.allSurveys[surveyinfo?.surveyid ?? '']?.status);
+  const keys = getButtonProps(
+    status ? { ...data, surveyinfo: { ...surveyinfo, status } } : data,
+    hasValidToken,
+    props.activeCalls,
+  ).filter((key) => !excludedKeys.includes(key));
   if (!keys.length || !showFooterButtons) return props.children;
 
   return (

@@ -31,8 +31,8 @@ it('tries again when the lists did not come, and hands locations to the filter s
   expect(button('Apply')).toBeDisabled();
   await tickFirst();
   await userEvent.click(button('Select (1)'));
-  const value = store.getState().Booking['doctor-locations'].slice(0, 1);
-  await showsRoute(ScreenNames.SearchFilter, { [ScreenNames.SearchFilter]: { value } });
+  await showsRoute(ScreenNames.SearchFilter);
+  await screen.findByRole('button', { name: `Remove ${store.getState().Booking['doctor-locations'][0]?.name}` });
 });
 
 it('lists what is chosen first, and answers an emptied choice', async () => {

@@ -4,21 +4,31 @@ import { signIn } from '@test/signIn';
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
+import { store } from '@/core/store/store';
+import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
+
 import { DoctorListItem } from './DoctorListItem';
 
 const doctor = { id: 'doctor1', name: 'Cristina Manalo' };
 const gone = { ...doctor, status: 'deleted' };
 
-beforeEach(() => signIn());
+let doctorID: string | undefined;
+
+// The profile closes at once for a doctor whom the store doesn't hold.
+beforeEach(async () => {
+  const { own } = (await signIn()).records;
+  await verifyAndGetTokenDetailsBatched([{ ...own, verified: true }]);
+  doctorID = store.getState().DoctorPatientsList.data[own.token]?.doctor;
+});
 
 test.each([
   [{ bookingBlocked: false }, 'BOOK', 'FormScreen'],
   [{}, 'Cristina Manalo', 'DoctorProfile'],
   [{ doctorData: gone, unclaimedProfiles: [1, 2] }, '2 unverified profiles', 'DoctorProfile'],
 ])('with %j, "%s" opens %s', async (props, name, route) => {
-  openComponent(() => <DoctorListItem doctorData={doctor} doctorID="doctor1" {...props} />);
+  openComponent(() => <DoctorListItem doctorData={{ ...doctor, id: doctorID }} doctorID={doctorID} {...props} />);
   await userEvent.click(await screen.findByRole('button', { name }));
-  await showsRoute(route, { doctorID: 'doctor1' });
+  await showsRoute(route, { doctorID });
 });
 
 test('a doctor who has left has no button, and booking is blocked unless it is allowed', async () => {

@@ -21,7 +21,7 @@ export const FilterBox = ({ label, placeholder, value, onPress, children }: BoxP
   <View style={styles.field}>
     <Label>{label}</Label>
     <Touchable onPress={onPress} style={styles.box}>
-      <Text xClass={value ? ['Body1', 'bold'] : ['Body1', 'gray400']}>{value || placeholder}</Text>
+      <Text xClass={value ? ['Body1', 'bold'] : ['Body1', 'gray600']}>{value || placeholder}</Text>
     </Touchable>
     {children}
   </View>
@@ -32,7 +32,7 @@ type PillProps = TouchableProps & { text: string; icon?: typeof Check };
 /** One with an icon is chosen. */
 const Pill = ({ text, icon: Icon, ...rest }: PillProps) => (
   <Touchable {...rest} hitSlop={4} style={[styles.pill, Icon && styles.chosen]}>
-    <Text xClass={Icon ? ['Button3', 'white', 'flexShrink'] : 'Button3'}>{text}</Text>
+    <Text xClass={Icon ? ['Body3', 'bold', 'white', 'flexShrink'] : 'Body3'}>{text}</Text>
     {Icon && <Icon aria-hidden width={14} height={14} color={white} style={styles.icon} />}
   </Touchable>
 );

@@ -1,7 +1,7 @@
-import { useNavigation, useRoute } from '@react-navigation/native';
-import { useMemo, useRef } from 'react';
+import { useMemo } from 'react';
 
-import { returnTo } from '@/core/navigation/returnTo';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAsk } from '@/core/navigation/useAsk';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountRemovePatientToken } from '@/modules/accounts/details';
 import { groupDoctorClinicSchedules } from '@/modules/directory/schedules/clinicGroups';
@@ -45,26 +45,17 @@ export function useLinkedDoctor(doctorID = '') {
 
 /** Asks, and then takes a profile out of the account: one at a time. The service reports a failure. */
 export function useProfileRemoval() {
-  const navigation = useNavigation();
-  const route = useRoute();
-  const isRemoving = useRef(false);
-
-  const remove = async (token: string) => {
-    if (isRemoving.current || !returnTo(route)) return;
-    isRemoving.current = true;
-    await AccountRemovePatientToken(token).catch(() => {});
-    isRemoving.current = false;
-  };
-
-  return (token: string) => {
-    if (isRemoving.current || !navigation.isFocused()) return;
-    navigation.navigate('Modal__Confirmation', {
+  const ask = useAsk<{ DoctorProfileScreen: { value?: string } }>('DoctorProfileScreen');
+  const [askToRemove] = useOnePress(async (token: string) => {
+    const { DoctorProfileScreen: answer } = await ask('Modal__Confirmation', ({ key, name }) => ({
+      __sourceRequest: 'DoctorProfileScreen',
+      prevState: { key, name },
       heading: 'Do you really want to delete this profile?',
       subheading: '',
       primaryActionTitle: 'No',
       secondaryActionTitle: 'Yes',
-      PrimaryAction: () => void returnTo(route),
-      SecondaryAction: () => void remove(token),
-    });
-  };
+    }));
+    if (answer?.value === 'SECONDARY') await AccountRemovePatientToken(token).catch(() => {});
+  });
+  return askToRemove;
 }

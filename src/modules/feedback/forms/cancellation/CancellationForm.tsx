@@ -1,7 +1,6 @@
 import { CommonActions, type NavigationAction } from '@react-navigation/native';
 
 import { FormNote } from '@/components/widgets/FormNote';
-import { returnTo } from '@/core/navigation/returnTo';
 import type { RadioOption } from '@/modules/forms/choices/option';
 import { AnalyticsID } from '@/modules/forms/constants';
 import type { ButtonSetup } from '@/modules/forms/host/types';
@@ -39,6 +38,8 @@ export abstract class CancellationForm<
   Name extends 'AppointmentCancellation' | 'PharmacyCancellation' | 'LabCancellation',
 > extends OnePageForm<Name> {
   protected other = ['reasonOptions', 'otherReason'] as const;
+  private readonly answerKey = `FormScreen__${this.context.props.route.params.formType}`;
+  private lastAnswer?: object;
 
   protected abstract readonly words: CancellationWords;
   /** Whether it was cancelled. */
@@ -74,16 +75,26 @@ export abstract class CancellationForm<
   }
 
   onPressPrimary() {
-    const { context } = this;
-    const answer = (then: () => void) => () => returnTo(context.props.route) && then();
-    context.setState({ pBtn__disabled: true });
-    context.props.navigation.navigate('Modal__Confirmation', {
+    const { navigation, route } = this.context.props;
+    this.context.setState({ pBtn__disabled: true });
+    navigation.navigate('Modal__Confirmation', {
       ...this.words.confirmation,
       primaryActionTitle: 'No',
       secondaryActionTitle: 'Yes',
-      PrimaryAction: answer(() => context.setState({ pBtn__disabled: false })),
-      SecondaryAction: answer(() => context.submitForm()),
+      __sourceRequest: this.answerKey,
+      prevState: { key: route.key, name: route.name },
     });
+  }
+
+  componentDidUpdate() {
+    super.componentDidUpdate();
+    const { context } = this;
+    const params: object = context.props.route.params;
+    const answer = (params as Record<string, { value?: string } | undefined>)[this.answerKey];
+    if (answer === this.lastAnswer) return;
+    this.lastAnswer = answer;
+    if (answer?.value === 'SECONDARY') context.submitForm();
+    else context.setState({ pBtn__disabled: false });
   }
 
   async submitForm() {

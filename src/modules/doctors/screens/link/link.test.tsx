@@ -1,0 +1,42 @@
+import { control } from '@test/control';
+import { showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { navigateTo, openNames } from '@test/openScreen';
+import { signIn } from '@test/signIn';
+import { screen } from '@testing-library/react';
+
+import { store } from '@/core/store/store';
+import { DEFAULT_FILTER } from '@/modules/directory/filters';
+import { ScreenNames } from '@/modules/directory/routeNames';
+import { getReferenceData } from '@/modules/directory/service';
+
+import { filtersOfLink } from './filtersOfLink';
+
+test.each([
+  [
+    { specializations: ['Cardiology', 'cardiology'], time: 'morning', utm_source: 'x', constructor: 'x' },
+    { specializations: [expect.objectContaining({ name: 'Cardiology' })], time: ['morning'] },
+  ],
+  [
+    { fee: '500', dayofweek: '0', limit: '9999', date: '2030-01-14', name: ['a', 'b'] },
+    { fee: 500, dayofweek: 0, limit: 50, date: '2030-01-14', name: 'a' },
+  ],
+  [{ fee: 'much', dayofweek: '7', limit: '0', offset: '-1', date: '2030-02-31' }, {}],
+])('a link’s query gives only values that a filter can hold: %j', async (query, expected) => {
+  await getReferenceData();
+  expect(filtersOfLink({ isSearch: true, ...query })).toEqual({ ...DEFAULT_FILTER, ...expected });
+});
+
+test('a link that leads nowhere says why, and the next one is followed', async () => {
+  await signIn();
+  await control.fault({ host: 'directory', path: '/api/publicdirectory/v2/referencedata', status: 500 });
+  openRoute(ScreenNames.LinkingDoctorSearch, { filterKey: 'specializations', filterValue: 'cardiology' });
+  await screen.findByText('Failed to load content.');
+  navigateTo(ScreenNames.LinkingDoctorSearch, { filterKey: 'constructor', filterValue: 'x' });
+  await screen.findByText('Filter may be invalid.');
+
+  navigateTo(ScreenNames.LinkingDoctorSearch, { filterKey: 'specializations', filterValue: 'CARDIOLOGY' });
+  await showsRoute(ScreenNames.SearchResults);
+  expect(store.getState().Booking.filters.specializations).toMatchObject([{ name: 'Cardiology' }]);
+  expect(openNames()).toEqual(['Start', ScreenNames.SearchResults]);
+});

@@ -1,0 +1,57 @@
+import { control } from '@test/control';
+import { showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { signIn } from '@test/signIn';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { store } from '@/core/store/store';
+import { ScreenNames } from '@/modules/directory/routeNames';
+import { Booking } from '@/modules/directory/slice';
+
+const matches = { host: 'directory', path: '/api/publicdirectory/v2/referencedatamatch' } as const;
+const lists = { host: 'directory', path: '/api/publicdirectory/v2/referencedata' } as const;
+const type = (value: string) => fireEvent.change(screen.getByRole('textbox'), { target: { value } });
+const row = (name: RegExp) => screen.findByRole('button', { name });
+const filters = () => store.getState().Booking.filters;
+
+beforeEach(() => {
+  store.dispatch({ type: 'system/reset' });
+  return signIn();
+});
+
+test.each([
+  ['cardio', /^Cardiology ?SPECIALTY/, { specializations: [{ name: 'Cardiology' }] }, undefined],
+  ['quezon', /^Quezon City ?LOCATION/, { locations: [{ uri: expect.any(String) }] }, 'Quezon City'],
+  ['villareal', /Villareal.*DOCTOR/, { usertag: 'rvillare' }, expect.stringContaining('Villareal')],
+  ['reyes', /Doctors named: reyes/, { name: 'reyes' }, 'reyes'],
+])('right after the start, "%s" leads to a fresh search', async (searchText, name, expected, shown) => {
+  store.dispatch(Booking.updateFilters({ filters: { fee: 500 } }));
+  openRoute(ScreenNames.DoctorSearch, { searchText });
+  await userEvent.click(await row(name));
+  await showsRoute(ScreenNames.SearchResults, { searchText: shown });
+  expect(filters()).toMatchObject(expected);
+  expect(filters().fee).toBeUndefined();
+});
+
+test('without the lists a picked specialty still narrows the search', async () => {
+  await control.fault({ ...lists, status: 500, times: 2 });
+  openRoute(ScreenNames.DoctorSearch, { searchText: 'cardio' });
+  await userEvent.click(await row(/^Cardiology ?SPECIALTY/));
+  await showsRoute(ScreenNames.SearchResults);
+  expect(filters().specializations).toEqual([{ name: 'Cardiology' }]);
+});
+
+test('a failed match falls back on the specialties, and a submitted text keeps the other filters', async () => {
+  store.dispatch(Booking.updateFilters({ filters: { fee: 500, usertag: 'pdizon' } }));
+  openRoute(ScreenNames.DoctorSearch);
+  await row(/^Cardiology/);
+  await control.fault({ ...matches, status: 500 });
+  type(' DERMA');
+  await waitFor(() => expect(screen.queryByText('Cardiology')).toBeNull());
+  await row(/^Dermatology/);
+
+  fireEvent.keyDown(screen.getByRole('textbox'), { key: 'Enter' });
+  await showsRoute(ScreenNames.SearchResults);
+  expect(filters()).toEqual({ fee: 500, name: ' DERMA' });
+});
