@@ -21,6 +21,7 @@ export const coupon = recordOf({
   name: optional(text),
   /** The upload id of the file that it came with. */
   fileid: optional(id),
+  uploadid: optional(id),
   couponimageurl: optional(text),
 });
 

@@ -1,0 +1,50 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import type { ButtonClass } from '@/components/buttons/buttonClasses';
+import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
+
+export type ActionButtonsProps = {
+  onlyPrimary?: boolean;
+  primaryTitle?: string;
+  onPressPrimary?: () => void;
+  primaryClass?: ButtonClass;
+  primaryDisabled?: boolean;
+  secondaryTitle?: string;
+  onPressSecondary?: () => void;
+  secondaryClass?: ButtonClass;
+  secondaryDisabled?: boolean;
+};
+
+/** What can be done with an order. The messages of `snackBar_Lang` show right above. */
+export function OrderDetailsActionButtons(props: ActionButtonsProps) {
+  const { primaryClass = 'btn004Blue', secondaryClass = 'btn004Unselected' } = props;
+  return (
+    <View style={styles.area}>
+      <SnackbarConsumer id="OrderDetailsActionButtons" position="top" snackbarContainerStyle={styles.message}>
+        <View style={styles.row}>
+          {!props.onlyPrimary && (
+            <Button
+              xClass={props.secondaryDisabled ? 'btn004Disabled' : secondaryClass}
+              title={props.secondaryTitle}
+              onPress={props.onPressSecondary}
+              disabled={props.secondaryDisabled}
+            />
+          )}
+          <Button
+            xClass={props.primaryDisabled ? 'btn004Disabled' : primaryClass}
+            title={props.primaryTitle}
+            onPress={props.onPressPrimary}
+            disabled={props.primaryDisabled}
+          />
+        </View>
+      </SnackbarConsumer>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { width: '100%', marginVertical: 40 },
+  message: { marginHorizontal: 0 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
+});

@@ -1,0 +1,34 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { returnTo } from '@/core/navigation/returnTo';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { snackBar_Lang } from '@/modules/orders/helpers';
+import { submitMedicineOrderReport } from '@/modules/orders/reportService';
+import type { OrderToken } from '@/modules/orders/service';
+import { Language } from '@/texts/Language';
+
+/** Asks what went wrong with an order, sends that and tells how it went. */
+export function useIssueReport(orderid: string | undefined, record?: OrderToken, submit = submitMedicineOrderReport) {
+  const navigation = useNavigation();
+  const route = useRoute();
+
+  const [submitReport, sending] = useOnePress(async (remarks: string) => {
+    returnTo(route);
+    const isSent = await new Promise((resolve) =>
+      submit(record, { orderid, remarks }, { success: () => resolve(true), catch: () => resolve(false) }),
+    );
+    // Once the content is back, with the host of these messages.
+    setTimeout(() => SnackbarContextProvider.show(snackBar_Lang[isSent ? 'reportSent' : 'reportFailed']));
+  });
+
+  const onReportIssue = () =>
+    navigation.navigate('Modal__LongTextForm', {
+      heading: Language.get('txt274'),
+      secondaryActionTitle: Language.get('txt261'),
+      primaryActionTitle: Language.get('txt275'),
+      PrimaryAction: submitReport,
+    });
+
+  return { onReportIssue, sending };
+}

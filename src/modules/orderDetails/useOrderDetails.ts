@@ -1,0 +1,60 @@
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+
+import { utc_isOverXSeconds } from '@/core/dates/staleness';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { getSurveyData } from '@/modules/feedback/service';
+import { appendTokenAndParam } from '@/modules/orders/deliverySlice';
+import type { OrderRecord } from '@/modules/orders/replies';
+import { getOrderData } from '@/modules/orders/service';
+
+/** An order as its caller knows it. Without a token it is the account's own. */
+export type KnownOrder = OrderRecord & { selectedToken?: string; __fromSuccessfulOrder?: boolean };
+
+/** One order for a screen of details: fetched with its survey on opening, and read from the store. */
+export function useOrderDetails<Known extends KnownOrder>(known: Known, { freshFor = 15 } = {}) {
+  const { orderid, selectedToken = '' } = known;
+  const tokenObject = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[selectedToken]);
+  const accountID = useAppSelector((state) => state.Account.);
+  // A record that the account may no longer use is fetched, and stored, as the account's.
+  const channel = appendTokenAndParam(tokenObject?.token, orderid);
+  const stored = useAppSelector((state) => state.Delivery.orderData[channel]);
+  const order: Known = useMemo(() => ({ ...known, ...stored }), [known, stored]);
+
+  const [refreshing, setRefreshing] = useState(false);
+  const [failed, setFailed] = useState(false);
+  const running = useRef<Promise<void>>(undefined);
+
+  /** Asks only for an order that is no longer fresh, and one at a time. Always resolves, once the fetch has ended. */
+  async function refresh(force = false): Promise<void> {
+    // What is on its way may be older than the change for which a fetch is forced.
+    if (force) await running.current;
+    if (running.current || !orderid) return running.current;
+    if (!force && !utc_isOverXSeconds(store.getState().Delivery.orderData[channel]?.lastUpdated, freshFor)) return;
+    setRefreshing(true);
+    setFailed(false);
+    running.current = new Promise((resolve) =>
+      getOrderData(tokenObject, orderid, {
+        catch: () => setFailed(true),
+        finally: () => {
+          running.current = undefined;
+          setRefreshing(false);
+          resolve();
+        },
+      }),
+    );
+    return running.current;
+  }
+
+  const open = useEffectEvent((_: string) => void refresh());
+  useEffect(() => open(channel), [channel]);
+
+  const surveyid = order.surveyinfo?.surveyid;
+  const survey = useAppSelector((state) => state.Feedback.allSurveys[surveyid ?? '']);
+  useEffect(() => {
+    if (surveyid) getSurveyData(surveyid);
+  }, [surveyid]);
+
+  const isAccountThatOrdered = !!accountID && accountID === order.accountid;
+  return { order, isStored: !!stored, refreshing, failed, refresh, survey, tokenObject, isAccountThatOrdered };
+}
