@@ -13,6 +13,9 @@ import { nest } from '@/core/nest';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { store } from '@/core/store/store';
+import { RTCProvider } from '@/modules/calls/layer/RTCProvider';
+import { WaitingRoomProvider } from '@/modules/calls/WaitingRoomProvider';
+import { AnalyticsTEMPProvider } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { Renderless__DummyChat } from '@/modules/messaging/announcements';
 import { SocketProvider } from '@/modules/realtime/SocketProvider';
 import { SecondTapGuard } from '@/platform/secondTap';
@@ -58,11 +61,14 @@ const Snackbars = ({ children }: Props) => (
 /** What screens read and draw into, from the outside in. Their tests have these too. */
 export const screenProviders: ComponentType<Props>[] = [
   SocketProvider,
+  RTCProvider,
+  WaitingRoomProvider,
   DataProvidersContainer,
   Snackbars,
   TileDimensionsProvider,
   ModalStackProvider,
   TooltipViewProvider,
+  AnalyticsTEMPProvider,
 ];
 
 /** What stands around every screen, from the outside in. */

@@ -31,7 +31,7 @@ declare global {
     [ScreenNames.ConsultationDetails]: ConsultationDetailsParams;
     [ScreenNames.Requirements]: Pick<Consultation, 'requirements' | '_requirementsInfo'> & { viewOnly?: boolean };
     [ScreenNames.BookingInvite]: { invitetoken?: string; usertag?: string };
-    [ScreenNames.ConsultationEventTypeNow]: { token: string; reminderID?: string };
+    [ScreenNames.ConsultationEventTypeNow]: { token: string; reminderID?: string; isBabyBook?: boolean };
     /** From a reminder, from the home screen's finds, or after one of these was claimed. */
     [ScreenNames.ApptConfirmationIntermediary]:
       | { reminderid?: string; unverifiedTokens?: UnclaimedRecord[]; apptConfirmationToken?: string }

@@ -1,9 +1,29 @@
-import { reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 
-export type GrowthMilestonesState = Record<string, Record<string, number>>;
+import type { MilestoneAnswers } from './replies';
+
+/** By the baby's token, then by milestone id. */
+export type GrowthMilestonesState = Record<string, MilestoneAnswers>;
 
 const initialState: GrowthMilestonesState = {};
 
-export const GrowthMilestones = {};
+export const GrowthMilestones = {
+  updateProfileMilestones: (payload: { key: string; value?: MilestoneAnswers }) =>
+    ({ type: 'UPDATE_PROFILE_MILESTONES', payload }) as const,
+  updateSpecificMilestone: (payload: { key: string; milestoneID: string; value: MilestoneAnswers[string] }) =>
+    ({ type: 'UPDATE_SPECIFIC_MILESTONE', payload }) as const,
+};
 
-export const growthMilestonesReducer = reducerOf<GrowthMilestonesState, never>(initialState, {});
+export const growthMilestonesReducer = reducerOf<GrowthMilestonesState, ActionsOf<typeof GrowthMilestones>>(
+  initialState,
+  {
+    UPDATE_PROFILE_MILESTONES: (state, { payload: { key, value } }) => ({
+      ...state,
+      [key]: { ...state[key], ...value },
+    }),
+    UPDATE_SPECIFIC_MILESTONE: (state, { payload: { key, milestoneID, value } }) => ({
+      ...state,
+      [key]: { ...state[key], [milestoneID]: value },
+    }),
+  },
+);

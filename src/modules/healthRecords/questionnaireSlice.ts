@@ -1,9 +1,17 @@
-import { reducerOf } from '@/core/store/reducerOf';
+import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 
-export type QuestionnaireState = Record<string, unknown>;
+type SavedResponse = { session_id?: string; [field: string]: unknown };
+
+/** By session id. */
+export type QuestionnaireState = Record<string, SavedResponse>;
 
 const initialState: QuestionnaireState = {};
 
-export const Questionnaire = {};
+export const Questionnaire = {
+  saveQuestionnaireResponse: (payload?: SavedResponse) => ({ type: 'Questionnaire/SaveResponse', payload }) as const,
+};
 
-export const questionnaireReducer = reducerOf<QuestionnaireState, never>(initialState, {});
+export const questionnaireReducer = reducerOf<QuestionnaireState, ActionsOf<typeof Questionnaire>>(initialState, {
+  'Questionnaire/SaveResponse': (state, { payload }) =>
+    payload?.session_id ? { ...state, [payload.session_id]: payload } : state,
+});

@@ -30,7 +30,7 @@ export const linkKinds: LinkKind[] = [
   {
     keys: ['healthupdateresponseid'],
     follow: ({ values }) =>
-      open({ name: 'profile/healthUpdate', params: { responseid: values.healthupdateresponseid } }),
+      open({ name: 'profile/healthUpdate', params: { responseid: values.healthupdateresponseid ?? '' } }),
   },
   { keys: ['token'], follow: followRecordLink },
   {

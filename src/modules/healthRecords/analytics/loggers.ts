@@ -1,0 +1,7 @@
+import { logEvent } from '@/core/logging/logging';
+
+type EventParameters = Parameters<ReturnType<typeof logEvent>>[0];
+
+export const babyBookEventLogger = (name: string, parameters?: EventParameters): void => logEvent(name)(parameters);
+
+export const healthUpdateFormEventLogger = babyBookEventLogger;

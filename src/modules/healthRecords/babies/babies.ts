@@ -1,0 +1,34 @@
+import { philippineToday } from '@/core/clock';
+import { tokenOfPatient } from '@/modules/queueTokens/patientKey';
+import type { PatientRecord } from '@/modules/queueTokens/types';
+
+import { dayOf, getAgeInMonths } from './age';
+
+/** `gender` is always a text: "1" for a girl, "0" for a boy. */
+export type Baby = Omit<PatientRecord, 'gender'> & {
+  gender: string;
+  token: string;
+  ageStringInMonths: number | 'NULL';
+};
+
+export type Gender = 'FEMALE' | 'MALE';
+
+export const getGender = (code?: string | number): Gender => (String(code) === '1' ? 'FEMALE' : 'MALE');
+
+/** By calendar years, so until the end of the year of the fifth birthday. */
+export function babyIsUnderFiveYearsOld(patient?: { birthdate?: string }): boolean {
+  const years = philippineToday().year() - dayOf(patient?.birthdate).year();
+  return years >= 0 && years <= 5;
+}
+
+export const toBaby = (patient: PatientRecord): Baby => ({
+  ...patient,
+  gender: String(patient.gender ?? ''),
+  token: tokenOfPatient(patient.id),
+  ageStringInMonths: getAgeInMonths(patient.birthdate),
+});
+
+export const getBabies = (patients: Record<string, PatientRecord> = {}, admitted: Record<string, true> = {}): Baby[] =>
+  Object.values(patients)
+    .filter((patient) => Object.hasOwn(admitted, tokenOfPatient(patient.id)) && babyIsUnderFiveYearsOld(patient))
+    .map(toBaby);

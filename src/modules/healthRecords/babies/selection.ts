@@ -1,0 +1,12 @@
+import { store } from '@/core/store/store';
+import { tokenOfPatient } from '@/modules/queueTokens/patientKey';
+
+import { BabyBook } from '../babyBookSlice';
+
+export const isSelectedBaby = (token: string): boolean =>
+  tokenOfPatient(store.getState().BabyBook.selectedBabyID ?? '') === token;
+
+/** Selecting the same baby again would empty its records, and nothing would fetch them anew. */
+export function selectBaby(id: string): void {
+  if (store.getState().BabyBook.selectedBabyID !== id) store.dispatch(BabyBook.setSelectedBabyID(id));
+}

@@ -1,0 +1,41 @@
+export const BABY_BOOK_REFERENCE_DATA_INDICES = { IMMUNIZATIONS: 'immunizationsReference' } as const;
+
+export const BABYBOOK_SCREEN_VIEW_COUNT_TYPES = {
+  DASHBOARD: 'dashboard',
+  MILESTONE: 'milestone',
+  CONSULTATION_SUMMARY: 'pastConsultations',
+  VACCINE_HISTORY: 'vaccineHistory',
+  GENERAL: 'general',
+  HEALTH_UPDATE_DRAFT: 'healthUpdateDraft',
+} as const;
+
+/** At which count a screen asks for feedback. */
+export const BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS = {
+  DASHBOARD: 3,
+  MILESTONE: 0,
+  CONSULTATION_SUMMARY: 0,
+  VACCINE_HISTORY: 2,
+} as const;
+
+export const BABYBOOK_PREVIEW_CHOICES = {
+  VACCINE: 'preview_vaccine',
+  GROWTH: 'preview_growth',
+  MILESTONE: 'preview_milestones',
+} as const;
+
+export type PreviewChoice = (typeof BABYBOOK_PREVIEW_CHOICES)[keyof typeof BABYBOOK_PREVIEW_CHOICES];
+
+/** Stands for a health update whose id isn't known, and holds the form definition as it was fetched. */
+export const DEFAULT_RESPONSE_ID = 'DEFAULT_RESPONSE_ID';
+
+export const HealthUpdateStatuses = {
+  inProgress: 'inprogress',
+  completed: 'completed',
+  expired: 'expired',
+  default: 'default',
+  created: 'created',
+  draft: 'draft',
+} as const;
+
+/** How days are sent. */
+export const sentDayFormat = 'MM-DD-YYYY';

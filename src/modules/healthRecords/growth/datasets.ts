@@ -1,0 +1,106 @@
+import type { Dayjs } from 'dayjs';
+
+import { philippineToday } from '@/core/clock';
+import { type Time, toInstant } from '@/core/dates/instants';
+import { dateFormatShortMonth } from '@/core/dates/patterns';
+import { fromPhilMoment, toPhilMoment } from '@/core/dates/philippineTime';
+
+import { dayOf } from '../babies/age';
+import type { DoctorMeasurement, ParentMeasurement } from '../replies';
+import { ChartTypeMapping, GrowthTypes, shownValue, to2DecimalPlaces } from './constants';
+import { getStandardDatasets, lastMonth } from './standards';
+import type { ChartType, GrowthPoint, LatestVitals } from './types';
+
+const typeCodes = { height: GrowthTypes.HEIGHT, weight: GrowthTypes.WEIGHT };
+
+const forBoth = <Value>(listOf: (kind: ChartType) => Value) => ({
+  heights: listOf('height'),
+  weights: listOf('weight'),
+});
+
+const ofKind = (doctors: DoctorMeasurement[], kind: ChartType) =>
+  doctors.filter(({ type }) => type === typeCodes[kind]);
+
+/** From one Philippine day to another. */
+export const getNumberOfMonthsFloat = (start?: Time, end?: Time): number => monthsBetween(dayOf(start), dayOf(end));
+
+const monthsBetween = (start: Dayjs, end: Dayjs) => to2DecimalPlaces(end.diff(start, 'month', true));
+
+/** Where a Philippine wall-clock value lies in a baby's life; nothing for one that can't be read. */
+function placeOf(moment: Dayjs, birthday: Dayjs) {
+  if (!moment.isValid() || !birthday.isValid()) return;
+  return {
+    months: monthsBetween(birthday, moment),
+    date: moment.format(dateFormatShortMonth),
+    dateISO: fromPhilMoment(moment).toISOString(),
+  };
+}
+
+export const sortGrowthPointByDate = (a: GrowthPoint, b: GrowthPoint): number =>
+  toInstant(b.dateISO ?? 0).diff(toInstant(a.dateISO ?? 0));
+
+/** The standard and the measurements up to the end of the baby's year of life, in the order of their months. */
+export function generateGrowthDatasets(
+  doctors: DoctorMeasurement[] = [],
+  parents: ParentMeasurement[] = [],
+  birthdate?: Time,
+  gender?: string | number,
+) {
+  const birthday = dayOf(birthdate);
+  const age = philippineToday().diff(birthday, 'month');
+  const rangeEnd = Math.min((Math.trunc(age / 12) + 1) * 12, lastMonth);
+
+  return forBoth((kind): GrowthPoint[] => {
+    const rows = getStandardDatasets(gender)[ChartTypeMapping[kind]];
+    const points = new Map<number, GrowthPoint>(rows.map((row) => [row.months, row]));
+    // The first measurement of a day stands, and the doctor's come before the parent's.
+    const measured = [
+      ...ofKind(doctors, kind).map(({ date, value }) => ({ date, value, isPatient: false })),
+      ...parents.map((entry) => ({ date: entry.date, value: entry[kind], isPatient: true })),
+    ];
+    for (const { date, value, isPatient } of measured) {
+      const place = placeOf(dayOf(date), birthday);
+      if (!value || !place || place.months > age + 1) continue;
+      const known = points.get(place.months);
+      if (!known?.value) points.set(place.months, { ...known, ...place, value: shownValue(kind, value), isPatient });
+    }
+    return [...points.values()].filter(({ months }) => months <= rangeEnd).sort((a, b) => a.months - b.months);
+  });
+}
+
+/** The measurements alone, the newest first. Of two at the same age the later entry stands, and the doctor's. */
+export function generateGrowthDatasetsNoReference(
+  doctors: DoctorMeasurement[] = [],
+  parents: ParentMeasurement[] = [],
+  birthdate?: Time,
+) {
+  const birthday = dayOf(birthdate);
+  return forBoth((kind): GrowthPoint[] => {
+    const other = kind === 'height' ? 'weight' : 'height';
+    const points = new Map<number, GrowthPoint>();
+    for (const entry of parents) {
+      const place = placeOf(dayOf(entry.date), birthday);
+      const values = { value: shownValue(kind, entry[kind]), otherValue: shownValue(other, entry[other]) };
+      if (place && entry[kind]) points.set(place.months, { ...place, ...values, isPatient: true });
+    }
+    for (const { date, value, type } of ofKind(doctors, kind)) {
+      const place = placeOf(toPhilMoment(date), birthday);
+      if (place && value) points.set(place.months, { ...place, value: shownValue(kind, value), dataType: type });
+    }
+    return [...points.values()].sort(sortGrowthPointByDate);
+  });
+}
+
+/** Each date is the start of its Philippine day. On the same day the doctor's comes first. */
+export const generateLatestVitalsSet = (
+  doctors: DoctorMeasurement[] = [],
+  parents: ParentMeasurement[] = [],
+): LatestVitals =>
+  forBoth((kind) =>
+    [...ofKind(doctors, kind), ...parents.map((entry) => ({ date: entry.date, value: entry[kind] }))]
+      .map(({ value = 0, date }) => ({ value, day: dayOf(date) }))
+      .filter(({ value, day }) => value && day.isValid())
+      .sort((a, b) => b.day.diff(a.day))
+      .slice(0, 2)
+      .map(({ value, day }) => ({ value, date: fromPhilMoment(day).toISOString() })),
+  );

@@ -1,0 +1,39 @@
+import { useEffect, useMemo } from 'react';
+
+import { useAppSelector } from '@/core/store/useAppSelector';
+
+import { useSelectedBaby } from '../babies/useSelectedBaby';
+import { BabyBookService } from '../service';
+import { type GrowthState, GrowthStates } from './constants';
+import { generateLatestVitalsSet } from './datasets';
+import { judgeLatest } from './range';
+import type { ChartType } from './types';
+
+/** Fetches the doctor's and the parent's measurements into the store. Never fails; tells whether both came. */
+export const fetchGrowthData = (token: string): Promise<boolean> =>
+  Promise.all([BabyBookService.getGrowthMeasurementsData(token), BabyBookService.getPatientGrowthData(token)]).then(
+    () => true,
+    () => false,
+  );
+
+/** The selected baby's latest measurements, and whether they are as expected. */
+export function useVitalsData() {
+  const { selectedBaby, selectedBabyToken: token } = useSelectedBaby();
+  const doctors = useAppSelector((state) => state.BabyBook.growthData[token]);
+  const parents = useAppSelector((state) => state.BabyBook.patientGrowthData[token]);
+  const { gender, birthdate } = selectedBaby ?? {};
+
+  useEffect(() => {
+    if (token) void fetchGrowthData(token);
+  }, [token]);
+
+  return useMemo(() => {
+    const latestVitals = generateLatestVitalsSet(doctors, parents);
+    const checkVital = (kind: ChartType) =>
+      !['missing', 'outside'].includes(judgeLatest(kind, gender, birthdate, latestVitals));
+    const judged = checkVital('height') && checkVital('weight') ? GrowthStates.Normal : GrowthStates.Abnormal;
+    const isEmpty = !latestVitals.heights.length && !latestVitals.weights.length;
+    const vitalState: GrowthState = isEmpty ? GrowthStates.Empty : judged;
+    return { latestVitals, vitalState, checkVital };
+  }, [doctors, parents, gender, birthdate]);
+}

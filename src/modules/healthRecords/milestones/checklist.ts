@@ -1,0 +1,36 @@
+import type { MilestoneAnswers } from '../replies';
+import { type AgeGroupID, AgeGroupOrder } from './ageGroups';
+import { titles } from './titles';
+
+/** Social and emotional, language and communication, cognitive, movement and physical. */
+export const GrowthMilestonesCategoryKeys = { se: 'se', lc: 'lc', co: 'co', mp: 'mp' } as const;
+export const GrowthMilestoneCategoryOrder = Object.values(GrowthMilestonesCategoryKeys);
+
+export type MilestoneCategory = keyof typeof GrowthMilestonesCategoryKeys;
+export type Milestone = { id: string; title: string };
+export type MilestoneGroup = Record<MilestoneCategory, Milestone[]> & { __total: number };
+
+function groupOf(group: AgeGroupID): MilestoneGroup {
+  const listOf = (category: MilestoneCategory) =>
+    titles[group][category].map((title, index) => ({ id: `${group}${category}${index + 1}`, title }));
+  const lists = { se: listOf('se'), lc: listOf('lc'), co: listOf('co'), mp: listOf('mp') };
+  return { ...lists, __total: Object.values(lists).flat().length };
+}
+
+export const GrowthMilestonesChecklist = Object.fromEntries(AgeGroupOrder.map((id) => [id, groupOf(id)])) as Record<
+  AgeGroupID,
+  MilestoneGroup
+>;
+
+export const milestonesOf = (group: AgeGroupID): Milestone[] =>
+  GrowthMilestoneCategoryOrder.flatMap((category) => GrowthMilestonesChecklist[group][category]);
+
+/** Whether the server's answers for a group have ever arrived. Saving one that hasn't would wipe them out. */
+export const isGroupKnown = (group: AgeGroupID, answers: MilestoneAnswers = {}): boolean =>
+  milestonesOf(group).every(({ id }) => id in answers);
+
+/** One of the five shortest, which fit on the card. */
+export function getRandomMilestone(group: AgeGroupID = '_2mo'): string {
+  const shortestFirst = milestonesOf(group).sort((a, b) => a.title.length - b.title.length);
+  return shortestFirst[Math.floor(Math.random() * 5)]?.title ?? '';
+}

@@ -1,0 +1,127 @@
+import { success } from '@/core/requests/results';
+import {
+  id,
+  instant,
+  listOf,
+  number,
+  oneOf,
+  optional,
+  or,
+  recordOf,
+  type Shape,
+  type Shaped,
+  tableOf,
+  text,
+  textOrNumber,
+} from '@/core/requests/shapes';
+
+export const dataReply = <Value>(data: Shape<Value>) => recordOf({ result: success, data });
+export const maybeDataReply = <Value>(data: Shape<Value>) => recordOf({ result: success, data: optional(data) });
+
+export const lastVisit = recordOf({ date: optional(instant) });
+
+/** Heights come in metres, weights in kilograms. */
+export const doctorMeasurement = recordOf({ type: text, value: optional(number), date: instant });
+export const parentMeasurement = recordOf({ date: instant, height: optional(number), weight: optional(number) });
+
+/** Vaccine ids, dose numbers and types go back as they came, so they are compared as texts. */
+export const referenceDose = recordOf({
+  data: recordOf({ id: textOrNumber, name: or(text, ''), abbreviation: optional(text) }),
+  doseno: optional(textOrNumber),
+  type: optional(textOrNumber),
+  /** As in "6 weeks". */
+  minage: text,
+});
+
+export const doctorDose = recordOf({
+  id: textOrNumber,
+  name: or(text, ''),
+  abbreviation: optional(text),
+  brand: optional(text),
+  date: optional(instant),
+  /** The vaccines of a combination. */
+  components: optional(listOf(textOrNumber)),
+});
+
+export const parentDose = recordOf({
+  immunizationid: textOrNumber,
+  doseno: optional(textOrNumber),
+  type: optional(textOrNumber),
+  status: or(oneOf(0, 1, 2), 0 as const),
+  dateadministered: optional(instant),
+  /** When the parent marked it. */
+  date: optional(instant),
+});
+
+export const savedDose = recordOf({
+  status: optional(oneOf(0, 1, 2)),
+  dateadministered: optional(instant),
+  date: optional(instant),
+});
+
+export const upcomingDose = recordOf({ abbreviation: or(text, ''), scheduledate: instant });
+
+const vitals = or(listOf(recordOf({ value: number, date: optional(instant) })), []);
+
+const visitDose = recordOf({
+  name: or(text, ''),
+  doseno: optional(textOrNumber),
+  brand: optional(text),
+  dateexpire: optional(instant),
+  lotno: optional(id),
+});
+
+const visitFile = recordOf({
+  uploadid: id,
+  pagetype: or(text, ''),
+  received: optional(instant),
+  /** What the document says; the fields depend on its page type. */
+  extradata: optional(
+    recordOf({
+      diagnosis: optional(text),
+      itemcount: optional(number),
+      breakdown: optional(listOf(recordOf({ name: optional(text), name_generic: optional(text) }))),
+      date: optional(instant),
+      remarks: optional(text),
+      days: optional(textOrNumber),
+      remarktext: optional(text),
+      clearance: optional(text),
+      text: optional(text),
+    }),
+  ),
+});
+
+export const pastConsultation = recordOf({
+  pqeid: id,
+  date: optional(instant),
+  appointmentdate: optional(instant),
+  starttime: optional(instant),
+  endtime: optional(instant),
+  clinicname: optional(text),
+  status: optional(text),
+  confirmationstatus: optional(number),
+  latestvitals: optional(recordOf({ heights: vitals, weights: vitals })),
+  immunizations: or(listOf(visitDose), []),
+  files: or(listOf(visitFile), []),
+});
+
+export const dataRequest = recordOf({ type: oneOf('vital', 'immunization'), daterequested: instant });
+
+const milestoneAnswer = recordOf({ value: or(number, 0) });
+export const milestonesReply = recordOf({
+  result: success,
+  milestones: optional(recordOf({ milestones: optional(tableOf(milestoneAnswer)) })),
+});
+
+export type LastVisit = Shaped<typeof lastVisit>;
+export type DoctorMeasurement = Shaped<typeof doctorMeasurement>;
+export type ParentMeasurement = Shaped<typeof parentMeasurement>;
+export type ReferenceDose = Shaped<typeof referenceDose>;
+export type DoctorDose = Shaped<typeof doctorDose>;
+export type ParentDose = Shaped<typeof parentDose>;
+export type UpcomingDose = Shaped<typeof upcomingDose>;
+export type VisitDose = Shaped<typeof visitDose>;
+export type VisitFile = Shaped<typeof visitFile>;
+export type PastConsultation = Shaped<typeof pastConsultation>;
+export type DataRequest = Shaped<typeof dataRequest>;
+export type MilestoneAnswers = Record<string, Shaped<typeof milestoneAnswer>>;

@@ -1,0 +1,221 @@
+import { instantNow } from '@/core/clock';
+import { type QueryValues, query } from '@/core/requests/path';
+import { readAs } from '@/core/requests/readAs';
+import { operationsOf } from '@/core/requests/requestProcessor';
+import { _delete, _get, _post } from '@/core/requests/requests';
+import { resultReply } from '@/core/requests/results';
+import { anything, id, listOf, type Shape } from '@/core/requests/shapes';
+import { store } from '@/core/store/store';
+
+import { isSelectedBaby } from './babies/selection';
+import { BabyBook } from './babyBookSlice';
+import { DEFAULT_RESPONSE_ID } from './constants';
+import { ENDPOINTS } from './endpoints';
+import {
+  formReply,
+  type HealthResponse,
+  healthResponse,
+  maybeResponseReply,
+  responseReply,
+  submittedReply,
+} from './healthUpdate/replies';
+import { type HealthAnswer, HealthUpdate } from './healthUpdateSlice';
+import {
+  type DataRequest,
+  dataReply,
+  dataRequest,
+  doctorDose,
+  doctorMeasurement,
+  lastVisit,
+  maybeDataReply,
+  type ParentDose,
+  parentDose,
+  parentMeasurement,
+  pastConsultation,
+  referenceDose,
+  savedDose,
+  upcomingDose,
+} from './replies';
+import { isSameDose } from './vaccines/doses';
+
+/** Days are written in `sentDayFormat`; heights are metres, weights kilograms. */
+export type MeasurementBody = { token: string; date: string; originaldate?: string; height?: number; weight?: number };
+export type DoseBody = { token: string; dateadministered: string } & Omit<ParentDose, 'date'>;
+export type FeedbackBody = {
+  token: string;
+  mentionedToDoctor?: string | null;
+  rating?: number | null;
+  mostLiked?: string;
+  improvementSuggestions?: string;
+  allowContact?: boolean;
+};
+
+const run = operationsOf('BabyBookService');
+
+const dataOf = <Value>({ data }: { data?: Value }) => data;
+
+const get = <Value>(address: string, values: QueryValues, shape: Shape<Value>) =>
+  _get(address + query(values))
+    .then(readAs(maybeDataReply(shape)))
+    .then(dataOf);
+
+const getList = async <Value>(address: string, values: QueryValues, entry: Shape<Value>) =>
+  (await get(address, values, listOf(entry))) ?? [];
+
+const post = <Value>(address: string, body: object | undefined, shape: Shape<Value>) =>
+  _post(address, undefined, body)
+    .then(readAs(maybeDataReply(shape)))
+    .then(dataOf);
+
+function keepResponse({ answers, ...extraInfo }: HealthResponse) {
+  store.dispatch(HealthUpdate.setHealthFormExtraInfo({ responseID: extraInfo.responseid, extraInfo }));
+}
+
+/** A call that fails has written its crash report and gives no reason; the store stays as it was. */
+export const BabyBookService = {
+  getLastVisitDetails: (token: string) =>
+    run('getLastVisitDetails', async () => {
+      const value = await get(ENDPOINTS.lastVisit, { token }, lastVisit);
+      store.dispatch(BabyBook.updateLastVisit({ token, value }));
+      return value;
+    }),
+
+  getGrowthMeasurementsData: (token: string) =>
+    run('getGrowthMeasurementsData', async () => {
+      const value = await getList(ENDPOINTS.growthData, { token }, doctorMeasurement);
+      store.dispatch(BabyBook.updateGrowthData({ token, value }));
+      return value;
+    }),
+
+  getPatientGrowthData: (token: string) =>
+    run('getPatientGrowthData', async () => {
+      const value = await getList(ENDPOINTS.patientGrowthData, { token }, parentMeasurement);
+      store.dispatch(BabyBook.updatePatientGrowthData({ token, value }));
+      return value;
+    }),
+
+  setPatientGrowthData: (body: MeasurementBody) =>
+    run('setPatientGrowthData', () => post(ENDPOINTS.patientGrowthData, body, anything)),
+
+  deletePatientGrowthData: (body: Pick<MeasurementBody, 'token' | 'date'>) =>
+    run('deletePatientGrowthData', () =>
+      _delete(ENDPOINTS.patientGrowthData, undefined, body)
+        .then(readAs(maybeDataReply(anything)))
+        .then(dataOf),
+    ),
+
+  getImmunizations: (token: string, limit = 100) =>
+    run('getImmunizations', () => getList(ENDPOINTS.immunizations, { token, limit }, doctorDose)),
+
+  getPastConsultations: (
+    { token, offset, limit }: { token: string; offset?: number; limit?: number },
+    append = false,
+  ) =>
+    run('getPastConsultations', async () => {
+      const value = await getList(ENDPOINTS.pastConsultations, { token, offset, limit }, pastConsultation);
+      const keep = append ? BabyBook.updatePastConsultations : BabyBook.setPastConsultations;
+      store.dispatch(keep({ token, value }));
+      return value;
+    }),
+
+  getImmunizationsReference: () =>
+    run('getImmunizationsReference', async () => {
+      const reference = await getList(ENDPOINTS.immunizationsReference, {}, referenceDose);
+      store.dispatch(BabyBook.setImmunizationsReferenceData(reference));
+      return reference;
+    }),
+
+  getUpcomingImmunizations: ({ token }: { token: string }) =>
+    run('getUpcomingImmunizations', async () => {
+      const doses = await getList(ENDPOINTS.upcomingImmunizations, { token }, upcomingDose);
+      if (isSelectedBaby(token)) store.dispatch(BabyBook.setUpcomingImmunizations(doses));
+      return doses;
+    }),
+
+  getPatientImmunizations: (token: string) =>
+    run('getPatientImmunizations', () => getList(ENDPOINTS.patientImmunizations, { token }, parentDose)),
+
+  /** The saved dose takes its place among the selected baby's. */
+  setPatientImmunization: (body: DoseBody) =>
+    run('setPatientImmunization', async () => {
+      const { token, ...sent } = body;
+      const answered = await post(ENDPOINTS.patientImmunization, body, savedDose);
+      const saved: ParentDose = { date: instantNow().toISOString(), ...sent, ...answered };
+      if (isSelectedBaby(token)) {
+        const others = store.getState().BabyBook.patientImmunizationData.filter((dose) => !isSameDose(dose, saved));
+        store.dispatch(BabyBook.setPatientImmunizationData([saved, ...others]));
+      }
+      return saved;
+    }),
+
+  getConsultationDetails: ({ token, pqeid }: { token: string; pqeid: string }) =>
+    run('getConsultationDetails', async () => {
+      const visit = await get(ENDPOINTS.consultationDetails, { token, pqeid }, pastConsultation);
+      if (visit) store.dispatch(BabyBook.updatePastConsultations({ token, value: [visit] }));
+      return visit;
+    }),
+
+  sendDoctorDataRequest: (body: { token: string; type: DataRequest['type'] }) =>
+    run('sendDoctorDataRequest', async () => {
+      const answered = await post(ENDPOINTS.requestData, body, dataRequest);
+      const value = answered ?? { type: body.type, daterequested: instantNow().toISOString() };
+      store.dispatch(BabyBook.setLastDataRequestDate({ token: body.token, value }));
+      return value;
+    }),
+
+  getWhitelistedTokens: () =>
+    run('getWhitelistedTokens', async () => {
+      const { data } = await _get(ENDPOINTS.tokens).then(readAs(dataReply(listOf(id))));
+      store.dispatch(BabyBook.setWhitelistedTokens(data));
+      return data;
+    }),
+
+  getHealthUpdateForm: (version?: number, agegroup?: string) =>
+    run('getHealthUpdateForm', async () => {
+      const address = ENDPOINTS.healthUpdateForm + query(version && agegroup ? { version, agegroup } : {});
+      const { data: form } = await _get(address).then(readAs(formReply));
+      store.dispatch(HealthUpdate.setHealthForm({ form, responseID: DEFAULT_RESPONSE_ID }));
+      return form;
+    }),
+
+  /** Gives nothing for a baby that has no questionnaire. */
+  getLatestHealthUpdateForm: (token: string) =>
+    run('getLatestHealthUpdateForm', async () => {
+      const response = await get(ENDPOINTS.latestResponse, { token }, healthResponse);
+      if (response) keepResponse(response);
+      return response;
+    }),
+
+  /** Gives the whole reply: the caller judges its `result`. */
+  getHealthUpdateFormByID: (responseID: string) =>
+    run('getHealthUpdateFormByID', async () => {
+      const reply = await _get(ENDPOINTS.response(responseID)).then(readAs(responseReply));
+      keepResponse(reply.data);
+      return reply;
+    }),
+
+  getHealthUpdateFormByPqeid: (pqeid: string) =>
+    run('getHealthUpdateFormByPqeid', () =>
+      _get(ENDPOINTS.responseOfVisit + query({ pqeid }))
+        .then(readAs(maybeResponseReply))
+        .then(dataOf),
+    ),
+
+  completeHealthUpdateForm: (responseID: string) =>
+    run('completeHealthUpdateForm', () => post(ENDPOINTS.completeResponse(responseID), undefined, anything)),
+
+  /** Gives the whole reply: the caller judges its `result`. */
+  submitHealthUpdateForm: (responseID: string, body: { answers: Record<string, HealthAnswer> }) =>
+    run('submitHealthUpdateForm', () =>
+      _post(ENDPOINTS.submitResponse(responseID), undefined, body).then(readAs(submittedReply)),
+    ),
+
+  submitBabyBookFeedback: (feedback: FeedbackBody) =>
+    run('submitBabyBookFeedback', async () => {
+      const { token, mentionedToDoctor, rating, mostLiked, improvementSuggestions, allowContact } = feedback;
+      const body = { token, mentionedToDoctor, rating, mostLiked, improvementSuggestions, allowContact };
+      const reply = await _post(ENDPOINTS.feedback, undefined, body);
+      if ((resultReply(reply.data)?.result ?? 1) !== 1) throw new Error('The feedback was refused.');
+      return reply;
+    }),
+};

@@ -1,0 +1,65 @@
+import { useCallback, useMemo } from 'react';
+import { shallowEqual } from 'react-redux';
+
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+
+import { isSelectedBaby } from '../babies/selection';
+import { useSelectedBaby } from '../babies/useSelectedBaby';
+import { BabyBook } from '../babyBookSlice';
+import { BABY_BOOK_REFERENCE_DATA_INDICES } from '../constants';
+import { BabyBookService } from '../service';
+import { useThrottledRefresh } from '../useThrottledRefresh';
+import { getVaccineSummary, noVerdict, VaccineStates } from './summary';
+
+const fetchFailed = 'An unexpected error occurred when fetching immunization records.';
+
+const useDoseLists = () =>
+  useAppSelector(
+    ({ BabyBook: book }) => ({
+      reference: book[BABY_BOOK_REFERENCE_DATA_INDICES.IMMUNIZATIONS],
+      immunizationData: book.immunizationData,
+      patientImmunizationData: book.patientImmunizationData,
+      upcomingImmunizations: book.upcomingImmunizations,
+      isLoaded: book.immunizationsLoaded,
+    }),
+    shallowEqual,
+  );
+
+async function fetchDoses(token: string, force: boolean) {
+  try {
+    const needsReference = force || !store.getState().BabyBook.immunizationsReference.length;
+    const [doctors, , parents] = await Promise.all([
+      BabyBookService.getImmunizations(token),
+      BabyBookService.getUpcomingImmunizations({ token }),
+      BabyBookService.getPatientImmunizations(token),
+      needsReference && BabyBookService.getImmunizationsReference(),
+    ]);
+    if (!isSelectedBaby(token)) return;
+    store.dispatch(BabyBook.setImmunizationData(doctors));
+    store.dispatch(BabyBook.setPatientImmunizationData(parents));
+    store.dispatch(BabyBook.setImmunizationsLoaded());
+  } catch {
+    // The card and the baby book may wait for the same answer: one message does for both.
+    if (isSelectedBaby(token))
+      SnackbarContextProvider.show({ type: 'error', message: fetchFailed, instanceID: 'immunizations' });
+  }
+}
+
+/** The selected baby's doses and the schedule. Until `isLoaded` the lists say nothing about the baby. */
+export function useImmunizations(token: string, fetchOnMount = true) {
+  const load = useCallback((force: boolean) => fetchDoses(token, force), [token]);
+  const { refresh, refreshing, allowRefresh } = useThrottledRefresh(token ? load : undefined, fetchOnMount);
+  return { ...useDoseLists(), refresh, refreshing, allowRefresh };
+}
+
+export function useImmunizationCardSummary() {
+  const { selectedBaby } = useSelectedBaby();
+  const lists = useDoseLists();
+  const immunizationDueStrings = useMemo(
+    () => (selectedBaby && lists.isLoaded ? getVaccineSummary(lists, selectedBaby) : noVerdict),
+    [lists, selectedBaby],
+  );
+  return { immunizationDueStrings, showInformationIcon: immunizationDueStrings.state !== VaccineStates.None };
+}
