@@ -1,3 +1,5 @@
+import { controlClock } from '@test/clock';
+
 import { store } from '@/core/store/store';
 import type { Invite } from '@/modules/appointments/types';
 import type { FormItem } from '@/modules/forms/types';
@@ -12,8 +14,10 @@ import { generateBookingPayload__Account, generateBookingPayload__Token, generat
 import type { BookingItems, PatientSource } from './types';
 
 // Half past one at night on 1 March in the Philippines, while UTC still has 29 February.
-beforeEach(() => void jest.useFakeTimers({ now: Date.parse('2024-02-29T17:30:00Z') }));
-afterEach(() => void jest.useRealTimers());
+beforeEach(() => {
+  controlClock();
+  jest.setSystemTime(Date.parse('2024-02-29T17:30:00Z'));
+});
 
 const ownNumber = '+639175550100';
 const ana = { firstname: 'Ana', lastname: 'Cruz', birthdate: '1990-05-05', gender: '0', mobilenumber: ownNumber };
@@ -51,7 +55,7 @@ describe('the pages', () => {
     ['a rule that holds', { healthCard: 'strict', consultType: 'virtualconsult' }, 'Schedule Profile Health Card'],
     ['one that doesn’t', { healthCard: 'strict', consultType: 'clinicvisit' }, 'Schedule Profile Payment'],
     ['a known patient who is invited', { patientProfile: '1_t' }, 'Schedule Payment', invited],
-  ])('%s', (_, values, names, more) => {
+  ])('%s', (...[, values, names, more]) => {
     const shared = { hmoPartnersObject, possiblePatientProfileKeys: ['1_t', 'new'] };
     const pages = formPagesConfigurator(getFormConfiguration(answers(values), shared, known(more)));
     expect(pages.map(({ name }) => name).join(' ')).toBe(names);
