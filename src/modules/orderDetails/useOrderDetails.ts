@@ -15,7 +15,7 @@ export type KnownOrder = OrderRecord & { selectedToken?: string; __fromSuccessfu
 export function useOrderDetails<Known extends KnownOrder>(known: Known, { freshFor = 15 } = {}) {
   const { orderid, selectedToken = '' } = known;
   const tokenObject = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[selectedToken]);
-  const accountID = useAppSelector((state) => state.Account.);
+  const accountID = useAppSelector((state) => state.Account.accountId);
   // A record that the account may no longer use is fetched, and stored, as the account's.
   const channel = appendTokenAndParam(tokenObject?.token, orderid);
   const stored = useAppSelector((state) => state.Delivery.orderData[channel]);
@@ -23,23 +23,31 @@ export function useOrderDetails<Known extends KnownOrder>(known: Known, { freshF
 
   const [refreshing, setRefreshing] = useState(false);
   const [failed, setFailed] = useState(false);
-  const running = useRef<Promise<void>>(undefined);
+  const [hasInitiallyFetched, setHasInitiallyFetched] = useState(false);
+  const running = useRef<Promise<OrderRecord | undefined>>(undefined);
 
-  /** Asks only for an order that is no longer fresh, and one at a time. Always resolves, once the fetch has ended. */
-  async function refresh(force = false): Promise<void> {
+  /** Asks only for an order that is no longer fresh, and one at a time. Resolves with what it fetched, if any. */
+  async function refresh(force = false): Promise<OrderRecord | undefined> {
     // What is on its way may be older than the change for which a fetch is forced.
-    if (force) await running.current;
+    if (force && running.current) await running.current;
     if (running.current || !orderid) return running.current;
-    if (!force && !utc_isOverXSeconds(store.getState().Delivery.orderData[channel]?.lastUpdated, freshFor)) return;
+    if (!force && !utc_isOverXSeconds(store.getState().Delivery.orderData[channel]?.lastUpdated, freshFor)) {
+      setHasInitiallyFetched(true);
+      return;
+    }
     setRefreshing(true);
     setFailed(false);
     running.current = new Promise((resolve) =>
       getOrderData(tokenObject, orderid, {
+        success: (fetched) => {
+          setHasInitiallyFetched(true);
+          resolve(fetched);
+        },
         catch: () => setFailed(true),
         finally: () => {
           running.current = undefined;
           setRefreshing(false);
-          resolve();
+          resolve(undefined);
         },
       }),
     );
@@ -56,5 +64,8 @@ export function useOrderDetails<Known extends KnownOrder>(known: Known, { freshF
   }, [surveyid]);
 
   const isAccountThatOrdered = !!accountID && accountID === order.accountid;
-  return { order, isStored: !!stored, refreshing, failed, refresh, survey, tokenObject, isAccountThatOrdered };
+  const progress = { isStored: !!stored, hasInitiallyFetched, refreshing, failed };
+  return { order, ...progress, refresh, survey, tokenObject, isAccountThatOrdered };
 }
+
+export type OrderDetails = ReturnType<typeof useOrderDetails<KnownOrder>>;
