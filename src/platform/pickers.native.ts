@@ -9,7 +9,17 @@ export async function pickPhoto(longestSide: number) {
   return asPhoto(await launchImageLibraryAsync({ mediaTypes: 'images' }), longestSide);
 }
 
-/** The same from the camera. */
+/** Any number of them. */
+export async function pickPhotos(longestSide: number): Promise<PickedFile[]> {
+  const { launchImageLibraryAsync } = await import('expo-image-picker');
+  const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', allowsMultipleSelection: true });
+  const photos: PickedFile[] = [];
+  // One after the other: each is held in the memory at its full size.
+  for (const { uri } of assets ?? []) photos.push(await scaled(uri, longestSide));
+  return photos;
+}
+
+/** One from the camera. */
 export async function takePhoto(longestSide: number) {
   const { launchCameraAsync } = await import('expo-image-picker');
   return asPhoto(await launchCameraAsync({ mediaTypes: 'images' }), longestSide);
@@ -27,8 +37,11 @@ export async function pickDocument(): Promise<PickedFile | undefined> {
 }
 
 async function asPhoto({ assets }: ImagePickerResult, longestSide: number): Promise<PickedFile | undefined> {
-  if (!assets?.[0]) return;
-  const photo = await toJpeg(assets[0].uri, longestSide);
+  return assets?.[0] && scaled(assets[0].uri, longestSide);
+}
+
+async function scaled(uri: string, longestSide: number): Promise<PickedFile> {
+  const photo = await toJpeg(uri, longestSide);
   return { ...photo, type: 'image/jpeg', size: (await fileAt(photo.uri)).size };
 }
 

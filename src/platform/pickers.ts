@@ -3,14 +3,25 @@ import type { PickedFile } from './pickers.types';
 import { toJpeg } from './pictureConversion';
 
 /** A picture from the gallery, as a JPEG with no side longer than this. Nothing where the person gave up. */
-export const pickPhoto = async (longestSide: number) => asPhoto(await chooseFile('image/*'), longestSide);
+export const pickPhoto = async (longestSide: number) => asPhoto((await chooseFiles('image/*'))[0], longestSide);
 
-/** The same from the camera. */
+/** Any number of them. */
+export async function pickPhotos(longestSide: number): Promise<PickedFile[]> {
+  const photos: PickedFile[] = [];
+  // One after the other: each is held in the memory at its full size.
+  for (const picture of await chooseFiles('image/*', true)) {
+    const photo = await asPhoto(picture, longestSide);
+    if (photo) photos.push(photo);
+  }
+  return photos;
+}
+
+/** One from the camera. */
 export const takePhoto = async (longestSide: number) => asPhoto(await openCameraWindow(), longestSide);
 
 /** A file of any kind, as it is. */
 export async function pickDocument(): Promise<PickedFile | undefined> {
-  const file = await chooseFile('');
+  const [file] = await chooseFiles('');
   return file && { uri: URL.createObjectURL(file), name: file.name, type: file.type, size: file.size };
 }
 
@@ -22,14 +33,14 @@ async function asPhoto(picture: Blob | undefined, longestSide: number): Promise<
   return { ...photo, type: 'image/jpeg', size };
 }
 
-function chooseFile(accept: string): Promise<File | undefined> {
+function chooseFiles(accept: string, multiple = false): Promise<File[]> {
   // Long after a press a browser opens no chooser, and doesn't say so.
-  if (navigator.userActivation?.isActive === false) return Promise.resolve(undefined);
-  const input = Object.assign(document.createElement('input'), { type: 'file', accept, hidden: true });
+  if (navigator.userActivation?.isActive === false) return Promise.resolve([]);
+  const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple, hidden: true });
   document.body.append(input);
-  return new Promise<File | undefined>((resolve) => {
-    input.onchange = () => resolve(input.files?.[0]);
-    input.oncancel = () => resolve(undefined);
+  return new Promise<File[]>((resolve) => {
+    input.onchange = () => resolve(Array.from(input.files ?? []));
+    input.oncancel = () => resolve([]);
     input.click();
   }).finally(() => input.remove());
 }

@@ -1,3 +1,4 @@
+import type { AnswerRequest } from '@/core/navigation/answerRequester';
 import type { BasketSectionType, PharmacySelectorSourceRequests } from '@/modules/orders/basket/constants';
 import type { BasketItem } from '@/modules/orders/basket/replies';
 import { PharmacyScreenNames } from '@/modules/orders/routeNames';
@@ -56,6 +57,12 @@ export type AttachParams = {
   replace?: { id: string; uploadid?: string };
 };
 
+export type AddressEntryParams = AnswerRequest & {
+  type?: 'create' | 'edit';
+  serviceType?: 'pharmacy' | 'homeservice';
+  entryID?: string;
+};
+
 export type PharmacistParams = { firstName?: string; orderid?: string; pharmacistInfo?: { name?: string } };
 
 declare global {
@@ -75,6 +82,8 @@ declare global {
     [ScreenNames.MissingPrescriptionSelector]: { products?: BasketItem[] } | undefined;
     [ScreenNames.Transactions]: { selectedTab?: string } | undefined;
     [ScreenNames.FileSelector]: (AttachParams & { selectedTab?: 'select' | 'upload' }) | undefined;
+    /** Answers `{ value }`: the edited entry, or a list of the new one. */
+    AddressBookEntry: AddressEntryParams | undefined;
 
     [ModalNames.ReorderWithBasketItems]: undefined;
     [ModalNames.PrescriptionOrderOptions]: SectionParams;

@@ -18,7 +18,12 @@ export const pharmacyRoutes: FeatureRoutes = {
       name: ScreenNames.EditPrescriptionSection,
       getComponent: () => require('./screens/edit/EditPrescriptionSection').EditPrescriptionSection,
     },
-    // COMING: PharmacyTransactions, PharmacyFileSelector
+    // COMING: PharmacyTransactions
+    {
+      name: ScreenNames.FileSelector,
+      getComponent: () => require('./screens/attach/PharmacyFileSelector').PharmacyFileSelector,
+    },
+    { name: 'AddressBookEntry', getComponent: () => require('./screens/address/AddressBookEntry').AddressBookEntry },
     {
       name: ScreenNames.ViewPrescription,
       getComponent: () => require('./screens/view/ViewPrescription').ViewPrescription,

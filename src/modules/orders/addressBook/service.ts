@@ -33,10 +33,10 @@ export const AddressBookService = {
     }),
 
   createEntry: (entry: Omit<AddressEntry, '_id'>) =>
-    run('createEntry', () => _post(ENDPOINTS.book, undefined, entry).then(afterWrite)),
+    run('createEntry', () => _post(ENDPOINTS.book, undefined, asSent(entry)).then(afterWrite)),
 
   updateEntry: (id: string, entry: Partial<AddressEntry>) =>
-    run('updateEntry', () => _put(ENDPOINTS.entry(id), undefined, entry).then(afterWrite)),
+    run('updateEntry', () => _put(ENDPOINTS.entry(id), undefined, asSent(entry)).then(afterWrite)),
 
   deleteEntry: (id: string) =>
     run('deleteEntry', async () => {
@@ -45,6 +45,9 @@ export const AddressBookService = {
 
   geocodeAddress,
 };
+
+/** A pin that was emptied goes as null: left out, the old one would stay. */
+const asSent = (entry: Partial<AddressEntry>) => ('pin' in entry ? { ...entry, pin: entry.pin ?? null } : entry);
 
 /** The write has succeeded, whatever becomes of the fetch behind it. */
 function afterWrite(reply: Reply) {

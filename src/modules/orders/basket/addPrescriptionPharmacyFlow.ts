@@ -20,6 +20,19 @@ type Options = {
   errorCallback?: () => void;
 };
 
+export const linesMissing = 'An error occurred when pre-populating prescription items.';
+
+/** A doctor's file as the basket takes it. */
+export const doctorsPrescription = ({ uploadid, token, coupons }: Pick<Options, 'uploadid' | 'token' | 'coupons'>) => ({
+  prescriptionname: '',
+  source: 'brv',
+  uploadid,
+  token,
+  partial: true,
+  remarks: '',
+  coupons: availableDefaultRedeemables(coupons),
+});
+
 const showError = (message: string) => SnackbarContextProvider.show({ type: 'error', message });
 
 /**
@@ -28,11 +41,11 @@ const showError = (message: string) => SnackbarContextProvider.show({ type: 'err
  */
 export function addPrescriptionPharmacyFlow(options: Options): void {
   const { uploadid, token, navigation } = options;
-  if (uploadid && token) void add(uploadid, token, options);
+  if (uploadid && token) void add(uploadid, options);
   else navigation.navigate(PharmacyScreenNames.PharmacyLanding);
 }
 
-async function add(uploadid: string, token: string, options: Options): Promise<void> {
+async function add(uploadid: string, options: Options): Promise<void> {
   const fail = (message: string) => {
     showError(message);
     options.errorCallback?.();
@@ -45,9 +58,7 @@ async function add(uploadid: string, token: string, options: Options): Promise<v
   const breakdown = await BasketService.getPrescriptionBreakdown(uploadid).catch(() => {});
   if (!breakdown) return fail('Failed to get prescription details');
 
-  const coupons = availableDefaultRedeemables(options.coupons);
-  const prescription = { prescriptionname: '', source: 'brv', uploadid, token, partial: true, remarks: '', coupons };
-  const added = await BasketService.addPrescription(prescription).catch(() => {});
+  const added = await BasketService.addPrescription(doctorsPrescription(options)).catch(() => {});
   if (!added) return fail('An error occurred. Kindly check if this prescription is already in your basket.');
   if (!added.prescriptionid) {
     succeed('');
@@ -56,14 +67,13 @@ async function add(uploadid: string, token: string, options: Options): Promise<v
 
   const lines = breakdown.prescription.data;
   const missing = await addLines(lines, added.prescriptionid);
-  const linesMissing = 'An error occurred when pre-populating prescription items.';
   if (missing && missing === lines.length) return fail(linesMissing);
   succeed(added.prescriptionid);
   if (missing) showError(linesMissing);
 }
 
 /** One after another, so that they keep the doctor's order. Tells how many failed. */
-async function addLines(lines: BreakdownLine[], prescriptionID: string): Promise<number> {
+export async function addLines(lines: BreakdownLine[], prescriptionID: string): Promise<number> {
   const sequencer = new ActionSequencer();
   for (const line of lines) {
     const quantity = line.quantity && line.quantity > 0 ? line.quantity : 1;

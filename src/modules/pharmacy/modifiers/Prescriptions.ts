@@ -1,13 +1,7 @@
-import { PageTypes } from '@/modules/files/kinds';
 import { type FileListModifier, fileList } from '@/modules/files/modifiers/fileList';
 import { Language } from '@/texts/Language';
 
-const allowedFileTypes: string[] = [
-  PageTypes.customform,
-  PageTypes.prescription,
-  PageTypes.attachment,
-  PageTypes.image,
-];
+import { allowedFileTypes } from '../prescriptions/useValidPrescriptionsList';
 
 /** What doctors have sent that can be added to an order of medicines. */
 export const Prescriptions: FileListModifier = (host) => {

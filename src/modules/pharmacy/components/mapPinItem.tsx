@@ -1,0 +1,37 @@
+import Pin from '@tabler/icons/outline/map-pin.svg';
+
+import { Theme } from '@/components/theme/Theme';
+import type { ListBoxItem } from '@/modules/forms/items/listBoxV3';
+import type { FormItems } from '@/modules/forms/types';
+import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
+import type { Location } from '@/modules/selectors/places/types';
+
+type Pinned = { value?: Location | null };
+
+const oneLine = { numberOfLines: 1 };
+
+/** A form's pin on the map. It is asked for, and then required, once the street and the item "city" are filled in. */
+export function mapPinItem<Shared>(
+  id: string,
+  streetID: string,
+  isWanted: (formData: FormItems, sharedData: Shared) => boolean,
+): ListBoxItem {
+  const isShown = (formData: FormItems, sharedData: Shared) =>
+    Boolean(formData.city?.value && formData[streetID]?.value) && isWanted(formData, sharedData);
+  return {
+    id,
+    type: 'listBoxV3',
+    label: 'Map Pin',
+    placeholder: 'Pin Location',
+    icon: <Pin aria-hidden width={28} height={28} color={Theme.Colors.brand.primary} strokeWidth={1.5} />,
+    clearItem: true,
+    title: ({ value }: Pinned) => (value ? value.address || `Longitude: ${value.coordinates?.longitude}` : ''),
+    subtitle: ({ value }: Pinned) => (value ? value.city || `Latitude: ${value.coordinates?.latitude}` : ''),
+    titleTextProps: oneLine,
+    subtitleTextProps: oneLine,
+    filterScreenProps: { dataType: ExpectedDataTypes.Geolocation },
+    precondition: (formData) => ({ search: `${formData[streetID]?.value} ${formData.city?.value?.name ?? ''}` }),
+    visible: (_, formData, { sharedData }) => isShown(formData, sharedData),
+    optional: (_, formData, sharedData) => !isShown(formData, sharedData),
+  };
+}

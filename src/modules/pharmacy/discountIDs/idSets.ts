@@ -1,0 +1,47 @@
+import type { MediaPayload } from '@/modules/selectors/types';
+
+/** The pictures that each discount asks for, in the order in which they are sent. */
+export const RequiredFields = {
+  sc: { idfront: 1 },
+  pwd: { idfront: 1, idback: 1, bookletfirst: 1, bookletlast: 1 },
+} as const;
+
+export type DiscountType = keyof typeof RequiredFields;
+export type PictureKind = keyof typeof RequiredFields.pwd;
+
+/** One patient's pictures. An empty list stands where one was removed. */
+export type IDSet = Partial<Record<PictureKind, MediaPayload[]>>;
+
+export const requiredKinds = (type?: string | null) =>
+  Object.keys(RequiredFields[type as DiscountType] ?? {}) as PictureKind[];
+
+export const areComplete = (sets: IDSet[], type: DiscountType): boolean =>
+  sets.length > 0 && sets.every((set) => requiredKinds(type).every((kind) => set[kind]?.length));
+
+/** A place behind the last set begins a new one. */
+export function withPicture(sets: IDSet[], place: number, picture: MediaPayload): IDSet[] {
+  const set = { ...sets[place], [picture.idtype ?? '']: [picture] };
+  return [...sets.slice(0, place), set, ...sets.slice(place + 1)];
+}
+
+/** A set goes with its last picture. */
+export const withoutPicture = (sets: IDSet[], place: number, kind: PictureKind): IDSet[] =>
+  sets.flatMap((set, index) => {
+    if (index !== place) return set;
+    const rest: IDSet = { ...set, [kind]: [] };
+    return Object.values(rest).some((pictures) => pictures.length) ? rest : [];
+  });
+
+export const uploadIDsOf = (sets: IDSet[], type?: string | null): string[] =>
+  sets.flatMap((set) => requiredKinds(type).flatMap((kind) => set[kind]?.[0]?.uploadid ?? []));
+
+/** For a draft: whoever has a picture's signed address can see the ID. */
+export const withoutAddresses = (sets: IDSet[]): IDSet[] =>
+  sets.map((set) =>
+    Object.fromEntries(
+      Object.entries(set).map(([kind, pictures]) => [
+        kind,
+        pictures.map(({ uploadid, docid, idtype }) => ({ uploadid, docid, idtype })),
+      ]),
+    ),
+  );

@@ -1,0 +1,71 @@
+import { type ComponentRef, useRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { BottomButton } from '@/components/bottom/BottomButton';
+import { Button } from '@/components/buttons/Button';
+import { Text } from '@/components/text/StyledText';
+import { useKBScrollerForTextInput } from '@/core/hooks/useKBScrollerForTextInput';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { FormComponent } from '@/modules/forms/FormComponent';
+
+import { useAddressEntry } from './useAddressEntry';
+
+const headings = { pharmacy: 'Add Location for Delivery', homeservice: 'Add Location for Home Service' };
+
+/** Adds a place to the address book, or changes or removes one. */
+export function AddressBookEntry({ navigation, route: { params = {} } }: ScreenProps<'AddressBookEntry'>) {
+  const { ready, isEditing, isBusy, form, isValid, save, askToRemove } = useAddressEntry(params);
+  const scrollViewNode = useRef<ComponentRef<typeof ScrollView>>(null);
+  const scroller = useKBScrollerForTextInput({ scrollViewNode, offsetPadding: 20 });
+  const title = isEditing ? 'Edit Location' : 'Add New Location';
+
+  const buttons = (
+    <View onLayout={scroller.bottomNodeOnLayout}>
+      <BottomButton
+        secondaryTitle="Cancel"
+        onPressSecondary={() => navigation.goBack()}
+        primaryTitle="Save Changes"
+        primaryDisabled={!isValid}
+        onPressPrimary={save}
+      />
+    </View>
+  );
+  return (
+    <PlainScreen
+      topBarType="default"
+      disableScroll
+      title={title}
+      ready={ready}
+      showLoading={isBusy}
+      lastComponent={buttons}
+    >
+      <ScrollView
+        ref={scrollViewNode}
+        onLayout={scroller.scrollViewOnLayout}
+        onScroll={scroller.onScroll}
+        scrollEventThrottle={16}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+      >
+        <Text role="heading" xClass="Title1">
+          {!isEditing && params.serviceType ? headings[params.serviceType] : title}
+        </Text>
+        <FormComponent {...form} gap={10} />
+        {isEditing && <DeleteEntryButton onPress={askToRemove} />}
+      </ScrollView>
+    </PlainScreen>
+  );
+}
+
+const DeleteEntryButton = ({ onPress }: { onPress: () => void }) => (
+  <View style={styles.other}>
+    <Text xClass={['Label1', 'gray400']}>Other Actions</Text>
+    <Button xClass="btn004CrimsonOutline" title="Remove Location" onPress={onPress} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  content: { gap: 20, padding: 20, paddingBottom: 88 },
+  other: { gap: 10, marginTop: 10 },
+});

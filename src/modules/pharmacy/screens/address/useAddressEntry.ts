@@ -1,0 +1,103 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
+import { store } from '@/core/store/store';
+import { namesCombinerArgs } from '@/core/text';
+import type { FormComponentProps, FormHandle } from '@/modules/forms/engine/types';
+import type { FormItem, FormItems } from '@/modules/forms/types';
+import { FormOrder, ScreenNames } from '@/modules/orders/addressBook/constants';
+import { AddressBookService } from '@/modules/orders/addressBook/service';
+import { hasGoogleServices } from '@/platform/device';
+
+import { tellError, tellSuccess, tellSuccessAfter } from '../../messages';
+import type { AddressEntryParams } from '../../routeNames';
+import { createFormData, entryOf, type Shared, valuesOf } from './formData';
+
+export function useAddressEntry(params: AddressEntryParams) {
+  const { type = 'create', serviceType, entryID = '', prevState, __sourceRequest } = params;
+  const navigation = useNavigation();
+  const route = useRoute();
+  const stillOpen = useStillOpen();
+  const ref = useRef<FormHandle>(null);
+  const [edited] = useState(() => (type === 'edit' ? store.getState().AddressBook.entryObjects[entryID] : undefined));
+  const [items, setItems] = useState(() => createFormData(edited ? valuesOf(edited, serviceType) : newValues()));
+  const [sharedData, setSharedData] = useState<Shared>();
+  const [isValid, setIsValid] = useState(false);
+
+  const isPossible = type === 'create' || !!edited;
+  useEffect(() => {
+    if (!isPossible) return navigation.goBack();
+    void hasGoogleServices()
+      .catch(() => false)
+      .then((hasMaps) => setSharedData({ hasMaps }));
+  }, [isPossible, navigation]);
+
+  function answer(value: object) {
+    if (!stillOpen()) return;
+    const result = __sourceRequest ? { [__sourceRequest]: { value } } : { value };
+    if (!returnTo(prevState as OpenRoute<object> | undefined, result)) navigation.goBack();
+  }
+
+  const [save, isSaving] = useOnePress(async () => {
+    if (!ref.current?.validateTargetData()) return;
+    const entry = entryOf(ref.current.getFormData(), serviceType, edited);
+    try {
+      if (edited) {
+        await AddressBookService.updateEntry(edited._id, entry);
+        answer({ ...entry, _id: edited._id });
+      } else answer([await AddressBookService.createEntry(entry)]);
+    } catch {
+      return tellError('Update failed, please try again.');
+    }
+    tellSuccessAfter(100, edited ? 'Update successful.' : 'New address has been added successfully.');
+  });
+
+  const [remove, isRemoving] = useOnePress(async () => {
+    returnTo(route);
+    try {
+      await AddressBookService.deleteEntry(entryID);
+    } catch {
+      return tellError('Deletion failed, please try again.');
+    }
+    if (stillOpen()) navigation.goBack();
+    tellSuccess('Successfully deleted');
+  });
+
+  const askToRemove = () =>
+    navigation.navigate('Modal__Confirmation', {
+      heading: 'Are you sure you want to remove this location?',
+      primaryActionTitle: 'No, Cancel',
+      secondaryActionTitle: 'Yes, Remove',
+      PrimaryAction: () => void returnTo(route),
+      SecondaryAction: remove,
+    });
+
+  const form: FormComponentProps = {
+    ref,
+    formName: ScreenNames.AddressBookEntry,
+    targetData: ScreenNames.AddressBookEntry,
+    data: items,
+    order: FormOrder,
+    sharedData,
+    onDataChange: (_, changed) => setItems((held) => merged(held, changed)),
+    onFormValidityCheck: (validity) => setIsValid(!!validity[ScreenNames.AddressBookEntry]),
+  };
+  return { ready: !!sharedData, isEditing: !!edited, isBusy: isSaving || isRemoving, form, isValid, save, askToRemove };
+}
+
+function newValues() {
+  const { Account, AddressBook } = store.getState();
+  const { firstname, lastname, mobilenumber } = Account.details;
+  const isdefault = AddressBook.entriesInfo.list.length ? undefined : true;
+  return { contactperson: namesCombinerArgs(firstname, lastname), mobilenumber, isdefault };
+}
+
+/** Another city needs another pin. */
+function merged(held: FormItems, changed: FormItems): FormItems {
+  const items = { ...held, ...changed };
+  if (items.city?.value === held.city?.value) return items;
+  return { ...items, mappin: { ...items.mappin, value: null, valid: undefined } as FormItem };
+}

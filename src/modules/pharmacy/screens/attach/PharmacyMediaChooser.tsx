@@ -1,0 +1,93 @@
+import { useNavigation } from '@react-navigation/native';
+import Camera from '@tabler/icons/outline/camera.svg';
+import Files from '@tabler/icons/outline/files.svg';
+import Photo from '@tabler/icons/outline/photo.svg';
+import { useContext, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { TileDimensionsContext } from '@/core/layout/TileDimensionsProvider';
+import { logCrash } from '@/core/logging/logging';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { GalleryCameraMicPermissions, managePermissions } from '@/modules/files/components/GalleryCameraMicPermissions';
+import { extensionExtractor } from '@/modules/files/extensions';
+import { longestSide } from '@/modules/files/picking/handOver';
+import { fileSizeChecker } from '@/modules/selectors/media/constants';
+import { pickDocument, pickPhoto, pickPhotos, takePhoto } from '@/platform/pickers';
+import type { PickedFile } from '@/platform/pickers.types';
+
+import { type AttachParams, ScreenNames } from '../../routeNames';
+
+const optionsData = [
+  { id: 'photos', title: 'Photos', Drawing: Photo },
+  { id: 'camera', title: 'Camera', Drawing: Camera },
+  { id: 'files', title: 'Files', Drawing: Files },
+] as const;
+
+type Option = (typeof optionsData)[number]['id'];
+
+export function PharmacyMediaChooser({ purpose }: { purpose: AttachParams }) {
+  const [hasPermission, setHasPermission] = useState<boolean>();
+  const pick = usePick(purpose);
+  const columns = useContext(TileDimensionsContext)?.maxColumns;
+  const choose = (option: Option) =>
+    option === 'camera' && hasPermission === false ? managePermissions() : pick(option);
+
+  return (
+    <>
+      <GalleryCameraMicPermissions onPermissionChange={setHasPermission} />
+      <ScrollView contentContainerStyle={styles.grid}>
+        {!!columns &&
+          optionsData.map(({ id, title, Drawing }) => (
+            <View key={id} style={[styles.cell, { width: `${100 / columns}%` }]}>
+              <ShadowPanel onPress={() => choose(id)} style={styles.tile}>
+                <Drawing aria-hidden width="50%" height="50%" color={Theme.Colors.brand.primary} strokeWidth={1} />
+                <Text xClass={['Body2', 'textCenter']}>{title}</Text>
+              </ShadowPanel>
+            </View>
+          ))}
+      </ScrollView>
+    </>
+  );
+}
+
+function usePick(purpose: AttachParams) {
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  // Waiting items move into one prescription, and one file takes another's place.
+  const takesOne = !!purpose.basketItemIDs?.length || !!purpose.replace;
+  const pickers = {
+    photos: () => (takesOne ? pickPhoto(longestSide) : pickPhotos(longestSide)),
+    camera: () => takePhoto(longestSide),
+    files: pickDocument,
+  };
+
+  function handOver(picked: PickedFile[]) {
+    const filesArray = picked.filter(({ size }) => fileSizeChecker(size));
+    const [data] = filesArray;
+    if (!data) return navigation.navigate('Modal__FileSizeExceeded');
+    if (filesArray.length < picked.length) {
+      SnackbarContextProvider.show({ type: 'default', message: 'Some files have been removed for being too big' });
+    }
+    const files =
+      filesArray.length > 1 ? { filesArray } : { data, extension: extensionExtractor(data.name || data.uri) };
+    navigation.navigate(ScreenNames.FileSelectorPreviewScreen, { ...purpose, ...files });
+  }
+
+  const [pick] = useOnePress(async (option: Option) => {
+    const report = logCrash('FilePicker', option === 'files' ? 'filepicker' : 'imagepicker');
+    const picked = [(await pickers[option]().catch(report)) ?? []].flat();
+    if (picked.length && stillOpen()) handOver(picked);
+  });
+  return pick;
+}
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', padding: 15 },
+  cell: { padding: 5 },
+  tile: { width: '100%', aspectRatio: 1, alignItems: 'center', justifyContent: 'center', gap: 5 },
+});

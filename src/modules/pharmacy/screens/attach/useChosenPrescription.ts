@@ -1,0 +1,104 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useTimer } from '@/core/hooks/useTimer';
+import { returnTo } from '@/core/navigation/returnTo';
+import { store } from '@/core/store/store';
+import { Pharmacy } from '@/modules/orders/basket/actions';
+import { addLines, doctorsPrescription, linesMissing } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
+import { BasketService } from '@/modules/orders/basket/service';
+import { useAnswer } from '@/modules/selectors/useAnswer';
+import type { ViewerParams } from '@/modules/viewers/types';
+
+import { tellError, tellSuccess, tellSuccessAfter } from '../../messages';
+import { openBasket } from '../../openBasket';
+import { moveItemsInto, notAllMoved } from '../../prescriptions/moveItems';
+import type { AttachParams } from '../../routeNames';
+
+type Chosen = Pick<ViewerParams, 'uploadid' | 'token' | 'coupons'>;
+
+const tryAgain = () => tellError('Please try again.');
+const tellKnown = () => tellError('Prescription already in the basket');
+
+/** Puts the document that the viewer hands back into the basket. Gives what the viewer has to be opened with. */
+export function useChosenPrescription(purpose: AttachParams, setShowLoading: (isShown: boolean) => void) {
+  const { replace, basketItemIDs = [] } = purpose;
+  const navigation = useNavigation();
+  const route = useRoute();
+  const stillOpen = useStillOpen();
+  const timer = useTimer();
+
+  function leaveForBasket(prescriptionID: string) {
+    if (!stillOpen() || !navigation.isFocused()) return;
+    navigation.goBack();
+    openBasket(navigation, { prescriptionID });
+  }
+
+  const [replaceFile] = useOnePress(async (prescriptionID: string, { uploadid, token }: Chosen) => {
+    try {
+      await BasketService.updatePrescription(prescriptionID, { source: 'brv', uploadid, token });
+    } catch {
+      return tryAgain();
+    }
+    store.dispatch(Pharmacy.removeCoupon({ prescriptionID }));
+    // The question about the coupons may still be open.
+    returnTo(route);
+    leaveForBasket(prescriptionID);
+    tellSuccessAfter(300, 'Prescription successfully replaced');
+  });
+
+  async function replaceOrAsk(prescriptionID: string, chosen: Chosen) {
+    if (!hasOtherCoupons(prescriptionID, chosen)) return replaceFile(prescriptionID, chosen);
+    navigation.navigate('Modal__Confirmation', {
+      heading: 'The selected prescription does not match your current coupons. Do you still want to proceed?',
+      primaryActionTitle: 'No, Cancel',
+      secondaryActionTitle: 'Yes, Proceed',
+      PrimaryAction: () => void returnTo(route),
+      SecondaryAction: () => replaceFile(prescriptionID, chosen),
+    });
+  }
+
+  async function moveWaiting(prescriptionID: string, success: string) {
+    const failed = await moveItemsInto(prescriptionID, basketItemIDs);
+    leaveForBasket(prescriptionID);
+    if (failed) tellError(notAllMoved);
+    else tellSuccess(success);
+  }
+
+  /** Without a breakdown the whole file is ordered. */
+  async function fill(prescriptionID: string, uploadid = '') {
+    const breakdown = await BasketService.getPrescriptionBreakdown(uploadid).catch(() => {});
+    const failed = await addLines(breakdown?.prescription.data ?? [], prescriptionID);
+    leaveForBasket(prescriptionID);
+    if (failed) tellError(linesMissing);
+    else tellSuccessAfter(400, 'Prescription added successfully');
+  }
+
+  async function add(chosen: Chosen) {
+    const hasWaiting = basketItemIDs.length > 0;
+    const known = store.getState().Pharmacy.basket.prescriptions?.find(({ uploadid }) => uploadid === chosen.uploadid);
+    if (known && !hasWaiting) return tellKnown();
+    if (known) return moveWaiting(known.prescriptionid, 'Items successfully added to an existing prescription');
+
+    const added = await BasketService.addPrescription(doctorsPrescription(chosen), !hasWaiting).catch(() => {});
+    if (!added) return tryAgain();
+    if (!added.prescriptionid) return tellKnown();
+    if (hasWaiting) return moveWaiting(added.prescriptionid, 'Items successfully added to the prescription');
+    return fill(added.prescriptionid, chosen.uploadid);
+  }
+
+  return useAnswer<Chosen>('Pharmacy/PrescriptionsList', (chosen) => {
+    setShowLoading(true);
+    timer.start(400, () => {
+      const work = replace?.uploadid ? replaceOrAsk(replace.id, chosen) : add(chosen);
+      void work.finally(() => setShowLoading(false));
+    });
+  });
+}
+
+function hasOtherCoupons(prescriptionID: string, { coupons = [] }: Chosen): boolean {
+  const ids = (list: { couponid?: string }[]) => list.map(({ couponid }) => couponid).sort();
+  const held = store.getState().Pharmacy.coupons[prescriptionID] ?? [];
+  return coupons.length > 0 && ids(coupons).join() !== ids(held).join();
+}
