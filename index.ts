@@ -1,5 +1,6 @@
 import './src/core/config';
 import './src/platform/column';
+import './src/platform/lists';
 import { registerRootComponent } from 'expo';
 import { AppRegistry } from 'react-native';
 

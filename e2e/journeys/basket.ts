@@ -42,6 +42,7 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   await look('5-rename');
   await button('Save').click();
   await heading('Maintenance').waitFor();
+  for (const state of ['visible', 'hidden'] as const) await page.getByText('Prescription renamed').waitFor({ state });
   await button('Back').click();
 
   await button('Add More').click();

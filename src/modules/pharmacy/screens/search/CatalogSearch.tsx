@@ -75,6 +75,7 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
             initialNumToRender={6}
             windowSize={11}
             onEndReached={nextPage}
+            onEndReachedThreshold={0.5}
             ListFooterComponent={hasMore ? <ActivityIndicator size="md" /> : undefined}
             refreshControl={
               <RefreshControl refreshing={isRefreshing && systemName === 'android'} onRefresh={refresh} />

@@ -1,0 +1,2 @@
+// A phone's lists need no help.
+export {};
