@@ -43,5 +43,5 @@ export type SampleAccount = {
   accountid: string;
   accesstoken: string;
   records: Record<'own' | 'daughters' | 'merged' | 'waiting' | 'linked', SampleRecord> &
-    Record<'invited' | 'more', SampleRecord[]>;
+    Record<'invited' | 'more' | 'babies', SampleRecord[]>;
 };

@@ -2,7 +2,9 @@ import { accounts } from './features/accounts/accounts.ts';
 import { addressBook } from './features/addressBook/addressBook.ts';
 import { appointments } from './features/appointments/appointments.ts';
 import { everyState } from './features/appointments/everyState.ts';
+import { babyBook } from './features/babyBook/babyBook.ts';
 import { basket } from './features/basket/basket.ts';
+import { calls } from './features/calls/calls.ts';
 import { captcha } from './features/captcha/captcha.ts';
 import { control } from './features/control.ts';
 import { directory } from './features/directory/directory.ts';
@@ -17,7 +19,6 @@ import { links } from './features/links.ts';
 import { medicines } from './features/medicines/medicines.ts';
 import { messages } from './features/messages/messages.ts';
 import { messageSamples } from './features/messages/samples.ts';
-import { onlineSessions } from './features/onlineSessions.ts';
 import { orders } from './features/orders/orders.ts';
 import { partners } from './features/partners.ts';
 import { bills } from './features/payments/bills.ts';
@@ -72,7 +73,7 @@ export const features: Feature[] = [
   addressBook,
   orders,
   basket,
-  onlineSessions,
+  calls,
   receivedFiles,
   labResults,
   materials,
@@ -87,5 +88,6 @@ export const features: Feature[] = [
   realtime,
   messages,
   messageSamples,
+  babyBook,
   web,
 ];

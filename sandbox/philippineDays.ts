@@ -12,3 +12,10 @@ export const philippineInstant = (dayID: string, time = '00:00'): string =>
 
 /** The weekday as schedules count it: 0 is Monday. */
 export const weekdayOf = (dayID: string): number => (new Date(dayID).getUTCDay() + 6) % 7;
+
+/** A day so many months and days later; past the end of a month it runs over into the next. */
+export function dayAfter(dayID: string, months: number, days = 0): string {
+  const date = new Date(dayID);
+  date.setUTCMonth(date.getUTCMonth() + months, date.getUTCDate() + days);
+  return date.toISOString().slice(0, 10);
+}

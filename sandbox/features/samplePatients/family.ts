@@ -1,5 +1,6 @@
+import { dayAfter } from '../../philippineDays.ts';
 import type { Doctor } from '../../samples/doctor.ts';
-import { doctorWith } from '../../samples/doctors.ts';
+import { doctors, doctorWith } from '../../samples/doctors.ts';
 import type { Account } from '../accounts/AccountBook.ts';
 import type { PatientRecord, Person, RecordBook } from '../records/RecordBook.ts';
 
@@ -12,8 +13,19 @@ export const doctorOf = (usertag: string): Doctor => {
   return doctor;
 };
 
+/** Another children's doctor than the daughter's. */
+const secondPaediatrician = doctors.find(
+  ({ usertag, mainspecialty, clinics }) =>
+    usertag !== 'cmanalo' &&
+    mainspecialty === doctorOf('cmanalo').mainspecialty &&
+    clinics.some(({ virtual }) => !virtual),
+);
+
+/** `more`: so many further records. `babiesOn`: the day on which the family has a toddler and an infant. */
+type Extras = { more?: number; babiesOn?: string };
+
 /** Makes them: some already held by the account, some to be claimed in each of the ways there are. */
-export function makeFamily(account: Account, number: number, book: RecordBook, more = 0) {
+export function makeFamily(account: Account, number: number, book: RecordBook, { more = 0, babiesOn }: Extras) {
   const { firstname, middlename, lastname, birthdate, mobilenumber, email, gender = 1 } = account;
   const address = '14 Sampaguita Street, Barangay Kamuning, Quezon City';
   const self: Person = { firstname, middlename, lastname, birthdate, gender, mobilenumber, email, address };
@@ -49,5 +61,14 @@ export function makeFamily(account: Account, number: number, book: RecordBook, m
     more: Array.from({ length: more }, (_, index) =>
       held({ ...self, firstname: `Patient ${index + 1}` }, index % 2 ? 'cmanalo' : 'rvillare'),
     ),
+    babies: babiesOn
+      ? [
+          held({ ...daughter, firstname: 'Mia', birthdate: dayAfter(babiesOn, -26, -10) }, 'cmanalo'),
+          held(
+            { ...son, firstname: 'Gabriel', birthdate: dayAfter(babiesOn, -5, -10) },
+            secondPaediatrician?.usertag ?? '',
+          ),
+        ]
+      : [],
   };
 }

@@ -1,4 +1,5 @@
 import { fieldsOf } from '../../fields.ts';
+import { philippineDay } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import type { Account } from '../accounts/AccountBook.ts';
 import { accounts } from '../accounts/accounts.ts';
@@ -20,9 +21,10 @@ export function samplePatients(sandbox: Sandbox) {
   const families: Family[] = [];
   const listeners: ((family: Family) => void)[] = [];
 
-  const add = (details: Partial<Account> & { mobilenumber: string }, more?: number) => {
+  const add = (details: Partial<Account> & { mobilenumber: string }, more = 0, withBabies = true) => {
     const account = book.add({ verified: true, ...details });
-    const made = makeFamily(account, families.length + 1, sandbox.use(recordBook), more);
+    const babiesOn = withBabies ? philippineDay(sandbox.clock.now()) : undefined;
+    const made = makeFamily(account, families.length + 1, sandbox.use(recordBook), { more, babiesOn });
     if (made.linked.linkcode) link(made.linked.linkcode, made.linked);
     families.push(made);
     for (const listener of listeners) listener(made);
@@ -43,9 +45,9 @@ export function samplePatients(sandbox: Sandbox) {
 
   sandbox.control.post(
     '/accounts',
-    'Makes an account that is signed in; any detail can be given, `more` adds so many patient records, and with `unverified` one waits to be verified.',
+    'Makes an account that is signed in; any detail can be given, `more` adds so many patient records, `babies` two small children, and with `unverified` one waits to be verified.',
     async (call) => {
-      const { more, unverified, ...details } = await fieldsOf(call);
+      const { more, babies, unverified, ...details } = await fieldsOf(call);
       const { account, ...held } = add(
         {
           mobilenumber: `+63917556${String(families.length * 10).padStart(4, '0')}`,
@@ -58,6 +60,7 @@ export function samplePatients(sandbox: Sandbox) {
           ...details,
         },
         Number(more ?? 0),
+        Boolean(babies),
       );
       const { id: accountid, mobilenumber } = account;
       // While it waits, the app opens on the offer of it.

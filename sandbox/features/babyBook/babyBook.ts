@@ -1,0 +1,111 @@
+import { fieldsOf } from '../../fields.ts';
+import type { Sandbox } from '../../sandbox.ts';
+import { accounts } from '../accounts/accounts.ts';
+import { push } from '../push/push.ts';
+import { recordBook } from '../records/RecordBook.ts';
+import { samplePatients } from '../samplePatients/samplePatients.ts';
+import { answer, type Child, childBook, emptyHistory, refuse } from './ChildBook.ts';
+import { growthRoutes } from './growth.ts';
+import { questionnaires } from './questionnaires.ts';
+import { addSamples } from './samples.ts';
+import { vaccineRoutes } from './vaccines.ts';
+import { visitRoutes } from './visits.ts';
+
+/** The age group that the ids of its milestones begin with. */
+const groupOf = (months: number) => (months < 36 ? `_${months}mo` : `_${months / 12}y`);
+
+/** The health records of small children, which doctor and parent keep together. */
+export function babyBook(sandbox: Sandbox) {
+  const { named, of, require } = sandbox.use(childBook);
+  const { book, sessions } = sandbox.use(accounts);
+  const { control, clock } = sandbox;
+  const api = sandbox.host('api').basePath('/api/babybook');
+  /** Requests for data, and feedback. */
+  const heard: Record<string, unknown>[] = [];
+
+  for (const routes of [growthRoutes, vaccineRoutes, visitRoutes]) routes(api, sandbox);
+  sandbox.use(questionnaires);
+  sandbox.use(samplePatients).fill((family) => addSamples(sandbox, family));
+
+  api.get('/tokens', (call) => {
+    const held = sandbox.use(recordBook).heldBy(sessions.require(call));
+    return answer(
+      call,
+      held.filter((record) => of(record).admitted).map(({ token }) => token),
+    );
+  });
+
+  const milestonesOf = ({ milestones }: Child, group: string) => ({
+    result: 1,
+    milestones: { milestones: Object.fromEntries(Object.entries(milestones).filter(([id]) => id.startsWith(group))) },
+  });
+  api.get('/milestones/:months', (call) =>
+    call.json(milestonesOf(require(call), groupOf(Number(call.req.param('months'))))),
+  );
+  api.post('/milestones/:months', async (call) => {
+    const { token, milestones } = await fieldsOf(call);
+    const child = require(call, token);
+    const group = groupOf(Number(call.req.param('months')));
+    const given = Object.entries<unknown>({ ...(milestones as object) });
+    if (given.some(([id, value]) => !id.startsWith(group) || (value !== 0 && value !== 1))) return refuse(call);
+    for (const [id, value] of given) child.milestones[id] = { value: Number(value) };
+    return call.json(milestonesOf(child, group));
+  });
+
+  api.post('/patient/requestdata', async (call) => {
+    const { token, type } = await fieldsOf(call);
+    require(call, token);
+    if (type !== 'vital' && type !== 'immunization') return refuse(call);
+    heard.push({ token, type });
+    return answer(call, { type, daterequested: new Date(clock.now()).toISOString() });
+  });
+  api.post('/feedback', async (call) => {
+    const feedback = await fieldsOf(call);
+    require(call, feedback.token);
+    if (typeof feedback.rating !== 'number' || !feedback.mentionedToDoctor) return refuse(call);
+    heard.push(feedback);
+    return answer(call);
+  });
+
+  control.get('/babybook/:token', 'Tells a child’s record, and under `heard` its requests and feedback.', (call) => {
+    const { record, ...child } = named(call);
+    return call.json({ ...child, heard: heard.filter(({ token }) => token === record.token) });
+  });
+  control.post('/babybook/:token/admitted', 'Gives a record a baby book; `admitted: false` takes it.', async (call) => {
+    named(call).admitted = (await fieldsOf(call)).admitted !== false;
+    return call.json({});
+  });
+  control.post('/babybook/:token/clear', 'Empties a child’s measurements, doses, visits and milestones.', (call) => {
+    Object.assign(named(call), emptyHistory());
+    return call.json({});
+  });
+  control.post('/babybook/:token/notify', 'Tells the parents of a visit’s summary or a `milestone`.', async (call) => {
+    const { token, holders, patient } = named(call).record;
+    const [type, body] = (await fieldsOf(call)).milestone
+      ? ['babybook-newmilestone', 'There are new milestones to look out for.']
+      : ['babybook-visitsummary', 'The summary of the visit is ready.'];
+    const devices = [...holders].flatMap((id) => [...(book.find(id)?.devices ?? [])]);
+    const notification = { title: `${patient.firstname}’s Baby Book`, body };
+    sandbox.use(push).send({ notification, data: { type, token } }, devices);
+    return call.json({});
+  });
+
+  control.section('Baby books', ({ babies }) =>
+    babies.map((record) => {
+      const path = `/babybook/${record.token}`;
+      const { admitted } = of(record);
+      return {
+        text: `${record.patient.firstname}, born ${record.patient.birthdate}, at Dr. ${record.doctor.name}`,
+        buttons: [
+          { label: 'Measure', post: `${path}/measurements`, fields: { height: '0.88', weight: '12.4' } },
+          { label: 'Vaccinate', post: `${path}/doses`, fields: { vaccine: 'PCV', day: '' } },
+          { label: 'Send questions', post: `${path}/questionnaire`, fields: { version: 2 } },
+          { label: 'Tell of a summary', post: `${path}/notify` },
+          { label: 'Tell of milestones', post: `${path}/notify`, body: { milestone: true } },
+          { label: 'Empty the record', post: `${path}/clear` },
+          { label: admitted ? 'Take the book' : 'Admit', post: `${path}/admitted`, body: { admitted: !admitted } },
+        ],
+      };
+    }),
+  );
+}

@@ -1,0 +1,109 @@
+import type { Context } from 'hono';
+
+import type { HealthResponse } from '@/modules/healthRecords/healthUpdate/replies';
+
+import { fieldsOf } from '../../fields.ts';
+import { dayAfter, philippineDay } from '../../philippineDays.ts';
+import { Random } from '../../random.ts';
+import type { Sandbox } from '../../sandbox.ts';
+import { accounts } from '../accounts/accounts.ts';
+import { appointments } from '../appointments/appointments.ts';
+import type { PatientRecord } from '../records/RecordBook.ts';
+import { answer, childBook, refuse } from './ChildBook.ts';
+
+const lifetime = 14 * 86_400_000;
+
+function monthsOld(birthdate: string, day: string): number {
+  let months = 0;
+  while (dayAfter(birthdate, months + 1) <= day) months += 1;
+  return months;
+}
+
+/** The questions that a doctor sends before a visit, and the parent's answers. */
+export function questionnaires(sandbox: Sandbox) {
+  const { named, require } = sandbox.use(childBook);
+  const { clock } = sandbox;
+  const random = new Random('questionnaires');
+  /** The newest first. */
+  const responses: HealthResponse[] = [];
+  const now = () => new Date(clock.now()).toISOString();
+
+  function send({ token, patient }: PatientRecord, details: Partial<HealthResponse> = {}, at = clock.now()) {
+    const months = monthsOld(patient.birthdate, philippineDay(at));
+    const datecreated = new Date(at).toISOString();
+    const response: HealthResponse = {
+      responseid: random.id(),
+      token,
+      status: 'created',
+      version: 2,
+      agegroup: months < 12 ? 'infant' : months < 36 ? 'toddler' : 'early-childhood',
+      months,
+      datecreated,
+      dateupdated: datecreated,
+      expirydate: new Date(at + lifetime).toISOString(),
+      answers: {},
+      ...details,
+    };
+    responses.unshift(response);
+    return response;
+  }
+
+  const own = (call: Context, field: 'responseid' | 'pqeid', wanted?: string) => {
+    sandbox.use(accounts).sessions.require(call);
+    const response = responses.find((known) => wanted && known[field] === wanted);
+    if (response) require(call, response.token);
+    return response;
+  };
+  const stillOpen = (call: Context) => {
+    const response = own(call, 'responseid', call.req.param('id'));
+    return response?.status !== 'completed' && (response?.expirydate ?? '') > now() ? response : undefined;
+  };
+
+  const api = sandbox.host('api').basePath('/api/babybook/healthupdate');
+  // COMING: GET /form with the definitions, and holding the answers against them
+  api.get('/response/latest', (call) => {
+    const { record } = require(call);
+    return answer(
+      call,
+      responses.find(({ token }) => token === record.token),
+    );
+  });
+  api.get('/response/pqe', (call) => answer(call, own(call, 'pqeid', call.req.query('pqeid'))));
+  api.get('/response/:id', (call) => {
+    const response = own(call, 'responseid', call.req.param('id'));
+    return response ? answer(call, response) : refuse(call);
+  });
+  api.post('/response/:id/submit', async (call) => {
+    const response = stillOpen(call);
+    const { answers } = await fieldsOf(call);
+    if (!response || !answers || typeof answers !== 'object') return refuse(call);
+    const given = Object.entries(answers).map(([id, { answer, extradata }]) => [
+      id,
+      { answer_value: answer, extra_data: extradata },
+    ]);
+    Object.assign(response, { status: 'draft', dateupdated: now(), answers: Object.fromEntries(given) });
+    return answer(call, { status: response.status });
+  });
+  api.post('/response/:id/complete', (call) => {
+    const response = stillOpen(call);
+    if (!response) return refuse(call);
+    Object.assign(response, { status: 'completed', dateupdated: now() });
+    return answer(call, { status: response.status });
+  });
+
+  sandbox.control.post(
+    '/babybook/:token/questionnaire',
+    'The doctor sends questions for the child’s next appointment; any field can be given, such as `version` or `status`.',
+    async (call) => {
+      const { record } = named(call);
+      const bookings = sandbox.use(appointments).book.ofRecord(record);
+      const next = bookings.find(({ status }) => status === 'Queued');
+      return call.json(send(record, { pqeid: next && `queue-${next.id}`, ...(await fieldsOf(call)) }));
+    },
+  );
+  sandbox.control.get('/babybook/:token/questionnaires', 'Lists a child’s questionnaires, the newest first.', (call) =>
+    call.json(responses.filter(({ token }) => token === call.req.param('token'))),
+  );
+
+  return { send };
+}

@@ -1,0 +1,52 @@
+import type { Hono } from 'hono';
+
+import type { PastConsultation } from '@/modules/healthRecords/replies';
+
+import { philippineInstant } from '../../philippineDays.ts';
+import type { Sandbox } from '../../sandbox.ts';
+import { appointments } from '../appointments/appointments.ts';
+import { answer, type Child, childBook, newestFirst } from './ChildBook.ts';
+
+/** The history, and what the clinic has finished since; the newest first. */
+export function visitsOf(sandbox: Sandbox, child: Child): PastConsultation[] {
+  const finished = sandbox
+    .use(appointments)
+    .book.ofRecord(child.record)
+    .filter(({ status }) => status === 'Complete')
+    .map(({ id, day, time, clinic, status }) => ({
+      pqeid: `queue-${id}`,
+      date: philippineInstant(day),
+      starttime: time ? philippineInstant(day, time) : undefined,
+      clinicname: clinic.name,
+      status,
+      immunizations: [],
+      files: [],
+    }));
+
+  const latest = (kind: string, until = '') =>
+    newestFirst(child.measurements)
+      .filter(({ type, date }) => type === kind && date <= until)
+      .slice(0, 2)
+      .map(({ value = 0, date }) => ({ value, date }));
+  return newestFirst<PastConsultation>([...finished, ...child.visits]).map((visit) => ({
+    ...visit,
+    appointmentdate: visit.date,
+    latestvitals: { heights: latest('Ht', visit.date), weights: latest('Wt', visit.date) },
+  }));
+}
+
+export function visitRoutes(api: Hono, sandbox: Sandbox) {
+  const { require } = sandbox.use(childBook);
+
+  api.get('/lastvisit', (call) => answer(call, visitsOf(sandbox, require(call))[0]));
+  api.get('/pastconsultations', (call) => {
+    const { offset = 0, limit = 10 } = call.req.query();
+    return answer(call, visitsOf(sandbox, require(call)).slice(Number(offset), Number(offset) + Number(limit)));
+  });
+  api.get('/consultationdetails', (call) =>
+    answer(
+      call,
+      visitsOf(sandbox, require(call)).find(({ pqeid }) => pqeid === call.req.query('pqeid')),
+    ),
+  );
+}
