@@ -17,6 +17,8 @@ const options = [
   '--disable-gpu',
   // A camera and a microphone, for the journeys that grant them.
   '--use-fake-device-for-media-stream',
+  // Two pages of a call find each other without a network.
+  '--allow-loopback-in-peer-connection',
   '--disable-background-networking',
   // While somebody watches it, a browser reads all code once more at the first failure, even a caught one. Not so here.
   '--js-flags=--no-enable-lazy-source-positions',

@@ -1,6 +1,7 @@
 import type { FeatureFlags } from '../../src/core/flags/featureFlags.ts';
 import { changesOf } from '../fields.ts';
 import type { Sandbox } from '../sandbox.ts';
+import { files } from './files/files.ts';
 
 /** What whoever tries the app gets: every feature that has a flag. Tests set their own. */
 export const everythingOn: FeatureFlags = {
@@ -8,7 +9,7 @@ export const everythingOn: FeatureFlags = {
   app_vxhpexpress: true,
   app_vxconfig: { fetchAccountOnForeground: true, showSecButton: false, allowBookingBypass: false },
   'refund-gc-issuance': true,
-  // COMING: sample values of the featured videos, ODSpecialties and AvailableHMOList
+  // COMING: sample values of ODSpecialties and AvailableHMOList
   dodivede_featuredvideos: { mainVideo: {}, videos: [] },
   app_ordernowbtn: '',
   app_newhpcoupon: true,
@@ -17,6 +18,19 @@ export const everythingOn: FeatureFlags = {
   app_vxbabybook: true,
   app_vxbabybook_AB: true,
 };
+
+/** The video on the home screen. Its addresses are known only once the sandbox listens. */
+export function featuredVideos(sandbox: Sandbox): Pick<FeatureFlags, 'dodivede_featuredvideos'> {
+  const { sample } = sandbox.use(files);
+  const mainVideo = {
+    adid: 'sample-video',
+    title: 'Measuring your blood pressure at home',
+    author: 'Dr. Cristina Manalo',
+    url: sample('measuring.mp4'),
+    thumbnail: sample('cover.jpg'),
+  };
+  return { dodivede_featuredvideos: { mainVideo, videos: [] } };
+}
 
 /** The flag service. It defines a flag once somebody has set it; until then the app keeps its own value. */
 export function flags(sandbox: Sandbox) {

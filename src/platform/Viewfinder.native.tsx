@@ -1,7 +1,9 @@
 import { CameraView } from 'expo-camera';
 import { StyleSheet } from 'react-native';
 
-/** What the back camera sees, over the whole of its parent. It needs the camera's permission. */
-export const Viewfinder = () => <CameraView facing="back" ratio="1:1" style={styles.cover} />;
+/** What a camera sees, over the whole of its parent. It needs the camera's permission. */
+export const Viewfinder = ({ facing = 'back' }: { facing?: 'front' | 'back' }) => (
+  <CameraView facing={facing} ratio="1:1" style={styles.cover} />
+);
 
 const styles = StyleSheet.create({ cover: { ...StyleSheet.absoluteFill, pointerEvents: 'none' } });

@@ -1,18 +1,18 @@
 import { useEffect, useRef } from 'react';
 
-import { closeCamera, openBackCamera } from './cameraWindow';
+import { closeCamera, openCamera } from './cameraWindow';
 
-/** What the back camera sees, over the whole of its parent. It needs the camera's permission. */
-export function Viewfinder() {
+/** What a camera sees, over the whole of its parent. It needs the camera's permission. */
+export function Viewfinder({ facing = 'back' }: { facing?: 'front' | 'back' }) {
   const video = useRef<HTMLVideoElement>(null);
   useEffect(() => {
     // Without a picture, what lies below stays in sight.
-    const opening = openBackCamera().catch(() => undefined);
+    const opening = openCamera(facing).catch(() => undefined);
     void opening.then((stream) => {
       if (stream && video.current) video.current.srcObject = stream;
     });
     return () => void opening.then((stream) => stream && closeCamera(stream));
-  }, []);
+  }, [facing]);
   return <video ref={video} autoPlay muted playsInline style={cover} />;
 }
 

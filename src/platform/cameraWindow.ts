@@ -1,6 +1,7 @@
 import { onBackKey } from './backKey';
 
-export const openBackCamera = () => navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment' } });
+export const openCamera = (facing: 'front' | 'back') =>
+  navigator.mediaDevices.getUserMedia({ video: { facingMode: facing === 'front' ? 'user' : 'environment' } });
 
 export function closeCamera(stream: MediaStream) {
   for (const track of stream.getTracks()) track.stop();
@@ -27,7 +28,7 @@ function element<Tag extends keyof HTMLElementTagNameMap>(
 
 /** Stands in for the phone's camera app: shows what the camera sees, and gives the picture that is taken. */
 export async function openCameraWindow(): Promise<Blob | undefined> {
-  const stream = await openBackCamera();
+  const stream = await openCamera('back');
   const dialog = element('dialog', looks.window, { ariaLabel: 'Camera' });
   const video = element('video', looks.video, { srcObject: stream, autoplay: true, muted: true, playsInline: true });
   const cancel = element('button', looks.cancel, { textContent: 'Cancel' });

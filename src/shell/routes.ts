@@ -3,6 +3,7 @@ import { accountRoutes } from '@/modules/accounts/routes';
 import { appointmentConfirmationRoutes } from '@/modules/appointmentConfirmations/routes';
 import { bookingRoutes } from '@/modules/booking/routes';
 import { callRoutes } from '@/modules/calls/routes';
+import { checkoutRoutes } from '@/modules/checkout/routes';
 import { consentRoutes } from '@/modules/consents/routes';
 import { consultationRoutes } from '@/modules/consultations/routes';
 import { directoryRoutes } from '@/modules/directory/routes';
@@ -35,6 +36,7 @@ const features: FeatureRoutes[] = [
   appointmentConfirmationRoutes,
   bookingRoutes,
   callRoutes,
+  checkoutRoutes,
   consentRoutes,
   consultationRoutes,
   doctorRoutes,

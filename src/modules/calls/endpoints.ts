@@ -1,1 +1,5 @@
-export const ENDPOINTS = { activeSessions: '/sessions/accountactive', allSessions: '/sessions/all' };
+export const ENDPOINTS = {
+  activeSession: '/sessions/active',
+  activeSessions: '/sessions/accountactive',
+  allSessions: '/sessions/all',
+};

@@ -1,5 +1,7 @@
-import { utc_isOverXSeconds } from '@/core/dates/staleness';
+import { toInstant } from '@/core/dates/instants';
+import type { CallRecord } from '@/core/navigation/callRecord';
 import { GetAccessToken } from '@/core/requests/account';
+import { convertToParams } from '@/core/requests/path';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _get } from '@/core/requests/requests';
@@ -8,8 +10,21 @@ import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 
 import { ENDPOINTS } from './endpoints';
+import { callEvent } from './events';
 import { type SessionRecord, sessions } from './replies';
 import { Call } from './slice';
+
+/** The session that runs for a patient record; without a `channelid` there is none. */
+export function verifyCall(record: TokenObject): Promise<CallRecord> {
+  const address = ENDPOINTS.activeSession + convertToParams({ t: Date.now() });
+  return reported('SessionService/GET_ACTIVE_SESSION', _get(address, record, {}, false).then(readAs(callEvent)));
+}
+
+/** A time to come means that the phone's clock was set back. */
+function isFresh(fetchedAt = ''): boolean {
+  const age = toInstant().diff(toInstant(fetchedAt));
+  return Boolean(fetchedAt) && age >= 0 && age < 5000;
+}
 
 /** Fetches the account's online consultations that are under way into the store; a fresh list only with `override`. */
 export function getAllActiveSessions({
@@ -18,7 +33,7 @@ export function getAllActiveSessions({
 }: Callbacks & { override?: boolean } = {}): void {
   const fetch = async () => {
     if (!GetAccessToken()) return Promise.reject();
-    if (!override && !utc_isOverXSeconds(store.getState().Call.sessionsListLastUpdated.all, 5)) return;
+    if (!override && isFresh(store.getState().Call.sessionsListLastUpdated.all)) return;
     const found = await _get(ENDPOINTS.activeSessions).then(readAs(sessions));
     store.dispatch(Call.updateActiveSessionsList(found));
   };

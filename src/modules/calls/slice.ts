@@ -31,6 +31,8 @@ const initialState: CallState = {
 
 export const Call = {
   incomingCall: (payload: CallRecord) => ({ type: 'call/incoming_call', payload }) as const,
+  resetCall: (selectedToken: string, channelid?: string) =>
+    ({ type: 'call/reset_call', selectedToken, channelid }) as const,
   updateActiveSessionsList: (payload: CallRecord[]) =>
     ({ type: 'call/UPDATE_ACTIVE_SESSIONS_LIST', payload, lastUpdated: new Date().toISOString() }) as const,
   updateSessionList: (token: string, payload: SessionRecord[]) =>
@@ -45,6 +47,12 @@ export const callReducer = reducerOf<CallState, ActionsOf<typeof Call> | Restore
     ...state,
     calls: [...state.calls.filter(({ token }) => token !== payload.token), payload],
   }),
+  'call/reset_call': (state, { selectedToken, channelid }) => {
+    const calls = state.calls.filter(
+      (call) => call.token !== selectedToken || (channelid && call.channelid !== channelid),
+    );
+    return calls.length < state.calls.length ? { ...state, calls } : state;
+  },
   'call/UPDATE_ACTIVE_SESSIONS_LIST': (state, { payload, lastUpdated }) => ({
     ...state,
     activeSessionsList: payload.length || state.activeSessionsList.length ? payload : state.activeSessionsList,

@@ -1,6 +1,7 @@
 import { enqueue } from '@/core/navigation/queue';
 import type { Entry } from '@/core/navigation/queueEntry';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
+import { processCall } from '@/modules/calls/CallService';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 
 import { loyaltyPoints } from '../entries';
@@ -21,6 +22,10 @@ const recordLinkTypes: Record<string, RecordLinkType> = {
   bookingdenied: appointments,
   note: {
     open: ({ token = '', uploadid }) => (uploadid?.includes('.') ? file(token, uploadid) : PN__ChatScreen(token)),
+  },
+  sessionstart: {
+    inCall: true,
+    open: ({ token, params }) => void processCall('DYNAMICLINKS', { channelid: params }, token),
   },
   loyaltypoints: { inCall: true, open: () => loyaltyPoints },
 };

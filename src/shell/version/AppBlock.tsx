@@ -1,6 +1,6 @@
 import { StatusBar } from 'expo-status-bar';
 import { useEffect } from 'react';
-import { ScrollView, StyleSheet, Vibration, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '@/components/buttons/Button';
@@ -11,7 +11,7 @@ import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider
 import { SupportWarning } from '@/core/support/SupportWarning';
 import { openStore } from '@/core/version/versionCheck';
 import { getAppVersionString } from '@/core/version/versions';
-import { stopRingtone } from '@/platform/sound';
+import { stopRingtone, stopVibration } from '@/platform/sound';
 
 type Props = {
   /** No version of the app runs on this phone any more. */
@@ -48,7 +48,7 @@ export function AppBlock({ permanent = false, showSupportWarning = true }: Props
 
 /** A call that was ringing can no longer be answered. */
 function silenceCall(): void {
-  Vibration.cancel();
+  stopVibration();
   stopRingtone();
 }
 

@@ -13,6 +13,7 @@ import { CALL_CONSTANTS } from '@/core/navigation/callRecord';
 import { anything } from '@/core/requests/shapes';
 import type { RootState } from '@/core/store/rootReducer';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { useRTCSelector } from '@/modules/calls/layer/contexts';
 import { getAllActiveSessions } from '@/modules/calls/service';
 import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
 import { userMaker } from '@/modules/queueTokens/userMaker';
@@ -33,12 +34,11 @@ const green = ['#24C984', '#00B262'] as const;
 
 /** Leads back into an online consultation that is under way. */
 export function ActiveSessionsBanner({ token, style, children }: Props) {
-  // COMING: useRTCSelector; the call layer is idle only while it is "DISCONNECTED"
-  const isIdle = true;
+  const isIdle = useRTCSelector((state) => state.connectionState === 'DISCONNECTED');
   const callCount = useAppSelector((state) => state.Call.calls.length);
   useEffect(() => {
     if (callCount || isIdle) getAllActiveSessions();
-  }, [callCount]);
+  }, [callCount, isIdle]);
   useSocketEvent('endsession', anything, () => getAllActiveSessions({ override: true }));
 
   const isShown = useAppSelector((state) => shouldShowBanner(state, token));

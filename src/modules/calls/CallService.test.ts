@@ -1,0 +1,40 @@
+import { control } from '@test/control';
+import { signIn } from '@test/signIn';
+
+import type { CallRecord } from '@/core/navigation/callRecord';
+import { store } from '@/core/store/store';
+
+import { processCall, storedCall } from './CallService';
+import { Call } from './slice';
+
+const start = Date.now();
+const ago = (seconds: number) => new Date(start - 1000 * seconds).toISOString();
+
+type Case = [what: string, rings: boolean, call: CallRecord, known?: CallRecord];
+
+it.each<Case>([
+  ['a recent call', true, { call_start: ago(200) }],
+  ['an old one', false, { call_start: ago(301) }],
+  ['one that has ended', false, { call_start: ago(9), end_date: ago(1) }],
+  ['one that was answered', false, { call_start: ago(9), call_confirm: ago(9) }],
+  ['one begun anew since', true, { call_start: ago(8), call_confirm: ago(9) }],
+  ['one that is being joined', false, { call_start: ago(1) }, { call_start: ago(9), _STATUS: 'accepted' }],
+  ['one that was declined', false, { call_start: ago(9) }, { call_start: ago(9), _STATUS: 'rejected' }],
+  ['the next try after that', true, { call_start: ago(1) }, { call_start: ago(9), _STATUS: 'rejected' }],
+  ['another session', true, { call_start: ago(1) }, { channelid: 'older', _STATUS: 'accepted' }],
+])('%s rings: %s', async (...[, rings, call, known]) => {
+  const { token } = (await signIn()).records.own;
+  if (known) store.dispatch(Call.incomingCall({ token, channelid: 'one', ...known }));
+  await processCall('SESSIONS', { channelid: 'one', ...call }, token);
+  expect(storedCall(token)?._STATUS === 'ringing').toBe(rings);
+});
+
+it('believes a link only for the session that the back end names, and nobody for a stranger’s record', async () => {
+  const { own, linked } = (await signIn()).records;
+  const { channelid } = await control.post<CallRecord>(`/sessions/${own.token}`);
+  await processCall('SOCKET', { channelid, call_start: ago(1), start_date: ago(1) }, linked.token);
+  await processCall('DYNAMICLINKS', { channelid: 'older' }, own.token);
+  expect([storedCall(own.token), storedCall(linked.token)]).toEqual([undefined, undefined]);
+  await processCall('DYNAMICLINKS', { channelid }, own.token);
+  expect(storedCall(own.token)).toMatchObject({ channelid, _STATUS: 'ringing' });
+});

@@ -1,0 +1,40 @@
+import { anything, id, instant, listOf, optional, recordOf, type Shaped, text } from '@/core/requests/shapes';
+
+const names = { token: optional(id), channelid: optional(id) };
+const user = { userid: id, username: optional(text) };
+
+export const callEvent = recordOf({
+  ...names,
+  call_start: optional(instant),
+  call_confirm: optional(instant),
+  start_date: optional(instant),
+  end_date: optional(instant),
+});
+
+export const userEvent = recordOf({ ...names, ...user });
+export type UserEvent = Shaped<typeof userEvent>;
+
+export const confirmation = recordOf({
+  ...names,
+  deviceid: optional(id),
+  rtcToken: optional(text),
+  sdk: optional(text),
+  call_start: optional(instant),
+});
+export type Confirmation = Shaped<typeof confirmation>;
+
+/** The answer to whatever was sent with this `refId`. */
+export const statusEvent = recordOf({
+  refId: optional(id),
+  status: optional(anything),
+  result: optional(listOf(recordOf(user))),
+});
+
+type Names = { token?: string; channelid?: string };
+
+/** One connection hears the events of all the account's calls: what an event names has to be this call's. */
+export const concerns = (event: Names, call: Names): boolean =>
+  (!event.token || event.token === call.token) && (!event.channelid || event.channelid === call.channelid);
+
+export const userJoinedMessage = ({ username = '' }: UserEvent) => `${username} joined the call`;
+export const userLeftMessage = ({ username = '' }: UserEvent) => `${username} left the call`;

@@ -1,0 +1,24 @@
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { SessionChatComponent } from '@/modules/messaging/components/SessionChatComponent';
+import { ChatToolbar } from '@/modules/messaging/kit/ChatToolbar';
+import { ProfileCard } from '@/modules/queueTokens/components/ProfileCard';
+
+import { useConferenceChat } from './useConferenceChat';
+
+/** The chat of a call, over the call. */
+export function ConferenceChatScreen({ route }: ScreenProps<'Flow__Calls/ConferenceChat'>) {
+  const { ready, title, chat, toolbar } = useConferenceChat(route.params);
+  return (
+    <PlainScreen
+      topBarType="default"
+      headType="close"
+      disableScroll
+      ready={ready}
+      title={<ProfileCard MainProfile={title} xClass="Chatty" compact disabled showShadowPanel={false} />}
+    >
+      <SessionChatComponent {...chat} />
+      <ChatToolbar {...toolbar} />
+    </PlainScreen>
+  );
+}

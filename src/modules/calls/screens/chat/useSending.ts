@@ -1,0 +1,79 @@
+import { useState } from 'react';
+
+import { instantNow } from '@/core/clock';
+import { appVersions } from '@/core/config';
+import { GetAccessToken } from '@/core/requests/account';
+import { useSnackbarFunctions } from '@/core/snackbar/SnackbarContextProvider';
+import type { TokenObject } from '@/core/tokenObject';
+import { uuid } from '@/core/uuid';
+import type { FilePayload } from '@/modules/files/cloud/types';
+import { UploadFile } from '@/modules/files/cloud/UploadFile';
+import { channelIDCreator } from '@/modules/messaging/channels';
+import { updateOrAddMessage } from '@/modules/messaging/updateOrAddMessage';
+import { useSocket } from '@/modules/realtime/SocketContext';
+
+import { patientID } from '../../constants';
+
+/** Milliseconds from showing a message to sending it. */
+const sendDelay = 600;
+
+const testNotice =
+  'You are seeing this because you are currently in test mode. Normally, if the attachment process was successful you would be redirected here with the preview of the file.';
+
+/** A test call has no record. */
+type Chat = { record?: TokenObject; token: string; channelid: string; username?: string };
+
+export function useSending({ record, token, channelid, username }: Chat) {
+  const { socket } = useSocket();
+  const snackbars = useSnackbarFunctions();
+  const [unsent, setUnsent] = useState<{ text: string }>();
+  const from = { sender: 'patient', channelid, token };
+
+  const show = <Fields extends object>(fields: Fields) => {
+    const id = uuid();
+    const item = {
+      date: instantNow().toISOString(),
+      ...fields,
+      ...from,
+      from: 0,
+      id,
+      _id: id,
+      clientRefId: id,
+      refId: id,
+    };
+    updateOrAddMessage(item, channelIDCreator.session(token, channelid));
+    return item;
+  };
+  const emit = (fields: object) => {
+    const own = { appVersion: appVersions.internalVersion, userid: patientID, username };
+    if (GetAccessToken()) socket?.emit('sessionmessage', { ...fields, ...from, ...own });
+  };
+
+  const sendText = (msg: string, delay: number) => {
+    const { refId } = show({ msgtype: 'text', msg, sent: false });
+    setTimeout(emit, delay, { msgtype: 'text', refId, msg });
+  };
+
+  /** The words follow their file, or go back into the field. */
+  const sendFile = (file: FilePayload, text?: string) => {
+    const mimetype = file.mimetype || file.type;
+    const item = show({ ...file, mimetype, msgtype: 'file', uploadid: file.uri, msg: file.uri, _uploading: true });
+    setTimeout(async () => {
+      try {
+        const { uploadid } = await UploadFile.session(item, record, { channelid });
+        emit({ msgtype: 'file', refId: item.refId, msg: uploadid, uploadid, mimetype });
+        if (text && GetAccessToken()) sendText(text, 0);
+      } catch {
+        snackbars.show({ type: 'error', message: 'Failed to send attachment' });
+        if (text) setUnsent({ text });
+      }
+    }, sendDelay);
+  };
+
+  const onSend = (text?: string, file?: FilePayload) => {
+    if (!record) show({ msgtype: 'text', msg: file ? testNotice : text });
+    else if (file) sendFile(file, text);
+    else if (text) sendText(text, sendDelay);
+  };
+  return { onSend, unsent };
+}

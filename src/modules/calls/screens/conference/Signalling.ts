@@ -1,0 +1,273 @@
+import type { Socket } from 'socket.io-client';
+
+import { instantNow } from '@/core/clock';
+import { appVersions } from '@/core/config';
+import { HeldValue } from '@/core/contextStore';
+import { CALL_CONSTANTS, type CallStatus, hasPendingOrActiveCall } from '@/core/navigation/callRecord';
+import { readShape } from '@/core/requests/readAs';
+import type { Shape } from '@/core/requests/shapes';
+import { store } from '@/core/store/store';
+import type { TokenObject } from '@/core/tokenObject';
+import { uuid } from '@/core/uuid';
+import { channelIDCreator } from '@/modules/messaging/channels';
+import { getMessages } from '@/modules/messaging/service';
+import { updateOrAddMessage } from '@/modules/messaging/updateOrAddMessage';
+import { userMaker } from '@/modules/queueTokens/userMaker';
+import { isZoomAllowed } from '@/platform/call/zoom';
+
+import { addCallToList, storedCall } from '../../CallService';
+import { doctorID, patientID } from '../../constants';
+import * as events from '../../events';
+import type { CallLayer, RTCCallbacks } from '../../layer/CallLayer';
+import { verifyCall } from '../../service';
+import { Call } from '../../slice';
+
+export type Progress = {
+  verificationState: 'UNVERIFIED' | 'VERIFIED_ACTIVE' | 'MISMATCH' | 'NOMATCH' | 'FAILED';
+  isRoomSocketJoined?: boolean;
+  isConfirmed?: boolean;
+  requestAcceptRetryCount: number;
+  errorDetails?: string;
+  messageFetchSuccess?: boolean;
+  /** When the doctor began, by the back end's word. */
+  callStart?: string;
+  isEnding?: boolean;
+};
+
+type Setting = { socket: Socket | null; layer: CallLayer; record: TokenObject; channelid: string; goHome(): void };
+
+const unverified: Progress = { verificationState: 'UNVERIFIED', requestAcceptRetryCount: 0 };
+
+/** In milliseconds. */
+const pauses = { chat: 5000, poll: 2000, join: 1000, retry: 1500 };
+const mostRequests = 30;
+
+/** A room that ends for one of these reasons ends normally. */
+const exemptions = ['Room completed'];
+
+/** The patient's way through one session: asks to be let in until the doctor confirms, joins the video, and leaves. */
+export class Signalling extends HeldValue<Progress> {
+  private readonly setting: Setting;
+  private readonly call: { token: string; channelid: string };
+  /** The steps follow one another, so one timer serves them all. */
+  private timer?: ReturnType<typeof setTimeout>;
+  private readonly hearing: [event: string, listener: (given: unknown) => void][] = [];
+  /** Grows with every stop: what was asked before it is no longer wanted. */
+  private attempt = 0;
+  private lastSocketError?: number;
+  private isClosed = false;
+
+  constructor(setting: Setting) {
+    super(unverified);
+    this.setting = setting;
+    this.call = { token: setting.record.token, channelid: setting.channelid };
+  }
+
+  private update(change: Partial<Progress>) {
+    this.set({ ...this.value, ...change });
+  }
+
+  private after(pause: number, step: () => void) {
+    clearTimeout(this.timer);
+    if (!this.isClosed) this.timer = setTimeout(step, pause);
+  }
+
+  private stop() {
+    this.attempt += 1;
+    clearTimeout(this.timer);
+    for (const [event, listener] of this.hearing.splice(0)) this.setting.socket?.off(event, listener);
+  }
+
+  async verify() {
+    const { attempt } = this;
+    const active = await verifyCall(this.setting.record).catch(() => undefined);
+    if (attempt !== this.attempt) return;
+    if (!active) return this.update({ verificationState: 'FAILED' });
+    if (active.channelid !== this.call.channelid) {
+      this.forget();
+      return this.update({ verificationState: active.channelid ? 'MISMATCH' : 'NOMATCH' });
+    }
+    this.update({ verificationState: 'VERIFIED_ACTIVE' });
+    await this.fetchChat();
+    if (attempt !== this.attempt) return;
+    this.listen();
+    this.note(CALL_CONSTANTS.CONNECTING);
+    this.poll();
+  }
+
+  /** The call goes on without it. */
+  private fetchChat() {
+    const { record: token, channelid: channel } = this.setting;
+    return new Promise<void>((done) => {
+      this.after(pauses.chat, done);
+      const success = () => this.update({ messageFetchSuccess: true });
+      getMessages({
+        type: 'session',
+        token,
+        channel,
+        isAllowed: true,
+        config: { ignoreUnreadCount: true, success, finally: done },
+      });
+    });
+  }
+
+  private listen() {
+    const on = <Heard extends object>(event: string, shape: Shape<Heard>, hear: (heard: Heard) => unknown) => {
+      const listener = (given: unknown) => {
+        const heard = readShape(shape, given);
+        if (heard && events.concerns(heard, this.call)) hear(heard);
+      };
+      this.hearing.push([event, listener]);
+      this.setting.socket?.on(event, listener);
+    };
+    on('status', events.statusEvent, ({ refId, status }) => refId === 'patientConnect' && this.onAnswer(status));
+    on('confirmsession', events.confirmation, (confirmation) => this.onConfirmation(confirmation));
+    on('requeststart', events.callEvent, () => this.poll());
+    on('endsession', events.callEvent, ({ token }) => token && this.endCall({ isOver: true }));
+    on('userjoined', events.userEvent, (user) => this.writeInChat(events.userJoinedMessage(user)));
+    on('userleave', events.userEvent, (user) =>
+      user.userid === patientID ? this.poll() : this.writeInChat(events.userLeftMessage(user)),
+    );
+  }
+
+  private poll() {
+    const { isConfirmed, requestAcceptRetryCount: count } = this.value;
+    if (isConfirmed) return;
+    if (count >= mostRequests)
+      return this.fail(this.lastSocketError ? `SKT_${this.lastSocketError}` : 'Please try again later.');
+    this.update({ requestAcceptRetryCount: count + 1 });
+    this.after(pauses.poll, () => this.poll());
+    // The client would store them up while it is cut off, and send them when the patient may have left.
+    if (!this.setting.socket?.connected) return;
+    const sdk_options = isZoomAllowed() ? ['twilio', 'zoom'] : ['twilio'];
+    this.tell('requestaccept', { refId: 'patientConnect', sender: 'patient', sdk_options });
+  }
+
+  private onAnswer(status: unknown) {
+    if ([2, -6].includes(Number(status))) {
+      this.update({ isRoomSocketJoined: true });
+      this.setting.layer.updateStateDetails(true);
+    } else if (status === -3) this.endCall({ isOver: true });
+    else if (status === -4) this.lastSocketError = status;
+    else this.fail(`SKT_${status || ''}`);
+  }
+
+  private onConfirmation({ deviceid, rtcToken = '', sdk, call_start }: events.Confirmation) {
+    const own = store.getState().System.uuid;
+    // Another phone of the account has taken the call.
+    if (deviceid && own && deviceid !== own) return this.endCall();
+    if (call_start) this.update({ callStart: call_start });
+    if (!this.value.isRoomSocketJoined || deviceid !== own || this.value.isConfirmed) return;
+    this.update({ isConfirmed: true });
+    this.after(pauses.join, () => this.join(sdk || 'twilio', rtcToken));
+  }
+
+  private join(sdk: string, accessToken: string) {
+    if (sdk !== 'twilio' && !(sdk === 'zoom' && isZoomAllowed())) return this.fail(`RTC_${sdk}`);
+    const { doctor, patient } = this.users();
+    this.setting.layer.connect({
+      room: { ...this.call, sdk, accessToken, userName: patient.name || patientID },
+      participantInfo: { [patientID]: patient, [doctorID]: doctor },
+      rtcCallbacks: this.rtcCallbacks,
+    });
+    this.setting.socket?.emit('userlist', { ...this.call, refId: 'userlist-request' });
+  }
+
+  private readonly rtcCallbacks: RTCCallbacks = {
+    onConnectSuccess: () => this.note(CALL_CONSTANTS.CONNECTED),
+    onConnectError: (error = '') => this.fail(`RTC_${error}`),
+    onDisconnect: (reason) => {
+      if (this.isClosed || (this.value.errorDetails && !this.value.isEnding)) return;
+      if (reason && !exemptions.includes(reason) && !this.value.isEnding) return this.fail(`RTC_${reason}`);
+      this.leave();
+      this.after(1000, this.setting.goHome);
+    },
+  };
+
+  private fail(errorDetails: string) {
+    if (this.value.isEnding) return;
+    this.stop();
+    this.update({ verificationState: 'FAILED', errorDetails });
+    this.tell('leavesession');
+    this.releaseLayer();
+  }
+
+  retry = () => {
+    this.stop();
+    this.tell('leavesession');
+    this.lastSocketError = undefined;
+    this.set(unverified);
+    this.verifyLater();
+  };
+
+  verifyLater() {
+    this.after(pauses.retry, () => this.verify());
+  }
+
+  /** `isOver`: the session itself has ended, not only the patient's part in it. */
+  endCall({ isOver = false } = {}) {
+    if (this.value.isEnding) return;
+    const { connectionState } = this.setting.layer.value;
+    const wasUnderWay = this.value.requestAcceptRetryCount > 0 || hasPendingOrActiveCall([this.ownRecord() ?? {}]);
+    const isLive = connectionState === 'CONNECTED' || connectionState === 'CONNECTING';
+    if (isOver) this.forget();
+    this.leave();
+    this.after(isLive ? 3000 : wasUnderWay ? 500 : 0, this.setting.goHome);
+  }
+
+  /** The screen goes away. */
+  close() {
+    this.isClosed = true;
+    this.leave();
+    this.stop();
+  }
+
+  private leave() {
+    if (this.value.isEnding) return;
+    this.stop();
+    this.update({ isEnding: true });
+    this.tell('leavesession');
+    // The record of a session that has ended stays away, or the cards would offer a way back into it.
+    if (this.ownRecord()) this.note(CALL_CONSTANTS.ENDED);
+    this.releaseLayer();
+  }
+
+  private releaseLayer() {
+    const { layer } = this.setting;
+    if (layer.value.room) layer.disconnect();
+    else layer.reset();
+  }
+
+  private ownRecord() {
+    const known = storedCall(this.call.token);
+    return known?.channelid === this.call.channelid ? known : undefined;
+  }
+
+  private note(status: CallStatus) {
+    // The way back into a session is offered once its call was answered.
+    const known = this.ownRecord();
+    addCallToList({ ...known, ...this.call, call_confirm: known?.call_confirm || instantNow().toISOString() }, status);
+  }
+
+  private forget() {
+    store.dispatch(Call.resetCall(this.call.token, this.call.channelid));
+  }
+
+  private users() {
+    const { data, doctors, patients } = store.getState().DoctorPatientsList;
+    const details = data[this.call.token];
+    return { doctor: userMaker(doctors[details?.doctor ?? '']), patient: userMaker(patients[details?.patient ?? '']) };
+  }
+
+  private tell(event: 'requestaccept' | 'leavesession', fields?: object) {
+    const { Account, System } = store.getState();
+    if (!Account.accessToken) return;
+    const own = { userid: patientID, username: this.users().patient.name, deviceid: System.uuid };
+    this.setting.socket?.emit(event, { ...this.call, ...own, ...fields, appVersion: appVersions.internalVersion });
+  }
+
+  private writeInChat(msg: string) {
+    const line = { id: uuid(), date: instantNow().toISOString(), msg, sender: 'system', msgtype: 'system' };
+    updateOrAddMessage(line, channelIDCreator.session(this.call.token, this.call.channelid), true);
+  }
+}

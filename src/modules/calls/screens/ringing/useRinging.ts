@@ -1,0 +1,83 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { shallowEqual } from 'react-redux';
+
+import { appVersions } from '@/core/config';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import type { CallRecord } from '@/core/navigation/callRecord';
+import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
+import { openTab } from '@/core/navigation/openTab';
+import { cleanQueue } from '@/core/navigation/queue';
+import type { Source } from '@/core/navigation/queueEntry';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useSocket } from '@/modules/realtime/SocketContext';
+import { systemName } from '@/platform/device';
+import { startRingtone, startVibration, stopRingtone, stopVibration } from '@/platform/sound';
+
+import { acceptCall, getRingingCalls, rejectCall } from '../../CallService';
+import { DirectionSources } from '../../constants';
+import { ScreenNames } from '../../routeNames';
+
+const ringTime = 45_000;
+
+export const useRingingCalls = () =>
+  useAppSelector((state) => getRingingCalls(state.Call.calls, state.DoctorPatientsList.consents), shallowEqual);
+
+/** Rings and vibrates, until the time is up. */
+export function useRingtone(isRinging: boolean, onTimeUp: () => void): void {
+  const giveUp = useEffectEvent(onTimeUp);
+  useEffect(() => {
+    if (!isRinging) return;
+    startVibration(systemName === 'ios' ? [1000, 1000] : [1000, 2000]);
+    startRingtone();
+    const timer = setTimeout(() => giveUp(), ringTime);
+    return () => {
+      clearTimeout(timer);
+      stopRingtone();
+      stopVibration();
+    };
+  }, [isRinging]);
+}
+
+export function useRinging(source?: Source | '') {
+  const navigation = useNavigation();
+  const { socket } = useSocket();
+  const calls = useRingingCalls();
+  const [beganWithOne] = useState(calls.length === 1);
+  const [answered, setAnswered] = useState<CallRecord>();
+
+  useEffect(() => {
+    if (source) cleanQueue(source);
+  }, [source]);
+
+  // Declined, missed, or given up by the doctor.
+  const isOver = !calls.length && !answered;
+  useEffect(() => {
+    if (!isOver) return;
+    const isOverCall = navigation.getState()?.routes.some(({ name }) => name === ScreenNames.Conference);
+    if (isOverCall) navigation.goBack();
+    else openTab();
+  }, [isOver, navigation]);
+
+  const rejectAll = () => {
+    for (const call of calls) {
+      const { token, channelid } = call;
+      socket?.emit('requestreject', { appVersion: appVersions.internalVersion, token, channelid, refId: 'any' });
+      rejectCall(call);
+    }
+  };
+  const answer = () => {
+    const [call] = calls;
+    if (!call) return;
+    setAnswered(call);
+    acceptCall(call);
+    navigateOrReplace(navigation, ScreenNames.Conference, {
+      ...call,
+      directionSource: DirectionSources.CallRingScreen,
+    });
+  };
+
+  useRingtone(beganWithOne && !isOver && !answered, rejectAll);
+  useBackKey(rejectAll);
+  return { calls: answered ? [answered] : calls, answer, rejectAll };
+}

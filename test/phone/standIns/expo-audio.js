@@ -1,0 +1,4 @@
+jest.mock('expo-audio', () => {
+  const player = { play() {}, pause() {}, remove() {} };
+  return { createAudioPlayer: () => player };
+});
