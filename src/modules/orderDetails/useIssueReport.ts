@@ -13,13 +13,18 @@ export function useIssueReport(orderid: string | undefined, record?: OrderToken,
   const navigation = useNavigation();
   const route = useRoute();
 
-  const [submitReport, sending] = useOnePress(async (remarks: string) => {
-    returnTo(route);
-    const isSent = await new Promise((resolve) =>
+  async function sendReport(remarks: string): Promise<boolean> {
+    const isSent = await new Promise<boolean>((resolve) =>
       submit(record, { orderid, remarks }, { success: () => resolve(true), catch: () => resolve(false) }),
     );
     // Once the content is back, with the host of these messages.
     setTimeout(() => SnackbarContextProvider.show(snackBar_Lang[isSent ? 'reportSent' : 'reportFailed']));
+    return isSent;
+  }
+
+  const [submitReport, sending] = useOnePress((remarks: string) => {
+    returnTo(route);
+    return sendReport(remarks);
   });
 
   const onReportIssue = () =>
@@ -30,5 +35,5 @@ export function useIssueReport(orderid: string | undefined, record?: OrderToken,
       PrimaryAction: submitReport,
     });
 
-  return { onReportIssue, sending };
+  return { onReportIssue, sendReport, sending };
 }

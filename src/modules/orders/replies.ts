@@ -41,6 +41,8 @@ const itemFields = {
   targetProduct: optional(recordOf(product)),
   isAdded: optional(flag),
   testId: optional(id),
+  /** Of a test that was read from a doctor's request. */
+  brvId: optional(id),
   provider: optional(text),
   HPERegSRP: optional(number),
   hpTestCode: optional(id),
@@ -68,6 +70,7 @@ const entry = recordOf({
   ...itemFields,
   ...person,
   birthdate: optional(instant),
+  gender: optional(number),
   ids: optional(listOf(id)),
   prescriptions: optional(listOf(prescription)),
   orderData: optional(listOf(item)),

@@ -2,7 +2,7 @@ import { PermissionsAndroid, Platform } from 'react-native';
 import BlobUtil from 'react-native-blob-util';
 
 import { fsDownloadDir, makeFolder, remove } from './fileSystem.native';
-import { defaultAlbumName, SavingRefused } from './types';
+import { defaultAlbumName, SavingNotAsked, SavingRefused } from './types';
 
 const mimeTypes: Partial<Record<string, string>> = {
   pdf: 'application/pdf',
@@ -23,15 +23,17 @@ const pathOf = (file: string) => file.replace(/^file:\/\//, '');
 /** From Android 10 on the media store needs no permission, and from 13 on it is always refused. */
 async function requirePermission(): Promise<void> {
   if (Number(Platform.Version) >= 29) return;
-  const answer = await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.WRITE_EXTERNAL_STORAGE);
-  if (answer !== 'granted') throw new SavingRefused();
+  const answer = await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.WRITE_EXTERNAL_STORAGE).catch(() => {
+    throw new SavingNotAsked();
+  });
+  if (answer !== 'granted') throw new SavingRefused(answer);
 }
 
 /** Gives the person a picture or a video, by its path or its "file://" address. */
 export async function saveToAlbum(file: string, name: string): Promise<void> {
   if (Platform.OS === 'ios') {
     const library: typeof import('expo-media-library/legacy') = require('expo-media-library/legacy');
-    if (!(await library.requestPermissionsAsync(true)).granted) throw new SavingRefused();
+    if (!(await library.requestPermissionsAsync(true)).granted) throw new SavingRefused('denied');
     return library.saveToLibraryAsync(`file://${pathOf(file)}`);
   }
   await requirePermission();

@@ -8,3 +8,6 @@ export const defaultAlbumName = 'Tessa Line';
 
 /** The person has not let the app save files. */
 export class SavingRefused extends Error {}
+
+/** The system could not put that question. */
+export class SavingNotAsked extends Error {}

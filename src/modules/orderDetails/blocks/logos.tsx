@@ -1,0 +1,29 @@
+import { StyleSheet, View } from 'react-native';
+
+import AppMark from '@/assets/logo.svg';
+import { Text } from '@/components/text/StyledText';
+import { type Logo, partnerImages } from '@/modules/orders/partners/logos';
+import { Language } from '@/texts/Language';
+
+type Props = { Mark: Logo; name: string; height?: number; isStacked?: boolean };
+
+/** A mark with its owner's name. */
+export const WideLogo = ({ Mark, name, height = 36, isStacked }: Props) => (
+  <View style={[styles.logo, isStacked && styles.stacked]}>
+    <Mark aria-hidden width={height} height={height} />
+    <Text xClass={height < 30 || isStacked ? 'Body5' : 'Title3'}>{name}</Text>
+  </View>
+);
+
+export const PartnerLabLogo = ({ height }: Pick<Props, 'height'>) => (
+  <WideLogo Mark={partnerImages.variro} name="Ve-Vuvuziziz" height={height} />
+);
+
+export const AppLogo = ({ height = 24 }: Pick<Props, 'height'>) => (
+  <WideLogo Mark={AppMark} name={Language.get('txt001')} height={height} />
+);
+
+const styles = StyleSheet.create({
+  logo: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  stacked: { flexDirection: 'column', gap: 4 },
+});

@@ -1,0 +1,65 @@
+import Discount from '@tabler/icons/outline/discount.svg';
+import Ticket from '@tabler/icons/outline/ticket.svg';
+import type { ComponentRef, Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Text } from '@/components/text/StyledText';
+import { namesCombiner } from '@/core/text';
+import type { OrderRecord } from '@/modules/orders/replies';
+
+import type { CouponTexts } from './CouponDetails';
+import { BranchInstructions, CodeBox, Field } from './endorsement';
+
+const coral = '#C9402F';
+const paleCoral = '#FFF0EC';
+
+type Props = CouponTexts & { orderData: OrderRecord; frame?: Ref<ComponentRef<typeof View>> };
+
+const band = (
+  <>
+    <Ticket aria-hidden width={20} height={20} color="white" />
+    <Text xClass={['Body5', 'white']}>Ve-Vuvuziziz 5% OFF CODE</Text>
+  </>
+);
+
+/** The partner laboratory's coupon for a walk-in. */
+export function CouponDetailsDiagnostics({ orderData, orderIDText, birthdayText, doctorName, frame }: Props) {
+  const { hpEndorsementId, firstname, middlename, lastname } = orderData;
+  return (
+    <ShadowPanel>
+      <View ref={frame} collapsable={false} style={styles.frame}>
+        <View style={styles.panel}>
+          <View style={styles.offer}>
+            <Discount aria-hidden width={40} height={40} strokeWidth={1.5} color={coral} />
+            <View style={styles.words}>
+              <Text xClass="Body2" style={{ color: coral }}>
+                5% Off Imaging and Blood Tests
+              </Text>
+              <Text xClass={['Label1', 'gray600']}>Available nationwide except Cebu</Text>
+            </View>
+          </View>
+          <CodeBox color={coral} band={band} pill="FOR PAYMENT">
+            <Text selectable xClass={['Headline3', 'textCenter']}>
+              {hpEndorsementId ? orderIDText : '-'}
+            </Text>
+          </CodeBox>
+          <Field label="Patient Name" value={namesCombiner([firstname, middlename, lastname])} />
+          {!!birthdayText && <Field label="Date of Birth" value={birthdayText} />}
+          {!!doctorName && <Field label="Requested by" value={doctorName} />}
+        </View>
+        <BranchInstructions
+          code={orderIDText}
+          lastSteps={['Enter the doctor name from the lab request.', 'Collect payment for processing.']}
+        />
+      </View>
+    </ShadowPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { padding: 10, borderRadius: 10, backgroundColor: 'white' },
+  panel: { gap: 12, padding: 15, borderRadius: 10, backgroundColor: paleCoral },
+  offer: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  words: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,42 @@
+import { useNavigation } from '@react-navigation/native';
+import { type ComponentRef, useRef } from 'react';
+import type { View } from 'react-native';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { snackBar_lang } from '@/core/snackbar/messages';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { saveToAlbum } from '@/platform/files/keep';
+import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
+import { captureView } from '@/platform/screenshot';
+
+const advice =
+  'You can use your phone’s screenshot feature to take a screenshot instead. To access this screen again, just go inside Services under Ongoing tab.';
+
+const tellError = (message: string) => SnackbarContextProvider.show({ type: 'error', message });
+const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
+
+/** Saves the view that takes `frame` among the photos, as it looks while `isSaving`, which lasts `linger` ms longer. */
+export function useSavePicture({ storeError = snackBar_lang.save_screenShotError.message, linger = 0 } = {}) {
+  const navigation = useNavigation();
+  const frame = useRef<ComponentRef<typeof View>>(null);
+
+  async function save() {
+    const picture = await captureView(frame.current).catch(() => {});
+    if (!picture) return SnackbarContextProvider.show(snackBar_lang.save_screenShotError);
+    try {
+      await saveToAlbum(picture, `booking-${Date.now()}.png`);
+      SnackbarContextProvider.show(snackBar_lang.save_screenShotSuccess);
+    } catch (failure) {
+      if (failure instanceof SavingNotAsked)
+        navigation.navigate('Modal__GenericSimpleAlertModal', { __modifierKey: 'ScreenshotError', subtitle: advice });
+      else tellError(failure instanceof SavingRefused ? `User rejected permissions [${failure.message}]` : storeError);
+    }
+  }
+
+  const [saveScreenshot, isSaving] = useOnePress(async () => {
+    await nextFrame();
+    await save();
+    if (linger) await new Promise((resolve) => setTimeout(resolve, linger));
+  });
+  return { frame, saveScreenshot, isSaving };
+}

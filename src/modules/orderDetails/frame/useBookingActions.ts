@@ -1,0 +1,85 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { openTab } from '@/core/navigation/openTab';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { outgoingMessage, sendMessage } from '@/modules/messaging/sendMessage';
+import { statusCodes } from '@/modules/orders/constants';
+import { snackBar_Lang } from '@/modules/orders/helpers';
+import type { OrderRecord } from '@/modules/orders/replies';
+import { cancelMedicineOrder } from '@/modules/orders/reportService';
+import { getAccountOrders } from '@/modules/orders/service';
+
+import { fetchExpectedIDTypes, fetchPrescriptions } from '../documents';
+import { useIssueReport } from '../useIssueReport';
+import type { OrderDetails } from '../useOrderDetails';
+
+/** What the buttons of a booking's status do. */
+export type BookingActions = Record<
+  `func__${'cancelBooking' | 'requestChanges' | 'messageTessaline' | 'reportIssue' | 'showFiles'}`,
+  () => void
+>;
+
+export const isAllowedToCancel = ({ status }: OrderRecord): boolean =>
+  status === statusCodes.PENDING || status === statusCodes.AWAITING_PAYMENT;
+
+/** For a visit at home and an express booking alike. They differ in how they ask before cancelling. */
+export function useBookingActions(details: OrderDetails, askToCancel: (cancel: (reason?: string) => void) => unknown) {
+  const { order, tokenObject, refresh } = details;
+  const { orderid = '' } = order;
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const { onReportIssue, sending: isReporting } = useIssueReport(orderid, tokenObject);
+
+  const fetchPatientFiles = useEffectEvent(() => {
+    if (!orderid) return;
+    fetchExpectedIDTypes(tokenObject);
+    fetchPrescriptions();
+  });
+  useEffect(() => fetchPatientFiles(), []);
+
+  const [cancelOrder, isCancelling] = useOnePress(async (reason?: string) => {
+    const isCancelled = await new Promise<boolean>((resolve) =>
+      cancelMedicineOrder(
+        tokenObject,
+        { orderid, reason },
+        { success: () => resolve(true), catch: () => resolve(false) },
+      ),
+    );
+    if (!isCancelled) return SnackbarContextProvider.show(snackBar_Lang.cancellationFailed);
+    getAccountOrders();
+    await refresh(true);
+  });
+
+  // The laboratory may have confirmed the booking meanwhile.
+  const [onCancel] = useOnePress(async () => {
+    const fresh = await refresh(true);
+    if (fresh && isAllowedToCancel(fresh) && stillOpen()) askToCancel(cancelOrder);
+  });
+
+  function navigateToOrderChat() {
+    if (stillOpen()) navigation.navigate('Flow__Chat/OrderChatScreen', order, { merge: true, pop: true });
+  }
+
+  const [requestChanges] = useOnePress(() => {
+    const text = 'Sent Request for Changes';
+    const messageData = { ...outgoingMessage(text), text, orderid, msgtype: 'msg' };
+    return new Promise<void>((resolve) =>
+      sendMessage(
+        { type: 'order', orderid, tokenObject: { token: '' }, messageData },
+        { success: navigateToOrderChat, finally: resolve },
+      ),
+    );
+  });
+
+  const actions: BookingActions = {
+    func__cancelBooking: onCancel,
+    func__requestChanges: requestChanges,
+    func__messageTessaline: navigateToOrderChat,
+    func__reportIssue: onReportIssue,
+    func__showFiles: () => openTab('Tabbed/Files', { currentState: 'LABTESTS' }),
+  };
+  return { actions, sending: isCancelling || isReporting };
+}

@@ -1,0 +1,45 @@
+import type { OpenRoute } from '@/core/navigation/returnTo';
+import type { TokenObject } from '@/core/tokenObject';
+import type { BranchRecord } from '@/modules/orders/partners/replies';
+import { OrderScreenNames } from '@/modules/orders/routeNames';
+import type { ViewerParams } from '@/modules/viewers/types';
+
+import type { KnownOrder } from './useOrderDetails';
+
+/** A doctor's lab request, in the patient record that received it. */
+type LabRequestFile = { token?: string; uploadid?: string };
+
+export type LabRequestForm = {
+  selectedToken?: string;
+  uploadid?: string;
+  /** As "2030-01-14". */
+  appointmentDateString?: string;
+  firstname?: string;
+  lastname?: string;
+  mobilenumber?: string;
+  partnercode?: string;
+  selectedBranch?: { item: BranchRecord };
+};
+
+export type CancellationAnswer = { cancelBooking: boolean; cancelReason: string };
+
+type DetailsParams = KnownOrder & { result?: number };
+
+declare global {
+  interface RouteParams {
+    [OrderScreenNames.OrderTypeSwitch]: ViewerParams | undefined;
+    [OrderScreenNames.LabServiceType]: LabRequestFile | undefined;
+    [OrderScreenNames.LabExpressOrder]: LabRequestFile | undefined;
+    [OrderScreenNames.LabOrderResult]: { data?: LabRequestForm; pharmacyObject?: { partnercode?: string } } | undefined;
+    [OrderScreenNames.OrderReport]: { tokenObject?: TokenObject; orderid?: string } | undefined;
+    [OrderScreenNames.LabOrderDetails]: DetailsParams | undefined;
+    [OrderScreenNames.OrderDetailsV3]: DetailsParams | undefined;
+    [OrderScreenNames.OrderDetails_HomeServiceLabs]: DetailsParams | undefined;
+    [OrderScreenNames.OrderDetails_VXHPExpress]: (DetailsParams & { fromPayment?: boolean }) | undefined;
+    Modal__HPExpressCancellation: {
+      prevState: OpenRoute<CancellationAnswer>;
+      orderid?: string;
+      selectedToken?: string;
+    };
+  }
+}
