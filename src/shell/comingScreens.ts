@@ -125,9 +125,6 @@ export const signedIn = {
   ],
 } as const satisfies Coming;
 
-/** The tabs that show that page. */
-export const tabs = { Services: ['Tabbed/Services'] } as const satisfies Coming;
-
 export const signedOut = {
   'Health-card sign-in': ['Flow__Accounts/Screen__HealthCareMemberLogin'],
 } as const satisfies Coming;

@@ -4,8 +4,9 @@ import type { FormModel } from './constants';
 /** The class of every form, one line each. It lives in its feature, and loads when the form is first opened. */
 export const FormTypes: Partial<Record<FormModel, () => FormClass>> = {
   BookingAppointment: () => require('@/modules/booking/form/BookingAppointment').BookingAppointment,
-  // COMING: MedicineOrders
-  // COMING: Services__HomeService, Services__BranchVisit_HP
+  MedicineOrders: () => require('@/modules/pharmacy/orderForm/MedicineOrders').MedicineOrders,
+  Services__HomeService: () => require('@/modules/labs/homeService/Services__HomeService').Services__HomeService,
+  Services__BranchVisit_HP: () => require('@/modules/labs/walkIn/Services__BranchVisit_HP').Services__BranchVisit_HP,
   ConsultationRating: () => require('@/modules/feedback/forms/rating/ConsultationRating').ConsultationRating,
   PharmacyOrderRating: () => require('@/modules/feedback/forms/rating/orderRatings').PharmacyOrderRating,
   HomeServiceRating: () => require('@/modules/feedback/forms/rating/orderRatings').HomeServiceRating,

@@ -41,6 +41,7 @@ const itemFields = {
   targetProduct: optional(recordOf(product)),
   isAdded: optional(flag),
   testId: optional(id),
+  title: optional(text),
   /** Of a test that was read from a doctor's request. */
   brvId: optional(id),
   provider: optional(text),

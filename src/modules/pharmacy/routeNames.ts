@@ -2,6 +2,7 @@ import type { AnswerRequest } from '@/core/navigation/answerRequester';
 import type { BasketSectionType, PharmacySelectorSourceRequests } from '@/modules/orders/basket/constants';
 import type { BasketItem } from '@/modules/orders/basket/replies';
 import { PharmacyScreenNames } from '@/modules/orders/routeNames';
+import type { ViewerParams } from '@/modules/viewers/types';
 
 export const ScreenNames = {
   ...PharmacyScreenNames,
@@ -66,6 +67,11 @@ export type AddressEntryParams = AnswerRequest & {
 export type PharmacistParams = { firstName?: string; orderid?: string; pharmacistInfo?: { name?: string } };
 
 declare global {
+  interface FormParams {
+    /** `item` and `quantity` name medicines to start with, pairwise. */
+    MedicineOrders: { prescriptionDetails?: ViewerParams; item?: string | string[]; quantity?: string | string[] };
+  }
+
   interface RouteParams {
     [ScreenNames.PharmacyLanding]: undefined;
     [ScreenNames.TestScreen]: undefined;

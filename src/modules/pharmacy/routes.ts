@@ -18,7 +18,10 @@ export const pharmacyRoutes: FeatureRoutes = {
       name: ScreenNames.EditPrescriptionSection,
       getComponent: () => require('./screens/edit/EditPrescriptionSection').EditPrescriptionSection,
     },
-    // COMING: PharmacyTransactions
+    {
+      name: ScreenNames.Transactions,
+      getComponent: () => require('./screens/transactions/PharmacyTransactions').PharmacyTransactions,
+    },
     {
       name: ScreenNames.FileSelector,
       getComponent: () => require('./screens/attach/PharmacyFileSelector').PharmacyFileSelector,
@@ -32,7 +35,6 @@ export const pharmacyRoutes: FeatureRoutes = {
       name: ScreenNames.MissingPrescriptionSelector,
       getComponent: () => require('./screens/MissingPrescriptionSelector').MissingPrescriptionSelector,
     },
-    // COMING: OrderScreen, CheckoutInfo, PharmacyFileSelectorPreviewScreen, PWDSCForm, PWDSCSelector
   ],
   modals: [
     {

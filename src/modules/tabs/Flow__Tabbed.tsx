@@ -25,8 +25,7 @@ const tabs = [
   {
     name: TabScreenNames.Services,
     title: Language.get('txt004'),
-    // COMING: ServicesTabNavigator
-    getComponent: () => require('@/shell/ComingScreen').ComingScreen,
+    getComponent: () => require('./screens/services/ServicesTabNavigator').ServicesTabNavigator,
   },
   {
     name: TabScreenNames.Messages,

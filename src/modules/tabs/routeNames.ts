@@ -18,6 +18,8 @@ declare global {
     /** `onboarding`: the baby book shows its card, and the page keeps still meanwhile. */
     [TabScreenNames.Home]: { onboarding?: boolean } | undefined;
     [TabScreenNames.Doctors]: ({ screen?: DoctorsPage; params?: ForAppointments } & ForAppointments) | undefined;
+    /** `screen` is one of `ServicesScreenNames`: the view to show. */
+    [TabScreenNames.Services]: { screen?: string; params?: object } | undefined;
     [TabScreenNames.Messages]: undefined;
     [TabScreenNames.Profile]: undefined;
   }

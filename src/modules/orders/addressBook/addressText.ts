@@ -31,3 +31,7 @@ export const addressCombinerV2 = ({ roomnumber, street, city }: Address & { city
     .map((part) => part.trim())
     .filter(Boolean)
     .join(', ');
+
+/** Where the rider finds a pin on the map. */
+export const mapLinkOf = (pin?: { lat: number; lon: number }) =>
+  pin && `https://www.google.com/maps/place/${pin.lat}+${pin.lon}/@${pin.lat},${pin.lon},18z/`;

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { type ComponentRef, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
@@ -14,7 +15,8 @@ import { useAddressEntry } from './useAddressEntry';
 const headings = { pharmacy: 'Add Location for Delivery', homeservice: 'Add Location for Home Service' };
 
 /** Adds a place to the address book, or changes or removes one. */
-export function AddressBookEntry({ navigation, route: { params = {} } }: ScreenProps<'AddressBookEntry'>) {
+export function AddressBookEntry({ route: { params = {} } }: ScreenProps<'AddressBookEntry'>) {
+  const navigation = useNavigation();
   const { ready, isEditing, isBusy, form, isValid, save, askToRemove } = useAddressEntry(params);
   const scrollViewNode = useRef<ComponentRef<typeof ScrollView>>(null);
   const scroller = useKBScrollerForTextInput({ scrollViewNode, offsetPadding: 20 });

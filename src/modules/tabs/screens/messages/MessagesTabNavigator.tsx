@@ -1,5 +1,5 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
@@ -8,7 +8,6 @@ import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { EmptyState } from '@/components/widgets/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/emptyStates';
 import { TabMenu } from '@/components/widgets/TabMenu';
-import { useInFront } from '@/core/hooks/useInFront';
 import { screenTracker } from '@/core/logging/logging';
 import { AnalyticsScreenIDProvider } from '@/core/logging/screenID';
 import { openTab, redirectToFindADoctorScreen } from '@/core/navigation/openTab';
@@ -21,6 +20,7 @@ import { RefreshControl } from '@/platform/RefreshControl';
 import { Language } from '@/texts/Language';
 
 import { TabTopBar } from '../TabTopBar';
+import { useDataSetup } from '../useDataSetup';
 import { InboxCard } from './InboxCard';
 
 const views: { id: InboxView; label: string }[] = [
@@ -37,7 +37,7 @@ type Row = ReturnType<typeof useRows>[number];
 export function MessagesTabNavigator() {
   const list = useRef<FlashListRef<Row>>(null);
   const { view, setView, isSettled } = useView();
-  const { data, ready, refreshing, func__Refresh } = useInbox();
+  const { data, ready, refreshing, func__Refresh } = useDataSetup(MessagesData.useValue());
   const items = isSettled ? data[view] : noItems;
   const rows = useRows(items);
 
@@ -110,25 +110,6 @@ function useView() {
     if (isSettled) screenTracker(AnalyticsScreenIDs[view]);
   }, [isSettled, view]);
   return { view, setView, isSettled };
-}
-
-/** Keeps the inbox fresh for as long as the tab is in front. */
-function useInbox() {
-  const inbox = MessagesData.useValue();
-  const isInFront = useInFront();
-  const start = useEffectEvent(() =>
-    inbox.ready ? inbox.func__Refresh() : inbox.func__CreateData(inbox.func__Refresh),
-  );
-  const stop = useEffectEvent(() => inbox.func__StopAll());
-  useEffect(() => {
-    if (!isInFront) return;
-    const timer = setTimeout(() => start(), 1000);
-    return () => {
-      clearTimeout(timer);
-      stop();
-    };
-  }, [isInFront]);
-  return inbox;
 }
 
 /** Without a view the inbox is still being built. */

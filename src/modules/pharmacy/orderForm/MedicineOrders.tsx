@@ -1,0 +1,216 @@
+import { Button } from '@/components/buttons/Button';
+import { Text } from '@/components/text/StyledText';
+import { StackActions } from '@/core/navigation/StackActions';
+import type { RootState } from '@/core/store/rootReducer';
+import { namesCombinerArgs } from '@/core/text';
+import { BaseForm } from '@/modules/forms/BaseForm';
+import { LogEventNames as Events } from '@/modules/forms/constants';
+import type { FormDraft } from '@/modules/forms/drafts/drafts';
+import { answerKeyOf } from '@/modules/forms/engine/createEngine';
+import { defaultButtonSetup } from '@/modules/forms/host/buttons';
+import type { FormHost } from '@/modules/forms/host/FormHost';
+import { TextClasses } from '@/modules/forms/host/styles';
+import type { HostProps, HostState } from '@/modules/forms/host/types';
+import type { ItemAnswer } from '@/modules/forms/types';
+import { ScreenName as Alert, ModalKeys } from '@/modules/modals/simpleAlert/constants';
+import { defaultPharmacies } from '@/modules/orders/constants';
+import { getPartnerBlockedDatesStatus } from '@/modules/orders/partners/hours';
+import { getPartnerData } from '@/modules/orders/partners/service';
+import { submitDeliveryForm } from '@/modules/orders/service';
+import { availRedeemable } from '@/modules/wallet/programmes/service';
+import { hasGoogleServices } from '@/platform/device';
+import { Language } from '@/texts/Language';
+
+import type { IDSet } from '../discountIDs/idSets';
+import type { DiscountItem } from '../discountIDs/RenderItem__DiscountPWD';
+import { tellError } from '../messages';
+import { ScreenNames } from '../routeNames';
+import {
+  BasePages,
+  FormFields,
+  FormName,
+  LogEventNames,
+  PrescriptionSelectors,
+  PrescriptionSources,
+  type Shared,
+} from './definition';
+import { createItems } from './formItems';
+import { isComplete, startingLines } from './otherItems';
+import { orderOf, redemptionOf } from './payload';
+import { chosenIn, configurePrescriptionsInstances, couponFlagsOf, finalValue, listOf } from './prescriptionList';
+
+const mapStateToProps = ({ Account: { details }, Partner }: RootState) => ({
+  accountFirstName: details.firstname,
+  accountLastName: details.lastname,
+  mobilenumber: details.mobilenumber,
+  tokenObjects: details.validTokenObjectsByToken,
+  partnersData: Partner.partners,
+});
+
+type Kind = { name: typeof FormName; props: ReturnType<typeof mapStateToProps>; shared: Shared };
+type Host = FormHost<Kind>;
+type State = HostState<Kind>;
+type Props = HostProps<Kind>;
+
+const isAllowedToPost = ({ data }: State): boolean =>
+  listOf(data).length > 0 || !!data[FormFields.addotheritems]?.value?.some(isComplete);
+
+/** The booklet has a new last entry after every order. */
+const withoutEntryPage = (draft: FormDraft, item: DiscountItem): DiscountItem => ({
+  ...item,
+  value: (draft[item.id] ?? []).map(({ bookletlast: _, ...set }: IDSet) => set),
+});
+
+/** Orders medicines without a basket: prescriptions and other items, discount IDs, and where it all goes. */
+export class MedicineOrders extends BaseForm<Kind> {
+  static cacheEnabled = true;
+  static mapStateToProps = mapStateToProps;
+  static subject = ['prescriptionDetails', 'item', 'quantity'];
+
+  storeValueHandler = { discount__pwd: withoutEntryPage, discount__sc: withoutEntryPage };
+
+  getState(_previous: State, { route: { params }, partnersData, ...account }: Props) {
+    const prescriptions = finalValue([params.prescriptionDetails]);
+    const data = createItems({
+      contactperson: namesCombinerArgs(account.accountFirstName, account.accountLastName),
+      mobilenumber: account.mobilenumber,
+      prescriptions,
+      lines: startingLines(params.item, params.quantity),
+    });
+    return {
+      ...configurePrescriptionsInstances(data, BasePages),
+      title: Language.get('txt070'),
+      ready: false,
+      sharedData: { partnersData, ...couponFlagsOf(prescriptions) },
+    };
+  }
+
+  buttonSetup(state: State) {
+    const isLast = state.currentStep === state.steps.length - 1;
+    const pBtn__title = Language.get(isLast ? 'txt110' : 'txt099');
+    return { ...defaultButtonSetup(state), pBtn__title, pBtn__disabled: !isAllowedToPost(state) };
+  }
+
+  exitModalConfiguration() {
+    return { heading: Language.get('txt127'), subheading: Language.get('txt128') };
+  }
+
+  errorRender() {
+    return (
+      <>
+        <Text role="heading" xClass={TextClasses.errorTitle}>
+          Failed to fetch data
+        </Text>
+        <Button xClass="btn004Blue" title="Retry" onPress={this.fetchData} />
+      </>
+    );
+  }
+
+  componentDidMount() {
+    void this.fetchData();
+  }
+
+  private fetchData = async () => {
+    const host = this.context;
+    host.setState({ ready: false, errorObject: null });
+    this.share({ hasMaps: await hasGoogleServices().catch(() => false) });
+    getPartnerData({
+      overrideMinutes: 1,
+      success: () => host.setState({ ready: true }),
+      catch: () => host.setState({ ready: true, errorObject: {} }),
+    });
+  };
+
+  private share(change: Partial<Shared>) {
+    this.context.setState(({ sharedData }) => ({ sharedData: { ...sharedData, ...change } }));
+  }
+
+  componentDidUpdate(host: Host, previousProps: Props, previous: State) {
+    const { partnersData } = host.props;
+    if (partnersData !== host.state.sharedData.partnersData) this.share({ partnersData });
+    this.logChangedPrescription(previousProps, previous);
+    if (previous.ready) this.followData(previous);
+    const pBtn__disabled = !isAllowedToPost(host.state);
+    if (pBtn__disabled !== host.state.pBtn__disabled) host.setState({ pBtn__disabled });
+  }
+
+  private logChangedPrescription(previousProps: Props, previous: State) {
+    const answerIn = ({ route }: Props) => (route.params as Record<string, unknown>)[answerKeyOf(FormName)];
+    const answer = answerIn(this.context.props) as ItemAnswer | undefined;
+    if (!answer || answer === answerIn(previousProps)) return;
+    if (!PrescriptionSelectors.includes(answer.__selectorSource) || !PrescriptionSources.includes(answer.fieldName))
+      return;
+    const { uploadid, token } = chosenIn(answer)[0] ?? {};
+    if (!uploadid || uploadid === listOf(previous.data)[0]?.uploadid) return;
+    this.context.triggerLogEvent(LogEventNames.RxChange, { uploadid, token });
+  }
+
+  private followData(previous: State) {
+    const host = this.context;
+    const { data, steps } = host.state;
+    const hasMoved = [FormFields.city, FormFields.street].some((id) => data[id]?.value !== previous.data[id]?.value);
+    if (hasMoved) host._formRef.current?.setValue('data', FormFields.googlemaplink)(null, { valid: undefined }, true);
+
+    const [before, now] = [previous.data, data].map((items) =>
+      listOf(items)
+        .map(({ uploadid }) => uploadid)
+        .join(),
+    );
+    if (before === now) return;
+    host.setState(configurePrescriptionsInstances(host.state.data, steps));
+    this.share(couponFlagsOf(listOf(data)));
+  }
+
+  /** The patient record that all listed prescriptions belong to. Without one the account itself orders. */
+  private _getFinalTokenObject() {
+    const [token, ...others] = new Set(listOf(this.context.state.data).map((entry) => entry.token));
+    return token && !others.length ? this.context.props.tokenObjects?.[token] : undefined;
+  }
+
+  onPressPrimary(host: Host) {
+    if (!isAllowedToPost(host.state)) return;
+    const uploadid = listOf(host.state.data)[0]?.uploadid;
+    host.onPressDefaults.primary({ uploadid, token: this._getFinalTokenObject()?.token });
+  }
+
+  private errorToast(message = 'An unknown error has occurred. Please try again later.') {
+    this.context.setState({ showLoading: false, submitting: false });
+    tellError(message);
+  }
+
+  submitForm(host: Host) {
+    const { data, sharedData } = host.state;
+    const { partnersData, navigation, route } = host.props;
+    host.setState({ showLoading: true });
+    const hasPharmacy = partnersData.some(({ partnercode }) => partnercode === defaultPharmacies.VX_PHARMACY);
+    if (!isAllowedToPost(host.state) || !hasPharmacy) return this.errorToast();
+
+    const record = this._getFinalTokenObject();
+    const token = record?.token;
+    const order = orderOf(data);
+    const { hasBlockedDates, blockedDates } = getPartnerBlockedDatesStatus(partnersData, defaultPharmacies.VX_PHARMACY);
+    if (hasBlockedDates) {
+      host.triggerLogEvent(Events.Blocked, { token, partnercode: order.partnercode });
+      host.setState({ showLoading: false, submitting: false });
+      return navigation.navigate(Alert, { __modifierKey: ModalKeys.Orders__UnavailableBlockedDates, blockedDates });
+    }
+
+    const attempt = { token, partnercode: order.partnercode, city: order.address.city };
+    const callbacks = {
+      success: ({ orderid }: { orderid?: string }) => {
+        host.triggerLogEvent(Events.Success, { orderid, token });
+        if (!host._mounted) return;
+        const params = { orderid, selectedToken: token, __fromSuccessfulOrder: true };
+        navigation.dispatch({ ...StackActions.replace(ScreenNames.OrderScreen, params), source: route.key });
+      },
+      catch: () => {
+        host.triggerLogEvent(Events.Fail, attempt);
+        this.errorToast('Unable to submit form. Please try again later.');
+      },
+    };
+    const redemption = redemptionOf(order, data, sharedData);
+    host.triggerLogEvent(Events.Attempt, attempt);
+    if (redemption) availRedeemable(record, redemption, callbacks);
+    else submitDeliveryForm(record, order, callbacks);
+  }
+}

@@ -1,0 +1,136 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Headings } from '@/components/text/Headings';
+import { DashDivider } from '@/components/widgets/DashDivider';
+import { Note } from '@/components/widgets/Note';
+import { FormModels } from '@/modules/forms/constants';
+import type { FormItem, FormItems, ItemComponent, ItemProps } from '@/modules/forms/types';
+import { dataObjectCreator } from '@/modules/forms/useFormItems';
+import { defaultPharmacies } from '@/modules/orders/constants';
+import { Language } from '@/texts/Language';
+
+import { mapPinItem } from '../components/mapPinItem';
+import { type DiscountType, withoutAddresses } from '../discountIDs/idSets';
+import { RenderItem__DiscountPWD } from '../discountIDs/RenderItem__DiscountPWD';
+import { FormFields as F, type Shared } from './definition';
+import { AddOtherItems } from './items/AddOtherItems';
+import { RenderItem__AddPrescriptions } from './items/AddPrescriptions';
+import { RenderItem__CityFieldMedicineOrders } from './items/DeliveryCity';
+import { RenderItem__OrderProcessedBy } from './items/OrderProcessedBy';
+import { RenderItem__PrescriptionItem } from './items/PrescriptionItem';
+import type { Line } from './otherItems';
+import type { Prescription } from './prescriptionList';
+
+/** The laboratory's form keeps the contact and the address in the same draft. */
+const sharedDraft = { cacheSetting: { formName: FormModels._ } };
+
+/** An item that draws all of itself, and is in no draft. */
+const own = (id: string, component: ItemComponent | undefined, more?: object): FormItem => ({
+  id,
+  type: 'custom',
+  component,
+  optional: true,
+  showLabelArea: false,
+  cacheSetting: { disabled: true },
+  ...more,
+});
+
+const discount = (discountType: DiscountType): FormItem => ({
+  id: `discount__${discountType}`,
+  type: 'custom',
+  component: RenderItem__DiscountPWD,
+  discountType,
+  value: [],
+  showLabelArea: false,
+  visible: (_, formData) => formData[F.scpwdid]?.value === discountType,
+  optional: (_, formData) => formData[F.scpwdid]?.value !== discountType,
+  valueExtractor: ({ value }) => withoutAddresses(value),
+});
+
+const PageDivider = () => <View style={styles.divider} />;
+
+const SaxendaCityNote = ({ formData }: ItemProps) => (
+  <Note type={formData[F.city]?.valid === false ? 'error' : undefined} textString={Language.get('txt1430')} />
+);
+
+const isPinWanted = (formData: FormItems, { hasMaps }: Shared) =>
+  !!hasMaps && formData[F.processedby]?.value?.pharmacy === defaultPharmacies.VX_PHARMACY;
+
+type Start = { contactperson: string; mobilenumber?: string; prescriptions: Prescription[]; lines: Line[] };
+
+export const createItems = ({ contactperson, mobilenumber = '', prescriptions, lines }: Start): FormItems =>
+  dataObjectCreator([
+    own(F.prescriptionHeading, () => <Headings heading={Language.get('txt057')} />, { fieldStyle: styles.closer }),
+    own(F.__internalPrescriptionsList, undefined, { value: prescriptions, visible: false }),
+    own(F.prescription, RenderItem__PrescriptionItem),
+    own(F.addorderdefault, RenderItem__AddPrescriptions),
+    own(F.addmoreorders, RenderItem__AddPrescriptions, { addMore: true }),
+    own(F.addotheritems, AddOtherItems, { value: lines, optional: false }),
+    own(F._divider__page, PageDivider),
+    own(F._divider__dash, () => <DashDivider />),
+    {
+      id: F.scpwdid,
+      type: 'selections',
+      useHeadingsLabel: true,
+      title: Language.get('txt096'),
+      subtitle: Language.get('txt098'),
+      options: ['PWD ID & Booklet', 'Senior Citizen ID'],
+      values: ['pwd', 'sc'],
+      optional: true,
+    },
+    discount('pwd'),
+    discount('sc'),
+    own(F._note__fieldsRequired, () => <Note textString={Language.get('txt133')} />),
+    own(F._heading__deliveryDetails, () => <Headings heading={Language.get('txt095')} />),
+    {
+      id: F.contactperson,
+      type: 'text',
+      label: Language.get('txt101'),
+      placeholder: Language.get('txt105'),
+      autoTrim: true,
+      value: contactperson,
+      ...sharedDraft,
+    },
+    {
+      id: F.mobilenumber,
+      type: 'phoneNumber',
+      label: Language.get('txt102'),
+      placeholder: Language.get('txt106'),
+      code: '63',
+      countryCode: 'PH',
+      singleCode: true,
+      value: mobilenumber,
+      ...sharedDraft,
+    },
+    {
+      id: F.street,
+      type: 'text',
+      label: Language.get('txt103'),
+      placeholder: Language.get('txt107'),
+      value: '',
+      fieldStyle: styles.street,
+      ...sharedDraft,
+    },
+    { id: F.city, type: 'custom', component: RenderItem__CityFieldMedicineOrders, label: Language.get('txt620') },
+    {
+      ...own(F._note__saxendaCity, SaxendaCityNote),
+      visible: (_item, _formData, { sharedData }) => sharedData.hasSaxenda,
+    },
+    mapPinItem(F.googlemaplink, F.street, isPinWanted),
+    {
+      id: F.buildingname,
+      type: 'text',
+      label: Language.get('txt104'),
+      placeholder: Language.get('txt108'),
+      value: '',
+      optional: true,
+      ...sharedDraft,
+    },
+    own(F.processedby, RenderItem__OrderProcessedBy, { optional: false }),
+  ]);
+
+const styles = StyleSheet.create({
+  divider: { height: 5, marginHorizontal: -20, backgroundColor: '#D9D9D9' },
+  closer: { marginBottom: -20 },
+  street: { marginTop: 10 },
+});

@@ -1,0 +1,48 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import type { ItemProps, Validator } from '@/modules/forms/types';
+import { ModalKeys, ScreenName } from '@/modules/modals/simpleAlert/constants';
+import { NoSupportedPharmacy__PharmacyObject } from '@/modules/orders/constants';
+import { getFinalPharmacyObjectByForm } from '@/modules/orders/pharmacyRules';
+
+import { CityField, type CityItem, cityTitle } from '../../components/CityField';
+import type { Shared } from '../definition';
+
+/** A city to which a pharmacy delivers this order. */
+export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, Shared>) {
+  const { item, setValue, targetData, sharedData } = props;
+  const navigation = useNavigation();
+
+  // The coupons and the partners decide too, and may have changed since the city was chosen.
+  const checkAgain = useEffectEvent((_against: Shared) => item.value && setValue(targetData, item.id)(item.value));
+  useEffect(() => void checkAgain(sharedData), [sharedData]);
+
+  const isRefused = !!item.value && item.valid === false;
+  const wasRefused = useRef(isRefused);
+  const tell = useEffectEvent(() =>
+    navigation.navigate(ScreenName, {
+      __modifierKey: ModalKeys.UnserviceableArea,
+      subtitle: cityTitle(item.value),
+      item: item.value ?? undefined,
+      type: 'pharmacy',
+    }),
+  );
+  useEffect(() => {
+    if (isRefused && !wasRefused.current) tell();
+    wasRefused.current = isRefused;
+  }, [isRefused]);
+
+  return <CityField {...props} />;
+}
+
+const validator: Validator<CityItem, Shared> = ({ value }, _standard, _formData, shared) => {
+  if (!value) return { valid: undefined, validatorErrorMessage: undefined };
+  const { partnersData, hasDefaultRedeemables, hasSaxenda } = shared;
+  const { partnercode } = getFinalPharmacyObjectByForm(partnersData, value, hasDefaultRedeemables, hasSaxenda);
+  const valid = partnercode !== NoSupportedPharmacy__PharmacyObject.partnercode;
+  return { valid, validatorErrorMessage: valid ? undefined : 'Unserviceable area' };
+};
+
+RenderItem__CityFieldMedicineOrders.__screenParamsHandler = CityField.__screenParamsHandler;
+RenderItem__CityFieldMedicineOrders.__validator = validator;

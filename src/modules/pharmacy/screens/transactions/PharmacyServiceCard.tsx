@@ -1,0 +1,76 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { aroundButtons } from '@/components/buttons/aroundButtons';
+import { Touchable } from '@/components/buttons/Touchable';
+import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { TextWField } from '@/components/widgets/TextWField';
+import { toPhil } from '@/core/dates/philippineTime';
+import { addressCombinerV2 } from '@/modules/orders/addressBook/addressText';
+import { getLeftIcon } from '@/modules/orders/components/kindIcons';
+import { FulfillmentMode, statusCodes } from '@/modules/orders/constants';
+import type { OrderRecord } from '@/modules/orders/replies';
+import { detailsSubtitleLang } from '@/modules/orders/servicesTab/tileTexts';
+import { type PharmacyOrdersGroup, pillStatusText } from '@/modules/orders/status/groups';
+
+import { ReorderButton, ReportIssueButton } from '../../components/pastOrderButtons';
+import { ScreenNames } from '../../routeNames';
+
+const { brand, panel } = Theme.Colors;
+
+/** Every other status is crimson. */
+const PillBGColor: Partial<Record<number, string>> = {
+  [statusCodes.PENDING]: brand.light,
+  [statusCodes.PHARMACIST_ASSIGNED]: panel.reminder.backgroundColor,
+  [statusCodes.PROCESSING]: panel.reminder.backgroundColor,
+  [statusCodes.FOR_FOLLOW_UP]: brand.carrotOrange,
+  [statusCodes.CONFIRMED]: brand.mountainGreen,
+  [statusCodes.DELIVERING]: brand.purple,
+  [statusCodes.FULFILLED]: brand.mountainGreen,
+};
+
+export function PharmacyServiceCard({ item, group }: { item: OrderRecord; group: PharmacyOrdersGroup }) {
+  const navigation = useNavigation();
+  const { orderid = '', status = 0 } = item;
+  const open = () => navigation.navigate(ScreenNames.OrderScreen, { orderid });
+  const isPickup = item.fulfillmentmode === FulfillmentMode.pickup;
+  return (
+    <View style={styles.place}>
+      <ShadowPanel {...aroundButtons} onPress={open} style={styles.card}>
+        <Touchable onPress={open} style={styles.row}>
+          {getLeftIcon(item.ordertype)}
+          <View style={styles.titles}>
+            <Text xClass="Title1">Pharmacy Order</Text>
+            <View style={[styles.pill, { backgroundColor: PillBGColor[status] ?? brand.crimson }]}>
+              <Text xClass={['Label1', 'white']} style={styles.status}>
+                {pillStatusText[status] ?? 'Failed'}
+              </Text>
+            </View>
+          </View>
+        </Touchable>
+        <TextWField subtitle="Order Creation" title={toPhil(item.daterequested, 'h:mm A, MMM DD, YYYY')} />
+        <TextWField
+          subtitle={isPickup ? detailsSubtitleLang.pickup : detailsSubtitleLang.medicine}
+          title={isPickup ? item.branchName : addressCombinerV2(item.address ?? {})}
+        />
+        {group !== 'ongoing' && (
+          <View key={orderid} style={styles.row}>
+            <ReportIssueButton orderid={orderid} />
+            <ReorderButton orderid={orderid} failure="Transaction failed to add to basket" />
+          </View>
+        )}
+      </ShadowPanel>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { paddingHorizontal: 20, paddingBottom: 20 },
+  card: { gap: 15, padding: 20 },
+  row: { flexDirection: 'row', gap: 10 },
+  titles: { flex: 1, alignItems: 'flex-start', justifyContent: 'center', gap: 4 },
+  pill: { paddingHorizontal: 8, paddingVertical: 3, borderRadius: 10 },
+  status: { fontWeight: 'bold', textTransform: 'uppercase' },
+});

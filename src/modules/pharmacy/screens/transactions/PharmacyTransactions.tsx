@@ -1,0 +1,61 @@
+import { FlashList } from '@shopify/flash-list';
+import Pill from '@tabler/icons/outline/pill.svg';
+import Receipt from '@tabler/icons/outline/receipt.svg';
+import { StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { LineIllustration } from '@/components/illustrations/LineIllustration';
+import { Text } from '@/components/text/StyledText';
+import { TabMenu } from '@/components/widgets/TabMenu';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import type { PharmacyOrdersGroup } from '@/modules/orders/status/groups';
+import { RefreshControl } from '@/platform/RefreshControl';
+
+import { PharmacyServiceCard } from './PharmacyServiceCard';
+import { useTransactions } from './useTransactions';
+
+const tabs: { id: PharmacyOrdersGroup; label: string }[] = [
+  { id: 'ongoing', label: 'Ongoing' },
+  { id: 'completed', label: 'Completed' },
+  { id: 'cancelled', label: 'Cancelled' },
+];
+
+/** The account's orders of medicines. */
+export function PharmacyTransactions({ route: { params } }: ScreenProps<'Pharmacy/Transactions'>) {
+  const first = tabs.find(({ id }) => id === params?.selectedTab)?.id ?? 'completed';
+  const { group, setGroup, orders, isLoading, refresh } = useTransactions(first);
+  return (
+    <PlainScreen topBarType="default" disableScroll ready title="Transactions">
+      <TabMenu menus={tabs} selectedID={group} onPress={({ id }) => setGroup(id)} />
+      {isLoading ? (
+        <View style={styles.middle}>
+          <ActivityIndicator />
+        </View>
+      ) : (
+        <FlashList
+          data={orders}
+          keyExtractor={({ orderid }, place) => orderid ?? String(place)}
+          renderItem={({ item }) => <PharmacyServiceCard item={item} group={group} />}
+          maintainVisibleContentPosition={fromTheTop}
+          contentContainerStyle={styles.list}
+          refreshControl={<RefreshControl refreshing={false} onRefresh={refresh} />}
+          ListEmptyComponent={
+            <View style={styles.empty}>
+              <LineIllustration drawing={Receipt} badge={Pill} size={130} />
+              <Text xClass={['Paragraph1', 'gray400', 'textCenter']}>Your {group} transactions will appear here</Text>
+            </View>
+          }
+        />
+      )}
+    </PlainScreen>
+  );
+}
+
+const fromTheTop = { disabled: true };
+
+const styles = StyleSheet.create({
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  list: { paddingTop: 20 },
+  empty: { height: 480, alignItems: 'center', justifyContent: 'center', gap: 20, paddingHorizontal: 60 },
+});

@@ -1,0 +1,98 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { type ComponentRef, useRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderScreen';
+import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
+import { EmptyState } from '@/components/widgets/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/emptyStates';
+import { TabMenu } from '@/components/widgets/TabMenu';
+import { AnalyticsScreenIDProvider } from '@/core/logging/screenID';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { SearchInputBar } from '@/modules/doctors/components/SearchInputBar';
+import type { OrderItem } from '@/modules/orders/provider/orderLists';
+import { AnalyticsScreenIDs, type ServicesView } from '@/modules/orders/servicesTab/constants';
+import { RefreshControl } from '@/platform/RefreshControl';
+import { Language } from '@/texts/Language';
+
+import { TabTopBar } from '../TabTopBar';
+import { BookedServicesCard } from './BookedServicesCard';
+import { ServiceTiles } from './ServiceTiles';
+import { useServicesTab } from './useServicesTab';
+
+const views: { id: ServicesView; label: string }[] = [
+  { id: 'ALL', label: Language.get('txt016') },
+  { id: 'ONGOING', label: Language.get('txt017') },
+  { id: 'PAST', label: Language.get('txt018') },
+];
+
+const lists = {
+  ONGOING: { placeholder: Language.get('txt321'), empty: EmptyStateInfo.OngoingServices },
+  PAST: { placeholder: Language.get('txt322'), empty: EmptyStateInfo.PastServices },
+};
+
+/** What can be ordered or booked, and the account's orders. */
+export function ServicesTabNavigator({ route }: ScreenProps<'Tabbed/Services'>) {
+  const { view, changeView, badges, services, orders, search } = useServicesTab(route.params);
+  const grid = useRef<ComponentRef<typeof ScrollView>>(null);
+  const list = useRef<FlashListRef<OrderItem>>(null);
+  const pull = <RefreshControl refreshing={services.refreshing} onRefresh={() => services.func__Refresh(true)} />;
+
+  const choose = ({ id }: { id: ServicesView }) => {
+    grid.current?.scrollTo({ y: 0, animated: true });
+    list.current?.scrollToOffset({ offset: 0, animated: true });
+    changeView(id);
+  };
+  return (
+    <View style={styles.screen}>
+      <TabTopBar />
+      <TabMenu menus={views} selectedID={view} notifs={badges} onPress={choose} />
+      <AnalyticsScreenIDProvider screenID={AnalyticsScreenIDs[view]}>
+        {view === 'ALL' ? (
+          <ScrollView ref={grid} refreshControl={pull}>
+            <ServiceTiles />
+            <BottomBarFiller />
+          </ScrollView>
+        ) : (
+          <FlashList
+            key={view}
+            ref={list}
+            data={orders}
+            renderItem={renderOrder}
+            keyExtractor={keyOf}
+            maintainVisibleContentPosition={fromTheTop}
+            keyboardShouldPersistTaps="handled"
+            refreshControl={pull}
+            ListHeaderComponent={
+              services.data[view].length ? (
+                <SearchInputBar {...search} placeholder={lists[view].placeholder} containerStyle={styles.search} />
+              ) : null
+            }
+            ListEmptyComponent={
+              <View style={styles.empty}>
+                {services.ready ? <EmptyState {...lists[view].empty} /> : <BottomTabbedActivityLoader />}
+              </View>
+            }
+            ListFooterComponent={BottomBarFiller}
+          />
+        )}
+      </AnalyticsScreenIDProvider>
+    </View>
+  );
+}
+
+const fromTheTop = { disabled: true };
+const keyOf = ({ orderrefno, orderid }: OrderItem, place: number) => orderrefno || orderid || String(place);
+
+const renderOrder = ({ item }: { item: OrderItem }) => (
+  <View style={styles.order}>
+    <BookedServicesCard item={item} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: 'white' },
+  search: { padding: 15 },
+  order: { paddingHorizontal: 15, paddingTop: 5, paddingBottom: 15 },
+  empty: { height: 460 },
+});

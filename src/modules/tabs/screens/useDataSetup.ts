@@ -1,0 +1,26 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { useInFront } from '@/core/hooks/useInFront';
+
+type Provided = {
+  ready: boolean;
+  func__Refresh(force?: boolean): void;
+  func__CreateData(then: (force: true) => void): void;
+  func__StopAll(): void;
+};
+
+/** Keeps a provider's list fresh for as long as the tab is in front. */
+export function useDataSetup<List extends Provided>(list: List): List {
+  const isInFront = useInFront();
+  const start = useEffectEvent(() => (list.ready ? list.func__Refresh() : list.func__CreateData(list.func__Refresh)));
+  const stop = useEffectEvent(() => list.func__StopAll());
+  useEffect(() => {
+    if (!isInFront) return;
+    const timer = setTimeout(() => start(), 1000);
+    return () => {
+      clearTimeout(timer);
+      stop();
+    };
+  }, [isInFront]);
+  return list;
+}
