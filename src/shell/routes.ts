@@ -12,8 +12,10 @@ import { feedbackRoutes } from '@/modules/feedback/routes';
 import { fileRoutes } from '@/modules/files/routes';
 import { formRoutes } from '@/modules/forms/routes';
 import { inviteCodeRoutes } from '@/modules/inviteCodes/routes';
+import { labRoutes } from '@/modules/labs/routes';
 import { messagingRoutes } from '@/modules/messaging/routes';
 import { modalRoutes } from '@/modules/modals/routes';
+import { orderDetailsRoutes } from '@/modules/orderDetails/routes';
 import { orderRoutes } from '@/modules/orders/routes';
 import { pharmacyRoutes } from '@/modules/pharmacy/routes';
 import { profileRoutes } from '@/modules/profiles/routes';
@@ -44,8 +46,10 @@ const features: FeatureRoutes[] = [
   fileRoutes,
   formRoutes,
   inviteCodeRoutes,
+  labRoutes,
   messagingRoutes,
   modalRoutes,
+  orderDetailsRoutes,
   orderRoutes,
   pharmacyRoutes,
   profileRoutes,

@@ -3,6 +3,7 @@ import type { Context } from 'hono';
 import { refusal } from '../../answers.ts';
 import type { Button } from '../../control/Control.ts';
 import { changesOf, fieldsOf } from '../../fields.ts';
+import { philippineDay, philippineInstant } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { orderDesk } from './desk.ts';
 import { documents } from './documents.ts';
@@ -104,6 +105,22 @@ export function orderControl(sandbox: Sandbox) {
   );
 
   control.post(
+    '/orders/:id/date',
+    'The laboratory moves a visit to a Philippine `day` and `time`, as "2030-01-14" and "10:00".',
+    async (call) => {
+      const order = orderIn(call);
+      if (!canBeMoved(order)) throw refusal(409, 'That order has no visit to come.');
+      const { day, time } = await fieldsOf(call);
+      const start = Date.parse(`${day}T${time}:00Z`);
+      if (Number.isNaN(start)) throw refusal(400, 'That is no day and time.');
+      order.timeOfAppointment = Date.parse(philippineInstant(String(day), String(time)));
+      const hour = new Date(start).getUTCHours();
+      if (order.timeslotdesc) order.timeslotdesc = `${onTheClock(hour)} - ${onTheClock(hour + 2)}`;
+      return call.json(shown(order));
+    },
+  );
+
+  control.post(
     '/orders/:id',
     `Changes an order: ${changeable.map((name) => `\`${name}\``).join(', ')}.`,
     async (call) => call.json(shown(Object.assign(orderIn(call), await changesOf(call, changeable)))),
@@ -116,6 +133,10 @@ export function orderControl(sandbox: Sandbox) {
     if (isOpen(order)) buttons.push({ label: `On to “${statusNames[nextOf(order) ?? 0]}”`, post: `${path}/next` });
     if (paymentlink && order.status === status.awaitingPayment) buttons.push({ label: 'Pay', open: paymentlink });
     if (isBeingPriced(order)) buttons.push({ label: 'Lack an item', post: `${path}/unavailable` });
+    if (canBeMoved(order)) {
+      const fields = { day: philippineDay(sandbox.clock.now(), 7), time: '10:00' };
+      buttons.push({ label: 'Move the date', post: `${path}/date`, fields });
+    }
     const fields = { status: states[order.ordertype].cancelled, reason: 'We could not reach you.' };
     return [...buttons, { label: 'Set the status', post: `${path}/status`, fields }];
   }
@@ -129,3 +150,5 @@ export function orderControl(sandbox: Sandbox) {
 }
 
 const isBeingPriced = (order: Order) => order.ordertype === 'medicine' && [1, 2, 3, 11].includes(order.status);
+const canBeMoved = (order: Order) => order.ordertype !== 'medicine' && [1, 4, 8].includes(order.status);
+const onTheClock = (hour: number) => `${hour % 12 || 12}${hour % 24 < 12 ? 'AM' : 'PM'}`;

@@ -19,7 +19,7 @@ export function addSamples(sandbox: Sandbox, { account, own }: Family): void {
   const { add, move } = sandbox.use(orderDesk);
   const [home] = sandbox.use(addressBook).of(account.id);
   const now = sandbox.clock.now();
-  const { id: accountid, firstname, middlename, lastname, birthdate, mobilenumber } = account;
+  const { id: accountid, firstname, middlename, lastname, birthdate, gender, mobilenumber } = account;
   const names = { firstname, middlename, lastname };
   const city = `${home?.city?.name}, ${home?.city?.region}`;
   const address = { roomnumber: '', street: home?.address, buildingname: home?.landmark, city };
@@ -79,7 +79,7 @@ export function addSamples(sandbox: Sandbox, { account, own }: Family): void {
 
   const visit = (daysOn: number, ...tests: string[]) => ({
     timeOfAppointment: Date.parse(philippineInstant(philippineDay(now, daysOn), '08:00')),
-    orderData: [{ ...names, birthdate, ids: [], prescriptions: [], orderData: tests.map(testCalled) }],
+    orderData: [{ ...names, birthdate, gender, ids: [], prescriptions: [], orderData: tests.map(testCalled) }],
   });
   const atHome = { timeslotdesc: '8AM - 10AM' };
   const [branch] = laboratoryBranches;

@@ -1,0 +1,75 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { StyleSheet, TextInput } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { Headings } from '@/components/text/Headings';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { returnTo } from '@/core/navigation/returnTo';
+import { Language } from '@/texts/Language';
+
+import { ButtonRow } from '../../blocks/ButtonRow';
+
+const longestReason = 100;
+const label = 'Cancellation Reason';
+const { purple, light, gray900 } = Theme.Colors.brand;
+
+/** Asks for the reason to cancel an express booking. The screen that gets it does the cancelling. */
+export function HPECancellationModal({ route: { params } }: ScreenProps<'Modal__HPExpressCancellation'>) {
+  const navigation = useNavigation();
+  const [cancelReason, setReason] = useState('');
+  const [isFocused, setIsFocused] = useState(true);
+  const leave = () => navigation.goBack();
+  useBackKey(leave);
+
+  return (
+    <ModalWrapper>
+      <ModalPanel>
+        <Headings heading={Language.get('txt270')} subheading="You're this close to getting your booking confirmed." />
+        <Text xClass={['Label1', 'gray400']} style={styles.label}>
+          {label}
+        </Text>
+        <TextInput
+          aria-label={label}
+          multiline
+          numberOfLines={3}
+          textAlignVertical="top"
+          value={cancelReason}
+          onChangeText={(text) => setReason(text.slice(0, longestReason))}
+          onFocus={() => setIsFocused(true)}
+          onBlur={() => setIsFocused(false)}
+          style={[styles.input, { borderColor: isFocused ? purple : light }]}
+        />
+        <ButtonRow>
+          <Button xClass="btn004Unselected" title="No" onlyOnce onPress={leave} />
+          <Button
+            xClass="btn004Blue"
+            title="Yes"
+            onlyOnce
+            onPress={() => returnTo(params.prevState, { cancelBooking: true, cancelReason })}
+          />
+        </ButtonRow>
+      </ModalPanel>
+    </ModalWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  label: { marginTop: 20, marginBottom: 5 },
+  input: {
+    maxHeight: 100,
+    marginBottom: 20,
+    padding: 10,
+    borderWidth: 1,
+    borderRadius: 5,
+    outlineColor: purple,
+    color: gray900,
+    fontFamily: Theme.Typography.TypeFaces.DDIN,
+    fontSize: 16,
+  },
+});

@@ -1,0 +1,80 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
+
+import { DashDivider } from '@/components/widgets/DashDivider';
+import { useForeground } from '@/core/hooks/useForeground';
+import { useInFront } from '@/core/hooks/useInFront';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { useAsk } from '@/core/navigation/useAsk';
+import { HPEStatusCodes } from '@/modules/orders/constants';
+import type { OrderScreenNames } from '@/modules/orders/routeNames';
+
+import { BranchDetails, ExpressBookingDetails } from '../../blocks/expressDetails';
+import { HPExpressProgressBar } from '../../blocks/HPExpressProgressBar';
+import { PatientDetails } from '../../blocks/PatientDetails';
+import { OrderFrame } from '../../frame/OrderFrame';
+import { isAllowedToCancel, useBookingActions } from '../../frame/useBookingActions';
+import { HPExpressPaymentBreakdown } from '../../prices/HPExpressPaymentBreakdown';
+import type { CancellationAnswer } from '../../routeNames';
+import { useOrderDetails } from '../../useOrderDetails';
+import { OrderNumberStatus } from '../homeService/OrderNumberStatus';
+import { BookingStatus__HPE } from './BookingStatus__HPE';
+
+type Props = ScreenProps<typeof OrderScreenNames.OrderDetails_VXHPExpress>;
+
+/** An express booking at a branch, from its review to the results. */
+export function OrderDetails_VXHPExpress({ route }: Props) {
+  const { details, actions, sending } = useExpressBooking(route.params);
+  const { order, survey, isStored, refreshing, hasInitiallyFetched } = details;
+  const ready = isStored && !sending && !refreshing;
+  return (
+    <OrderFrame
+      details={details}
+      title="Ve-Vuvuziziz Lab Services"
+      showLogo
+      ready={ready}
+      isLacking={!hasInitiallyFetched}
+    >
+      {(!order.status || isAllowedToCancel(order)) && <HPExpressProgressBar currentStep={4} />}
+      {hasInitiallyFetched && (
+        <>
+          {order.status === HPEStatusCodes.COMPLETED && <OrderNumberStatus {...order} survey={survey} />}
+          <BookingStatus__HPE orderData={order} {...actions} />
+          <DashDivider />
+          <HPExpressPaymentBreakdown bookingPayload={order} />
+          <ExpressBookingDetails orderData={order} />
+          <BranchDetails orderData={order} />
+          <PatientDetails orderData={order} />
+        </>
+      )}
+    </OrderFrame>
+  );
+}
+
+function useExpressBooking({ fromPayment, ...known }: Props['route']['params'] = {}) {
+  const navigation = useNavigation();
+  const orderid = known.orderid || known.id;
+  const details = useOrderDetails({ ...known, orderid }, { freshFor: 10 });
+  const ask = useAsk<CancellationAnswer>('cancelBooking', 'cancelReason');
+  const isInFront = useInFront();
+
+  const refresh = useEffectEvent(details.refresh);
+  // Before the opening's own fetch, which then has nothing left to do.
+  useLayoutEffect(() => {
+    if (fromPayment) void refresh(true);
+  }, [fromPayment]);
+  useEffect(() => {
+    if (fromPayment) navigation.setParams({ fromPayment: false });
+  }, [fromPayment, navigation]);
+  useEffect(() => {
+    if (isInFront) void refresh();
+  }, [isInFront]);
+  useForeground(() => void details.refresh());
+
+  const booking = useBookingActions(details, async (cancelOrder) => {
+    const { selectedToken } = known;
+    const answer = await ask('Modal__HPExpressCancellation', (prevState) => ({ orderid, selectedToken, prevState }));
+    if (answer.cancelBooking) cancelOrder(answer.cancelReason || 'Change of mind');
+  });
+  return { details, ...booking };
+}

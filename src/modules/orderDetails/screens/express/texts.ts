@@ -1,0 +1,30 @@
+import { getFinalHPBranchName } from '@/modules/labs/branchName';
+import { HPEStatusCodes as s } from '@/modules/orders/constants';
+import type { OrderRecord } from '@/modules/orders/replies';
+
+import { branchOf, visitHour } from '../../blocks/expressDetails';
+
+const reasons: Partial<Record<number, string>> = {
+  [s.FAILED_TO_PAY]: 'Failed to Pay',
+  [s.OUTOFSTOCK]: 'Out of Stock',
+  [s.FAILED_PAYMENT]: 'Failed Payment',
+  [s.AREA_NOT_SERVICEABLE]: 'Area not Serviceable',
+  [s.FAILED_TO_CONTACT]: 'Failed to Contact',
+};
+
+export const getCancellationReason = (status = 0, stored?: string): string =>
+  stored || reasons[status] || 'Change of Mind';
+
+export function generateShareText(order: OrderRecord, code: string): string {
+  const { branchName, address = '' } = branchOf(order);
+  return [
+    'Your Tessaline booking for Ve-Vuvuziziz Express Branch Visit is confirmed.',
+    '',
+    `Date: ${visitHour(order.timeOfAppointment, 'MMMM DD, YYYY hA', 'hA').join('-')}`,
+    `Branch: ${getFinalHPBranchName(branchName)}`,
+    `Address: ${address}`,
+    `Endorsement Code: ${code}`,
+    '',
+    'Please provide the Tessaline endorsement code to Ve-Vuvuziziz personnel at the branch.',
+  ].join('\n');
+}

@@ -1,0 +1,60 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+
+import { DashDivider } from '@/components/widgets/DashDivider';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { returnTo } from '@/core/navigation/returnTo';
+import type { OrderScreenNames } from '@/modules/orders/routeNames';
+import { Language } from '@/texts/Language';
+
+import { BookingDetails } from '../../blocks/BookingDetails';
+import { PatientDetails } from '../../blocks/PatientDetails';
+import { OrderFrame } from '../../frame/OrderFrame';
+import { useBookingActions } from '../../frame/useBookingActions';
+import { PaymentBreakdown } from '../../prices/PaymentBreakdown';
+import { useOrderDetails } from '../../useOrderDetails';
+import { NextSteps } from './NextSteps';
+import { OrderNumberStatus } from './OrderNumberStatus';
+
+/** Tests at home, from the booking to the results. */
+export function OrderDetails_HomeServiceLabs({
+  route: { params },
+}: ScreenProps<typeof OrderScreenNames.OrderDetails_HomeServiceLabs>) {
+  const navigation = useNavigation();
+  const route = useRoute();
+  const details = useOrderDetails(params ?? {});
+  const { order, survey, isStored, hasInitiallyFetched } = details;
+
+  const { actions, sending } = useBookingActions(details, (cancelOrder) =>
+    navigation.navigate('Modal__Confirmation', {
+      heading: Language.get('txt270'),
+      subheading: Language.get('txt271'),
+      secondaryActionTitle: Language.get('txt302'),
+      primaryActionTitle: Language.get('txt301'),
+      PrimaryAction() {
+        returnTo(route);
+        cancelOrder();
+      },
+    }),
+  );
+
+  return (
+    <OrderFrame
+      details={details}
+      title="Home Service Lab Tests"
+      showLogo
+      ready={isStored && !sending}
+      isLacking={!hasInitiallyFetched}
+    >
+      <OrderNumberStatus {...order} survey={survey} />
+      <NextSteps orderData={order} {...actions} />
+      <DashDivider />
+      {hasInitiallyFetched && (
+        <>
+          <PaymentBreakdown bookingPayload={order} />
+          <BookingDetails orderData={order} />
+          <PatientDetails orderData={order} />
+        </>
+      )}
+    </OrderFrame>
+  );
+}

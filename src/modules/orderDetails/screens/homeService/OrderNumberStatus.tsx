@@ -1,0 +1,38 @@
+import { Text } from '@/components/text/StyledText';
+import { toPhil } from '@/core/dates/philippineTime';
+import type { Survey } from '@/modules/feedback/replies';
+import { PC_vxhomeservicelabsStatusCodes as s } from '@/modules/orders/constants';
+import type { OrderRecord } from '@/modules/orders/replies';
+import { getOrderStatusIcon__HomeServiceLabs } from '@/modules/orders/status/icons';
+import { Language, type PlainTextID } from '@/texts/Language';
+
+import { StatusLine } from '../../blocks/StatusLine';
+
+/** The number and the status of a booking. */
+export const OrderNumberStatus = ({ survey, ...order }: OrderRecord & { survey?: Survey }) => (
+  <StatusLine
+    icon={getOrderStatusIcon__HomeServiceLabs(order)}
+    numbers={[Language.get('txt810__stringOnly', { strings: [order.orderrefno || order.orderid] })]}
+    survey={survey}
+  >
+    {getOrderStatusText(order)}
+  </StatusLine>
+);
+
+const cancelled = Object.values(s).filter((status) => status < 0);
+
+const lines: Partial<Record<number, [PlainTextID, colour: string]>> = {
+  [s.PENDING]: ['txt207', 'carrotOrange'],
+  [s.AWAITING_PAYMENT]: ['txt114', 'carrotOrange'],
+  [s.COMPLETED]: ['txt632', 'mountainGreen'],
+  [s.AWAITING_RESULTS]: ['txt828', 'mountainGreen'],
+  [s.MEDTECH_ON_THE_WAY]: ['txt825', 'mountainGreen'],
+  ...Object.fromEntries(cancelled.map((status) => [status, ['txt465', 'crimson']])),
+};
+
+function getOrderStatusText({ status = 0, timeOfAppointment }: OrderRecord) {
+  if (status === s.CONFIRMED)
+    return Language.get('txt820', { strings: [`${toPhil(timeOfAppointment, 'MMM DD, YYYY')} | `] });
+  const line = lines[status];
+  return line && <Text xClass={['Body2', line[1]]}>{Language.get(line[0])}</Text>;
+}

@@ -1,0 +1,26 @@
+import { toInstant } from '@/core/dates/instants';
+
+import { generateShareText } from './express/texts';
+import { getNextOkDate, labRequestPayload } from './request/labRequest';
+
+it.each([
+  ['2024-06-11T15:59Z', 16, '2024-06-12'],
+  ['2024-06-11T16:00Z', 16, '2024-06-13'],
+  ['2024-06-14T17:00Z', 16, '2024-06-17'],
+  ['2024-06-15T10:00Z', 16, '2024-06-17'],
+  ['2024-06-15T17:00Z', 16, '2024-06-18'],
+  ['2024-06-16T23:00Z', undefined, '2024-06-17'],
+])('a lab request sent at %s (late from %s) is for %s', (now, lateFrom, day) => {
+  expect(getNextOkDate(lateFrom, toInstant(now))).toBe(day);
+});
+
+it('sets a lab request for ten in the Philippine morning', () => {
+  expect(labRequestPayload({ appointmentDateString: '2024-06-10' }).timeOfAppointment).toBe(1717984800000);
+});
+
+it('shares an express booking with its Philippine hour', () => {
+  const selectedBranch = { branchName: 'Makati', address: '1 Ayala Avenue' };
+  expect(generateShareText({ timeOfAppointment: Date.parse('2025-03-05T15:00Z'), selectedBranch }, 'VV1')).toContain(
+    'confirmed.\n\nDate: March 05, 2025 11PM-12AM\nBranch: Ve-Vuvuziziz Diagnostics - Makati\nAddress: 1 Ayala Avenue\nEndorsement Code: VV1\n\nPlease',
+  );
+});

@@ -1,0 +1,131 @@
+import { control } from '@test/control';
+import { newLabRequest, sampleOrder } from '@test/labOrders';
+import { goTo, showsRoute } from '@test/openApp';
+import { openComponent, openRoute } from '@test/openRoute';
+import { openNames } from '@test/openScreen';
+import { signIn } from '@test/signIn';
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { store } from '@/core/store/store';
+import { OrderScreenNames } from '@/modules/orders/routeNames';
+import { showAlert } from '@/platform/alert';
+import { saveToAlbum } from '@/platform/files/keep';
+import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
+
+import { filterFunctionFactory } from './request/LaboratoryBranch';
+import { ScreenHeaderOrderStep } from './request/orderSteps';
+
+jest.mock('@/platform/alert');
+jest.mock('@/platform/files/keep');
+jest.mock('@/platform/screenshot', () => ({ captureView: async () => 'data:image/png,' }));
+
+const button = (name: string) => screen.findByRole('button', { name });
+const press = async (name: string) => userEvent.click(await button(name));
+const lastReport = async () => (await control.get<{ remarks: string }[]>('/reports')).at(-1)?.remarks;
+
+let account: Awaited<ReturnType<typeof signIn>>;
+beforeEach(async () => {
+  store.dispatch({ type: 'system/reset' });
+  account = await signIn();
+});
+
+describe('a doctor’s lab request', () => {
+  const path = '/api/diagnostics/orders';
+
+  it('goes to the laboratory once, after a failure too, and leaves only its coupon open', async () => {
+    openRoute(OrderScreenNames.OrderTypeSwitch, await newLabRequest(account));
+    await press('Order Laboratory');
+    await control.fault({ path, status: 'drop' });
+    await press('Ve-Vuvuziziz Branch');
+    await screen.findByText('Sorry there was a problem. Try again later.');
+    const before = (await control.calls(path)).length;
+    await userEvent.dblClick(await button('Ve-Vuvuziziz Branch'));
+    await screen.findByText(/^VV\d+$/);
+    await screen.findByText('Chosen Lab Request');
+    expect(await control.calls(path)).toHaveLength(before + 1);
+    expect(openNames()).toEqual(['Start', OrderScreenNames.LabOrderDetails]);
+  });
+
+  it('is redeemed at a chosen branch', async () => {
+    openRoute('Tabbed');
+    await waitFor(() => expect(store.getState().DoctorPatientsList.data[account.records.own.token]).toBeDefined());
+    await goTo(OrderScreenNames.LabExpressOrder, await newLabRequest(account));
+    const [branch] = await screen.findAllByRole('radio');
+    await userEvent.click(branch as HTMLElement);
+    await press('Choose Branch');
+    const { firstname } = account.records.own.patient;
+    await showsRoute(OrderScreenNames.LabOrderDetails, { selectedBranch: expect.any(String), firstname });
+  });
+
+  it.each([
+    [{ status: 200, body: { result: -1 } }, 'Requests Exceeded!', 'Done'],
+    [{ status: 500 }, 'Error', 'Go Back'],
+  ])('that is answered with %j says "%s"', async (fault, heading, way) => {
+    await control.fault({ path, ...fault });
+    openRoute(OrderScreenNames.LabOrderResult, { data: { selectedToken: account.records.own.token, uploadid: 'a' } });
+    await screen.findByRole('heading', { name: heading });
+    await press(way);
+    await showsRoute('Tabbed/Home');
+  });
+});
+
+it.each([
+  ['makati cebu', true],
+  ['pasig ', false],
+  ['0281234567', true],
+  ['.*', false],
+])('the search "%s" finds the branch in Makati: %s', (search, isFound) => {
+  expect(filterFunctionFactory(search)({ city: 'Makati', telNumber: '(02) 8123-4567' })).toBe(isFound);
+});
+
+it('heads a step with its own words before those of the table', () => {
+  openComponent(() => <ScreenHeaderOrderStep stepID="Receive" orderStepData={{ title: 'Sign here' }} />);
+  expect(screen.getByRole('heading')).toHaveTextContent('Sign here');
+});
+
+describe('an order with the partner laboratory', () => {
+  async function open(status: number) {
+    const { orderid, token } = await sampleOrder(account, 'diagnostics', status);
+    openRoute(OrderScreenNames.LabOrderDetails, { orderid, selectedToken: token });
+  }
+
+  it.each([
+    [undefined, /Screenshot successfully saved/],
+    [new SavingRefused('never_ask_again'), 'User rejected permissions [never_ask_again]'],
+    [new SavingNotAsked(), /just go inside Services/],
+    [new Error(), 'Unable to save to cameraroll'],
+  ])('tells how saving its coupon went (%#)', async (failure, words) => {
+    jest.mocked(saveToAlbum).mockImplementation(() => (failure ? Promise.reject(failure) : Promise.resolve()));
+    await open(1);
+    await press('Save Screenshot');
+    await screen.findByText(words);
+  });
+
+  it('keeps a report that failed for the next try', async () => {
+    await open(-2);
+    await screen.findByText('Cancellation Reason: Change of Mind');
+    await press('Report Issue');
+    await userEvent.type(screen.getByLabelText('Describe what happened'), ' Long wait ');
+    expect(await button('Send')).toBeDisabled();
+    await userEvent.type(screen.getByLabelText('Tell us the name of the branch'), ' Makati ');
+    await control.fault({ path: '/api/diagnostics/reportorder/', status: 500 });
+    await press('Send');
+    await screen.findByText(/error with sending your report/);
+    await press('Send');
+    await waitFor(() => expect(screen.queryByLabelText('Describe what happened')).toBeNull());
+    expect(await lastReport()).toBe('Long wait | Branch: Makati');
+  });
+
+  it('is reported from a screen of its own', async () => {
+    const { orderid } = await sampleOrder(account, 'diagnostics');
+    await control.fault({ path: '/api/diagnostics/reportorder/', status: 500 });
+    openRoute(OrderScreenNames.OrderReport, { orderid, tokenObject: account.records.own });
+    await userEvent.type(await screen.findByRole('textbox'), ' Closed ');
+    await press('Continue');
+    await press('Please try again');
+    await showsRoute('Start');
+    expect(showAlert).toHaveBeenCalledWith('', 'Your report has been sent. Thank you!');
+    expect(await lastReport()).toBe(' Closed ');
+  });
+});

@@ -1,0 +1,82 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { Headings } from '@/components/text/Headings';
+import { Text } from '@/components/text/StyledText';
+import { DashDivider } from '@/components/widgets/DashDivider';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { StackActions } from '@/core/navigation/StackActions';
+import { statusCodes } from '@/modules/orders/constants';
+import { PartnerCodes } from '@/modules/orders/partners/constants';
+import { OrderScreenNames } from '@/modules/orders/routeNames';
+import { Language } from '@/texts/Language';
+
+import { BookingDetails } from '../../blocks/BookingDetails';
+import { ButtonRow } from '../../blocks/ButtonRow';
+import { PartnerLabLogo } from '../../blocks/logos';
+import { OrderNumberStatus } from '../../blocks/OrderNumberStatus';
+import { OrderFrame } from '../../frame/OrderFrame';
+import { BranchVisit } from './BranchVisit';
+import { type BodyProps, Files, Outcome } from './parts';
+import { useLabOrder } from './useLabOrder';
+
+/** What stands for the branch when the laboratory comes to the home. */
+const VariroState = { HOMESERVICE: 'HOMESERVICE' };
+
+/** An order with the partner laboratory, from its coupon to its results. */
+export function LabOrderDetails({ route }: ScreenProps<typeof OrderScreenNames.LabOrderDetails>) {
+  const navigation = useNavigation();
+  const lab = useLabOrder(route.params ?? {});
+  const { orderid, partnercode, status, selectedBranch } = lab.order;
+
+  // A file's card only knows that an order was made of it, not of which kind.
+  const isExpress = partnercode === PartnerCodes.vxhpexpress;
+  useEffect(() => {
+    if (isExpress) navigation.dispatch(StackActions.replace(OrderScreenNames.OrderDetails_VXHPExpress, { orderid }));
+  }, [isExpress, orderid, navigation]);
+
+  const isKnown = lab.isStored || status !== undefined;
+  return (
+    <OrderFrame
+      details={lab}
+      title="Ve-Vuvuziziz Lab Tests"
+      ready={isKnown && !isExpress}
+      isLacking={!isKnown}
+      alwaysOngoing
+      useModal
+    >
+      {selectedBranch === VariroState.HOMESERVICE ? <HomeService lab={lab} /> : <BranchVisit lab={lab} />}
+    </OrderFrame>
+  );
+}
+
+function HomeService({ lab }: BodyProps) {
+  const { order, survey, isAccountThatOrdered } = lab;
+  const isPending = order.status === statusCodes.PENDING;
+  return (
+    <>
+      <OrderNumberStatus {...order} survey={survey} hideTitle={!isPending} />
+      {isPending && (
+        <View style={{ gap: 10 }}>
+          <Headings heading={Language.get('txt145')} />
+          <Text xClass="Body1">Please expect a call from our service partner:</Text>
+          <PartnerLabLogo />
+        </View>
+      )}
+      <Outcome lab={lab} reasonLabel="Reason" />
+      <ButtonRow>
+        <Button
+          xClass={isAccountThatOrdered ? 'btn004Unselected' : 'btn004Disabled'}
+          title="Report Issue"
+          disabled={!isAccountThatOrdered}
+          onPress={lab.onReportIssue}
+        />
+      </ButtonRow>
+      <DashDivider />
+      <BookingDetails orderData={order} />
+      <Files lab={lab} title="Added Lab Request" files={lab.requests} />
+    </>
+  );
+}

@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { TextField } from '@/components/inputs/TextField';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { Headings } from '@/components/text/Headings';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
+import { Language } from '@/texts/Language';
+
+import { ButtonRow } from '../../blocks/ButtonRow';
+
+/** Tells whether the report was taken. */
+type Params = { submitReport: (remarks: string) => Promise<boolean> };
+
+const named = (placeholder: string) => ({ placeholder, 'aria-label': placeholder });
+
+function ReportIssue_BranchType({ modal }: ModalContentProps<Params>) {
+  const [branch, setBranch] = useState('');
+  const [description, setDescription] = useState('');
+  const isFilled = !!branch.trim() && !!description.trim();
+
+  const [send, isLoading] = useOnePress(async () => {
+    if (await modal.params.submitReport(`${description.trim()} | Branch: ${branch.trim()}`)) modal.close();
+  });
+
+  return (
+    <ModalPanel>
+      <Headings heading={Language.get('txt274')} />
+      <TextField
+        {...named('Tell us the name of the branch')}
+        autoFocus
+        value={branch}
+        onChangeText={setBranch}
+        style={styles.branch}
+      />
+      <TextField
+        {...named('Describe what happened')}
+        multiline
+        textAlignVertical="top"
+        value={description}
+        onChangeText={setDescription}
+        style={styles.description}
+        textStyle={styles.lines}
+      />
+      <ButtonRow>
+        <Button xClass="btn004Unselected" title={Language.get('txt261')} onlyOnce onPress={modal.close} />
+        <Button
+          xClass={isFilled ? 'btn004Blue' : 'btn004BlueDisabled'}
+          title={Language.get('txt275')}
+          disabled={!isFilled}
+          isLoading={isLoading}
+          onPress={send}
+        />
+      </ButtonRow>
+    </ModalPanel>
+  );
+}
+
+export const branchReportModal: ModalSettings<Params> = {
+  name: 'Modal/Orders/Labs/ReportIssue_BranchType',
+  component: ReportIssue_BranchType,
+};
+
+const styles = StyleSheet.create({
+  branch: { marginTop: 20 },
+  description: { marginTop: 10, marginBottom: 20 },
+  lines: { minHeight: 110 },
+});

@@ -1,0 +1,62 @@
+import { useEffect } from 'react';
+
+import { toInstant } from '@/core/dates/instants';
+import { dateFormat } from '@/core/dates/patterns';
+import { toPhil } from '@/core/dates/philippineTime';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import type { FileCardProps } from '@/modules/files/card/types';
+import { GetFiles } from '@/modules/files/cloud/GetFiles';
+import { extraFileCardAttributes } from '@/modules/files/kinds';
+import { useRecordPeople } from '@/modules/files/useRecordPeople';
+import type { OrderRecord } from '@/modules/orders/replies';
+import { submitDiagnosticOrderReport } from '@/modules/orders/reportService';
+
+import { useIssueReport } from '../../useIssueReport';
+import { type KnownOrder, useOrderDetails } from '../../useOrderDetails';
+
+export type LabOrder = ReturnType<typeof useLabOrder>;
+
+/** An order with the partner laboratory: its files, its results, and what its coupon says. */
+export function useLabOrder(known: KnownOrder) {
+  const details = useOrderDetails(known);
+  const { order, tokenObject } = details;
+  const { loaId, lastUpdated } = order as KnownOrder & { lastUpdated?: string };
+  const { doctor, patient } = useRecordPeople(order.selectedToken);
+  const cache = useAppSelector((state) => state.Files.cache.session?.[tokenObject?.token ?? 'account']);
+  const released = useAppSelector((state) => (loaId ? state.Files.labresults.account?.[loaId] : undefined));
+  const report = useIssueReport(order.orderid, tokenObject, submitDiagnosticOrderReport);
+
+  useEffect(() => {
+    if (loaId && lastUpdated) void GetFiles.labresults({ params: { loaId } });
+  }, [loaId, lastUpdated]);
+
+  const doctorName = doctor?.displayname || doctor?.name || '';
+  const owner = { token: tokenObject?.token, patientName: patient?.name };
+  const untitled = { title: 'Lab Request' };
+  const requests: FileCardProps[] = order.token
+    ? (order.files ?? []).map((uploadid) => ({
+        ...cache?.[uploadid],
+        uploadid,
+        ...owner,
+        ...(doctorName ? { doctorName } : untitled),
+      }))
+    : (order.prescriptions ?? []).map(({ uploadid = '' }) => ({ ...cache?.[uploadid], uploadid, ...untitled }));
+  const results: FileCardProps[] = (released ?? []).map((result) => ({
+    ...result,
+    ...extraFileCardAttributes.labresults,
+    ...owner,
+    doctorName: '',
+  }));
+
+  const coupon = { orderIDText: orderIDTextOf(order), birthdayText: birthdayOf(order, patient?.birthdate), doctorName };
+  return { ...details, ...report, requests, results, coupon };
+}
+
+const orderIDTextOf = ({ hpEndorsementId, loaId, orderrefno, orderid = '' }: OrderRecord): string =>
+  hpEndorsementId || (loaId || orderrefno || orderid).replace(/.{4}(?=.)/g, '$& ');
+
+/** A patient record holds a calendar day, an order an instant. */
+function birthdayOf({ orderData: patients = [] }: OrderRecord, ofRecord?: string): string {
+  if (ofRecord && toInstant(ofRecord).isValid()) return toInstant(ofRecord).format(dateFormat);
+  return patients.length === 1 ? toPhil(patients[0]?.birthdate, dateFormat) : '';
+}

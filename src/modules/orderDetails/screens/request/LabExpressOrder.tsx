@@ -1,0 +1,109 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import { BottomBar, BottomBarHeight } from '@/components/bottom/BottomBar';
+import { Button } from '@/components/buttons/Button';
+import { Text } from '@/components/text/StyledText';
+import { useInFront } from '@/core/hooks/useInFront';
+import { useTimer } from '@/core/hooks/useTimer';
+import { logEvent } from '@/core/logging/logging';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { SearchInputBar } from '@/modules/doctors/components/SearchInputBar';
+import { variroPartner } from '@/modules/orders/partners/constants';
+import type { BranchRecord } from '@/modules/orders/partners/replies';
+import { getPartnerData, getVariroBranches } from '@/modules/orders/partners/service';
+import { OrderScreenNames } from '@/modules/orders/routeNames';
+import { Language } from '@/texts/Language';
+
+import { PartnerLabLogo } from '../../blocks/logos';
+import { filterFunctionFactory, LaboratoryBranch } from './LaboratoryBranch';
+import { getNextOkDate } from './labRequest';
+import { useRequester } from './useRequester';
+
+/** The choice of the branch at which a doctor's lab request is redeemed. */
+export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderScreenNames.LabExpressOrder>) {
+  const { token, uploadid } = params ?? {};
+  const navigation = useNavigation();
+  const { form, tokenObject, patient } = useRequester(token, uploadid);
+  const { branches, searchString, searchFieldUpdate } = useBranchSearch();
+  const [selectedItem, itemSelect] = useState<BranchRecord>();
+  const sending = !useInFront();
+  const timer = useTimer();
+
+  const open = useEffectEvent(() => {
+    if (!uploadid || !tokenObject || !patient) return navigation.goBack();
+    timer.start(550, () => {
+      getVariroBranches().catch(() => {});
+      getPartnerData({}, true);
+      logEvent('Order__LabsExpress')({ overall: `_${token}__${uploadid}` });
+    });
+  });
+  useEffect(() => open(), []);
+
+  const redeemCoupon = (item: BranchRecord) =>
+    navigation.navigate(OrderScreenNames.LabOrderResult, {
+      data: { ...form, appointmentDateString: getNextOkDate(), selectedBranch: { item } },
+    });
+
+  const bottom = selectedItem && (
+    <BottomBar>
+      <Button xClass="primary" title="Choose Branch" isLoading={sending} onPress={() => redeemCoupon(selectedItem)} />
+    </BottomBar>
+  );
+  return (
+    <PlainScreen
+      headType="back"
+      title="Choose Ve-Vuvuziziz Branch"
+      topBarType="default"
+      disableScroll
+      lastComponent={bottom}
+    >
+      <FlatList
+        data={branches}
+        keyExtractor={({ branchCode }, place) => branchCode ?? String(place)}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.list}
+        renderItem={({ item }) => (
+          <LaboratoryBranch
+            item={item}
+            selected={!!selectedItem && item.branchCode === selectedItem.branchCode}
+            onPress={itemSelect}
+          />
+        )}
+        ListHeaderComponent={
+          <View style={styles.header}>
+            <Text xClass="textCenter">By redeeming this coupon, you agree to send your details to</Text>
+            <PartnerLabLogo />
+            <SearchInputBar
+              placeholder={Language.get('txt029')}
+              value={searchString}
+              onChangeText={searchFieldUpdate}
+            />
+          </View>
+        }
+      />
+    </PlainScreen>
+  );
+}
+
+function useBranchSearch() {
+  const all = useAppSelector((state) => state.Partner.partnersBranches[variroPartner]) ?? [];
+  const [searchString, setSearchString] = useState('');
+  const [settled, setSettled] = useState('');
+  const timer = useTimer();
+
+  function searchFieldUpdate(text: string) {
+    setSearchString(text);
+    timer.start(500, () => setSettled(text));
+  }
+  const found = settled ? all.filter(filterFunctionFactory(settled)) : [];
+  return { branches: searchString ? found : all, searchString, searchFieldUpdate };
+}
+
+const styles = StyleSheet.create({
+  list: { paddingBottom: BottomBarHeight },
+  header: { gap: 15, padding: 20, paddingBottom: 10 },
+});

@@ -1,0 +1,98 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+import House from 'fluentui-emoji/icons/flat/house-with-garden.svg';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { OrderedList } from '@/components/text/OrderedList';
+import { Divider } from '@/components/widgets/Divider';
+import { Note } from '@/components/widgets/Note';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { logEvent } from '@/core/logging/logging';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { StackActions } from '@/core/navigation/StackActions';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { snackBar_lang } from '@/core/snackbar/messages';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { GridTile } from '@/modules/directory/components/tiles/GridTile';
+import { partnerImages } from '@/modules/orders/partners/logos';
+import type { PlacedOrder } from '@/modules/orders/replies';
+import { OrderScreenNames } from '@/modules/orders/routeNames';
+import { submitDiagnosticsForm } from '@/modules/orders/service';
+import { Language } from '@/texts/Language';
+
+import { getNextOkDate, labRequestPayload } from './labRequest';
+import { useRequester } from './useRequester';
+
+const Instructions = ['txt146', 'txt069', 'txt149'] as const;
+/** Midnight in the Philippines. */
+const lateFrom = 16;
+
+/** Where the tests of a doctor's request are taken. A branch needs no more than this one press. */
+export function LabServiceType({ route: { params } }: ScreenProps<typeof OrderScreenNames.LabServiceType>) {
+  const { ready, sending, onPressBranch } = useLabRequest(params?.token, params?.uploadid);
+  return (
+    <PlainScreen headType="close" title="Ve-Vuvuziziz Lab Tests" ready={ready} showLoading={sending}>
+      <View style={styles.content}>
+        <OrderedList
+          data={Instructions.map((id) => Language.get(id))}
+          textProps={{ xClass: 'Title1' }}
+          containerStyle={styles.steps}
+        />
+        <View style={styles.tile}>
+          <GridTile label={Language.get('txt153')} icon={BranchMark} onPress={onPressBranch} />
+        </View>
+        <Divider title={Language.get('txt214')} textProps={{ xClass: ['Body5', 'gray400'] }} />
+        <View aria-disabled style={styles.tile}>
+          <GridTile label={Language.get('txt154')} icon={House} labelTextProps={{ numberOfLines: 2 }} disabled />
+        </View>
+        <Note textString={Language.get('txt254')} />
+      </View>
+    </PlainScreen>
+  );
+}
+
+const BranchMark = () => <partnerImages.variro width="100%" height="100%" viewBox="-6 -8 60 60" />;
+
+function useLabRequest(token?: string, uploadid?: string) {
+  const navigation = useNavigation();
+  const { key, name } = useRoute();
+  const stillOpen = useStillOpen();
+  const { form, tokenObject } = useRequester(token, uploadid);
+  const [ready, setReady] = useState(false);
+
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      setReady(true);
+      logEvent('MedOrder_1')({ token: `_${token}`, uploadid: `_${uploadid}` });
+    }, 550);
+    return () => clearTimeout(timer);
+  }, [token, uploadid]);
+
+  const [sendRequest, sending] = useOnePress(async () => {
+    const body = labRequestPayload({ ...form, appointmentDateString: getNextOkDate(lateFrom) });
+    const placed = await new Promise<PlacedOrder | undefined>((resolve) =>
+      submitDiagnosticsForm(tokenObject, body, { success: resolve, catch: () => resolve(undefined) }),
+    );
+    if (!stillOpen()) return;
+    if (!placed) return SnackbarContextProvider.show(snackBar_lang.services_suggestError);
+    const order = { ...placed, ...body, selectedToken: token, __fromSuccessfulOrder: true };
+    navigation.dispatch(StackActions.replace(OrderScreenNames.LabOrderDetails, order));
+  });
+  useBackKey(() => true, sending);
+
+  const chooseRequest = () =>
+    navigation.navigate('Flow__Selectors/ItemSelector', {
+      dataType: 'LabTests',
+      prevState: { key, name },
+      __sourceRequest: 'LabServiceType',
+    });
+  return { ready, sending, onPressBranch: () => (token && uploadid ? sendRequest() : chooseRequest()) };
+}
+
+const styles = StyleSheet.create({
+  content: { alignItems: 'center', gap: 10, padding: 20 },
+  steps: { alignSelf: 'stretch', gap: 8, marginBottom: 10 },
+  tile: { width: 165, flexDirection: 'row', marginBottom: 5 },
+});

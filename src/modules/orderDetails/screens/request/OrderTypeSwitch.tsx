@@ -1,0 +1,52 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { Text } from '@/components/text/StyledText';
+import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { StackActions } from '@/core/navigation/StackActions';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { PageTypes } from '@/modules/files/kinds';
+import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
+import { OrderScreenNames } from '@/modules/orders/routeNames';
+
+/** Takes a doctor's file to the pharmacy or to the laboratory. */
+export function OrderTypeSwitch({
+  route: { params: file = {} },
+}: ScreenProps<typeof OrderScreenNames.OrderTypeSwitch>) {
+  const navigation = useNavigation();
+  const hasBasket = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
+  const { uploadid, token, coupons, pagetype } = file;
+
+  function gotToPharmacy() {
+    if (hasBasket) addPrescriptionPharmacyFlow({ uploadid, token, coupons, navigation });
+    else
+      navigation.dispatch(
+        StackActions.replace('FormScreen', { formType: 'MedicineOrders', prescriptionDetails: file }),
+      );
+  }
+  const goToLaboratory = () =>
+    navigation.dispatch(StackActions.replace(OrderScreenNames.LabServiceType, { token, uploadid }));
+
+  return (
+    <PlainScreen headType="close" ready>
+      <View style={styles.content}>
+        <Text role="heading" xClass={['_headerBold', 'textCenter']} style={styles.heading}>
+          Order this Prescription
+        </Text>
+        <Button xClass={['secondaryLight', 'bookbutton', 'marginB10']} title="Order Medicine" onPress={gotToPharmacy} />
+        <Button
+          xClass={[pagetype === PageTypes.labtest ? 'primary' : 'secondaryLight', 'bookbutton', 'marginB10']}
+          title="Order Laboratory"
+          onPress={goToLaboratory}
+        />
+      </View>
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, justifyContent: 'center', padding: 30, paddingBottom: 90 },
+  heading: { marginBottom: 30 },
+});

@@ -1,0 +1,20 @@
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useRecordPeople } from '@/modules/files/useRecordPeople';
+import { variroPartner } from '@/modules/orders/partners/constants';
+
+import type { LabRequestForm } from '../../routeNames';
+
+/** What the app knows of a lab request before a day and a branch are set. */
+export function useRequester(token?: string, uploadid?: string) {
+  const { tokenObject, patient } = useRecordPeople(token);
+  const mobilenumber = useAppSelector((state) => state.Account.details.mobilenumber);
+  const form: LabRequestForm = {
+    selectedToken: token,
+    uploadid,
+    mobilenumber,
+    partnercode: variroPartner,
+    firstname: patient?.firstname || undefined,
+    lastname: patient?.lastname || undefined,
+  };
+  return { form, tokenObject, patient };
+}
