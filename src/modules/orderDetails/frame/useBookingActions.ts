@@ -13,8 +13,8 @@ import { cancelMedicineOrder } from '@/modules/orders/reportService';
 import { getAccountOrders } from '@/modules/orders/service';
 
 import { fetchExpectedIDTypes, fetchPrescriptions } from '../documents';
-import { useIssueReport } from '../useIssueReport';
 import type { OrderDetails } from '../useOrderDetails';
+import { useReport } from './useReport';
 
 /** What the buttons of a booking's status do. */
 export type BookingActions = Record<
@@ -31,7 +31,7 @@ export function useBookingActions(details: OrderDetails, askToCancel: (cancel: (
   const { orderid = '' } = order;
   const navigation = useNavigation();
   const stillOpen = useStillOpen();
-  const { onReportIssue, sending: isReporting } = useIssueReport(orderid, tokenObject);
+  const { onReportIssue, isReporting } = useReport(details);
 
   const fetchPatientFiles = useEffectEvent(() => {
     if (!orderid) return;

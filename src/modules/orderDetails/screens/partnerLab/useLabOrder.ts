@@ -11,7 +11,7 @@ import { useRecordPeople } from '@/modules/files/useRecordPeople';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { submitDiagnosticOrderReport } from '@/modules/orders/reportService';
 
-import { useIssueReport } from '../../useIssueReport';
+import { useReport } from '../../frame/useReport';
 import { type KnownOrder, useOrderDetails } from '../../useOrderDetails';
 
 export type LabOrder = ReturnType<typeof useLabOrder>;
@@ -24,7 +24,7 @@ export function useLabOrder(known: KnownOrder) {
   const { doctor, patient } = useRecordPeople(order.selectedToken);
   const cache = useAppSelector((state) => state.Files.cache.session?.[tokenObject?.token ?? 'account']);
   const released = useAppSelector((state) => (loaId ? state.Files.labresults.account?.[loaId] : undefined));
-  const report = useIssueReport(order.orderid, tokenObject, submitDiagnosticOrderReport);
+  const report = useReport(details, submitDiagnosticOrderReport);
 
   useEffect(() => {
     if (loaId && lastUpdated) void GetFiles.labresults({ params: { loaId } });

@@ -8,8 +8,10 @@ import { submitMedicineOrderReport } from '@/modules/orders/reportService';
 import type { OrderToken } from '@/modules/orders/service';
 import { Language } from '@/texts/Language';
 
+type Subject = { order: { orderid?: string }; tokenObject?: OrderToken };
+
 /** Asks what went wrong with an order, sends that and tells how it went. */
-export function useIssueReport(orderid: string | undefined, record?: OrderToken, submit = submitMedicineOrderReport) {
+export function useReport({ order: { orderid }, tokenObject: record }: Subject, submit = submitMedicineOrderReport) {
   const navigation = useNavigation();
   const route = useRoute();
 
@@ -22,7 +24,7 @@ export function useIssueReport(orderid: string | undefined, record?: OrderToken,
     return isSent;
   }
 
-  const [submitReport, sending] = useOnePress((remarks: string) => {
+  const [submitReport, isReporting] = useOnePress((remarks: string) => {
     returnTo(route);
     return sendReport(remarks);
   });
@@ -35,5 +37,5 @@ export function useIssueReport(orderid: string | undefined, record?: OrderToken,
       PrimaryAction: submitReport,
     });
 
-  return { onReportIssue, sendReport, sending };
+  return { onReportIssue, sendReport, isReporting };
 }
