@@ -109,7 +109,7 @@ export function submitDiagnosticsForm(
 }
 
 export function submitHomeServiceForm(order: object, callbacks?: Callbacks<PlacedOrder>): void {
-  const booking = _post(ENDPOINTS.homeservice, undefined, order).then(readAs(bookedReply));
+  const booking = _post(ENDPOINTS.homeservice, undefined, order, { timeoutSeconds: 60 }).then(readAs(bookedReply));
   settle(reported(LOGCRASH_TAGS.HOMESERVICE_SUBMIT, booking).then(announce('order_labs_homeservice')), callbacks);
 }
 

@@ -8,6 +8,8 @@ import Ticket from 'fluentui-emoji/icons/flat/ticket.svg';
 import type { GuideModifier, GuidePage } from '@/modules/modals/instructions/types';
 import { Language } from '@/texts/Language';
 
+import { branchFlow } from '../constants';
+
 const VaRiroTwoStepCarousel: GuidePage[] = [
   {
     icon: [Hospital, Ticket],
@@ -39,8 +41,6 @@ export const HPTwoStep: GuideModifier<'HP/TwoStep'> = (host) => ({
   },
 });
 
-const group = { __internalGroupKey: 'hpbranchflow' };
-
 /** For one who has to choose it first. */
 export const HPThreeStep: GuideModifier<'HP/ThreeStep'> = (host) => ({
   defaultData: { data: VaRiroThreeStepCarousel, individualTitles: true },
@@ -49,7 +49,7 @@ export const HPThreeStep: GuideModifier<'HP/ThreeStep'> = (host) => ({
     host.replace('Flow__Selectors/ItemSelector', {
       dataType: 'LabTests',
       prevState: { name: 'BlankRequest__LabRequest' },
-      extraScreenParams: group,
-      ...group,
+      extraScreenParams: branchFlow,
+      ...branchFlow,
     }),
 });

@@ -15,7 +15,7 @@ type OwnParams = {
   'HP/TwoStep': LabRequest;
   'HP/ThreeStep': LabRequest;
   HPExpress: LabRequest;
-  HomeServiceInstructions: { specialEntryPoints?: unknown };
+  HomeServiceInstructions: { specialEntryPoints?: readonly string[] };
 };
 
 export type GuidePage = {

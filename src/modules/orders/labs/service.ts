@@ -64,7 +64,9 @@ export const getLabRequestBreakdown = (uploadid: string): Promise<LabRequestBrea
   run('labrequestbreakdown', () => _get(ENDPOINTS.labRequestBreakdown(uploadid)).then(readAs(breakdownReply)));
 
 export function submitHPExpressForm(order: object, callbacks?: Callbacks<PlacedOrder>): void {
-  const booking = _post(ORDERS.diagnostics__account_orders, undefined, order).then(readAs(bookedReply));
+  const booking = _post(ORDERS.diagnostics__account_orders, undefined, order, { timeoutSeconds: 60 }).then(
+    readAs(bookedReply),
+  );
   settle(reported(LOGCRASH_TAGS.HPEXPRESS_SUBMIT, booking).then(announce('order_labs_hpexpress')), callbacks);
 }
 

@@ -5,6 +5,9 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
+import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
+import type { RouteName } from '@/core/navigation/Route';
+import { navigationRef } from '@/core/navigation/references';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { CloudFilesTypes, PageTypes } from '@/modules/files/kinds';
 import { labOffer } from '@/modules/files/ordering/labOffer';
@@ -49,8 +52,12 @@ function kindOf(
 
 function OrderButton__ItemSelector({ coupons, screenParams }: OrderButtonProps) {
   const { prevState, __sourceRequest, buttonText } = useViewerParams();
-  const choose = () =>
-    returnTo(prevState as OpenRoute<object>, __sourceRequest ? { [__sourceRequest]: screenParams } : screenParams);
+  const answer = __sourceRequest ? { [__sourceRequest]: screenParams } : screenParams;
+  const choose = () => {
+    // A screen that is only named is not open yet, and goes on with the file.
+    if (prevState && !prevState.key) navigateOrReplace(navigationRef, prevState.name as RouteName, answer);
+    else returnTo(prevState as OpenRoute<object>, answer);
+  };
   const available = availableDefaultRedeemables(coupons);
   if (!available.length) return <Button xClass="btn001" title={buttonText || 'Select'} onPress={choose} />;
   const { img, couponTitle, couponSubtitle } = couponDetails(available).card;

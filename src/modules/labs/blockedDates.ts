@@ -1,0 +1,13 @@
+import type { RouteArgs } from '@/core/navigation/Route';
+import { store } from '@/core/store/store';
+import { getPartnerBlockedDatesStatus } from '@/modules/orders/partners/hours';
+
+/** The alert to open in place of sending, where the laboratory takes no orders today. */
+export function blockedAlert(partnercode: string): RouteArgs<'Modal__GenericSimpleAlertModal'> | undefined {
+  const { hasBlockedDates, blockedDates } = getPartnerBlockedDatesStatus(
+    store.getState().Partner.partners,
+    partnercode,
+  );
+  if (!hasBlockedDates) return undefined;
+  return ['Modal__GenericSimpleAlertModal', { __modifierKey: 'Orders__UnavailableBlockedDates', blockedDates }];
+}

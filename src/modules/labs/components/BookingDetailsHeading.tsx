@@ -1,0 +1,4 @@
+import { Headings } from '@/components/text/Headings';
+import { Language } from '@/texts/Language';
+
+export const BookingDetailsHeading = () => <Headings heading={Language.get('txt795')} />;

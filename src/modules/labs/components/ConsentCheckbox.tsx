@@ -1,0 +1,29 @@
+import { useNavigation } from '@react-navigation/native';
+
+import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
+import { Text } from '@/components/text/StyledText';
+import type { AnswerRequest } from '@/core/navigation/answerRequester';
+import { ScreenNames } from '@/modules/modals/terms/constants';
+
+import { dataPolicy } from '../consent';
+
+type Props = {
+  value?: boolean | null;
+  onChange: (agrees: boolean) => void;
+  /** Where the policy's own box answers. */
+  request: AnswerRequest & { extraScreenParams?: object };
+};
+
+export function ConsentCheckbox({ value, onChange, request }: Props) {
+  const navigation = useNavigation();
+  const read = () => navigation.navigate(ScreenNames.TermsAndConditions, { ...request, ...dataPolicy(value) });
+  const label = (
+    <>
+      I agree to{' '}
+      <Text role="link" xClass="Hyperlink3" onPress={read}>
+        Ve-Vuvuziziz's data policy and consent.
+      </Text>
+    </>
+  );
+  return <SystemCheckbox value={value} checkboxLabel={label} onPress={() => onChange(!value)} />;
+}

@@ -1,0 +1,50 @@
+import Cross from '@tabler/icons/outline/circle-x.svg';
+import type { ComponentType, ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { SvgProps } from 'react-native-svg';
+
+import { Button } from '@/components/buttons/Button';
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { Note } from '@/components/widgets/Note';
+import { Language } from '@/texts/Language';
+
+const { white, gray400, gray900 } = Theme.Colors.brand;
+
+export const RequiredFieldsNote = () => <Note textString={Language.get('txt133')} />;
+
+export const RowIcon = ({ drawing: Drawing }: { drawing: ComponentType<SvgProps> }) => (
+  <Drawing aria-hidden width={30} height={30} color={gray900} strokeWidth={1.2} />
+);
+
+type RemoveProps = { what?: string; onRemove: () => void };
+
+export const RemoveButton = ({ what = '', onRemove, style }: RemoveProps & { style?: StyleProp<ViewStyle> }) => (
+  <Touchable aria-label={`Remove ${what}`} hitSlop={10} onPress={onRemove} style={[styles.remove, style]}>
+    <Cross aria-hidden width={24} height={24} color={gray400} strokeWidth={1.5} />
+  </Touchable>
+);
+
+/** A card with a cross on its upper right corner. */
+export const Removable = ({ children, ...remove }: RemoveProps & { children: ReactNode }) => (
+  <View>
+    {children}
+    <RemoveButton {...remove} style={styles.corner} />
+  </View>
+);
+
+export const LoadFailure = ({ onRetry }: { onRetry: () => void }) => (
+  <View style={styles.failure}>
+    <Text role="heading" xClass={['Title1', 'textCenter']}>
+      Failed to fetch data
+    </Text>
+    <Button xClass="btn004" title="Retry" onPress={onRetry} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  remove: { width: 24, height: 24, borderRadius: 12, backgroundColor: white },
+  corner: { position: 'absolute', top: -8, right: -8 },
+  failure: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },
+});

@@ -1,0 +1,90 @@
+import { isSeniorCitizen } from '@/core/dates/age';
+import { readDate } from '@/core/dates/instants';
+import { fromPhilMoment } from '@/core/dates/philippineTime';
+import { store } from '@/core/store/store';
+import { uuid } from '@/core/uuid';
+import type { FormData } from '@/modules/forms/fieldKit/types';
+import { VXPartnerCodes } from '@/modules/orders/partners/constants';
+import type { BranchRecord } from '@/modules/orders/partners/replies';
+
+import { birthdateOf, cityText, idsOf, namesOf, patientOf, prescriptionOf } from '../orderBodies';
+import { HPETestItemTypes, keptTests, requestItem, type TestItem, testsField } from './testItems';
+
+export type ExpressPatient = { formID: string; formData: FormData; valid?: boolean };
+
+/** A new booking: for the patient of a doctor's request, where it begins with one. */
+export function firstFormData({ token, uploadid }: { token?: string; uploadid?: string } = {}): FormData {
+  const { firstname = '', lastname = '', mobilenumber } = store.getState().Account.details;
+  const hasRequest = Boolean(token && uploadid);
+  const known = hasRequest ? patientOf(token) : undefined;
+  const formData: FormData = {
+    firstName: { value: known?.names.firstname },
+    middleName: { value: known?.names.middlename, required: false },
+    lastName: { value: known?.names.lastname },
+    dateOfBirth: { value: known?.birthday, valid: known?.birthday ? true : undefined },
+    sex: { value: known?.gender },
+    labTestsAndRequests: testsField(hasRequest ? [requestItem({ token, uploadid })] : []),
+  };
+  return {
+    patients: { value: [{ formID: uuid(), formData }] },
+    location: {},
+    dateAndTime: {},
+    contactPerson: { value: `${firstname} ${lastname}`.trim() },
+    mobileNumber: { value: mobilenumber },
+    tnc: { value: false, required: true, valid: false },
+  };
+}
+
+export type HPExpressOrderPayload = ReturnType<typeof expressPayloadOf>;
+
+export function expressPayloadOf(form: FormData) {
+  const { patients, location, dateAndTime, contactPerson, mobileNumber, street, city } = form;
+  const { branchName, branchCode, id, address, latitude, longitude, officeHours }: BranchRecord = location?.value ?? {};
+  const visit = readDate(
+    `${dateAndTime?.value} ${dateAndTime?.extraInfo?.timeBlock?.description}`,
+    'YYYY-MM-DD hh:mm A',
+  );
+  const entries: ExpressPatient[] = patients?.value ?? [];
+  return {
+    ordertype: 'hpexpress',
+    partnercode: VXPartnerCodes.vxhpexpress,
+    ...namesOf(contactPerson?.value),
+    address: { city: cityText(city?.value), street: street?.value ?? '', buildingname: '', roomnumber: '' },
+    mobilenumber: mobileNumber?.formattedNumber,
+    selectedBranch: { branchName, branchCode, branchId: id, address, lat: latitude, long: longitude, officeHours },
+    timeOfAppointment: fromPhilMoment(visit).valueOf(),
+    prescriptions: [],
+    ids: [],
+    orderData: entries.map(({ formData }) => orderedFor(formData)),
+  };
+}
+
+function orderedFor({ firstName, middleName, lastName, sex, dateOfBirth, scID, pwdID, labTestsAndRequests }: FormData) {
+  const items: TestItem[] = labTestsAndRequests?.value ?? [];
+  const files = items.filter((item) => item.__itemType !== HPETestItemTypes.labTest);
+  const breakdownOf = (item: TestItem) =>
+    item.__itemType === HPETestItemTypes.labRequest ? item.labRequestBreakdown : undefined;
+  // A request that the laboratory couldn't read names no doctor.
+  const doctors = items
+    .flatMap((item) => breakdownOf(item) ?? [])
+    .filter(({ doctorid }) => doctorid)
+    .map(({ doctorid, doctorname, hpdoctorcode = null }) => ({ doctorid: Number(doctorid), doctorname, hpdoctorcode }));
+
+  return {
+    firstname: firstName?.value,
+    middlename: middleName?.value || undefined,
+    lastname: lastName?.value,
+    gender: sex?.value,
+    // The field that is hidden may still hold a picture.
+    ids: idsOf((isSeniorCitizen(dateOfBirth?.value) ? scID : pwdID)?.value),
+    birthdate: birthdateOf(dateOfBirth?.value),
+    prescriptions: files.map((file) => {
+      const tests = breakdownOf(file)?.tests;
+      return { ...prescriptionOf(file), orderData: tests && keptTests(tests) };
+    }),
+    orderData: items.filter((item) => item.__itemType === HPETestItemTypes.labTest),
+    referringDoctors: doctors.filter(
+      (one, at) => doctors.findIndex(({ doctorid }) => doctorid === one.doctorid) === at,
+    ),
+  };
+}

@@ -1,0 +1,149 @@
+import { State_FeatureFlags } from '@/core/flags/featureFlags';
+import { logEvent } from '@/core/logging/logging';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { store } from '@/core/store/store';
+import { BaseForm } from '@/modules/forms/BaseForm';
+import { LogEventNames } from '@/modules/forms/constants';
+import { defaultButtonSetup } from '@/modules/forms/host/buttons';
+import type { FormHost } from '@/modules/forms/host/FormHost';
+import type { HostState } from '@/modules/forms/host/types';
+import { ScreenName as GUIDE, getFinalKey, ModalKeys } from '@/modules/modals/instructions/constants';
+import { LabServiceTypes } from '@/modules/orders/constants';
+import { getHomeServiceCatalog } from '@/modules/orders/labs/service';
+import { VXPartnerCodes } from '@/modules/orders/partners/constants';
+import { getPartnerData } from '@/modules/orders/partners/service';
+import { OrderScreenNames } from '@/modules/orders/routeNames';
+import { submitHomeServiceForm } from '@/modules/orders/service';
+
+import { blockedAlert } from '../blockedDates';
+import { LoadFailure } from '../components/parts';
+import { unableToSubmit } from '../constants';
+import { createFinalPrescriptionItem } from '../labRequests';
+import { ScreenName as LAB_REQUEST } from '../routeNames';
+import { bookingPayloadOf, getContactPersonFromFirstPatient, type HomeServiceOrderPayload } from './bookingPayload';
+import { BranchVisitTypes, ButtonStrings, FormFields } from './definition';
+import { entryOf } from './entry';
+import { hpServiceTypeStepID, itemsFor, pagesFor } from './pages';
+
+type Kind = {
+  name: 'Services__HomeService';
+  shared: { branchVisitType: string; getBookingPayload: () => HomeServiceOrderPayload; testid?: string[] };
+};
+
+const catalog = () => store.getState().HomeService.catalogDetails;
+
+/** Books tests at home, or sends the patient on to a walk-in at a branch. */
+export class Services__HomeService extends BaseForm<Kind> {
+  static cacheEnabled = true;
+  static subject = ['specialEntryPoints', 'prescriptionDetails', 'testid'];
+
+  private readonly isExpress = State_FeatureFlags.app_vxhpexpress;
+
+  private get params() {
+    return this.context.props.route.params;
+  }
+
+  getBookingPayload = () => bookingPayloadOf(this.context.state.data, catalog());
+
+  getState() {
+    const { specialEntryPoints, prescriptionDetails } = this.params;
+    const entry = entryOf(specialEntryPoints);
+    const branchVisitType = this.isExpress ? BranchVisitTypes.express : BranchVisitTypes.normal;
+    return {
+      ready: false,
+      title: entry.title,
+      showSteps: entry.showSteps,
+      steps: pagesFor(entry),
+      data: itemsFor(entry, prescriptionDetails && [createFinalPrescriptionItem(prescriptionDetails)]),
+      sharedData: { branchVisitType, getBookingPayload: this.getBookingPayload },
+    };
+  }
+
+  componentDidMount() {
+    this.fetchData();
+  }
+
+  fetchData = () => {
+    this.context.setState({ ready: false, errorObject: null });
+    Promise.all([
+      new Promise((success, fail) => getHomeServiceCatalog({ success, catch: fail })),
+      new Promise((success, fail) => getPartnerData({ overrideMinutes: 1, success, catch: fail })),
+    ]).then(this.setFormReady, () => this.context.setState({ ready: true, errorObject: {} }));
+  };
+
+  private setFormReady = () => {
+    const asked = this.params.testid;
+    const testid = Array.isArray(asked) ? asked.filter((id) => catalog()[id]) : [];
+    this.context.setState(({ sharedData }) => ({ ready: true, sharedData: { ...sharedData, testid } }));
+  };
+
+  errorRender() {
+    return <LoadFailure onRetry={this.fetchData} />;
+  }
+
+  buttonSetup(state: HostState<Kind>) {
+    return { ...defaultButtonSetup(state), pBtn__title: this.primaryTitle(state), sBtn__title: ButtonStrings.back };
+  }
+
+  private primaryTitle({ data, currentStep, steps }: HostState<Kind>) {
+    if (currentStep === steps.length - 1) return ButtonStrings.submit;
+    const leadsToCode = data.servicetype?.value === LabServiceTypes.branch && !this.isExpress;
+    return leadsToCode ? ButtonStrings.continueBranchVisit : ButtonStrings.continue;
+  }
+
+  /** A walk-in has no further steps here. */
+  componentDidUpdate(host: FormHost<Kind>) {
+    const { state } = host;
+    const type = state.data.servicetype?.value;
+    const [showSteps, pBtn__title] = [type !== LabServiceTypes.branch, this.primaryTitle(state)];
+    const differs = showSteps !== state.showSteps || pBtn__title !== state.pBtn__title;
+    if (type && differs) host.setState({ showSteps, pBtn__title });
+  }
+
+  onPressPrimary(host: FormHost<Kind>) {
+    const { data, steps, currentStep } = host.state;
+    if (host.page?.id === hpServiceTypeStepID && data.servicetype?.value === LabServiceTypes.branch) {
+      return this.goToWalkIn();
+    }
+    if (steps[currentStep + 1]?.id === 'booking' && !data.contactperson?.value) {
+      const { finalValue } = getContactPersonFromFirstPatient(data);
+      host._formRef.current?.setValue('data', FormFields.contactperson)(finalValue);
+    }
+    host.onPressDefaults.primary();
+  }
+
+  private goToWalkIn() {
+    const { navigation } = this.context.props;
+    const { token, uploadid } = this.params.prescriptionDetails ?? {};
+    if (this.isExpress) {
+      logEvent('HPExpress_Entry')({ source: this.params.__analyticsSource ?? 'unknown' });
+      return navigation.navigate(GUIDE, { __modifierKey: ModalKeys.HPExpress, token, uploadid });
+    }
+    const hasRequest = token && uploadid;
+    if (hasRequest && store.getState().System.settings[getFinalKey(ModalKeys.HPTwoStep)]) {
+      return navigation.replace(LAB_REQUEST, { token, uploadid });
+    }
+    const __modifierKey = hasRequest ? ModalKeys.HPTwoStep : ModalKeys.HPThreeStep;
+    navigation.replace(GUIDE, { __modifierKey, showSkipButton: true, token, uploadid });
+  }
+
+  submitForm(host: FormHost<Kind>) {
+    const { navigation } = host.props;
+    const alert = blockedAlert(VXPartnerCodes.vxhomeservicelabs);
+    if (alert) return host.setState({ submitting: false }, () => navigation.navigate(...alert));
+
+    host.setState({ showLoading: true });
+    submitHomeServiceForm(this.getBookingPayload(), {
+      success({ orderid }) {
+        host.triggerLogEvent(LogEventNames.Success, { orderid });
+        if (!host._mounted) return;
+        navigation.replace(OrderScreenNames.OrderDetails_HomeServiceLabs, { orderid, __fromSuccessfulOrder: true });
+      },
+      catch() {
+        host.triggerLogEvent(LogEventNames.Fail);
+        host.setState({ showLoading: false, submitting: false });
+        SnackbarContextProvider.show(unableToSubmit);
+      },
+    });
+  }
+}

@@ -1,0 +1,84 @@
+import type { FormItems } from '@/modules/forms/types';
+import { SpecificTestID__OtherLabTests } from '@/modules/orderDetails/prices/providers';
+import type { LabCatalogItem } from '@/modules/orders/labs/replies';
+import { VXPartnerCodes } from '@/modules/orders/partners/constants';
+
+import type { LabRequestRecord } from '../labRequests';
+import type { TimeBlockChoice } from '../modifiers/timeBlocks';
+import {
+  birthdateOf,
+  cityText,
+  idsOf,
+  type LabOrderPatient,
+  midnightOf,
+  namesOf,
+  prescriptionOf,
+} from '../orderBodies';
+import { claimsDiscount, type PatientEntry } from './patients/fields';
+
+type Catalog = Record<string, LabCatalogItem>;
+
+/** Stands for the tests of one lab request. The back end reads both spellings of the VAT field. */
+const OtherLabTestsEntry = {
+  testId: SpecificTestID__OtherLabTests,
+  name: 'Other Lab Tests',
+  unitPrice: 0,
+  provider: VXPartnerCodes.vxhomeservicelabs,
+  remarks: '',
+  vatable: true,
+  package: null,
+  VATable: false,
+  PWDDiscountable: false,
+  seniorDiscountable: false,
+};
+
+const patientsIn = (data: FormItems): PatientEntry[] => data.patients?.value ?? [];
+
+export function getContactPersonFromFirstPatient(data: FormItems) {
+  const first = patientsIn(data)[0]?.data;
+  const [firstname, lastname]: string[] = [first?.firstname?.value ?? '', first?.lastname?.value ?? ''];
+  return {
+    firstPatientNameParts: { firstname, lastname },
+    finalValue: [firstname, lastname].filter(Boolean).join(' '),
+  };
+}
+
+export type HomeServiceOrderPayload = ReturnType<typeof bookingPayloadOf>;
+
+export function bookingPayloadOf(data: FormItems, catalog: Catalog) {
+  const { contactperson, mobilenumber, street, city, buildingname, preferredDate } = data;
+  const { firstPatientNameParts, finalValue } = getContactPersonFromFirstPatient(data);
+  const { timeBlock }: TimeBlockChoice = (preferredDate?.type === 'date' && preferredDate.extraInfo) || {};
+  return {
+    ...(contactperson?.value === finalValue ? firstPatientNameParts : namesOf(contactperson?.value)),
+    address: {
+      city: cityText(city?.value),
+      street: street?.value ?? '',
+      buildingname: buildingname?.value ?? '',
+      roomnumber: '',
+    },
+    mobilenumber: mobilenumber?.type === 'phoneNumber' ? mobilenumber.formattedNumber : undefined,
+    partnercode: VXPartnerCodes.vxhomeservicelabs,
+    timeOfAppointment: midnightOf(preferredDate?.value ?? '').valueOf(),
+    timeslotid: timeBlock?.id,
+    timeslotdesc: timeBlock?.description,
+    prescriptions: [],
+    ids: [],
+    orderData: patientsIn(data).map((patient) => orderedFor(patient.data, catalog)),
+  };
+}
+
+function orderedFor(data: FormItems, catalog: Catalog): LabOrderPatient<LabCatalogItem | typeof OtherLabTestsEntry> {
+  const testIDs: string[] = data.testid?.value ?? [];
+  const requests: LabRequestRecord[] = data.labrequests?.value ?? [];
+  return {
+    firstname: data.firstname?.value,
+    lastname: data.lastname?.value,
+    gender: data.gender?.value,
+    // A picture stays in its field when that is hidden again.
+    ids: claimsDiscount(data) ? idsOf(data.id?.value) : [],
+    birthdate: birthdateOf(data.birthdate?.value),
+    prescriptions: requests.map(prescriptionOf),
+    orderData: [...testIDs.flatMap((id) => catalog[id] ?? []), ...requests.map(() => OtherLabTestsEntry)],
+  };
+}

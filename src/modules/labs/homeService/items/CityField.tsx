@@ -1,0 +1,47 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+
+import type { CustomItem } from '@/modules/forms/items/custom';
+import type { ItemAnswer, ItemProps, WriteItem } from '@/modules/forms/types';
+import { type City, capitalRegion } from '@/modules/selectors/cities/cities';
+import { ScreenNames } from '@/modules/selectors/routeNames';
+
+import { CityRow } from '../../components/CityRow';
+import { useItemRequest } from '../../items/helpers';
+import { cityText } from '../../orderBodies';
+
+const isSelectedCityAvailable = (city?: City | null) => (city ? city.region === capitalRegion : null);
+
+export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<City>>) {
+  const { item, setValue, targetData, errorTie } = props;
+  const navigation = useNavigation();
+  const request = useItemRequest(props);
+
+  const check = useEffectEvent((city: City) => {
+    // One that comes from the draft has no verdict yet.
+    setValue(targetData, item.id)(city);
+    if (isSelectedCityAvailable(city)) return;
+    navigation.navigate('Modal__GenericSimpleAlertModal', {
+      __modifierKey: 'UnserviceableArea',
+      type: 'homeservice',
+      subtitle: cityText(city),
+      item: city,
+    });
+  });
+  useEffect(() => {
+    if (item.value) check(item.value);
+  }, [item.value]);
+
+  return <CityRow city={item.value} valid={item.valid} {...{ request, errorTie }} />;
+}
+
+RenderItem__CityFieldHomeService.__validator = ({ value }: CustomItem<City>) => ({
+  valid: isSelectedCityAvailable(value),
+  validatorErrorMessage: 'Unserviceable area',
+});
+
+RenderItem__CityFieldHomeService.__screenParamsHandler = (write: WriteItem, answer: ItemAnswer) => {
+  const city = answer.__selectorSource === ScreenNames.ItemSelector && answer.value?.[0];
+  if (city) write(city);
+  return Boolean(city);
+};

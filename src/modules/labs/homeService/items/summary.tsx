@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Headings } from '@/components/text/Headings';
+import { Text } from '@/components/text/StyledText';
+import type { CustomItem } from '@/modules/forms/items/custom';
+import type { ItemAnswer, ItemProps, WriteItem } from '@/modules/forms/types';
+import { ScreenNames } from '@/modules/modals/terms/constants';
+import { BookingDetails } from '@/modules/orderDetails/blocks/BookingDetails';
+import { AppLogo, WideLogo } from '@/modules/orderDetails/blocks/logos';
+import { PatientDetails } from '@/modules/orderDetails/blocks/PatientDetails';
+import { PaymentBreakdown } from '@/modules/orderDetails/prices/PaymentBreakdown';
+import { processedByList, providersEnumerator } from '@/modules/orderDetails/prices/providers';
+
+import { ConsentCheckbox } from '../../components/ConsentCheckbox';
+import { hasConsented } from '../../consent';
+import { useItemRequest } from '../../items/helpers';
+import type { HomeServiceOrderPayload } from '../bookingPayload';
+
+type Props = ItemProps<unknown, { getBookingPayload: () => HomeServiceOrderPayload }>;
+
+export const RenderItem__Breakdown = ({ sharedData }: Props) => (
+  <PaymentBreakdown bookingPayload={sharedData.getBookingPayload()} />
+);
+
+export const RenderItem__BookingDetails = ({ sharedData }: Props) => (
+  <BookingDetails orderData={sharedData.getBookingPayload()} />
+);
+
+export const RenderItem__PatientDetails = ({ sharedData }: Props) => (
+  <PatientDetails orderData={sharedData.getBookingPayload()} />
+);
+
+export function RenderItem__OrderProcessedByHomeService({ sharedData }: Props) {
+  const { providers } = providersEnumerator(sharedData.getBookingPayload());
+  return (
+    <View style={styles.processors}>
+      <Headings heading="Your lab test(s) will be:" containerStyle={styles.heading} />
+      <Text xClass="Body3">Administered by</Text>
+      <AppLogo height={56} />
+      <Text xClass="Body3">Processed by</Text>
+      {processedByList(providers).map(({ id, ...logo }) => (
+        <WideLogo key={id} {...logo} height={40} />
+      ))}
+    </View>
+  );
+}
+
+export function RenderItem__TermsAndConditions(props: ItemProps<CustomItem<boolean>>) {
+  const { item, setValue, targetData } = props;
+  return (
+    <ConsentCheckbox value={item.value} request={useItemRequest(props)} onChange={setValue(targetData, item.id)} />
+  );
+}
+
+RenderItem__TermsAndConditions.__screenParamsHandler = (write: WriteItem, { source, value }: ItemAnswer) => {
+  const isFromTerms = source === ScreenNames.TermsAndConditions;
+  if (isFromTerms) write(hasConsented({ value }));
+  return isFromTerms;
+};
+
+const styles = StyleSheet.create({
+  processors: { alignSelf: 'center', alignItems: 'center', gap: 20, width: '100%', maxWidth: 360 },
+  heading: { marginTop: 10, marginBottom: 20 },
+});

@@ -1,0 +1,99 @@
+import { Row__Divider } from '@/components/widgets/Divider';
+import { isSeniorCitizen } from '@/core/dates/age';
+import { toObjectEnum } from '@/core/values';
+import type { Order } from '@/modules/forms/grid/order';
+import type { FormItems, ItemProps } from '@/modules/forms/types';
+import { dataObjectCreator } from '@/modules/forms/useFormItems';
+
+import { sexes } from '../../constants';
+import { idPicker, idWords } from '../../discountID';
+import { displayItem } from '../../items/helpers';
+import { RenderItem__LabRequestItems } from '../../items/LabRequestItems';
+import type { LabRequestRecord } from '../../labRequests';
+import type { TestRule } from '../definition';
+import { RenderItem__HomeServiceTests } from './HomeServiceTests';
+
+/** `id` also names the patient's own form. */
+export type PatientEntry = { id: string; data: FormItems };
+
+export const Fields = toObjectEnum([
+  'testid',
+  'divider__or',
+  'labrequests',
+  'firstname',
+  'lastname',
+  'birthdate',
+  'gender',
+  'isPWD',
+  'id',
+]);
+
+const isFilled = (data: FormItems, id: string) => Boolean(data[id]?.value?.length);
+const isSenior = (data: FormItems) => isSeniorCitizen(data.birthdate?.value);
+const wordsFor = ({ formData }: ItemProps) => idWords(isFilled(formData, Fields.isPWD));
+
+export const claimsDiscount = (data: FormItems): boolean => isSenior(data) || isFilled(data, Fields.isPWD);
+
+/** The items of a new patient. */
+export const defaultData = (testid: readonly string[] = [], labRequests: LabRequestRecord[] = []): FormItems =>
+  dataObjectCreator([
+    {
+      id: Fields.testid,
+      type: 'custom',
+      component: RenderItem__HomeServiceTests,
+      showLabelArea: false,
+      value: testid,
+      optional: (_, data) => isFilled(data, Fields.labrequests),
+    },
+    displayItem(Fields.divider__or, Row__Divider),
+    {
+      id: Fields.labrequests,
+      type: 'custom',
+      component: RenderItem__LabRequestItems,
+      showLabelArea: false,
+      multiple: true,
+      value: labRequests,
+      optional: (_, data) => isFilled(data, Fields.testid),
+    },
+    { id: Fields.firstname, type: 'text', label: 'First Name', value: '' },
+    { id: Fields.lastname, type: 'text', label: 'Last Name', value: '' },
+    { id: Fields.birthdate, type: 'date', label: 'Date of Birth', placeholder: 'YYYY-MM-DD' },
+    { id: Fields.gender, type: 'selections', label: 'Sex', ...sexes },
+    {
+      id: Fields.isPWD,
+      type: 'checkboxes',
+      options: [{ id: 'isPWD', value: 'I am a PWD' }],
+      showLabelArea: false,
+      optional: true,
+      visible: (_, data) => !isSenior(data),
+    },
+    {
+      id: Fields.id,
+      type: 'filesV3',
+      ...idPicker,
+      label: (props) => wordsFor(props).label,
+      placeholder: (props) => wordsFor(props).placeholder,
+      titleOnItem: (props) => wordsFor(props).titleOnItem,
+      optional: true,
+      visible: (_, data) => claimsDiscount(data),
+    },
+  ]);
+
+const person: Order[] = [
+  [Fields.firstname, Fields.lastname].map((data) => ({ data, cellStyle: { marginTop: 10 } })),
+  [Fields.birthdate, '__blank__'],
+  Fields.gender,
+  Fields.isPWD,
+  Fields.id,
+];
+
+const orderTypes = {
+  both: [Fields.testid, Fields.divider__or, Fields.labrequests, ...person],
+  testIdOnly: [Fields.testid, ...person],
+  labRequestOnly: [Fields.labrequests, ...person],
+};
+
+export function getFormOrder({ specificTest = true, labRequest = true }: TestRule = {}): Order {
+  if (specificTest && labRequest) return orderTypes.both;
+  return specificTest ? orderTypes.testIdOnly : orderTypes.labRequestOnly;
+}

@@ -1,0 +1,26 @@
+import { store } from '@/core/store/store';
+import type { MediaPayload } from '@/modules/selectors/types';
+import type { ViewerParams } from '@/modules/viewers/types';
+import { Language } from '@/texts/Language';
+
+/** A doctor's file, which has a `token`, or one that the patient has uploaded. */
+export type LabRequestRecord = ViewerParams & { fileCardType?: 'uploaded' };
+
+/** The doctor and the patient of a record, as far as they are known now. */
+export function peopleOf(token = '') {
+  const { data, doctors, patients } = store.getState().DoctorPatientsList;
+  const entry = data[token];
+  return { doctor: entry && doctors[entry.doctor], patient: entry && patients[entry.patient] };
+}
+
+/** A doctor's request with the names that its card shows. */
+export function createFinalPrescriptionItem(request: LabRequestRecord): LabRequestRecord {
+  const { doctor, patient } = peopleOf(request.token);
+  return { ...request, doctorName: doctor?.displayname || doctor?.name, patientName: patient?.name, title: undefined };
+}
+
+export const uploadedRequest = (upload: MediaPayload): LabRequestRecord => ({
+  title: Language.get('txt327'),
+  fileCardType: 'uploaded',
+  ...upload,
+});

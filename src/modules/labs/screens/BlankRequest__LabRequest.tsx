@@ -1,0 +1,30 @@
+import { StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Button } from '@/components/buttons/Button';
+import { Theme } from '@/components/theme/Theme';
+import type { ScreenProps } from '@/core/navigation/Route';
+
+import type { ScreenName } from '../routeNames';
+import { useLabRequest } from './useLabRequest';
+
+/** Waits while a lab request finds its way to the laboratory. */
+export function BlankRequest__LabRequest({ route: { params = {} } }: ScreenProps<typeof ScreenName>) {
+  const { showExit, exit } = useLabRequest(params.__blankRequest ?? params);
+  return (
+    <View style={styles.screen}>
+      <ActivityIndicator showLogo />
+      {showExit && <Button xClass="btn004Blue" title="Exit" onPress={exit} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 20,
+    backgroundColor: Theme.Colors.brand.white,
+  },
+});

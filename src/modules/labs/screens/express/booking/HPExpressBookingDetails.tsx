@@ -1,0 +1,65 @@
+import { useId } from 'react';
+import { View } from 'react-native';
+
+import { useFormField } from '@/modules/forms/fieldKit/contexts';
+import { FieldDateOld } from '@/modules/forms/fieldKit/FieldDateOld';
+import { FieldPhoneNumber } from '@/modules/forms/fieldKit/FieldPhoneNumber';
+import { FieldText } from '@/modules/forms/fieldKit/FieldText';
+import { FormField } from '@/modules/forms/fieldKit/FormField';
+import type { BranchRecord } from '@/modules/orders/partners/replies';
+import type { City } from '@/modules/selectors/cities/cities';
+import type { ItemAnswer } from '@/modules/selectors/items/types';
+import { useAnswer } from '@/modules/selectors/useAnswer';
+import { Language } from '@/texts/Language';
+
+import { getAllowedDaysFromHPSchedule } from '../../../branchHours';
+import { BookingDetailsHeading } from '../../../components/BookingDetailsHeading';
+import { CityRow } from '../../../components/CityRow';
+import { RequiredFieldsNote } from '../../../components/parts';
+import { FieldNames as F } from '../../../express/fieldNames';
+import { StepPage } from '../StepPage';
+import { HPExpressBranchLocation } from './HPExpressBranchLocation';
+
+export const HPExpressBookingDetails = () => (
+  <StepPage>
+    <RequiredFieldsNote />
+    <BookingDetailsHeading />
+    <View style={{ gap: 10 }}>
+      <FormField fieldName={F.location} title="Location">
+        <HPExpressBranchLocation />
+      </FormField>
+      <FormField fieldName={F.dateAndTime} title={Language.get('txt1391')}>
+        <DateAndHour />
+      </FormField>
+      <FormField fieldName={F.contactPerson} title={Language.get('txt101')}>
+        <FieldText />
+      </FormField>
+      <FormField fieldName={F.mobileNumber} title={Language.get('txt102')}>
+        <FieldPhoneNumber singleCode />
+      </FormField>
+      <FormField fieldName={F.street} title={Language.get('txt103')}>
+        <FieldText />
+      </FormField>
+      <FormField fieldName={F.city} title={Language.get('txt620')}>
+        <HPExpressCity />
+      </FormField>
+    </View>
+  </StepPage>
+);
+
+function DateAndHour() {
+  const schedule = useFormField<BranchRecord>(F.location).field?.value?.schedule;
+  return (
+    <FieldDateOld
+      placeholder="Select Date & Time"
+      subtitle={(field) => field?.extraInfo?.timeBlock?.description}
+      extraScreenParams={{ __modifier: 'HPExpress', schedule, allowedDays: getAllowedDaysFromHPSchedule(schedule) }}
+    />
+  );
+}
+
+function HPExpressCity() {
+  const { field, setField } = useFormField<City>();
+  const request = useAnswer<ItemAnswer<City>>(useId(), ({ value: [city] }) => setField({ value: city, valid: !!city }));
+  return <CityRow city={field?.value} valid={field?.valid} request={request} />;
+}

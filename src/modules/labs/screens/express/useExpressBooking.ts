@@ -1,0 +1,94 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { logEvent } from '@/core/logging/logging';
+import { StackActions } from '@/core/navigation/StackActions';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { LogEventNames } from '@/modules/forms/constants';
+import { isFieldValid, useForm } from '@/modules/forms/fieldKit/useForm';
+import { getHPExpressCatalog, submitHPExpressForm } from '@/modules/orders/labs/service';
+import { VXPartnerCodes } from '@/modules/orders/partners/constants';
+import type { PlacedOrder } from '@/modules/orders/replies';
+import { OrderScreenNames } from '@/modules/orders/routeNames';
+
+import { blockedAlert } from '../../blockedDates';
+import { unableToSubmit } from '../../constants';
+import { expressPayloadOf, firstFormData } from '../../express/expressForm';
+import { FieldNames as F } from '../../express/fieldNames';
+
+const LOAD_PAUSE = 400;
+export const LAST_STEP = 3;
+
+/** What each step asks for. The service, step 0, was chosen before. */
+const fieldsByStep = [
+  [],
+  [F.patients],
+  [F.location, F.dateAndTime, F.contactPerson, F.mobileNumber, F.street, F.city],
+  [F.tnc],
+];
+
+const log = (event: string, data = {}) => logEvent(`FS_HPExpress_${event}`)(data);
+
+export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) {
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const { formData, contextFormData, setFormData, formActions, scrollRef } = useForm();
+  const [step, setStep] = useState(1);
+  const [load, setLoad] = useState<'loading' | 'failed' | 'ready'>('loading');
+  const formSharedActions = useMemo(
+    () => ({ createFormPayload: () => expressPayloadOf(contextFormData.getState()) }),
+    [contextFormData],
+  );
+
+  function fetchData() {
+    setLoad('loading');
+    getHPExpressCatalog({
+      success() {
+        setFormData(firstFormData(request));
+        setLoad('ready');
+      },
+      catch: () => setLoad('failed'),
+    });
+  }
+  const begin = useEffectEvent(fetchData);
+  useEffect(() => {
+    log('Entry');
+    const timer = setTimeout(() => begin(), LOAD_PAUSE);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const [submit, submitting] = useOnePress(async () => {
+    const partnercode = VXPartnerCodes.vxhpexpress;
+    const alert = blockedAlert(partnercode);
+    if (alert) {
+      log(LogEventNames.Blocked, { partnercode });
+      return navigation.navigate(...alert);
+    }
+    log(LogEventNames.Attempt);
+    const placed = await new Promise<PlacedOrder | undefined>((success) =>
+      submitHPExpressForm(formSharedActions.createFormPayload(), { success, catch: () => success(undefined) }),
+    );
+    log(placed ? LogEventNames.Success : LogEventNames.Fail);
+    if (!placed) return SnackbarContextProvider.show(unableToSubmit);
+    const params = { orderid: placed.orderid, __fromSuccessfulOrder: true };
+    if (stillOpen()) navigation.dispatch(StackActions.replace(OrderScreenNames.OrderDetails_VXHPExpress, params));
+  });
+
+  const canGoOn =
+    load === 'ready' && !submitting && !!fieldsByStep[step]?.every((name) => isFieldValid(formData[name]));
+  const close = () => navigation.goBack();
+
+  return {
+    ...{ step, load, canGoOn, submitting, close },
+    retry: fetchData,
+    form: { formContext: contextFormData, formActions, formSharedActions, formScrollRef: scrollRef },
+    back: () => (step > 1 ? setStep(step - 1) : close()),
+    goOn() {
+      if (canGoOn && step < LAST_STEP) setStep(step + 1);
+      else if (canGoOn) void submit();
+      else if (step === LAST_STEP) formActions.scrollToInvalidField([F.tnc]);
+    },
+  };
+}
