@@ -7,6 +7,7 @@ import { Random } from '../random.ts';
 import type { Sandbox } from '../sandbox.ts';
 import { sentAs } from '../sentAs.ts';
 import { accounts } from './accounts/accounts.ts';
+import { documents } from './files/documents.ts';
 
 type Document = { itemtype: string; docid: string };
 type IdSet = { _id: string; profileid: string; name: string; idtype: string; ids: Document[] };
@@ -17,6 +18,7 @@ const idTypes = ['sc', 'pwd'];
 /** The people an account acts for, with their discount IDs. */
 export function profiles(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
+  const { pictureOf } = sandbox.use(documents);
   const random = new Random('profiles');
   let profiles: Profile[] = [];
   const refused = { result: 0 };
@@ -28,6 +30,10 @@ export function profiles(sandbox: Sandbox) {
   const profileOf = (call: Context) => theirs(call).find(({ profileid }) => profileid === call.req.param('profile'));
   const setOf = (call: Context) => profileOf(call)?.idSets.find(({ _id }) => _id === call.req.param('set'));
   const shown = ({ profileid, tokens, details }: Profile) => ({ ...details, profileid, tokens });
+  const withPictures = (call: Context) => (set: IdSet) => ({
+    ...set,
+    ids: set.ids.map((document) => ({ ...pictureOf(call, document.docid), ...document })),
+  });
 
   const routes = sandbox.host('api').basePath('/api/profile/');
   routes.get('/', (call) => call.json({ result: 1, profiles: theirs(call).map(shown) }));
@@ -44,7 +50,9 @@ export function profiles(sandbox: Sandbox) {
     });
     return call.json({ result: 1, profileid });
   });
-  routes.get('/idset', (call) => call.json({ result: 1, idsets: theirs(call).flatMap(({ idSets }) => idSets) }));
+  routes.get('/idset', (call) =>
+    call.json({ result: 1, idsets: theirs(call).flatMap(({ idSets }) => idSets.map(withPictures(call))) }),
+  );
 
   routes.get('/:profile', (call) => {
     const profile = profileOf(call);
@@ -72,7 +80,7 @@ export function profiles(sandbox: Sandbox) {
 
   routes.get('/:profile/idset', (call) => {
     const profile = profileOf(call);
-    return call.json(profile ? { result: 1, idsets: profile.idSets } : refused);
+    return call.json(profile ? { result: 1, idsets: profile.idSets.map(withPictures(call)) } : refused);
   });
   routes.post('/:profile/idset', async (call) => {
     const profile = profileOf(call);
@@ -85,7 +93,7 @@ export function profiles(sandbox: Sandbox) {
 
   routes.get('/:profile/idset/:set', (call) => {
     const set = setOf(call);
-    return call.json(set ? { result: 1, ...set } : refused);
+    return call.json(set ? { result: 1, ...withPictures(call)(set) } : refused);
   });
   routes.put('/:profile/idset/:set', async (call) => {
     const set = setOf(call);

@@ -71,4 +71,12 @@ export function documents(sandbox: Sandbox) {
     if (!file.mimetype.startsWith('image/')) return call.json({ result: 0 });
     return call.json({ result: 1, fileid: file.uploadid, fileurl: sign(file, 'moment') });
   });
+
+  return {
+    /** A picture of a discount ID, if it is the caller's. */
+    pictureOf(call: Context, docid: string) {
+      const found = ownOn('ids', call).find((document) => document.docid === docid);
+      return found && desk.signed(found.file);
+    },
+  };
 }

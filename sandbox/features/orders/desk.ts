@@ -22,7 +22,7 @@ export const refused = { tooMany: -1, unknownPartner: -2, failed: -3 };
 
 const day = 86_400_000;
 const mostPendingADay = 10;
-/** The laboratory takes a while to give a confirmed order its own number. */
+/** The laboratory takes a while to give a confirmed booking its own number. A walk-in's coupon has one at once. */
 const endorsementDelay = 15_000;
 
 /** What a patient decides. Prices, states and owners are the back end's to say. */
@@ -98,6 +98,7 @@ export function orderDesk(sandbox: Sandbox) {
   function move(order: Order, to: number, at = now()): void {
     const hasPaid = to === status.done || (order.status === status.awaitingPayment && to === status.confirmed);
     order.status = to;
+    // COMING: the "order message" that tells the order's chat and screen of this
     if (order.ordertype === 'medicine' && to > status.pending) matchItems(order);
     if (order.paymentstatus !== 'paid') price(order);
     if (hasPaid) order.paymentstatus = 'paid';
@@ -131,7 +132,7 @@ export function orderDesk(sandbox: Sandbox) {
     const attached = attachedTo(details);
     const isSound =
       (attached.length > 0 || Boolean(details.orderData?.length)) &&
-      attached.every((uploadid) => belongsTo(caller.accountid, uploadid)) &&
+      [...attached, ...picturesOf(details)].every((uploadid) => belongsTo(caller.accountid, uploadid)) &&
       (!details.locationid || addresses.find(caller.accountid, details.locationid)) &&
       programmes.areAvailable(caller.accountid, couponids);
     if (!isSound || partnerList.isBlocked(partner.partnercode)) return { result: refused.failed };
@@ -146,8 +147,8 @@ export function orderDesk(sandbox: Sandbox) {
   function shown(order: Order): Order {
     const paymentlink = bills.has(order) ? payments.pageOf(order.orderid) : undefined;
     const isEndorsed =
-      ['diagnostics', 'hpexpress'].includes(order.ordertype) &&
-      now() - (confirmedAt.get(order) ?? now()) >= endorsementDelay;
+      order.ordertype === 'diagnostics' ||
+      (order.ordertype === 'hpexpress' && now() - (confirmedAt.get(order) ?? now()) >= endorsementDelay);
     const isOnRoad = order.ordertype === 'medicine' && order.status === status.delivering;
     return {
       ...(paymentlink && { paymentlink, paymentoptions: { gcash: { paymentlink } } }),
@@ -174,6 +175,9 @@ export function orderDesk(sandbox: Sandbox) {
 
   return { book, add, place, move, price, shown, orderOf, byAccount, byRecord, byEither };
 }
+
+const picturesOf = ({ ids = [] }: OrderRecord): string[] =>
+  ids.flatMap((set) => (typeof set === 'string' ? set : (set.ids ?? []).map(({ uploadid }) => uploadid)));
 
 /** The prescriptions and lab requests of an order, and of its patients. */
 const attachedTo = ({ files = [], prescriptions = [], orderData = [] }: OrderRecord): string[] => [

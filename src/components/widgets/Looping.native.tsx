@@ -3,7 +3,7 @@ import { Animated, Easing } from 'react-native';
 
 import type { LoopingProps } from './Looping.types';
 
-/** Grows and fades its children, round after round. */
+/** Grows, fades and moves its children, round after round. */
 export function Looping({ frames, duration, delay = 0, style, children }: LoopingProps) {
   const [progress] = useState(() => new Animated.Value(0));
   useEffect(() => {
@@ -16,13 +16,15 @@ export function Looping({ frames, duration, delay = 0, style, children }: Loopin
     };
   }, [progress, duration, delay]);
 
-  const along = (what: 'scale' | 'opacity') =>
+  const along = (what: 'scale' | 'opacity' | 'x') =>
     progress.interpolate({
       inputRange: frames.map(({ offset }) => offset),
-      outputRange: frames.map((frame) => frame[what]),
+      outputRange: frames.map((frame) => frame[what] ?? 0),
     });
   return (
-    <Animated.View style={[style, { opacity: along('opacity'), transform: [{ scale: along('scale') }] }]}>
+    <Animated.View
+      style={[style, { opacity: along('opacity'), transform: [{ translateX: along('x') }, { scale: along('scale') }] }]}
+    >
       {children}
     </Animated.View>
   );

@@ -3,12 +3,13 @@ import { View } from 'react-native';
 
 import type { LoopingProps } from './Looping.types';
 
-/** Grows and fades its children, round after round. The browser runs it, so the script has no work with it. */
+/** Grows, fades and moves its children, round after round. The browser runs it, so the script has no work with it. */
 export function Looping({ frames, duration, delay = 0, style, children }: LoopingProps) {
   const box = useRef<HTMLElement>(null);
   useLayoutEffect(() => {
     const timing = { duration, delay, iterations: Number.POSITIVE_INFINITY, fill: 'backwards' } as const;
-    const motion = box.current?.animate?.(frames, timing);
+    const keyframes = frames.map(({ x = 0, ...frame }) => ({ ...frame, translate: `${x}px` }));
+    const motion = box.current?.animate?.(keyframes, timing);
     return () => motion?.cancel();
   }, [frames, duration, delay]);
   return (

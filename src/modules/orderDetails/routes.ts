@@ -30,7 +30,12 @@ export const orderDetailsRoutes: FeatureRoutes = {
       name: OrderScreenNames.LabExpressOrder,
       getComponent: () => require('./screens/request/LabExpressOrder').LabExpressOrder,
     },
-    // COMING: OrderDetailsV3, with getId
+    { name: 'Pharmacy/OrderScreen', getComponent: () => require('./screens/order/OrderScreen').OrderScreen },
+    {
+      name: OrderScreenNames.OrderDetailsV3,
+      getComponent: () => require('./screens/medicine/OrderDetailsV3').OrderDetailsV3,
+      getId,
+    },
     {
       name: OrderScreenNames.OrderDetails_HomeServiceLabs,
       getComponent: () => require('./screens/homeService/OrderDetails_HomeServiceLabs').OrderDetails_HomeServiceLabs,

@@ -86,6 +86,9 @@ declare global {
     [ScreenNames.EditPrescriptionSection]: SectionParams & { targetBottomSheet?: SheetScreenName };
     [ScreenNames.ViewPrescription]: SectionParams;
     [ScreenNames.MissingPrescriptionSelector]: { products?: BasketItem[] } | undefined;
+    [ScreenNames.OrderScreen]:
+      | { orderid?: string; selectedToken?: string; __fromSuccessfulOrder?: boolean }
+      | undefined;
     [ScreenNames.Transactions]: { selectedTab?: string } | undefined;
     [ScreenNames.FileSelector]: (AttachParams & { selectedTab?: 'select' | 'upload' }) | undefined;
     /** Answers `{ value }`: the edited entry, or a list of the new one. */

@@ -19,6 +19,7 @@ export const idDocument = recordOf({
   docid: id,
   uploadid: optional(id),
   filename: optional(text),
+  url: optional(text),
 });
 
 const idSetFields = {

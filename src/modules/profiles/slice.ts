@@ -3,7 +3,7 @@ import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 import type { IdDocument, ListedIdSet, PatientProfile } from './types';
 
 /** Its pictures stand by their kind. */
-type IdSet = Pick<ListedIdSet, 'name' | 'idtype'> & { ids?: Record<string, IdDocument> };
+export type IdSet = Pick<ListedIdSet, 'name' | 'idtype'> & { ids?: Record<string, IdDocument> };
 
 type IdSetDetails = Pick<ListedIdSet, 'name' | 'idtype' | 'profileid'> & { idsetid: string };
 

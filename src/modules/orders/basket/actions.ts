@@ -7,6 +7,8 @@ export type FeaturedCategory = {
   subcategories: { id: string; title: string; image?: string }[];
 };
 
+export type DiscountIDReference = { profileid: string; idsetid: string };
+
 export type DiscountIDSet = {
   setid: string;
   setname: string;
@@ -18,7 +20,7 @@ export type CheckoutCache = {
   address?: AddressEntry;
   /** The last location of which the patient was told that nobody delivers there. */
   unserviceableNotif?: string;
-  ids?: DiscountIDSet[];
+  ids?: DiscountIDReference[];
 };
 
 type In<Fields> = Fields & { prescriptionID?: string };

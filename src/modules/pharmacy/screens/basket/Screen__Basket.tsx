@@ -18,11 +18,11 @@ import type { BasketRecord } from '@/modules/orders/basket/replies';
 import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
 import { RefreshControl } from '@/platform/RefreshControl';
 
+import { FastResponseBanner } from '../../components/FastResponseBanner';
 import { IconButton } from '../../components/IconButton';
 import { pricesComeLater, TotalCost } from '../../components/TotalCost';
 import { openLanding } from '../../openBasket';
 import { addMoreModal } from './AddMoreModal';
-import { FastResponseBanner } from './FastResponseBanner';
 import { Section__MissingPrescription } from './Section__MissingPrescription';
 import { Section__NonPrescription } from './Section__NonPrescription';
 import { Section__WithPrescription } from './Section__WithPrescription';

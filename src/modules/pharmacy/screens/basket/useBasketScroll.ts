@@ -6,7 +6,7 @@ import { useInFront } from '@/core/hooks/useInFront';
 import { useKBScrollerForTextInput } from '@/core/hooks/useKBScrollerForTextInput';
 import { onKeyboard } from '@/platform/keyboard';
 
-import { BANNER_HEIGHT, LOW_BANNER_HEIGHT } from './FastResponseBanner';
+import { BANNER_HEIGHT, LOW_BANNER_HEIGHT } from '../../components/FastResponseBanner';
 
 type Box = ComponentRef<typeof View>;
 

@@ -1,0 +1,137 @@
+import { memo, useState } from 'react';
+import { type NativeScrollEvent, ScrollView, StyleSheet, View } from 'react-native';
+
+import { BottomButton } from '@/components/bottom/BottomButton';
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Button } from '@/components/buttons/Button';
+import { CentredScreen } from '@/components/layout/CentredScreen';
+import { Headings } from '@/components/text/Headings';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { Note } from '@/components/widgets/Note';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
+import { calculateBasketTotalPrice } from '@/modules/orders/basket/prices';
+import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
+import { FastResponseBanner } from '@/modules/pharmacy/components/FastResponseBanner';
+import { pricesComeLater, TotalCost } from '@/modules/pharmacy/components/TotalCost';
+
+import { Form_AddressField } from './Form_AddressField';
+import { Form_PWDSCField } from './Form_PWDSCField';
+import { Form_TermsAndConditionsField, PaymentOptions } from './Form_TermsAndConditionsField';
+import { Form__Pharmacy, FormActions } from './form';
+import { useCheckout } from './useCheckout';
+
+const endRoom = 90;
+
+const isCloseToBottom = ({ layoutMeasurement, contentOffset, contentSize }: NativeScrollEvent) =>
+  layoutMeasurement.height + contentOffset.y >= contentSize.height - endRoom;
+
+/** The last step before a basket goes to the pharmacist. */
+export function CheckoutInfo() {
+  const { state, setupScreen, contextFormData, formActions, isIncomplete, isSending, onSubmit } = useCheckout();
+  const answersFast = useOperatingHours().isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } });
+  const [isAtEnd, setAtEnd] = useState(false);
+  const [footerHeight, setFooterHeight] = useState(180);
+
+  if (state === 'loading') {
+    return (
+      <CentredScreen>
+        <ActivityIndicator />
+      </CentredScreen>
+    );
+  }
+  if (state === 'failed') {
+    return (
+      <CentredScreen>
+        <Text role="alert" xClass="Body1">
+          Please try again
+        </Text>
+        <Button xClass="btn004Blue" title="Retry" onPress={setupScreen} />
+      </CentredScreen>
+    );
+  }
+
+  const footer = (
+    <View
+      onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}
+      style={answersFast && styles.underBanner}
+    >
+      {answersFast && <FastResponseBanner expand={isAtEnd} />}
+      {SHOULD_SHOW_SUBTOTAL && <Subtotal />}
+      <BottomButton
+        onlyPrimary
+        primaryTitle="Send to Pharmacist"
+        primaryDisabled={isIncomplete || isSending}
+        isPrimaryLoading={isSending}
+        onPressPrimary={onSubmit}
+      />
+    </View>
+  );
+
+  return (
+    <Form__Pharmacy value={contextFormData}>
+      <FormActions value={formActions}>
+        <PlainScreen
+          ready
+          disableScroll
+          topBarType="default"
+          title="Customer Information"
+          showTail={false}
+          showLoading={isSending}
+          lastComponent={footer}
+        >
+          <ScrollView
+            scrollEventThrottle={16}
+            onScroll={({ nativeEvent }) => setAtEnd(isCloseToBottom(nativeEvent))}
+            contentContainerStyle={{ paddingBottom: footerHeight + 20 }}
+          >
+            <Fields />
+          </ScrollView>
+        </PlainScreen>
+      </FormActions>
+    </Form__Pharmacy>
+  );
+}
+
+const Fields = memo(function Fields() {
+  return (
+    <View style={styles.fields}>
+      <Headings heading="Just a few more things before we send your inquiry to our pharmacists!" />
+      <Note
+        textString={
+          <>
+            {'Please provide the information below.\n Fields marked with '}
+            <Text xClass={['Body4', 'crimson']}>*</Text> are required.
+          </>
+        }
+      />
+      <Form_PWDSCField />
+      <Form_AddressField />
+      <View style={styles.payment}>
+        <Text role="heading" xClass="Title3">
+          Payment Options
+        </Text>
+        <PaymentOptions />
+        <Form_TermsAndConditionsField />
+      </View>
+    </View>
+  );
+});
+
+function Subtotal() {
+  const price = useAppSelector((state) => calculateBasketTotalPrice(state.Pharmacy.basket));
+  return (
+    <View style={styles.subtotal}>
+      <TotalCost title="Subtotal" hasDisclaimer subtitle={pricesComeLater} price={price} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fields: { gap: 25, padding: 20, paddingBottom: endRoom },
+  payment: { gap: 10 },
+  underBanner: { backgroundColor: Theme.Colors.brand.purple },
+  subtotal: { padding: 20, backgroundColor: Theme.Colors.brand.white },
+});

@@ -1,0 +1,42 @@
+import Paperclip from '@tabler/icons/outline/paperclip.svg';
+import { StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
+
+import { FieldCard, FormField, Placeholder } from './FormField';
+import { useDiscountField } from './useDiscountField';
+
+export function Form_PWDSCField() {
+  const field = useDiscountField();
+  return (
+    <FormField fieldName="discountIDs" title="For Senior / PWD Discounts">
+      {field.hasFailed ? (
+        <ProblemNote message="We couldn’t load your discount IDs." onRetry={field.load} />
+      ) : (
+        <PWD_Booklet {...field} />
+      )}
+    </FormField>
+  );
+}
+
+const PWD_Booklet = ({ summary, isLoading, choose }: ReturnType<typeof useDiscountField>) => (
+  <FieldCard onPress={choose} disabled={isLoading}>
+    <View style={styles.row}>
+      <Paperclip aria-hidden width={24} height={24} color={Theme.Colors.brand.black} />
+      <View style={styles.words}>
+        {isLoading && !summary ? <Placeholder heights={[20]} /> : <Text xClass="Title3">IDs & Booklets</Text>}
+        {!!summary && <Text xClass="Body3">{summary}</Text>}
+      </View>
+      {!isLoading && <Text xClass="Hyperlink3">{summary ? 'Edit' : 'Attach'}</Text>}
+      {isLoading && !!summary && <ActivityIndicator showLogo={false} size="small" />}
+    </View>
+  </FieldCard>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  words: { flex: 1, gap: 4 },
+});

@@ -1,0 +1,63 @@
+import { createContext as createReactContext, useMemo, useState } from 'react';
+
+import { createContext, createContextSelector, useContextValue } from '@/core/contextStore';
+import type { Agreement } from '@/modules/modals/terms/agreements';
+import type { TNCDataType } from '@/modules/modals/terms/constants';
+import type { AddressEntry } from '@/modules/orders/addressBook/replies';
+import type { DiscountIDSet } from '@/modules/orders/basket/actions';
+import type { PartnerRecord } from '@/modules/orders/partners/replies';
+import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
+
+export type CheckoutFormField<Value = unknown> = {
+  required?: boolean;
+  /** Null while a check is under way. */
+  valid?: boolean | null;
+  value?: Value;
+  errorMessage?: string;
+};
+
+export type AgreementsObj = Partial<Record<TNCDataType, Partial<Agreement>[]>>;
+
+export type CheckoutForm = {
+  address: CheckoutFormField<AddressEntry> & { invalidType?: 'empty' | 'unsupported' };
+  discountIDs: CheckoutFormField<DiscountIDSet[]>;
+  partnerObj: CheckoutFormField<PartnerRecord>;
+  coupons: CheckoutFormField<ProgrammeCoupon[]> & { hasSaxenda?: boolean; hasTryIt?: boolean };
+  tnc: CheckoutFormField & { dataTypes?: TNCDataType[]; agreementsObj: AgreementsObj };
+};
+
+type Patch<Field> = Partial<Field> | ((field: Field) => Partial<Field> | null);
+export type SetFormField = <Key extends keyof CheckoutForm>(key: Key, patch: Patch<CheckoutForm[Key]>) => void;
+
+const fresh: CheckoutForm = {
+  address: { required: true },
+  discountIDs: { required: false, value: [] },
+  partnerObj: { required: true },
+  coupons: { required: false, valid: true, value: [] },
+  tnc: { required: true, agreementsObj: {} },
+};
+
+export const Form__Pharmacy = createContext(fresh);
+export const FormActions = createReactContext<{ setFormField: SetFormField }>({ setFormField: () => {} });
+export const useCheckoutFormSelector = createContextSelector(Form__Pharmacy);
+
+/** What the patient enters at the checkout. Each block reads only its own field, through the two contexts. */
+export function usePharmacyCheckoutForm() {
+  const [formData, setFormData] = useState(fresh);
+  const formActions = useMemo(() => {
+    const setFormField: SetFormField = (key, patch) =>
+      setFormData((form) => {
+        const change = typeof patch === 'function' ? patch(form[key]) : patch;
+        return change ? { ...form, [key]: { ...form[key], ...change } } : form;
+      });
+    return { setFormField };
+  }, []);
+  const isIncomplete = Object.values(formData).some(({ valid }) => valid !== true);
+  return { formData, contextFormData: useContextValue(formData), isIncomplete, formActions };
+}
+
+/** How long a field waits for further changes before it is checked. */
+export const validationDelay = 600;
+
+/** The lists that the fields need are asked for up to three times in a row. */
+export const thrice = <Result>(load: () => Promise<Result>) => load().catch(load).catch(load);

@@ -1,0 +1,34 @@
+import { cityFix } from '@/modules/orders/addressBook/addressText';
+import type { AddressEntry } from '@/modules/orders/addressBook/replies';
+import { FulfillmentMode } from '@/modules/orders/constants';
+
+import type { CheckoutForm } from './form';
+
+/** The last word is the last name. A single word stands for both. */
+function namesOf(contactperson = '') {
+  const words = contactperson.trim().split(/\s+/);
+  const lastname = words.pop() ?? '';
+  return { lastname, firstname: words.join(' ') || lastname };
+}
+
+const mapLinkOf = (pin: AddressEntry['pin']) =>
+  pin && `https://www.google.com/maps/place/${pin.lat}+${pin.lon}/@${pin.lat},${pin.lon},18z/`;
+
+/** The order as it is sent; nothing while address or pharmacy is missing. Coupons travel on the prescriptions. */
+export function checkoutPayload({ address, partnerObj, discountIDs, coupons, tnc }: CheckoutForm, referrer: string[]) {
+  const entry = address.value;
+  if (!entry || !partnerObj.value) return;
+  return {
+    partnercode: partnerObj.value.partnercode,
+    ...namesOf(entry.contactperson),
+    address: { city: cityFix(entry.city), buildingname: entry.landmark, roomnumber: '', street: entry.address },
+    mobilenumber: entry.mobilenumber,
+    googlemaplink: mapLinkOf(entry.pin),
+    locationid: entry._id,
+    locationconfirmed: entry.confirmed ?? false,
+    fulfillmentmode: FulfillmentMode.delivery,
+    ids: discountIDs.value ?? [],
+    referrer,
+    ...(coupons.hasSaxenda && { opt_in: { rezodir: !!tnc.agreementsObj.saxenda?.every(({ value }) => value) } }),
+  };
+}

@@ -1,0 +1,110 @@
+import { useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { logEvent } from '@/core/logging/logging';
+import { openTab } from '@/core/navigation/openTab';
+import { store } from '@/core/store/store';
+import type { LogEventNames } from '@/modules/forms/constants';
+import { ModalKeys } from '@/modules/modals/simpleAlert/constants';
+import { Pharmacy } from '@/modules/orders/basket/actions';
+import { BasketService } from '@/modules/orders/basket/service';
+import { defaultPharmacies } from '@/modules/orders/partners/constants';
+import { getPartnerBlockedDatesStatus } from '@/modules/orders/partners/hours';
+import { getPartnerData } from '@/modules/orders/partners/service';
+import { tellError } from '@/modules/pharmacy/messages';
+import { availableRedeemables } from '@/modules/wallet/coupons';
+import { hasSaxenda, hasTryIt } from '@/modules/wallet/programmes/programmeTests';
+
+import { usePharmacyCheckoutForm } from './form';
+import { checkoutPayload } from './payload';
+
+const partnercode = defaultPharmacies.VX_PHARMACY2;
+const couponsFailed = 'Sorry, we could not avail the coupons you have selected.';
+
+const log = (step: keyof typeof LogEventNames, data = {}) => logEvent(`FS_Pharmacy_${step}`)(data);
+
+/** Each prescription of the basket, with the coupons that are chosen for it and can still be used. */
+function chosenCoupons() {
+  const { basket, coupons } = store.getState().Pharmacy;
+  return basket.prescriptions.map(({ prescriptionid }) => ({
+    prescriptionid,
+    coupons: availableRedeemables(coupons[prescriptionid]).filter(({ selected }) => selected),
+  }));
+}
+
+function couponsField() {
+  const value = chosenCoupons().flatMap(({ coupons }) => coupons);
+  return { value, hasSaxenda: hasSaxenda(value), hasTryIt: hasTryIt(value) };
+}
+
+export function useCheckout() {
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const form = usePharmacyCheckoutForm();
+  const { setFormField } = form.formActions;
+  const [state, setState] = useState<'loading' | 'ready' | 'failed'>('loading');
+
+  const setupScreen = useCallback(() => {
+    setState('loading');
+    getPartnerData(
+      {
+        success(partners) {
+          const value = partners.find((partner) => partner.partnercode === partnercode);
+          if (!value) return setState('failed');
+          setFormField('partnerObj', { value, valid: true });
+          setFormField('coupons', couponsField());
+          setState('ready');
+        },
+        catch: () => setState('failed'),
+      },
+      true,
+    );
+  }, [setFormField]);
+  useEffect(setupScreen, [setupScreen]);
+
+  const [send, isSending] = useOnePress(async () => {
+    const payload = checkoutPayload(form.formData, store.getState().Pharmacy.referrers);
+    if (!payload) return tellError('Failed to submit your order');
+    try {
+      for (const { prescriptionid, coupons } of chosenCoupons())
+        await BasketService.updatePrescription(prescriptionid, { coupons });
+    } catch {
+      return tellError(couponsFailed);
+    }
+    log('Attempt');
+    await BasketService.checkout(payload).then(onPlaced, onFailed);
+  });
+
+  function onPlaced({ orderid }: { orderid?: string }) {
+    store.dispatch(Pharmacy.resetCoupon());
+    store.dispatch(Pharmacy.cleanReferrers());
+    log('Success');
+    if (!stillOpen()) return;
+    openTab();
+    navigation.navigate('Flow__Chat/OrderChatScreen', { orderid });
+  }
+
+  function onFailed(reason: unknown) {
+    log('Fail');
+    if (reason !== 'coupon') return tellError('An error occurred when submitting your order');
+    // The next press orders without them.
+    store.dispatch(Pharmacy.resetCoupon());
+    setFormField('coupons', couponsField());
+    tellError(couponsFailed);
+  }
+
+  function onSubmit() {
+    const { hasBlockedDates, blockedDates } = getPartnerBlockedDatesStatus(
+      store.getState().Partner.partners,
+      partnercode,
+    );
+    if (!hasBlockedDates) return void send();
+    log('Blocked', { partnercode });
+    const __modifierKey = ModalKeys.Orders__UnavailableBlockedDates;
+    navigation.navigate('Modal__GenericSimpleAlertModal', { blockedDates, __modifierKey });
+  }
+
+  return { ...form, state, setupScreen, onSubmit, isSending };
+}

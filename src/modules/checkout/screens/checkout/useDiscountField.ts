@@ -1,0 +1,74 @@
+import { useNavigation } from '@react-navigation/native';
+import { useContext, useEffect, useEffectEvent, useState } from 'react';
+
+import { useInFront } from '@/core/hooks/useInFront';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { EMPTY_VALUES } from '@/core/values';
+import { type DiscountIDReference, Pharmacy } from '@/modules/orders/basket/actions';
+import { ScreenNames } from '@/modules/pharmacy/routeNames';
+import { getAllIDSets } from '@/modules/profiles/service';
+import { useAnswer } from '@/modules/selectors/useAnswer';
+
+import { discountSummary } from '../../discountSummary';
+import { FormActions, thrice, useCheckoutFormSelector, validationDelay } from './form';
+
+const select = (ids: DiscountIDReference[]) => store.dispatch(Pharmacy.setCheckoutCache({ ids }));
+
+/** The discount IDs that go with the order. The choice outlasts the visit. */
+export function useDiscountField() {
+  const navigation = useNavigation();
+  const { setFormField } = useContext(FormActions);
+  const valid = useCheckoutFormSelector((form) => form.discountIDs.valid);
+  const discountIDs: DiscountIDReference[] = useAppSelector(
+    (state) => state.Pharmacy.checkout.ids ?? EMPTY_VALUES.array,
+  );
+  const idSets = useAppSelector((state) => state.Profile.idSets);
+  useAnswer('discountIDs', select);
+
+  const [isLoaded, setLoaded] = useState<boolean>();
+  const [load, isFetching] = useOnePress(() =>
+    thrice(getAllIDSets).then(
+      () => setLoaded(true),
+      () => setLoaded(false),
+    ),
+  );
+  const isInFront = useInFront();
+  const loadOnce = useEffectEvent(() => isLoaded || load());
+  useEffect(() => {
+    if (isInFront) void loadOnce();
+  }, [isInFront]);
+
+  useEffect(() => {
+    if (!isLoaded) return;
+    setFormField('discountIDs', { valid: null });
+    const timer = setTimeout(() => {
+      const existing = discountIDs.filter(({ profileid, idsetid }) => idSets[profileid]?.[idsetid]);
+      if (existing.length < discountIDs.length) select(existing);
+      const value = existing.map(({ profileid, idsetid }) => {
+        const { name = '', ids = {} } = idSets[profileid]?.[idsetid] ?? {};
+        const pictures = Object.values(ids).map(({ itemtype, uploadid = '', filename }) => ({
+          itemtype,
+          uploadid,
+          filename,
+        }));
+        return { setid: idsetid, setname: name, ids: pictures };
+      });
+      setFormField('discountIDs', { value, valid: true });
+    }, validationDelay);
+    return () => clearTimeout(timer);
+  }, [isLoaded, discountIDs, idSets, setFormField]);
+
+  const sc = discountIDs.filter(({ profileid, idsetid }) => idSets[profileid]?.[idsetid]?.idtype === 'sc').length;
+  return {
+    summary: discountSummary({ sc, pwd: discountIDs.length - sc }),
+    isLoading: !valid,
+    hasFailed: isLoaded === false && !isFetching,
+    load,
+    choose: () =>
+      store.getState().Profile.idSetsIDs.length
+        ? navigation.navigate(ScreenNames.PWDSelector, { discountIDs })
+        : navigation.navigate(ScreenNames.PWDSCForm),
+  };
+}

@@ -1,0 +1,58 @@
+import { StyleSheet, View } from 'react-native';
+
+import { BottomButton } from '@/components/bottom/BottomButton';
+import { Button } from '@/components/buttons/Button';
+import { CentredScreen } from '@/components/layout/CentredScreen';
+import { Headings } from '@/components/text/Headings';
+import { Note } from '@/components/widgets/Note';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { FormComponent } from '@/modules/forms/FormComponent';
+
+import { useIDForm } from './useIDForm';
+
+/** Adds a discount ID, or changes or removes one. */
+export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm'>) {
+  const { profile, form, canSave, save, isSaving, remove, isRemoving } = useIDForm(params);
+  const attach = (
+    <BottomButton
+      onlyPrimary
+      primaryTitle="Attach"
+      primaryDisabled={!canSave}
+      isPrimaryLoading={isSaving}
+      onPressPrimary={save}
+    />
+  );
+  return (
+    <PlainScreen
+      title="Senior / PWD Discounts"
+      headType="close"
+      ready={!!profile.profileid || profile.hasFailed}
+      lastComponent={profile.profileid ? attach : undefined}
+    >
+      {profile.hasFailed ? (
+        <CentredScreen>
+          <ProblemNote message="We couldn’t load your profile." onRetry={profile.load} />
+        </CentredScreen>
+      ) : (
+        <View style={styles.content}>
+          <Headings heading="Upload IDs & Booklets for Discounts" />
+          <Note textString="Senior Citizens/PWDs are entitled to 20% discount and VAT exemption" />
+          <FormComponent {...form.props} targetData="scpwdForm" />
+          {!!params?.idSetId && (
+            <Button
+              xClass="btn004CrimsonOutline"
+              title="Remove this ID"
+              disabled={isSaving}
+              isLoading={isRemoving}
+              onPress={remove}
+            />
+          )}
+        </View>
+      )}
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({ content: { gap: 20, padding: 20, paddingBottom: 100 } });

@@ -1,0 +1,78 @@
+import { control } from '@test/control';
+import { showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { act, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { navigationRef } from '@/core/navigation/references';
+import { store } from '@/core/store/store';
+import { UploadFile } from '@/modules/files/cloud/UploadFile';
+import { requiredKinds } from '@/modules/pharmacy/discountIDs/idSets';
+import { addID, addIDSet, createProfile, getAllIDSets } from '@/modules/profiles/service';
+import { answerCaller, type SelectorRequest } from '@/modules/selectors/answerCaller';
+
+jest.mock('@/platform/Viewfinder');
+
+const photo = { uri: 'data:image/jpeg;base64,/9j/4A==', name: 'id.jpg', type: 'image/jpeg' };
+const upload = (idtype: string) => UploadFile.id(photo, undefined, { extraFormData: { idtype } });
+const setsOnServer = async () =>
+  (await act(getAllIDSets)).map(({ name, idtype, ids }) => [name, idtype, ...ids.map(({ itemtype }) => itemtype)]);
+
+async function pressWhenEnabled(name: string | RegExp) {
+  await waitFor(() => expect(screen.getByRole('button', { name })).toBeEnabled());
+  await press(name);
+}
+
+async function chooseSeniorID() {
+  await userEvent.click(await screen.findByRole('radio', { name: 'Senior Citizen ID' }));
+  expect(screen.getByRole('button', { name: 'Attach' })).toBeDisabled();
+  await press(/Upload ID Front/);
+  await showsRoute('Flow__Selectors/CameraRoll');
+  const mediaPayload = await act(() => upload('idfront'));
+  const request = navigationRef.getCurrentRoute()?.params as SelectorRequest;
+  act(() => void answerCaller(request, 'Flow__Selectors/CameraRoll', { mediaPayload }));
+  await screen.findByText('Picture of ID Front');
+}
+
+beforeEach(async () => {
+  store.dispatch({ type: 'system/reset' });
+  await signIn();
+});
+
+it('adds a first set under a new profile, and goes on with that set after a picture has failed', async () => {
+  openRoute('Pharmacy/CheckoutInfo');
+  await pressWhenEnabled(/IDs & Booklets/);
+  await userEvent.type(await screen.findByPlaceholderText('Name on ID'), 'Lola');
+  await chooseSeniorID();
+  await control.fault({ path: '/api/profile/', method: 'PUT', status: 500 });
+  await press('Attach');
+  await screen.findByText('An error occurred when adding a new ID set.');
+  await press('Attach');
+  await screen.findByText('1 SC ID');
+  expect(await setsOnServer()).toEqual([['Lola', 'sc', 'idfront']]);
+});
+
+it('turns a PWD set into a senior’s in spite of a failed step, and forgets a removed set', async () => {
+  const { profileid } = await createProfile({ tokens: [] });
+  const { _id: idsetid } = await addIDSet(profileid, { name: 'Lolo', idtype: 'pwd' });
+  for (const itemtype of requiredKinds('pwd'))
+    await addID({ profileid, idsetid, itemtype, docid: (await upload(itemtype)).docid ?? '' });
+  openRoute('Pharmacy/CheckoutInfo');
+  await pressWhenEnabled(/IDs & Booklets/);
+  await press('Edit');
+  await chooseSeniorID();
+  await control.fault({ path: '/api/profile/', method: 'DELETE', status: 500 });
+  await press('Attach');
+  await screen.findByText('An error occurred when saving your ID.');
+  await press('Attach');
+  await press('Attach Selected ID (1)');
+  expect(await setsOnServer()).toEqual([['Lolo', 'sc', 'idfront']]);
+
+  await pressWhenEnabled(/1 SC ID/);
+  await press('Edit');
+  await press('Remove this ID');
+  await screen.findByRole('button', { name: 'Save' });
+  await waitFor(() => expect(store.getState().Pharmacy.checkout.ids).toEqual([]));
+});

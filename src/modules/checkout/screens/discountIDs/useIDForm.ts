@@ -1,0 +1,127 @@
+import { useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { store } from '@/core/store/store';
+import type { FormItem, FormItems } from '@/modules/forms/types';
+import { useFormItems } from '@/modules/forms/useFormItems';
+import { areComplete, type DiscountType, type IDSet } from '@/modules/pharmacy/discountIDs/idSets';
+import { RenderItem__DiscountPWD } from '@/modules/pharmacy/discountIDs/RenderItem__DiscountPWD';
+import { tellError } from '@/modules/pharmacy/messages';
+import { ScreenNames } from '@/modules/pharmacy/routeNames';
+import { addIDSet, createProfile, deleteIDSet, getAllIDSets, getProfiles } from '@/modules/profiles/service';
+import type { IdSet } from '@/modules/profiles/slice';
+
+import type { IDFormParams } from '../../routeNames';
+import { differs, idTypeNames, saveIDSet, type WantedSet } from './saveIDSet';
+
+const options = Object.entries(idTypeNames).map(([value, label]) => ({ id: value, value, label }));
+const typeIn = (items: FormItems): DiscountType | undefined => items.scOrPwd?.value?.value;
+
+function itemsOf(idSet?: IdSet): FormItem[] {
+  const stored = Object.values(idSet?.ids ?? {}).map((one) => [one.itemtype, [{ ...one, idtype: one.itemtype }]]);
+  const pictures = (discountType: DiscountType): FormItem => ({
+    id: `${discountType}Discount`,
+    type: 'custom',
+    component: RenderItem__DiscountPWD,
+    discountType,
+    multiple: false,
+    showLabelArea: false,
+    visible: (_, items) => typeIn(items) === discountType,
+    optional: (_, items) => typeIn(items) !== discountType,
+    value: idSet?.idtype === discountType && stored.length ? [Object.fromEntries(stored)] : [],
+  });
+  const label = 'Name on ID';
+  const value = options.find(({ id }) => id === idSet?.idtype);
+  return [
+    { id: 'name', type: 'text', label, placeholder: label, allowImmediateSync: true, value: idSet?.name ?? '' },
+    { id: 'scOrPwd', type: 'radio', label: 'Type of ID', direction: 'row', options, value },
+    pictures('pwd'),
+    pictures('sc'),
+  ];
+}
+
+/** Nothing while something is missing. */
+function wantedIn(items: FormItems): WantedSet | undefined {
+  const name: string = items.name?.value?.trim();
+  const idtype = typeIn(items);
+  const sets: IDSet[] = items[`${idtype}Discount`]?.value ?? [];
+  return name && idtype && sets[0] && areComplete(sets, idtype) ? { name, idtype, pictures: sets[0] } : undefined;
+}
+
+/** The profile that keeps the set. An account without any gets one from its own details. */
+function useProfile(given?: string) {
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const [profileid, setProfileID] = useState<string>();
+  const [hasFailed, setFailed] = useState(false);
+
+  const load = useCallback(async () => {
+    setFailed(false);
+    const profiles = await getProfiles().catch(() => setFailed(true));
+    if (!profiles || !stillOpen()) return;
+    if (given || profiles[0]) return setProfileID(given || profiles[0]?.profileid);
+    const { firstname, middlename, lastname, birthdate, gender, mobilenumber, email } =
+      store.getState().Account.details;
+    const own = { firstname, middlename, lastname, birthdate: birthdate?.split('T')[0], mobilenumber, email };
+    try {
+      setProfileID((await createProfile({ ...own, gender: gender ?? 0, tokens: [] })).profileid);
+    } catch {
+      if (!stillOpen()) return;
+      navigation.goBack();
+      setTimeout(() => tellError('Sorry, please try again.'));
+    }
+  }, [given, navigation, stillOpen]);
+  useEffect(() => void load(), [load]);
+
+  return { profileid, hasFailed, load };
+}
+
+export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }: IDFormParams = {}) {
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const profile = useProfile(profileId);
+  const { profileid = '' } = profile;
+  const form = useFormItems(() => itemsOf(idSet), 'Test');
+  const wanted = wantedIn(form.items);
+
+  // A try that fails halfway leaves a set behind, with which the next one goes on.
+  const created = useRef<string>(undefined);
+  const [wasTried, setTried] = useState(false);
+
+  const [save, isSaving] = useOnePress(async () => {
+    if (!wanted) return;
+    const known = idSetId ?? created.current;
+    const idsetid = known ?? (await addIDSet(profileid, wanted).catch(() => undefined))?._id;
+    if (!idsetid) return tellError('An error occurred when adding an ID set');
+    created.current = idsetid;
+    setTried(true);
+    const set = { profileid, idsetid };
+    const stored = wasTried ? await fetched(idsetid) : (idSet ?? wanted);
+    if (!stored || !(await saveIDSet(set, stored, wanted)))
+      return tellError(
+        idSetId ? 'An error occurred when saving your ID.' : 'An error occurred when adding a new ID set.',
+      );
+    await getAllIDSets().catch(() => {});
+    if (!stillOpen()) return;
+    const back = { pop: true, merge: true };
+    if (forEditing || fromAddMore) navigation.navigate(ScreenNames.PWDSelector, { newDiscountID: set }, back);
+    else navigation.navigate(ScreenNames.CheckoutInfo, { discountIDs: [set] }, back);
+  });
+
+  const fetched = (idsetid: string) =>
+    getAllIDSets().then(
+      () => store.getState().Profile.idSets[profileid]?.[idsetid],
+      () => undefined,
+    );
+
+  const [remove, isRemoving] = useOnePress(async () => {
+    if (!idSetId || !(await deleteIDSet(profileid, idSetId).catch(() => false))) return;
+    await getAllIDSets().catch(() => {});
+    if (stillOpen()) navigation.goBack();
+  });
+
+  const canSave = !!wanted && !isSaving && !isRemoving && (!idSet || wasTried || differs(idSet, wanted));
+  return { profile, form, canSave, save, isSaving, remove, isRemoving };
+}

@@ -1,0 +1,60 @@
+import { addPrescription, addProduct, linesOnServer } from '@test/basket';
+import { control } from '@test/control';
+import { showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { act, screen } from '@testing-library/react';
+
+import { store } from '@/core/store/store';
+import { BasketService } from '@/modules/orders/basket/service';
+
+const route = 'Pharmacy/FileSelectorPreviewScreen';
+const scan = { uri: 'data:application/pdf;base64,JVBERg==', name: 'scan.pdf', type: 'application/pdf' };
+const basket = async () => (await act(BasketService.getBasket)).basket;
+
+let token: string;
+beforeEach(async () => {
+  store.dispatch({ type: 'system/reset' });
+  ({ token } = (await signIn()).records.own);
+});
+
+it('puts a file in place of a doctor’s prescription, after an upload that failed', async () => {
+  const id = await addPrescription(token);
+  const uploadid = (await basket()).prescriptions[0]?.uploadid;
+  await control.fault({ path: '/api/prescriptions', method: 'POST', status: 500 });
+  openRoute(route, { filesArray: [scan], replace: { id, uploadid } });
+  await screen.findByText('scan.pdf');
+  await press('Replace Prescription');
+  await screen.findByText(/there was an error attaching/);
+  await press('Replace Prescription');
+  await screen.findByText('Prescription successfully replaced');
+  await showsRoute('Pharmacy/Basket');
+  expect((await basket()).prescriptions).toMatchObject([{ source: 'custom', token: '' }]);
+});
+
+it('loses no item that could not be moved into the new prescription', async () => {
+  await addProduct('losartan', 30);
+  await addProduct('metformin', 60);
+  const basketItemIDs = (await basket()).nonprescription.map(({ itemid }) => itemid);
+  const lines = await linesOnServer();
+  jest.spyOn(BasketService, 'addItemToBasket').mockRejectedValueOnce(undefined);
+  openRoute(route, { data: scan, extension: 'pdf', basketItemIDs });
+  await press('Add to Basket');
+  await screen.findByText(/Some items could not be added/);
+  expect((await basket()).prescriptions[0]?.items).toMatchObject([{ quantity: 60 }]);
+  expect((await linesOnServer()).sort()).toEqual(lines.sort());
+});
+
+it.each([
+  [1, 3, 'Prescriptions added successfully'],
+  [4, 2, '1 of 3 prescriptions could not be added'],
+  [6, 0, /there was an error attaching/],
+])('tries each of three files twice: with %i failed uploads %i are added', async (times, added, message) => {
+  await control.fault({ path: '/api/prescriptions', method: 'POST', status: 500, times });
+  openRoute(route, { filesArray: [{ ...scan }, { ...scan }, { ...scan }] });
+  await press('Add 3 files to basket');
+  await screen.findByText(message);
+  await showsRoute(added ? 'Pharmacy/Basket' : route);
+  expect((await basket()).prescriptions).toHaveLength(added);
+});

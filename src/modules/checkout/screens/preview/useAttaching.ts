@@ -1,0 +1,92 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { StackActions } from '@/core/navigation/StackActions';
+import { UploadFile } from '@/modules/files/cloud/UploadFile';
+import type { FileRecord } from '@/modules/files/replies';
+import { BasketService } from '@/modules/orders/basket/service';
+import { tellError, tellSuccess } from '@/modules/pharmacy/messages';
+import { openBasket } from '@/modules/pharmacy/openBasket';
+import { moveItemsInto, notAllMoved } from '@/modules/pharmacy/prescriptions/moveItems';
+import type { AttachParams } from '@/modules/pharmacy/routeNames';
+import { availableDefaultRedeemables, type ProgrammeCoupon } from '@/modules/wallet/coupons';
+import { Language } from '@/texts/Language';
+
+import type { ChosenFile } from '../../routeNames';
+
+const upload = (file: ChosenFile) => UploadFile.prescription(file).catch(() => undefined);
+
+const add = (uploadid: string | undefined, coupons: ProgrammeCoupon[], refresh: boolean) =>
+  BasketService.addPrescription(
+    { prescriptionname: '', source: 'custom', uploadid, partial: true, remarks: '', coupons },
+    refresh,
+  ).catch(() => undefined);
+
+/** Uploads files from the phone, makes them prescriptions of the basket, and returns there. */
+export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] }: AttachParams) {
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const [isLoading, setLoading] = useState(false);
+
+  function redirectAction(prescriptionID: string, message: string, tell = tellSuccess) {
+    if (stillOpen()) {
+      navigation.dispatch(StackActions.pop(2));
+      openBasket(navigation, { prescriptionID });
+    }
+    setTimeout(() => tell(message), 400);
+  }
+
+  async function selectHandler({ uploadid, coupons }: FileRecord) {
+    if (replace?.uploadid) {
+      // The empty token takes the doctor off a prescription that was theirs.
+      return BasketService.updatePrescription(replace.id, { source: 'custom', uploadid, token: '' }).then(
+        () => redirectAction(replace.id, 'Prescription successfully replaced'),
+        () => tellError('Please try again.'),
+      );
+    }
+    const added = await add(uploadid, availableDefaultRedeemables(coupons), !basketItemIDs.length);
+    if (!added?.prescriptionid) return tellError(added ? 'Prescription already in the basket' : 'Please try again.');
+    const { prescriptionid } = added;
+    if (basketItemIDs.length) {
+      if (await moveItemsInto(prescriptionid, basketItemIDs))
+        return redirectAction(prescriptionid, notAllMoved, tellError);
+      tellSuccess('Items successfully added to the new prescription');
+    }
+    redirectAction(prescriptionid, 'Prescription added successfully');
+  }
+
+  async function attachOne([file]: ChosenFile[]) {
+    if (!file?.uri) return;
+    const uploaded = await upload(file);
+    if (!uploaded) return tellError(Language.get('txt287'));
+    setLoading(true);
+    await selectHandler(uploaded);
+  }
+
+  /** Whatever fails gets one more try, from the step at which it failed. */
+  async function attachAll() {
+    setLoading(true);
+    const uploads = new Map<ChosenFile, FileRecord | undefined>();
+    const added = new Map<ChosenFile, string | undefined>();
+    for (const file of [...files, ...files]) {
+      if (added.has(file)) continue;
+      const uploaded = uploads.get(file) ?? (await upload(file));
+      uploads.set(file, uploaded);
+      const reply = uploaded && (await add(uploaded.uploadid, [], false));
+      if (reply) added.set(file, reply.prescriptionid);
+    }
+    if (!added.size) return tellError(Language.get('txt287'));
+    const first = [...added.values()].find(Boolean) ?? '';
+    const missing = files.length - added.size;
+    if (missing) redirectAction(first, `${missing} of ${files.length} prescriptions could not be added`, tellError);
+    else redirectAction(first, 'Prescriptions added successfully');
+  }
+
+  const [uploadData, isBusy] = useOnePress(async () => {
+    await (files.length > 1 ? attachAll() : attachOne(files));
+    setLoading(false);
+  });
+  return { uploadData, isBusy, isLoading };
+}

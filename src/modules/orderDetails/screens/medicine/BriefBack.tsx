@@ -1,0 +1,59 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { Headings } from '@/components/text/Headings';
+import { Text } from '@/components/text/StyledText';
+import { DashDivider } from '@/components/widgets/DashDivider';
+import { formatMoney } from '@/core/money';
+import { defaultPharmacies, statusCodes } from '@/modules/orders/constants';
+import { Language, type PlainTextID } from '@/texts/Language';
+
+import { DeliveryDetails } from '../../components/DeliveryDetails';
+import { OrderFiles } from '../../components/OrderFiles';
+import { OrderIds } from '../../components/OrderIds';
+import { separatePrescriptionsAndAttachments, uploadIDsOf } from '../../documents';
+import type { KnownOrder } from '../../useOrderDetails';
+
+export const Divider = () => <DashDivider color="#808080" />;
+
+/** What was ordered, and where it goes. */
+export function BriefBack({ order }: { order: KnownOrder }) {
+  const { orderid, coupons, amount, status = 0, remarks, orderData = [] } = order;
+  const { prescriptions, ids, attachments } = separatePrescriptionsAndAttachments(order);
+  const pictures = ids.length ? uploadIDsOf(ids) : attachments;
+  const isUnpriced =
+    order.partnercode === defaultPharmacies.VX_PHARMACY &&
+    (status < 0 || status === statusCodes.PENDING || status === statusCodes.FOR_FOLLOW_UP);
+  // A basket's items have no remarks.
+  const items = orderData.map((item) => [item.name, item.remarks].filter(Boolean).join(' - ')).join('\n');
+  return (
+    <>
+      <Divider />
+      {/* COMING: VavadaRazirAvaziBanner, for these prescriptions, with the forced check after a new order */}
+      {!!amount && !isUnpriced && (
+        <Section heading="txt147">
+          {status === statusCodes.CONFIRMED ? Language.get('txt167', { numbers: [amount] }) : formatMoney(amount)}
+        </Section>
+      )}
+      {prescriptions.length > 0 && (
+        <OrderFiles
+          {...{ orderid, coupons }}
+          title={Language.get('txt125')}
+          files={prescriptions}
+          selectedToken={order.token || order.selectedToken}
+        />
+      )}
+      {!!remarks && <Section heading="txt204">{remarks}</Section>}
+      {!!items && <Section heading="txt204">{items}</Section>}
+      {pictures.length > 0 && <OrderIds files={pictures} />}
+      <DeliveryDetails {...order} />
+    </>
+  );
+}
+
+const Section = ({ heading, children }: { heading: PlainTextID; children: ReactNode }) => (
+  <View style={{ gap: 10 }}>
+    <Headings heading={Language.get(heading)} />
+    <Text xClass="Body1">{children}</Text>
+  </View>
+);

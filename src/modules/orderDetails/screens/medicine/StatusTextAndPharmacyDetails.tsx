@@ -1,0 +1,37 @@
+import { View } from 'react-native';
+
+import { Headings } from '@/components/text/Headings';
+import { Text } from '@/components/text/StyledText';
+import { getStatusText } from '@/modules/orders/status/getStatusText';
+import { hasSaxenda } from '@/modules/wallet/programmes/programmeTests';
+import { Language } from '@/texts/Language';
+
+import { PharmacyDetails } from '../../components/PharmacyDetails';
+import { ProgrammeNotes } from '../../components/ProgrammeNotes';
+import type { MedicineOrder } from './useMedicineOrder';
+
+/** What happens next, and who fills the order. */
+export function StatusTextAndPharmacyDetails(props: MedicineOrder) {
+  const { order } = props;
+  return (
+    <>
+      <View style={{ gap: 10 }}>
+        <Headings heading={Language.get('txt121')} />
+        <Text selectable xClass="Paragraph1">
+          {getStatusText(order, hasSaxenda(order.coupons))}
+        </Text>
+      </View>
+      <ProgrammeNotes order={order} />
+      <Pharmacy {...props} />
+    </>
+  );
+}
+
+export const Pharmacy = ({ order, pharmacyObject, branchItem }: MedicineOrder) => (
+  <PharmacyDetails
+    partnercode={order.partnercode}
+    serviceHours={pharmacyObject?.service_hours?.[1]?.hours ?? []}
+    contactNumbers={branchItem.mobilenumbers}
+    showContactNum
+  />
+);

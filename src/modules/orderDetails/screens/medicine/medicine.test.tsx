@@ -1,0 +1,40 @@
+import { control } from '@test/control';
+import { showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { screen } from '@testing-library/react';
+
+import { store } from '@/core/store/store';
+import { OrdersService } from '@/modules/orders/OrdersService';
+
+beforeEach(async () => {
+  store.dispatch({ type: 'system/reset' });
+  await signIn();
+});
+
+async function open(partner: string, status: number) {
+  const { orderid } = (await OrdersService.getOrders()).find(({ partnercode }) => partnercode === partner) ?? {};
+  await control.post(`/orders/${orderid}/status`, { status });
+  openRoute('Flow__MedicineOrders/OrderDetailsV3', { orderid });
+}
+
+it.each([
+  ['didazedizu', 8, ['Send Proof of Payment', 'Cancel Order', 'Total Payment Amount'], ['Report Issue']],
+  ['didazedizu', 1, ['Message Pharmacists', 'Thanks for ordering!'], ['Total Payment Amount']],
+  ['didazedizu', -6, ['Report Issue'], ['Cancel Order', 'Thanks for ordering!']],
+  ['didazedizu2', 8, ['Report Issue', 'Added Prescription'], ['Send Proof of Payment']],
+  ['devudor', 4, ['Pick-Up', 'Cancel Order'], ['Redemption Code Details', 'Delivery Details']],
+  ['devudor', 6, ['Redemption Code Details', 'Thanks for ordering!'], ['Pick-Up', 'Cancel Order']],
+])('shows an order of %s in status %i', async (partner, status, shown, hidden) => {
+  await open(partner, status);
+  for (const text of shown) await screen.findByText(text);
+  for (const text of hidden) expect(screen.queryByText(text)).toBeNull();
+});
+
+it('tells why a confirmed order can’t be cancelled', async () => {
+  await open('didazedizu', 4);
+  await press('Cancel Order');
+  await screen.findByText('Your order is already processing and can’t be cancelled.');
+  await showsRoute('Flow__MedicineOrders/OrderDetailsV3');
+});

@@ -1,0 +1,62 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Button } from '@/components/buttons/Button';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { shouldPromptStoreReview } from '@/core/storeReview';
+import { getSurveyData, submitSurveyData } from '@/modules/feedback/service';
+import { StarRating } from '@/modules/feedback/stars/StarRating';
+import type { OrderRecord } from '@/modules/orders/replies';
+import { tellError, tellSuccess } from '@/modules/pharmacy/messages';
+
+/** The stars for a delivered order. */
+export function RateOrder({ orderData }: { orderData: OrderRecord }) {
+  const surveyid = orderData.surveyinfo?.surveyid;
+  return surveyid ? <Rating key={surveyid} surveyid={surveyid} /> : null;
+}
+
+function Rating({ surveyid }: { surveyid: string }) {
+  const given = useAppSelector((state) => state.Feedback.allSurveys[surveyid]?.response?.orderrating);
+  const [isLoading, setLoading] = useState(true);
+  const [chosen, setChosen] = useState<number>();
+
+  useEffect(() => getSurveyData(surveyid, { finally: () => setLoading(false) }), [surveyid]);
+  useEffect(() => {
+    if (given === 5) void shouldPromptStoreReview();
+  }, [given]);
+
+  const [rate, isSending] = useOnePress(async (orderrating: number) => {
+    setChosen(orderrating);
+    await new Promise<void>((resolve) =>
+      submitSurveyData(
+        surveyid,
+        { orderrating, orderimprove: [], orderopenfeedback: '' },
+        {
+          success: () => tellSuccess('Rating successfully sent'),
+          catch: () => tellError('An error occurred when submitting your rating'),
+          finally: resolve,
+        },
+      ),
+    );
+  });
+
+  const stars = given || chosen;
+  return (
+    <View style={styles.area}>
+      {isLoading ? (
+        <ActivityIndicator showLogo={false} size="small" />
+      ) : stars === undefined ? (
+        <Button xClass="btn004Unselected" title="Rate Order" onPress={() => setChosen(0)} style={styles.button} />
+      ) : (
+        <StarRating starRating={stars} numberOfStars={5} disabled={isSending || !!given} onStarSelected={rate} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { minHeight: 52, alignItems: 'center', justifyContent: 'center' },
+  button: { alignSelf: 'stretch' },
+});

@@ -1,0 +1,75 @@
+import { control } from '@test/control';
+import { showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { act, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { navigationRef } from '@/core/navigation/references';
+import { store } from '@/core/store/store';
+import { OrdersService } from '@/modules/orders/OrdersService';
+import type { OrderRecord } from '@/modules/orders/replies';
+
+const route = 'Pharmacy/OrderScreen';
+let orders: OrderRecord[];
+let token: string;
+const inStatus = (wanted: number) =>
+  orders.find(({ partnercode, status }) => partnercode === 'didazedizu2' && status === wanted)?.orderid;
+const pathOf = (orderid?: string) => `/api/medicine/account/orders/${orderid}`;
+
+beforeEach(async () => {
+  store.dispatch({ type: 'system/reset' });
+  await control.post('/flags', { app_vxpharmacyv35: true });
+  ({ token } = (await signIn()).records.own);
+  orders = await OrdersService.getOrders();
+});
+
+it('never makes up an order that it could not load, and starts afresh for another one', async () => {
+  const orderid = inStatus(8);
+  await control.fault({ path: pathOf(orderid), status: 200, body: { result: 0 } });
+  openRoute(route, { orderid });
+  await press('Try again');
+  await screen.findByRole('button', { name: 'Pay for Order' });
+
+  act(() => navigationRef.setParams({ orderid: inStatus(4) } as never));
+  expect(screen.queryByText('Cancel order')).toBeNull();
+  await screen.findByText('Your order is confirmed');
+});
+
+it('catches up with an event that came during a fetch', async () => {
+  const orderid = inStatus(8);
+  const tell = () =>
+    control.post('/socket/emit', { token, event: 'order message', payload: { orderid, type: 'orderstatus' } });
+  openRoute(route, { orderid });
+  await screen.findByText('Please pay for your order');
+  await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
+
+  const books = async () => (await control.calls('/api/addressbook')).length;
+  const before = await books();
+  await control.fault({ path: '/api/addressbook', delay: 500 });
+  await tell();
+  await waitFor(async () => expect(await books()).toBe(before + 1));
+  await control.post(`/orders/${orderid}/status`, { status: -7, reason: 'None left.' });
+  await tell();
+  await screen.findByText('Reason: None left.');
+});
+
+it('rates, reports and reorders a delivered order', async () => {
+  const orderid = inStatus(6);
+  openRoute(route, { orderid });
+  await press('Rate Order');
+  await userEvent.click(screen.getByRole('radio', { name: '4 stars' }));
+  await screen.findByText('Rating successfully sent');
+  await waitFor(() => expect(screen.getByRole('radio', { name: '1 star' })).toBeDisabled());
+
+  await press('Report Issue');
+  await userEvent.type(await screen.findByRole('textbox'), 'Late');
+  await press('Send');
+  await screen.findByText('Report sent. Thank you for your feedback!');
+  expect(await control.get('/reports')).toContainEqual(expect.objectContaining({ orderid, remarks: 'Late' }));
+
+  await press('Reorder');
+  await showsRoute('Pharmacy/Basket');
+  expect(store.getState().Pharmacy.basketCount).toBe(3);
+});

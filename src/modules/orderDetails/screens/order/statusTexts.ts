@@ -1,0 +1,104 @@
+import { formatMoney } from '@/core/money';
+import { statusCodes as s } from '@/modules/orders/constants';
+
+export const pendingOrderStatusSubtitles = {
+  PENDING_WITHIN_OPERATION_HOURS:
+    'Hold on tight! A pharmacist will be assigned to your order within 10 to 15 minutes...',
+  PENDING_OUTSIDE_OPERATION_HOURS_WEEKDAYS:
+    'Hold on tight! A pharmacist will be assigned to your order within an hour...',
+  PENDING_OUTSIDE_OPERATION_HOURS: 'Our pharmacists will review your inquiry as soon as operations resume.',
+  PENDING_ONE_HOUR_LESS_OPERATION_HOURS: 'Hold on tight! A pharmacist will be assigned to your order.',
+};
+
+export type PendingKey = keyof typeof pendingOrderStatusSubtitles;
+
+const CancellationReasons: Partial<Record<number, string>> = {
+  [s.CANCELLED]: 'Cancelled',
+  [s.OUTOFSTOCK]: 'Out of Stock',
+  [s.CONTACT_CANECLLATION]: 'Change of Mind',
+  [s.FAILED_TO_CONTACT]: 'Unresponsive',
+  [s.FAILED_TO_PAY]: 'No Payment Received',
+  [s.EXPIRED]: 'Order Expired',
+  [s.FAILED_DELIVERY]: 'Delivery Failed',
+  [s.PROC_FAILED_DELIVERY]: 'Delivery Failed',
+  [s.AREA_NOT_SERVICEABLE]: 'Failed',
+};
+
+type Options = { price?: number; reason?: string; pharmacyOperationHoursStatus?: PendingKey };
+
+const said = (title: string, subtitle: string) => ({ title, subtitle });
+const cancelled = 'Your order has been cancelled';
+const askPharmacist = 'Please message our Pharmacist for more details.';
+
+export function OrderText(status: number, { price = 0, reason, pharmacyOperationHoursStatus: key }: Options = {}) {
+  switch (status) {
+    case s.PENDING:
+      return said(
+        'We have received your order',
+        pendingOrderStatusSubtitles[key || 'PENDING_ONE_HOUR_LESS_OPERATION_HOURS'],
+      );
+    case s.PROCESSING:
+    case s.PHARMACIST_ASSIGNED:
+    case s.FOR_FOLLOW_UP:
+      return said(
+        'We are now processing your order',
+        'Our pharmacist is now checking the availability of your orders and will send the bill shortly. For any concerns, message our pharmacist.',
+      );
+    case s.AWAITING_PAYMENT:
+      return said(
+        'Please pay for your order',
+        `Your order total is ${formatMoney(price)}. Our pharmacist will be happy to assist you with any questions or concerns.`,
+      );
+    case s.CONFIRMED:
+      return said(
+        'Your order is confirmed',
+        'Your payment has been received. Our team is working hard to prepare your order for delivery.',
+      );
+    case s.DELIVERING:
+      return said(
+        'Your order is now on its way to you!',
+        'All fees have been paid, no need to pay the rider. Press the “Track My Order” button for real-time updates!',
+      );
+    case s.FULFILLED:
+      return said(
+        'Your order has been delivered',
+        'Thank you for choosing us. We look forward to serving you again soon!',
+      );
+    case s.CANCELLED:
+    case s.CONTACT_CANECLLATION:
+    case s.OUTOFSTOCK:
+    case s.FAILED_TO_PAY:
+    case s.FAILED_TO_CONTACT:
+      return said(cancelled, `Reason: ${reason || CancellationReasons[status] || 'No Reason Provided'}`);
+    case s.FAILED_PAYMENT:
+      return said(cancelled, 'As no payment was received as of this time, we are cancelling this order.');
+    case s.AREA_NOT_SERVICEABLE:
+    case s.FAILED_DELIVERY:
+    case s.PROC_FAILED_DELIVERY:
+      return said('Delivery for your order has failed.', askPharmacist);
+    default:
+      return said(askPharmacist, 'We are unable to provide you accurate information about the status of your order.');
+  }
+}
+
+/** How far the row of marks has come; the first step for any other status. */
+export const stepperState: Partial<Record<number, number>> = {
+  [s.AWAITING_PAYMENT]: 1,
+  [s.CONFIRMED]: 2,
+  [s.PROCESSING]: 2,
+  [s.DELIVERING]: 3,
+  [s.FULFILLED]: 4,
+  [s.CANCELLED]: 4,
+  [s.CONTACT_CANECLLATION]: 4,
+  [s.FAILED_PAYMENT]: 4,
+};
+
+const oneOf =
+  (...statuses: number[]) =>
+  (status: number) =>
+    statuses.includes(status);
+
+export const isUnassigned = oneOf(s.PENDING, s.PHARMACIST_ASSIGNED);
+export const isBeingPriced = oneOf(s.PENDING, s.PROCESSING);
+export const canCancel = oneOf(s.PENDING, s.PROCESSING, s.FOR_FOLLOW_UP, s.AWAITING_PAYMENT, s.PHARMACIST_ASSIGNED);
+export const isClosed = oneOf(s.FULFILLED, s.CANCELLED, s.CONTACT_CANECLLATION, s.FAILED_PAYMENT);

@@ -1,0 +1,141 @@
+import { useNavigation } from '@react-navigation/native';
+import Paperclip from '@tabler/icons/outline/paperclip.svg';
+import { Fragment, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { DashDivider } from '@/components/widgets/DashDivider';
+import { formatMoney } from '@/core/money';
+import { CloudFilesTypes } from '@/modules/files/kinds';
+import { useRecordPeople } from '@/modules/files/useRecordPeople';
+import type { OrderedItem, OrderPrescription, OrderRecord } from '@/modules/orders/replies';
+import { useUploadRecord } from '@/modules/pharmacy/prescriptions/files';
+import { ScreenNames } from '@/modules/viewers/routeNames';
+
+import { separatePrescriptionsAndAttachments } from '../../../documents';
+import { isBeingPriced } from '../statusTexts';
+import { Box, FoldingBox } from './Box';
+import { DiscountIDComponent } from './DiscountIDComponent';
+import { amountsOf, groupsOf } from './lines';
+
+/** What was ordered, at what price and with which discount IDs. */
+export function OrderSummarySection({ order, status }: { order: OrderRecord; status: number }) {
+  const [isOpen, setOpen] = useState(false);
+  const files = separatePrescriptionsAndAttachments(order.version === 2 ? { ...order, files: [] } : order);
+  const prescriptions = files.prescriptions.map((file) =>
+    typeof file === 'string' ? { uploadid: file, token: order.token } : file,
+  );
+  const products = order.orderData ?? [];
+  const amounts = amountsOf(order, prescriptions);
+  const isEstimate = isBeingPriced(status);
+
+  return (
+    <>
+      <FoldingBox
+        title="Order Details"
+        summary={`${isEstimate ? 'Estimated Total' : 'Total'} Amount ${formatMoney(amounts.folded)}`}
+        isOpen={isOpen}
+        onToggle={() => setOpen(!isOpen)}
+      >
+        {prescriptions.map((prescription, place) => (
+          <Fragment key={prescription.uploadid ?? place}>
+            {place > 0 && <DashDivider />}
+            <Prescription {...prescription} place={place} orderid={order.orderid} />
+          </Fragment>
+        ))}
+        {products.length > 0 && (
+          <>
+            {prescriptions.length > 0 && <DashDivider />}
+            <Text xClass="Body2">Health Products</Text>
+            <Items items={products} />
+          </>
+        )}
+      </FoldingBox>
+      {isOpen && <PharmacySubtotal {...amounts} isEstimate={isEstimate} />}
+      <DiscountIDComponent ids={files.ids} />
+    </>
+  );
+}
+
+function Prescription(props: OrderPrescription & { place: number; orderid?: string }) {
+  const { uploadid, token, prescriptionname, remarks, orderData = [], place, orderid } = props;
+  const navigation = useNavigation();
+  const { doctor } = useRecordPeople(token);
+  const cached = useUploadRecord(uploadid);
+  const doctorName = doctor?.displayname || doctor?.name;
+  const file = { token: cached?.token || token, url: cached?.url, uploadid, orderid };
+  const view = () =>
+    navigation.navigate(
+      ScreenNames.FileViewer,
+      { ...file, cloudFileType: CloudFilesTypes.orderfile, titleHeader: 'Prescription' },
+      { merge: true },
+    );
+  return (
+    <>
+      <Touchable role="link" onPress={view} style={styles.link}>
+        <Paperclip aria-hidden width={18} height={18} color={Theme.Colors.brand.primary} />
+        <Text xClass={['Hyperlink2', 'linkColor', 'flex']}>
+          {prescriptionname || (doctorName ? `Prescription from ${doctorName}` : `Prescription #${place + 1}`)}
+        </Text>
+      </Touchable>
+      {orderData.length ? (
+        <Items items={orderData} />
+      ) : (
+        <View style={styles.group}>
+          <Text xClass={['Label2', 'gray600']}>Remarks</Text>
+          <Text xClass="Body3">{remarks || 'All items listed will be promptly ordered.'}</Text>
+        </View>
+      )}
+    </>
+  );
+}
+
+const Items = ({ items }: { items: OrderedItem[] }) =>
+  groupsOf(items).map(({ heading, lines }) => (
+    <View key={heading} style={styles.group}>
+      <Text xClass={['Label2', 'gray600']}>{heading}</Text>
+      {lines.map(({ quantity, name, price, isStruck }, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: an order's lines have no ids
+        <View key={place} style={styles.row}>
+          <Text xClass={['Body5', isStruck && 'gray400']} style={styles.quantity}>
+            {quantity}
+          </Text>
+          <Text xClass={['Body3', 'flex', isStruck && 'gray400']} style={isStruck && styles.struck}>
+            {name}
+          </Text>
+          <Text xClass={['Body3', isStruck && 'gray400']}>{price}</Text>
+        </View>
+      ))}
+    </View>
+  ));
+
+function PharmacySubtotal({ isEstimate, ...amounts }: ReturnType<typeof amountsOf> & { isEstimate: boolean }) {
+  const rows = { Subtotal: amounts.subtotal, 'Service Fees': amounts.serviceFees, Discount: amounts.discount };
+  const textOf = (amount: number) =>
+    !amount && isEstimate ? 'TBD' : `${amount < 0 ? '- ' : ''}${formatMoney(Math.abs(amount))}`;
+  return (
+    <Box>
+      {Object.entries(rows).map(([label, amount]) => (
+        <View key={label} style={styles.row}>
+          <Text xClass={['Body1', 'flex']}>{label}</Text>
+          <Text xClass="Body1">{textOf(amount)}</Text>
+        </View>
+      ))}
+      <DashDivider />
+      <View style={styles.row}>
+        <Text xClass={['Body2', 'flex']}>Total Amount</Text>
+        <Text xClass="Body2">{formatMoney(amounts.total)}</Text>
+      </View>
+    </Box>
+  );
+}
+
+const styles = StyleSheet.create({
+  link: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 30 },
+  group: { gap: 8 },
+  row: { flexDirection: 'row', gap: 10 },
+  quantity: { minWidth: 24 },
+  struck: { textDecorationLine: 'line-through' },
+});

@@ -1,0 +1,39 @@
+import { separatePrescriptionsAndAttachments } from '../../../documents';
+import { amountsOf, linesOf } from './lines';
+
+const targetProduct = { quantity: 3, brandname: 'Other', newdosage: '5mg', unitPrice: 2 };
+const item = { quantity: 2, brandname: 'Asked', targetProduct };
+const struck = { quantity: 2, name: 'Asked', price: 'Unavailable', isStruck: true };
+const found = { quantity: 3, name: 'Other 5mg', price: '₱6.00', isStruck: false };
+
+it.each([
+  [{ matchType: 'matched' }, [found]],
+  [{ matchType: 'added_replaced' }, [struck, found]],
+  [{ matchType: 'unavailable' }, [struck]],
+  [{ matchType: 'unavailable', isAdded: true }, [{ ...struck, quantity: 3, name: 'Other 5mg' }]],
+  [{}, [{ name: 'Asked', price: 'TBD' }]],
+  [{ name: 'Gauze', remarks: '2 rolls' }, [{ name: 'Gauze - 2 rolls', price: 'TBD' }]],
+])('shows an item that is %j', (fields, lines) => expect(linesOf({ ...item, ...fields })).toMatchObject(lines));
+
+it.each([
+  [{}, { folded: 100, subtotal: 100, total: 125 }],
+  [
+    { amount: 0, subtotal: 80 },
+    { folded: 0, subtotal: 80, total: 105 },
+  ],
+  [
+    { amount: 99, subtotal: 80 },
+    { folded: 99, serviceFees: 50, discount: -25, total: 99 },
+  ],
+])('estimates what is missing from %j', (given, amounts) => {
+  const order = { orderData: [{ quantity: 10, unitPrice: 10 }], deliveryfee: 50, vatdiscount: 25, ...given };
+  expect(amountsOf(order, [])).toMatchObject(amounts);
+});
+
+it.each([
+  ['abc', { prescriptions: ['c'], attachments: ['a', 'b'], ids: [] }],
+  ['abcd', { prescriptions: ['a'], attachments: ['b', 'c', 'd'], ids: [] }],
+  ['abcde', { prescriptions: ['a'], attachments: [], ids: ['b', 'c'], booklets: ['d', 'e'] }],
+])('splits the files %s of an older order', (files, lists) => {
+  expect(separatePrescriptionsAndAttachments({ files: [...files], ids: [] })).toMatchObject(lists);
+});

@@ -1,0 +1,62 @@
+import { formatMoney } from '@/core/money';
+import { namesCombinerArgs } from '@/core/text';
+import { calculateBasketTotalPrice } from '@/modules/orders/basket/prices';
+import type { OrderedItem, OrderPrescription, OrderRecord } from '@/modules/orders/replies';
+
+export type Line = { quantity?: number; name: string; price: string; isStruck?: boolean };
+
+const MatchTypes = {
+  matched: 'matched',
+  replaced: 'replaced',
+  unavailable: 'unavailable',
+  added: 'added',
+  addedReplaced: 'added_replaced',
+};
+
+function lineOf(product: OrderedItem, isStruck = false): Line {
+  const { quantity, brandname, genericname, formname, dosage, newdosage, unitPrice } = product;
+  const price = unitPrice ? formatMoney(unitPrice * (quantity ?? 0)) : 'TBD';
+  // A line that was typed in has nothing but its name.
+  const name = namesCombinerArgs(brandname, genericname, formname, dosage || newdosage) || (product.name ?? '');
+  return { quantity, name, price: isStruck ? 'Unavailable' : price, isStruck };
+}
+
+/** The order form's items are words alone. */
+const isInWords = ({ name, remarks }: OrderedItem) => !!name && !!remarks;
+
+/** What the pharmacist made of an item. */
+export function linesOf(item: OrderedItem): Line[] {
+  if (isInWords(item)) return [{ name: `${item.name} - ${item.remarks}`, price: 'TBD' }];
+  const target = item.targetProduct ?? item;
+  switch (item.matchType) {
+    case MatchTypes.matched:
+    case MatchTypes.added:
+      return [lineOf(target)];
+    case MatchTypes.replaced:
+    case MatchTypes.addedReplaced:
+      return [lineOf(item, true), ...(item.targetProduct ? [lineOf(target)] : [])];
+    case MatchTypes.unavailable:
+      return [lineOf(item.isAdded ? target : item, true)];
+    default:
+      return [lineOf(item)];
+  }
+}
+
+const headings = ['Other Items Added', 'Discounted Items (Senior Citizen/PWD)', 'Non-discounted Items'];
+const groupOf = (item: OrderedItem) => (isInWords(item) ? 0 : item.targetProduct?.discountedSeniorPWD ? 1 : 2);
+
+export const groupsOf = (items: OrderedItem[]) =>
+  headings
+    .map((heading, group) => ({ heading, lines: items.filter((item) => groupOf(item) === group).flatMap(linesOf) }))
+    .filter(({ lines }) => lines.length);
+
+/** Where the pharmacist has named no amount yet, the items' prices stand in. */
+export function amountsOf(order: OrderRecord, prescriptions: OrderPrescription[]) {
+  const { deliveryfee = 0, fees = 0, salesdiscount = 0, vatdiscount = 0, amount } = order;
+  const estimate = calculateBasketTotalPrice({ prescriptions, nonprescription: order.orderData });
+  const subtotal = order.subtotal || estimate;
+  const serviceFees = deliveryfee + fees;
+  const discount = -Math.abs(salesdiscount + vatdiscount);
+  const total = (amount ?? estimate + serviceFees + discount) || subtotal + serviceFees + discount;
+  return { folded: amount ?? estimate, subtotal, serviceFees, discount, total };
+}

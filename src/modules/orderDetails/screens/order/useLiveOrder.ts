@@ -1,0 +1,68 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { useForeground } from '@/core/hooks/useForeground';
+import { useInFront } from '@/core/hooks/useInFront';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { optional, recordOf, text } from '@/core/requests/shapes';
+import { AddressBookService } from '@/modules/orders/addressBook/service';
+import { BasketService } from '@/modules/orders/basket/service';
+import { OrdersService } from '@/modules/orders/OrdersService';
+import type { OrderRecord } from '@/modules/orders/replies';
+import { reordered } from '@/modules/pharmacy/components/Reorder';
+import { tellError } from '@/modules/pharmacy/messages';
+import { openBasket } from '@/modules/pharmacy/openBasket';
+import { useSocketEvent } from '@/modules/realtime/SocketContext';
+
+const orderEvent = recordOf({ type: optional(text) });
+const changes = ['orderunavailableitems', 'orderstatus', 'paymentdetails'];
+
+/** One order, kept up to date while its screen is open. One fetch or reorder runs at a time. */
+export function useLiveOrder(orderid: string) {
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const [order, setOrder] = useState<OrderRecord>();
+  const [ready, setReady] = useState(false);
+  const [isBusy, setBusy] = useState(false);
+  const flight = useRef({ isUnderWay: false, hasMissedChange: false }).current;
+
+  async function alone(work: () => Promise<unknown>) {
+    if (flight.isUnderWay) return;
+    flight.isUnderWay = true;
+    setBusy(true);
+    await work();
+    flight.isUnderWay = false;
+    setBusy(false);
+    if (flight.hasMissedChange && stillOpen()) void getOrderDetails();
+  }
+
+  const getOrderDetails = (): Promise<void> =>
+    alone(async () => {
+      flight.hasMissedChange = false;
+      await OrdersService.getSpecificOrder(orderid).then(setOrder, () => {});
+      await AddressBookService.getAllEntries().catch(() => {});
+      setReady(true);
+    });
+
+  const reorder = () =>
+    alone(() =>
+      BasketService.reorder(orderid).then(
+        () => stillOpen() && openBasket(navigation, reordered),
+        () => tellError('Transaction failed to add to basket'),
+      ),
+    );
+
+  const isInFront = useInFront();
+  const onFocus = useEffectEvent(getOrderDetails);
+  useEffect(() => {
+    if (isInFront) void onFocus();
+  }, [isInFront]);
+  useForeground(getOrderDetails);
+  useSocketEvent('order message', orderEvent, ({ type = '' }) => {
+    if (!changes.includes(type)) return;
+    flight.hasMissedChange = true;
+    void getOrderDetails();
+  });
+
+  return { order, ready, isBusy, getOrderDetails, reorder };
+}
