@@ -9,4 +9,4 @@ export const sendScreenView = (parameters: Parameters) => report('screen-view', 
 
 export const setAnalyticsUser = (userId: string) => report('analytics-user', { userId });
 
-export const setUserProperty = (name: string, value: string) => report('user-property', { name, value });
+export const setUserProperty = (name: string, value: string | null) => report('user-property', { name, value });

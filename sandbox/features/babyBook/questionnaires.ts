@@ -8,6 +8,7 @@ import { Random } from '../../random.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { appointments } from '../appointments/appointments.ts';
+import { conversations } from '../messages/conversations.ts';
 import type { PatientRecord } from '../records/RecordBook.ts';
 import { answer, childBook, refuse } from './ChildBook.ts';
 
@@ -45,6 +46,8 @@ export function questionnaires(sandbox: Sandbox) {
       ...details,
     };
     responses.unshift(response);
+    const msg = { token, responseid: response.responseid };
+    sandbox.use(conversations).add('record', token, { msgtype: 'baby-book-health-update', msg, from: 1, token }, at);
     return response;
   }
 

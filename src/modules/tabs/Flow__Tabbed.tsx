@@ -5,6 +5,7 @@ import { Animated, Platform, StyleSheet, View, type ViewStyle } from 'react-nati
 
 import { BottomBarSharedValueContext } from '@/components/widgets/BottomBarFiller';
 import { TabScreenNames } from '@/core/screenNames';
+import { BabyBookUser } from '@/modules/healthRecords/components/BabyBookUser';
 import { Language } from '@/texts/Language';
 
 import { BottomNavBar } from './bar/BottomNavBar';
@@ -47,7 +48,7 @@ const tabBar = (props: BottomTabBarProps) => <BottomNavBar {...props} />;
 export function Flow__Tabbed() {
   return (
     <BottomBarSharedValueProvider>
-      {/* COMING: BabyBookUser */}
+      <BabyBookUser />
       <Tab.Navigator tabBar={tabBar} screenOptions={screenOptions} screenLayout={scene}>
         {tabs.map(({ title, ...tab }) => (
           <Tab.Screen key={tab.name} {...tab} options={{ title }} />

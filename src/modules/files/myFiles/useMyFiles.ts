@@ -4,6 +4,7 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useTimer } from '@/core/hooks/useTimer';
 import { screenTracker } from '@/core/logging/logging';
+import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 
 import { FilesData } from '../provider/FilesData';
 import { filterFuncFiles } from './search';
@@ -14,7 +15,7 @@ const pauses = { ready: 400, search: 600 };
 
 const viewOf = (wanted?: string): FilesView => menus.find(({ id }) => id === wanted) ?? menus[0];
 
-export function useMyFiles({ currentState, token }: MyFilesParams, scrollToTop: () => void) {
+export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, scrollToTop: () => void) {
   const navigation = useNavigation();
   const provider = FilesData.useValue();
   const { func__Refresh, func__DestroyInterval } = provider;
@@ -40,8 +41,11 @@ export function useMyFiles({ currentState, token }: MyFilesParams, scrollToTop: 
 
   function search(text: string) {
     setTyped(text);
-    // COMING: babyBookEventLogger, for "consult_search" after the pause where `isBabyBook`
-    typing.start(pauses.search, () => setSearched(text));
+    typing.start(pauses.search, () => {
+      setSearched(text);
+      // Without the words, which may tell of a child's health.
+      if (isBabyBook && text) babyBookEventLogger('consult_search', { status: 'screen:Files;searchStr:' });
+    });
     if (!text) setSearched('');
   }
 

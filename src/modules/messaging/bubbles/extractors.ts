@@ -6,6 +6,7 @@ import { BubbleBill } from './BubbleBill';
 import { BubbleBookingInvite } from './BubbleBookingInvite';
 import { BubbleCombinedMessage } from './BubbleCombinedMessage';
 import { BubbleFile } from './BubbleFile';
+import { BubbleHealthUpdate } from './BubbleHealthUpdate';
 import { BubbleReferral } from './BubbleReferral';
 import { BubbleSession } from './BubbleSession';
 
@@ -18,7 +19,8 @@ const ofConsultations: Bubbles = {
   ...ofRequests,
   file: BubbleFile,
   // COMING: BubblePageTypePrescription as 'file prescription', BubblePageTypeLabTest as 'file labtest'
-  // COMING: BubbleEducMaterial as educ, BubbleHealthUpdate as 'baby-book-health-update'
+  // COMING: BubbleEducMaterial as educ
+  'baby-book-health-update': BubbleHealthUpdate,
   session: BubbleSession,
   referralinvite: BubbleReferral,
   apptinvite: BubbleBookingInvite,

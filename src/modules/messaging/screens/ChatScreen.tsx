@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Theme } from '@/components/theme/Theme';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { DoctorDeletedNotice } from '@/modules/doctors/components/DoctorNotice';
+import { BabyBookChatBanner } from '@/modules/healthRecords/components/BabyBookChatBanner';
 import { ArchivedOrMergedIndicator } from '@/modules/queueTokens/components/ArchivedOrMergedIndicator';
 import { Language } from '@/texts/Language';
 
@@ -24,7 +25,7 @@ export function ChatScreen({ route }: ScreenProps<'Flow__Chat/ChatScreen'>) {
     DefaultRawChannelThreads[token]?.threadName ?? (doctorName && Language.get('txt076', { strings: [doctorName] }));
   return (
     <ChatFrame title={title} ready={ready}>
-      {/* COMING: BabyBookChatBanner */}
+      <BabyBookChatBanner babyToken={token} />
       <UserContext value={chat.profiles.patient}>
         <TokenContextProvider token={token}>
           <Chat {...chat} extractors={CombinedChatExtractors} />

@@ -11,6 +11,7 @@ import { useModalController } from '@/core/modalStack/contexts';
 import { DirectoryScreenNames } from '@/core/screenNames';
 import { InquiryNote } from '@/modules/doctors/components/InquiryNote';
 import type { Survey } from '@/modules/feedback/replies';
+import { HealthUpdateArea } from '@/modules/healthRecords/components/HealthUpdateArea';
 import { PaymentNote } from '@/modules/payments/components/PaymentNote';
 import type { CheckoutTransaction } from '@/modules/payments/replies';
 import { RefundRedemptionStatusText } from '@/modules/wallet/components/RefundRedemptionStatusText';
@@ -22,6 +23,7 @@ import { cancelRequestModal } from '../../components/ModalCancelRequest';
 import { RequirementsCard } from '../../components/RequirementsCard';
 import { TestCallBanner } from '../../components/TestCallBanner';
 import { cancelledStatuses } from '../../constants';
+import { tokenOf } from '../../readers';
 import { AppointmentConfirmationReminderCard } from '../../reminder/AppointmentConfirmationReminderCard';
 import type { ConsultationDetailsParams } from '../../routeNames';
 import { BookingStatusText } from '../../status/BookingStatusText';
@@ -71,7 +73,7 @@ export function DetailsView({ params, details, transaction, survey, usertag, has
         <Steps details={details} />
       )}
       {!bringsLetter && <BookingStatusText data={{ ...data, hmo: details.hmo }} fees={details.totalFee} />}
-      {/* COMING: HealthUpdateArea, where the record has a token */}
+      <HealthUpdateArea {...data} token={tokenOf(data)} appointmentDate={data.date} />
       <RefundRedemptionStatusText
         usedCardCoupon={isCancelled && Boolean(transaction?.redemption_codes.length)}
         refundedPayment={isPaid && isCancelled}

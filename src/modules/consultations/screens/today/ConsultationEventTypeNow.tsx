@@ -11,6 +11,7 @@ import { commonScrollViewProps, PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { TodayStatus } from '@/modules/appointments/constants';
 import { requirementsDocumentsExtractor } from '@/modules/appointments/groups/requirementsDocumentsExtractor';
+import { HealthUpdateArea } from '@/modules/healthRecords/components/HealthUpdateArea';
 import { Language } from '@/texts/Language';
 
 import { isLOAComplete } from '../../bookingSteps';
@@ -68,7 +69,7 @@ function Ongoing(props: BodyProps) {
   return (
     <View style={[styles.body, styles.card]}>
       {!!reminderID && <AppointmentConfirmationReminderCard reminderID={reminderID} appointmentDate={date} />}
-      {/* COMING: HealthUpdateArea */}
+      <HealthUpdateArea {...appointment} appointmentDate={date} />
       <Schedule {...appointment} />
       <QueueStatus {...appointment} />
       <SubTestCallBanner {...appointment} />

@@ -9,6 +9,8 @@ import { CodePushSyncRenderlessComponent } from '@/core/version/CodePushSyncRend
 import { NewVersion } from '@/core/version/NewVersion';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
 import { DirectoryCardsCarousel } from '@/modules/doctors/components/carousel/DirectoryCardsCarousel';
+import { BabyCard } from '@/modules/healthRecords/components/card/BabyCard';
+import { OnboardingBanner } from '@/modules/healthRecords/components/onboarding/OnboardingBanner';
 import { RefreshControl } from '@/platform/RefreshControl';
 
 import { usePullForAppointments } from '../appointments/usePullForAppointments';
@@ -34,6 +36,7 @@ const gap = 24;
 /** The first tab. It stays as long as the tabs do, so what has to happen once after a start stands here too. */
 export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
   const frame = useRef<ComponentRef<typeof View>>(null);
+  const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const { scrolling, scrollProps } = useScrolling();
   const [dimensionKey, setDimensionKey] = useState('');
   /** By these a section finds out whether it is in sight. */
@@ -50,6 +53,7 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
       <Renderless__UnverifiedTokensFetcher />
       <SearchBlock />
       <ScrollView
+        ref={scroll}
         {...scrollProps}
         scrollEnabled={!route.params?.onboarding}
         showsVerticalScrollIndicator={false}
@@ -59,14 +63,14 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
       >
         <SupportWarning />
         <NewVersion />
-        {/* COMING: OnboardingBanner */}
+        <OnboardingBanner {...visibility} style={styles.pulledOut} />
         {/* COMING: HMODirectEntryBanner */}
         <NotificationPermission />
         <IncorrectTimeBanner />
         <LoyaltyPointsBanner />
         <PharmacyLoader />
         <Consultations__HomeScreen />
-        {/* COMING: BabyCard */}
+        <BabyCard scrollRef={scroll} onboarding={route.params?.onboarding} />
         <DirectoryCardsCarousel _viewSource="home" bleedSize={inset} {...visibility} />
         {/* COMING: HomeScreenCampaignCarousel */}
         {/* COMING: WomensHealthSection */}
@@ -82,5 +86,6 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },
   content: { flexGrow: 1, gap, padding: inset },
+  pulledOut: { marginHorizontal: -inset, marginTop: -inset },
   filler: { marginTop: -gap },
 });

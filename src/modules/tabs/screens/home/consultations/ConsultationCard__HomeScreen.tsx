@@ -13,8 +13,12 @@ import { useAppointmentStatus } from '@/modules/consultations/status/useAppointm
 import type { Consultation } from '@/modules/consultations/types';
 import { openConsultation } from '@/modules/consultations/ways';
 import { LocationPinIcon } from '@/modules/doctors/components/LocationPinIcon';
+import { useBabies } from '@/modules/healthRecords/babies/useBabies';
+import { getStatus } from '@/modules/healthRecords/healthUpdate/status';
+import { useHealthResponse } from '@/modules/healthRecords/healthUpdate/useHealthResponse';
 
 const { dodgerblue, purple } = Theme.Colors.brand;
+const questionnairePause = 1500;
 const small = { width: 12, height: 12 };
 
 export function ConsultationCard__HomeScreen({ data, isCompact }: { data: Consultation; isCompact?: boolean }) {
@@ -23,12 +27,14 @@ export function ConsultationCard__HomeScreen({ data, isCompact }: { data: Consul
   const patient = usePatientUser(data);
   const clinicName = useClinicName(data);
   const hasOngoingCall = Boolean(useActiveCalls(data.token, data.status));
-  // COMING: healthUpdateStatus of a baby's record (useBabies, getLatestHealthUpdateForm), 1500 ms after each focus
+  const baby = useBabies().babiesObj[data.token ?? ''];
+  const { response } = useHealthResponse({ token: baby?.token }, questionnairePause);
+  const healthUpdateStatus = response && getStatus(response);
   const {
     title,
     primaryColor: color,
     icon,
-  } = useAppointmentStatus({ ...data, status: statusKey(data), hasOngoingCall });
+  } = useAppointmentStatus({ ...data, status: statusKey(data), hasOngoingCall, healthUpdateStatus });
   const when = [toPhil(data.date || data.appointmentdate, 'dddd • MMMM D, YYYY'), toPhil(data.starttime, 'h:mm a')];
 
   return (

@@ -1,0 +1,9 @@
+import Boy from 'fluentui-emoji/icons/flat/boy-medium-light.svg';
+import Girl from 'fluentui-emoji/icons/flat/girl-medium-light.svg';
+
+import type { Gender } from '../babies/babies';
+
+export function BabyAvatar({ size, gender }: { size: number; gender?: Gender }) {
+  const Picture = gender === 'FEMALE' ? Girl : Boy;
+  return <Picture aria-hidden width={size} height={size} />;
+}

@@ -1,0 +1,28 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { ScreenNames } from '@/modules/BabyBook/routeNames';
+
+import { useBabies } from '../babies/useBabies';
+import { useSelectedBaby } from '../babies/useSelectedBaby';
+
+export function BabyBookChatBanner({ babyToken }: { babyToken: string }) {
+  const navigation = useNavigation();
+  const { babiesObj } = useBabies();
+  const { selectedBabyToken } = useSelectedBaby();
+  if (!selectedBabyToken || !babiesObj[babyToken]) return null;
+
+  const open = () => navigation.navigate(ScreenNames.profileDashboard, { babyToken }, { pop: true });
+  return (
+    <Touchable onPress={open} style={styles.strip}>
+      <Text xClass={['Label2', 'white']}>View Your Baby Book</Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { height: 24, alignItems: 'center', justifyContent: 'center', backgroundColor: Theme.Colors.brand.purple },
+});

@@ -1,0 +1,55 @@
+import { useNavigation } from '@react-navigation/native';
+import { type ComponentRef, type RefObject, useEffect, useRef } from 'react';
+import { type ScrollView, View } from 'react-native';
+
+import { useInFront } from '@/core/hooks/useInFront';
+import { store } from '@/core/store/store';
+
+import { useBabies } from '../../babies/useBabies';
+import { useSelectedBaby } from '../../babies/useSelectedBaby';
+import { BabyBook } from '../../babyBookSlice';
+
+type Props = {
+  scrollRef: RefObject<ComponentRef<typeof ScrollView> | null>;
+  /** The home route's parameter: the card makes its entrance at the return, and clears it. */
+  onboarding?: boolean;
+};
+
+const forgetAfter = 5000;
+
+/** The selected baby on the home screen. It also asks which children have a baby book. */
+export function BabyCard({ scrollRef, onboarding = false }: Props) {
+  const navigation = useNavigation();
+  const frame = useRef<ComponentRef<typeof View>>(null);
+  const { babiesObj } = useBabies(true);
+  const { selectedBaby } = useSelectedBaby();
+  const hasCard = Boolean(selectedBaby && babiesObj[selectedBaby.id]);
+  const staleID = hasCard ? undefined : selectedBaby?.id;
+  const shouldAnimate = useInFront() && onboarding;
+
+  useEffect(() => {
+    if (!staleID) return;
+    const timer = setTimeout(() => store.dispatch(BabyBook.setSelectedBabyID(null)), forgetAfter);
+    return () => clearTimeout(timer);
+  }, [staleID]);
+
+  useEffect(() => {
+    if (!shouldAnimate) return;
+    // Without a card no entrance would ever end and free the page.
+    if (!hasCard) return navigation.setParams({ onboarding: false } as never);
+    const content = scrollRef.current?.getInnerViewRef();
+    if (content) frame.current?.measureLayout(content, (_left, top) => scrollRef.current?.scrollTo({ y: top - 16 }));
+  }, [shouldAnimate, hasCard, navigation, scrollRef]);
+
+  if (!hasCard) return null;
+  const { ProfileCard }: typeof import('./ProfileCard') = require('./ProfileCard');
+  return (
+    <View ref={frame} collapsable={false}>
+      <ProfileCard
+        isWaiting={onboarding}
+        shouldAnimate={shouldAnimate}
+        onAnimationComplete={() => navigation.setParams({ onboarding: false } as never)}
+      />
+    </View>
+  );
+}

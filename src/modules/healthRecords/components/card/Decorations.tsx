@@ -1,0 +1,33 @@
+import Cloud from '@tabler/icons/filled/cloud.svg';
+import Dots from '@tabler/icons/outline/grain.svg';
+import { StyleSheet, View } from 'react-native';
+
+const CloudPositions = [
+  { left: -14, bottom: 34 },
+  { right: -8, top: -18 },
+  { right: -22, top: 89 },
+];
+
+const DotsPositions = [
+  { left: 4, top: 4 },
+  { left: 62, bottom: 50 },
+  { right: 58, top: -4 },
+  { right: 4, top: 52 },
+];
+
+export const Decorations = () => (
+  <View aria-hidden style={[StyleSheet.absoluteFill, styles.untouchable]}>
+    {CloudPositions.map((place) => (
+      <View key={JSON.stringify(place)} style={[styles.layer, place]}>
+        <Cloud width={56} height={56} color="white" />
+      </View>
+    ))}
+    {DotsPositions.map((place) => (
+      <View key={JSON.stringify(place)} style={[styles.layer, place]}>
+        <Dots width={16} height={16} color="#B5DCFA" />
+      </View>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({ untouchable: { pointerEvents: 'none' }, layer: { position: 'absolute' } });

@@ -1,0 +1,85 @@
+import Bulb from '@tabler/icons/outline/bulb.svg';
+import { type ReactNode, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+
+import { useSelectedBaby } from '../../babies/useSelectedBaby';
+import { ChartLabelMappings, GrowthChartTypeValues } from '../../growth/constants';
+import { growthIcons } from '../../growth/note';
+import { useVitalsData } from '../../growth/useVitalsData';
+import { getRandomMilestone } from '../../milestones/checklist';
+import { useBirthdateInfo } from '../../milestones/useMilestoneData';
+import { useDashboardDataFetcher } from '../../useDashboardDataFetcher';
+import { VaccineStyleStates } from '../../vaccines/summary';
+import { useImmunizationCardSummary } from '../../vaccines/useImmunizations';
+import { VaccineIcon } from '../VaccineIcon';
+
+export const inks = { caption: '#626262', value: '#302D89' };
+
+const { purple } = Theme.Colors.brand;
+
+/** A drawing beside a caption and what stands under it. */
+export const ActionRow = ({ icon, caption, children }: { icon: ReactNode; caption: string; children?: ReactNode }) => (
+  <View style={styles.row}>
+    {icon}
+    <View style={styles.lines}>
+      <Text xClass="Label1" style={styles.caption}>
+        {caption}
+      </Text>
+      {children}
+    </View>
+  </View>
+);
+
+export const Value = ({ color = inks.value, children }: { color?: string; children: string }) => (
+  <Text xClass="Body5" numberOfLines={2} style={{ color }}>
+    {children}
+  </Text>
+);
+
+export function VaccinePreview() {
+  useDashboardDataFetcher();
+  const { labelString, statusString, state } = useImmunizationCardSummary().immunizationDueStrings;
+  return (
+    <ActionRow icon={<VaccineIcon />} caption={labelString}>
+      <Value color={VaccineStyleStates[state]}>{statusString}</Value>
+    </ActionRow>
+  );
+}
+
+export function GrowthPreview() {
+  const { latestVitals } = useVitalsData();
+  return (
+    <View style={styles.pair}>
+      {Object.values(GrowthChartTypeValues).map((kind) => {
+        const Icon = growthIcons[kind];
+        const { title, latestVitalString } = ChartLabelMappings[kind];
+        return (
+          <ActionRow key={kind} icon={<Icon aria-hidden width={24} height={24} color={purple} />} caption={title}>
+            <Value>{latestVitalString(latestVitals)}</Value>
+          </ActionRow>
+        );
+      })}
+    </View>
+  );
+}
+
+export function MilestonesPreview() {
+  const { ageGroup } = useBirthdateInfo(useSelectedBaby().selectedBabyToken);
+  const title = useMemo(() => getRandomMilestone(ageGroup?.id), [ageGroup]);
+  return (
+    <View>
+      <ActionRow icon={<Bulb aria-hidden width={18} height={18} color={purple} />} caption="What to expect" />
+      <Value>{title}</Value>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  lines: { flexGrow: 1, flexShrink: 1, gap: 2 },
+  caption: { color: inks.caption },
+  pair: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+});

@@ -1,0 +1,25 @@
+import { Text } from '@/components/text/StyledText';
+import { id, optional, recordOf } from '@/core/requests/shapes';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { HealthUpdatePromptCard } from '@/modules/healthRecords/components/HealthUpdatePromptCard';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+
+import { DefaultBubble } from '../kit/DefaultBubble';
+import type { BubbleProps } from '../kit/types';
+import { contentOf } from '../replies';
+
+const healthUpdatePayload = contentOf(recordOf({ token: optional(id), responseid: optional(id) }));
+
+export function BubbleHealthUpdate(props: BubbleProps) {
+  const { token, responseid } = healthUpdatePayload(props.currentMessage.msg) ?? {};
+  const firstname = useAppSelector((state) => state.Account.details.firstname);
+  const { patient } = useRecordPeople(token);
+  return (
+    <DefaultBubble {...props}>
+      <Text xClass="Paragraph1">
+        {`Hi${firstname ? ` ${firstname}` : ''}, let’s go through a few quick questions before your visit.`}
+      </Text>
+      <HealthUpdatePromptCard responseid={responseid} token={token} patient={patient} source="msgs" />
+    </DefaultBubble>
+  );
+}

@@ -1,0 +1,24 @@
+import { StorageKey } from '@/core/flags/featureFlags';
+import { storage } from '@/core/storage';
+import { store } from '@/core/store/store';
+import { getBabies } from '@/modules/healthRecords/babies/babies';
+import { selectBaby } from '@/modules/healthRecords/babies/selection';
+import { BabyBookService } from '@/modules/healthRecords/service';
+import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
+import { _getValidTokens } from '@/modules/queueTokens/validTokens';
+
+import { signIn } from './signIn';
+
+/** Signs in the parent of Mia (26 months, selected) and Gabriel (5 months), with the baby book switched on. */
+export async function signInParent() {
+  storage.set(StorageKey, JSON.stringify({ app_vxbabybook: true }));
+  const account = await signIn({ babies: true });
+  await Promise.all([verifyAndGetTokenDetailsBatched(_getValidTokens()), BabyBookService.getWhitelistedTokens()]);
+
+  const { DoctorPatientsList, BabyBook } = store.getState();
+  const babies = getBabies(DoctorPatientsList.patients, BabyBook.whitelistedTokens);
+  const [girl, boy] = account.records.babies.map(({ token }) => babies.find((baby) => baby.token === token));
+  if (!girl || !boy) throw new Error('The sample babies did not arrive.');
+  selectBaby(girl.id);
+  return { ...account, girl, boy };
+}
