@@ -1,5 +1,4 @@
-import { cityFix } from '@/modules/orders/addressBook/addressText';
-import type { AddressEntry } from '@/modules/orders/addressBook/replies';
+import { cityFix, mapLinkOf } from '@/modules/orders/addressBook/addressText';
 import { FulfillmentMode } from '@/modules/orders/constants';
 
 import type { CheckoutForm } from './form';
@@ -10,9 +9,6 @@ function namesOf(contactperson = '') {
   const lastname = words.pop() ?? '';
   return { lastname, firstname: words.join(' ') || lastname };
 }
-
-const mapLinkOf = (pin: AddressEntry['pin']) =>
-  pin && `https://www.google.com/maps/place/${pin.lat}+${pin.lon}/@${pin.lat},${pin.lon},18z/`;
 
 /** The order as it is sent; nothing while address or pharmacy is missing. Coupons travel on the prescriptions. */
 export function checkoutPayload({ address, partnerObj, discountIDs, coupons, tnc }: CheckoutForm, referrer: string[]) {

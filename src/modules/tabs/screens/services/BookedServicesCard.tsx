@@ -47,6 +47,7 @@ export const BookedServicesCard = memo(function BookedServicesCard({ item }: { i
               xClass={['btn004Blue', 'crimson']}
               title={item.paymenttype === OrderPaymentTypes.paymentlink ? 'Pay' : Language.get('txt197')}
               onPress={openChat}
+              style={styles.pay}
             />
           ) : (
             <TextWField subtitle={numberSubtitleLang[ordertype]} title={item.datestring} />
@@ -62,5 +63,6 @@ export const BookedServicesCard = memo(function BookedServicesCard({ item }: { i
 const styles = StyleSheet.create({
   card: { gap: 20, padding: 20, borderRadius: 10 },
   head: { flexDirection: 'row', gap: 10 },
+  pay: { width: '100%' },
   titles: { flex: 1, justifyContent: 'center' },
 });

@@ -1,0 +1,84 @@
+import { control } from '@test/control';
+import { goTo, showsRoute } from '@test/openApp';
+import { openComponent } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { act, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { navigationRef } from '@/core/navigation/references';
+import { AddressBookService } from '@/modules/orders/addressBook/service';
+import { hasGoogleServices } from '@/platform/device';
+
+jest.mock('@/platform/device', () => ({ ...jest.requireActual('@/platform/device'), hasGoogleServices: jest.fn() }));
+
+const book = () => act(AddressBookService.getAllEntries);
+const saveButton = () => screen.getByRole('button', { name: 'Save Changes' });
+
+async function open(params: object, hasMaps = true) {
+  jest.mocked(hasGoogleServices).mockResolvedValue(hasMaps);
+  openComponent(() => null);
+  await goTo('AddressBookEntry', { prevState: navigationRef.getCurrentRoute(), __sourceRequest: 'answer', ...params });
+  await screen.findByPlaceholderText('Location Name');
+}
+
+async function chooseMakati() {
+  await userEvent.click(await screen.findByText(/^City Of Makati/));
+  await press('Select');
+  await showsRoute('AddressBookEntry');
+}
+
+async function save() {
+  await waitFor(() => expect(saveButton()).toBeEnabled());
+  await press('Save Changes');
+}
+
+beforeEach(() => signIn());
+
+it('saves a new place without a pin on a phone without maps, also after a failure', async () => {
+  await book();
+  await open({ serviceType: 'homeservice' }, false);
+  await userEvent.type(screen.getByPlaceholderText('Location Name'), 'Shop');
+  await userEvent.type(screen.getByPlaceholderText('Delivery Address'), '5 Rada');
+  await press(/Select City/);
+  await userEvent.type(await screen.findByRole('textbox'), 'Makati');
+  await chooseMakati();
+  expect(saveButton()).toBeDisabled();
+  await userEvent.click(screen.getByRole('radio', { name: 'Yes' }));
+
+  await control.fault({ path: '/api/addressbook', method: 'POST', status: 500 });
+  await save();
+  await screen.findByText('Update failed, please try again.');
+  await save();
+  const saved = { name: 'Shop', address: '5 Rada', defaultHomeservice: true, defaultPharmacy: false };
+  await showsRoute('Start', { answer: { value: [saved] } });
+  expect((await book()).at(-1)?.pin).toBeUndefined();
+});
+
+it('edits a place, leaving its pin and the other service’s default as they were', async () => {
+  const entry = (await book()).find(({ defaultHomeservice }) => defaultHomeservice);
+  await open({ type: 'edit', entryID: entry?._id, serviceType: 'pharmacy' });
+  await userEvent.type(screen.getByPlaceholderText('Location Name'), ' 2');
+  await save();
+  const value = { _id: entry?._id, name: `${entry?.name} 2`, pin: entry?.pin, defaultHomeservice: true };
+  await showsRoute('Start', { answer: { value } });
+});
+
+it('needs a new pin for another city', async () => {
+  const [entry] = await book();
+  await open({ type: 'edit', entryID: entry?._id, serviceType: 'pharmacy' });
+  await press('Change');
+  await userEvent.type(await screen.findByRole('textbox'), 'Makati');
+  await chooseMakati();
+  await screen.findByRole('button', { name: /Pin Location/ });
+  await waitFor(() => expect(saveButton()).toBeDisabled());
+});
+
+it('removes a place after a question', async () => {
+  const [entry, ...others] = await book();
+  await open({ type: 'edit', entryID: entry?._id });
+  await press('Remove Location');
+  await press('Yes, Remove');
+  await showsRoute('Start');
+  expect(await book()).toEqual(others);
+});

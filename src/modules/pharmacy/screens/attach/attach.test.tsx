@@ -1,0 +1,97 @@
+import { addPrescription, addProduct, linesOnServer } from '@test/basket';
+import { control } from '@test/control';
+import { showsRoute } from '@test/openApp';
+import { openComponent, openRoute } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { act, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { TileDimensionsContext } from '@/core/layout/TileDimensionsProvider';
+import { store } from '@/core/store/store';
+import { BasketService } from '@/modules/orders/basket/service';
+import { pickPhotos } from '@/platform/pickers';
+
+import { PharmacyMediaChooser } from './PharmacyMediaChooser';
+
+jest.mock('@/platform/pickers');
+jest.mock('@/platform/pdf/PdfView');
+
+const basket = async () => (await act(BasketService.getBasket)).basket;
+
+let token: string;
+beforeEach(async () => {
+  store.dispatch({ type: 'system/reset' });
+  ({ token } = (await signIn()).records.own);
+});
+
+async function send(kind = 'prescription') {
+  await control.moveClock(1000);
+  return (await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind })).uploadid;
+}
+
+async function chooseNewest(params: object, button: string | RegExp) {
+  openRoute('Pharmacy/FileSelector', params);
+  await userEvent.click((await screen.findAllByRole('button', { name: 'Select' }))[0] as HTMLElement);
+  await press(button);
+}
+
+it.each([
+  ['with the doctor’s lines', false],
+  ['as a whole where its lines can’t be read', true],
+])('puts a prescription into the basket %s', async (_, fails) => {
+  const uploadid = await send();
+  if (fails) await control.fault({ path: '/api/medicine/account/prescriptionbreakdown/', status: 500 });
+  await chooseNewest({}, 'Add to Basket');
+  await screen.findByText('Prescription added successfully');
+  const [added] = (await basket()).prescriptions;
+  await showsRoute('Pharmacy/Basket', { prescriptionID: added?.prescriptionid });
+  expect([added?.uploadid, added?.items.length === 0]).toEqual([uploadid, fails]);
+});
+
+it('refuses one that the basket has', async () => {
+  await addPrescription(token);
+  await chooseNewest({}, 'Add to Basket');
+  await screen.findByText('Prescription already in the basket');
+  await showsRoute('Pharmacy/FileSelector');
+});
+
+it('moves waiting items, and loses none whose copy fails', async () => {
+  await send();
+  await addProduct('losartan', 2);
+  await addProduct('metformin', 3);
+  const basketItemIDs = [...(await basket()).nonprescription.map(({ itemid }) => itemid), 'gone'];
+  await control.fault({ path: '/api/medicine/basket/prescription/', method: 'POST', status: 500 });
+  await chooseNewest({ basketItemIDs }, 'Attach This Prescription');
+  await screen.findByText(/^Some items could not be added/);
+  expect(await linesOnServer()).toEqual([expect.stringMatching(/^3 Metformin/), expect.stringMatching(/^2 Losartan/)]);
+});
+
+it('asks before a file with other coupons replaces a prescription', async () => {
+  const id = await addPrescription(token);
+  const replace = { id, uploadid: (await basket()).prescriptions[0]?.uploadid };
+  const uploadid = await send('freeSample');
+  await chooseNewest({ replace }, /^(Add|Order|Claim|Redeem|Use)/);
+  await press('Yes, Proceed');
+  await showsRoute('Pharmacy/Basket', { prescriptionID: id });
+  expect((await basket()).prescriptions).toMatchObject([{ uploadid }]);
+});
+
+const photo = (size: number) => ({ uri: 'data:image/jpeg;base64,/9j/4A==', name: 'a.JPG', type: 'image/jpeg', size });
+const [fits, tooBig] = [photo(10_000_000), photo(10_000_001)];
+const tiles = { tileCount: 2, tileWidth: 150, maxColumns: 2, columnTileWidth: 150 };
+
+it.each([
+  [[fits, tooBig, fits], 'Pharmacy/FileSelectorPreviewScreen', { filesArray: [fits, fits] }],
+  [[tooBig, fits], 'Pharmacy/FileSelectorPreviewScreen', { data: fits, extension: 'jpg' }],
+  [[tooBig, tooBig], 'Modal__FileSizeExceeded', {}],
+])('hands on only photos within the limit (%#)', async (photos, route, params) => {
+  jest.mocked(pickPhotos).mockResolvedValueOnce(photos);
+  openComponent(() => (
+    <TileDimensionsContext value={tiles}>
+      <PharmacyMediaChooser purpose={{}} />
+    </TileDimensionsContext>
+  ));
+  await press('Photos');
+  await showsRoute(route, params);
+});

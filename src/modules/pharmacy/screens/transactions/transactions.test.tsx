@@ -1,0 +1,39 @@
+import { control } from '@test/control';
+import { showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { store } from '@/core/store/store';
+
+it('sorts medicine orders into tabs, and follows an order that moves on', async () => {
+  const { accountid, records } = await signIn();
+  openRoute('Pharmacy/Transactions');
+  await screen.findByText('Devudor Katipunan');
+  expect(screen.getAllByText('Fulfilled')).toHaveLength(2);
+
+  await userEvent.click(screen.getByRole('tab', { name: 'Ongoing' }));
+  await screen.findByText('Confirmed');
+  expect(screen.queryByText('Reorder')).toBeNull();
+
+  await waitFor(async () => expect(JSON.stringify(await control.get('/socket/joined'))).toContain(records.own.token));
+  const order = store
+    .getState()
+    .Orders.orders.find(({ ordertype, status }) => ordertype === 'medicine' && status === 4);
+  await control.post(`/orders/${order?.orderid}/next`, {});
+  await control.post('/socket/emit', { accountid, event: 'order message', payload: { type: 'orderstatus' } });
+  await screen.findByText('Out for Delivery');
+});
+
+it('orders a cancelled order again, after telling of a failure', async () => {
+  await signIn();
+  openRoute('Pharmacy/Transactions', { selectedTab: 'cancelled' });
+  await control.fault({ path: '/api/medicine/basket/reorder/', status: 500 });
+  await press('Reorder');
+  await screen.findByText('Transaction failed to add to basket');
+  await press('Reorder');
+  await showsRoute('Pharmacy/Basket');
+  await screen.findByLabelText(/^Quantity of/);
+});
