@@ -30,6 +30,7 @@ export const fixedColours = [
   '#ffffff on #736fdc', // the health assistant's tag
   '#b2babf on #ffffff', // the word in a divider
   '#ed7e17 on #ffffff', // a price that is not known yet
+  '#ffffff on #ed7e17', // a booking under review
   '#ffffff on #b2babf', // the letters of an avatar
   '#00be78 on #ffffff', // how a consultation stands
   '#e47600 on #ffffff', // one that is pending

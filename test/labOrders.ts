@@ -1,15 +1,17 @@
 import type { OrderRecord } from '@/modules/orders/replies';
 
 import type { SampleAccount } from '../sandbox/controlTypes';
-import { callAPI } from './api';
 import { control } from './control';
 
+type Order = OrderRecord & { orderid: string };
+
 /** The account's newest sample order of a kind, put into a status where one is given. */
-export async function sampleOrder({ accesstoken }: SampleAccount, ordertype: string, status?: number) {
-  const { orders } = await callAPI('GET', '/medicine/account/orders', undefined, `Access ${accesstoken}`);
-  const { orderid } = (orders as OrderRecord[]).find((order) => order.ordertype === ordertype) ?? {};
-  const path = status === undefined ? `/orders/${orderid}` : `/orders/${orderid}/status`;
-  return control.post<OrderRecord & { orderid: string }>(path, { status });
+export async function sampleOrder({ accountid }: SampleAccount, ordertype: string, status?: number) {
+  const orders = await control.get<Order[]>(`/accounts/${accountid}/orders`);
+  const order = orders.find((one) => one.ordertype === ordertype) as Order;
+  if (status === undefined) return order;
+  await control.post(`/orders/${order.orderid}`, { paymentstatus: 'unpaid' });
+  return control.post<Order>(`/orders/${order.orderid}/status`, { status });
 }
 
 /** A lab request that the account's own doctor has just sent. */

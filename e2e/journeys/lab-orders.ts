@@ -4,7 +4,7 @@ import { payOnPage } from '../payOnPage.ts';
 type Order = { orderid: string; ordertype: string; orderrefno: string };
 
 /** A lab request becomes a coupon and a result; an express booking is paid, and its card kept as a picture. */
-export async function travel({ page, sandbox, start, goTo, control, picture }: Journey) {
+export async function travel({ page, start, goTo, control, picture }: Journey) {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const see = (words: string | RegExp) => page.getByText(words).filter({ visible: true }).first().waitFor();
   const keepCard = async (button: string, name: string) => {
@@ -14,9 +14,8 @@ export async function travel({ page, sandbox, start, goTo, control, picture }: J
   const account = await control.newAccount();
   const { token } = account.records.own;
   async function newest(kind: string) {
-    const headers = { authorization: `Access ${account.accesstoken}` };
-    const reply = await fetch(`${sandbox.origin('api')}/api/medicine/account/orders`, { headers });
-    return ((await reply.json()) as { orders: Order[] }).orders.find(({ ordertype }) => ordertype === kind) as Order;
+    const orders = await control.get<Order[]>(`/accounts/${account.accountid}/orders`);
+    return orders.find(({ ordertype }) => ordertype === kind) as Order;
   }
   await control.post('/flags', { app_newhpcoupon: true });
   const file = await control.post<object>(`/records/${token}/files`, { kind: 'labRequest' });
@@ -37,7 +36,7 @@ export async function travel({ page, sandbox, start, goTo, control, picture }: J
   // Opened as the account's, the order is not among the fresh ones.
   await goTo('Flow__MedicineOrders/LabOrderDetails', { orderid: request.orderid });
   await see(/not all results are ready/);
-  await see(/Lab Result/);
+  await see('Lab Test Results');
   await picture('5-result');
 
   const { orderid, orderrefno } = await newest('hpexpress');

@@ -67,6 +67,10 @@ export function orderControl(sandbox: Sandbox) {
     desk.move(order, to);
   }
 
+  control.get('/accounts/:account/orders', 'The orders of an account, newest first.', (call) =>
+    call.json(book.of(call.req.param('account') ?? '').map(shown)),
+  );
+
   control.post('/orders/:id/next', 'The partner takes an order one step further.', (call) => {
     const order = orderIn(call);
     const next = nextOf(order);

@@ -70,7 +70,7 @@ export function addSamples(sandbox: Sandbox, { account, own }: Family): void {
     ...delivery({ 'Digital Thermometer': 1, 'Oral Rehydration Salts': 6 }),
     fulfillmentmode: 'pickup',
     selectedBranch: '1',
-    branchName: 'Devudor Katipunan',
+    branchName: 'Katipunan',
   });
   order('medicine', 'didazedizu', states.medicine.cancelled, 34, {
     ...delivery({ Ibuprofen: 10 }),

@@ -10,5 +10,7 @@ export const samples: RouteSamples = {
   'Flow__MedicineOrders/LabOrderDetails': (account) => sampleOrder(account, 'diagnostics', 1),
   'Flow__MedicineOrders/OrderDetails_HomeServiceLabs': (account) => sampleOrder(account, 'homeservicelabs', 8),
   'Flow__MedicineOrders/OrderDetails_VXHPExpress': (account) => sampleOrder(account, 'hpexpress', 4),
+  'Flow__MedicineOrders/OrderDetailsV3': (account) => sampleOrder(account, 'medicine'),
+  'Pharmacy/OrderScreen': (account) => sampleOrder(account, 'medicine'),
   Modal__HPExpressCancellation: () => ({ prevState: { key: 'details' } }),
 };

@@ -13,6 +13,13 @@ import { SpecificTestID__COVIDPCR_AMPLify, SpecificTestID__OtherLabTests } from 
 const amountOf = (label: string) => screen.getByText(label).nextElementSibling?.textContent;
 const figures = { result: 1, subtotal: 3000, vatdiscount: 120, salesdiscount: 200, homeservicefee: 350, total: 1 };
 
+let change: (booking: ExpressBooking) => void;
+function Summary() {
+  const [booking, setBooking] = useState<ExpressBooking>({ orderData: [] });
+  change = setBooking;
+  return <HPExpressPaymentBreakdown bookingPayload={booking} />;
+}
+
 beforeEach(() => signIn());
 
 describe('the prices of tests at home', () => {
@@ -57,14 +64,9 @@ describe('the prices of an express booking', () => {
   const uncoded = { brvId: 'b', name: 'Zinc', HPERegSRP: 500 };
 
   it('answer the newest booking only, and are not asked again for an equal one', async () => {
-    let change = (_: ExpressBooking) => {};
     await control.fault({ path, status: 500, delay: 600 });
     const calls = async () => (await control.calls(path)).length;
-    openComponent(function Summary() {
-      const [booking, setBooking] = useState<ExpressBooking>({ orderData: [] });
-      change = setBooking;
-      return <HPExpressPaymentBreakdown bookingPayload={booking} />;
-    });
+    openComponent(Summary);
     await waitFor(async () => expect(await calls()).toBe(1));
     await control.fault({ path, status: 200, body: figures });
     act(() => change({ orderData: [{ orderData: [priced] }] }));

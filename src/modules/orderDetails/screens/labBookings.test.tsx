@@ -53,7 +53,7 @@ describe('a visit at home', () => {
     await press('Yes, cancel');
     await screen.findByText('Cancelled');
     await press('Close');
-    await showsRoute('Flow__Services/Past');
+    await screen.findByRole('tab', { name: /^Past/, selected: true });
   });
 
   it('is not offered for cancelling once the laboratory has confirmed it', async () => {

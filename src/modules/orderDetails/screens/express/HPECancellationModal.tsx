@@ -62,6 +62,7 @@ export function HPECancellationModal({ route: { params } }: ScreenProps<'Modal__
 const styles = StyleSheet.create({
   label: { marginTop: 20, marginBottom: 5 },
   input: {
+    minHeight: 80,
     maxHeight: 100,
     marginBottom: 20,
     padding: 10,

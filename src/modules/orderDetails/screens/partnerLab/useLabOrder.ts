@@ -7,6 +7,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import type { FileCardProps } from '@/modules/files/card/types';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
 import { extraFileCardAttributes } from '@/modules/files/kinds';
+import { getTitleHeader } from '@/modules/files/titles';
 import { useRecordPeople } from '@/modules/files/useRecordPeople';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { submitDiagnosticOrderReport } from '@/modules/orders/reportService';
@@ -38,7 +39,7 @@ export function useLabOrder(known: KnownOrder) {
         ...cache?.[uploadid],
         uploadid,
         ...owner,
-        ...(doctorName ? { doctorName } : untitled),
+        ...(doctorName ? { doctorName, titleHeader: getTitleHeader(cache?.[uploadid] ?? {}) } : untitled),
       }))
     : (order.prescriptions ?? []).map(({ uploadid = '' }) => ({ ...cache?.[uploadid], uploadid, ...untitled }));
   const results: FileCardProps[] = (released ?? []).map((result) => ({
