@@ -1,3 +1,4 @@
+import type { Row } from '../../control/Control.ts';
 import { fieldsOf } from '../../fields.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
@@ -91,7 +92,7 @@ export function babyBook(sandbox: Sandbox) {
   });
 
   control.section('Baby books', ({ babies }) =>
-    babies.map((record) => {
+    babies.map((record): Row => {
       const path = `/babybook/${record.token}`;
       const { admitted } = of(record);
       return {

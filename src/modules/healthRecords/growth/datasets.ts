@@ -24,7 +24,8 @@ const ofKind = (doctors: DoctorMeasurement[], kind: ChartType) =>
 /** From one Philippine day to another. */
 export const getNumberOfMonthsFloat = (start?: Time, end?: Time): number => monthsBetween(dayOf(start), dayOf(end));
 
-const monthsBetween = (start: Dayjs, end: Dayjs) => to2DecimalPlaces(end.diff(start, 'month', true));
+const monthsBetween = (start: Dayjs, end: Dayjs) =>
+  start.isValid() && end.isValid() ? to2DecimalPlaces(end.diff(start, 'month', true)) : Number.NaN;
 
 /** Where a Philippine wall-clock value lies in a baby's life; nothing for one that can't be read. */
 function placeOf(moment: Dayjs, birthday: Dayjs) {

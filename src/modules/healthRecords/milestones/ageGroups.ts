@@ -30,7 +30,7 @@ export const UnsupportedAgeStart = 72;
 export function getAgeGroup(birthdate?: string): { ageGroup?: AgeGroup; isBeyondMaxRange: boolean } {
   const months = philippineToday().diff(dayOf(birthdate), 'month');
   const isBeyondMaxRange = months >= UnsupportedAgeStart;
-  if (Number.isNaN(months) || isBeyondMaxRange) return { isBeyondMaxRange };
+  if (!dayOf(birthdate).isValid() || isBeyondMaxRange) return { isBeyondMaxRange };
   const reached = DisplayedAgeGroups.filter(({ numberOfMonths }) => numberOfMonths <= months);
   return { ageGroup: reached.at(-1) ?? DisplayedAgeGroups[0], isBeyondMaxRange };
 }

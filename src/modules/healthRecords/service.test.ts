@@ -1,0 +1,60 @@
+import { control } from '@test/control';
+import { signInParent } from '@test/parent';
+
+import { store } from '@/core/store/store';
+
+import { selectBaby } from './babies/selection';
+import { isGroupKnown } from './milestones/checklist';
+import { getProfileMilestonesByMonth, postProfileMilestonesByMonth } from './milestones/service';
+import { BabyBookService } from './service';
+
+const book = () => store.getState().BabyBook;
+
+it('merges pages and single visits, the newest first', async () => {
+  const { token } = (await signInParent()).girl;
+  await BabyBookService.getPastConsultations({ token, offset: 20, limit: 10 });
+  await BabyBookService.getConsultationDetails({ token, pqeid: `visit-${token}-24` });
+  expect(await BabyBookService.getConsultationDetails({ token, pqeid: 'none' })).toBeUndefined();
+  expect(book().pastConsultationsPQEList[token]).toEqual([24, 4, 3, 2, 1, 0].map((age) => `visit-${token}-${age}`));
+});
+
+it('never stores one child’s doses as the other’s', async () => {
+  const { girl, boy } = await signInParent();
+  const mark = { immunizationid: 8, doseno: 2, type: 'booster', status: 2, dateadministered: '01-01-2020' } as const;
+  const late = [
+    BabyBookService.getUpcomingImmunizations(girl),
+    BabyBookService.setPatientImmunization({ token: girl.token, ...mark }),
+  ];
+  selectBaby(boy.id);
+  await Promise.all(late);
+  expect(book()).toMatchObject({ upcomingImmunizations: [], patientImmunizationData: [] });
+
+  await BabyBookService.setPatientImmunization({ token: boy.token, ...mark });
+  await BabyBookService.setPatientImmunization({ token: boy.token, ...mark, status: 0 });
+  expect(book().patientImmunizationData).toMatchObject([{ immunizationid: 8, status: 0 }]);
+});
+
+it('knows a group of milestones only once it has arrived, and keeps it through a refused save', async () => {
+  const { token } = (await signInParent()).girl;
+  const answers = () => store.getState().GrowthMilestones[token];
+  await control.fault({ path: '/api/babybook/milestones/24', status: 500 });
+  await getProfileMilestonesByMonth(24, token);
+  expect(isGroupKnown('_24mo', answers())).toBe(false);
+
+  await getProfileMilestonesByMonth(24, token);
+  await expect(postProfileMilestonesByMonth(24, token, { _24mose1: 5 })).rejects.toBeDefined();
+  expect(isGroupKnown('_24mo', answers())).toBe(true);
+  expect(answers()).toMatchObject({ _24mose1: { value: 1 }, _24moco2: { value: 0 } });
+});
+
+it('fails for refused feedback, another family’s child and an id that is a path', async () => {
+  const stranger = (await control.newAccount({ babies: true })).records.babies[0]?.token ?? '';
+  const { token } = (await signInParent()).girl;
+  const outcomes = await Promise.allSettled([
+    BabyBookService.submitBabyBookFeedback({ token, rating: 4, mentionedToDoctor: 'yes' }),
+    BabyBookService.submitBabyBookFeedback({ token, rating: 4 }),
+    BabyBookService.getGrowthMeasurementsData(stranger),
+    BabyBookService.getHealthUpdateFormByID('..'),
+  ]);
+  expect(outcomes.map(({ status }) => status)).toEqual(['fulfilled', 'rejected', 'rejected', 'rejected']);
+});
