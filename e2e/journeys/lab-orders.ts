@@ -1,5 +1,4 @@
 import { type Journey, pictures } from '../journey.ts';
-import { payOnPage } from '../payOnPage.ts';
 
 type Order = { orderid: string; ordertype: string; orderrefno: string };
 
@@ -43,7 +42,9 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   await goTo('Flow__MedicineOrders/OrderDetails_VXHPExpress', { orderid });
   const total = await page.getByText('Total', { exact: true }).locator('+ *').innerText();
   await picture('6-to-pay');
-  await payOnPage(page, () => press('Pay Now'), total);
+  const [tab] = await Promise.all([page.context().waitForEvent('page'), press('Pay Now')]);
+  await tab.getByRole('button', { name: `Pay ${total}` }).click();
+  await tab.getByRole('button', { name: 'Back to Tessaline' }).click();
   await see('Generating...');
   await control.moveClock(15_000);
   await goTo('Flow__MedicineOrders/OrderDetails_VXHPExpress', { orderid, fromPayment: true });
