@@ -11,7 +11,7 @@ import type { OrderRecord } from '@/modules/orders/replies';
 import type { CouponTexts } from './CouponDetails';
 import { BranchInstructions, CodeBox, Field } from './endorsement';
 
-const coral = '#C9402F';
+const coral = '#BF3A2A';
 const paleCoral = '#FFF0EC';
 
 type Props = CouponTexts & { orderData: OrderRecord; frame?: Ref<ComponentRef<typeof View>> };
