@@ -8,6 +8,7 @@ import type { Sandbox } from '../sandbox.ts';
 import { sentAs } from '../sentAs.ts';
 import { accounts } from './accounts/accounts.ts';
 import { documents } from './files/documents.ts';
+import { samplePatients } from './samplePatients/samplePatients.ts';
 
 type Document = { itemtype: string; docid: string };
 type IdSet = { _id: string; profileid: string; name: string; idtype: string; ids: Document[] };
@@ -18,10 +19,22 @@ const idTypes = ['sc', 'pwd'];
 /** The people an account acts for, with their discount IDs. */
 export function profiles(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const { pictureOf } = sandbox.use(documents);
+  const { idsOf, pictureOf } = sandbox.use(documents);
   const random = new Random('profiles');
   let profiles: Profile[] = [];
   const refused = { result: 0 };
+
+  const { id: sampleID, firstname, lastname } = sandbox.use(samplePatients).family.account;
+  const own = random.id();
+  const ids = idsOf(sampleID).map(({ docid }) => ({ itemtype: 'idfront', docid }));
+  const mothers = { _id: random.id(), profileid: own, name: `Lourdes ${lastname}`, idtype: 'sc', ids };
+  profiles.push({
+    accountid: sampleID,
+    profileid: own,
+    tokens: [],
+    idSets: [mothers],
+    details: { firstname, lastname },
+  });
 
   const theirs = (call: Context) => {
     const { id } = sessions.require(call);

@@ -88,11 +88,11 @@ const branch = (id: number, branchName: string, address: string, province: strin
 
 export const pharmacyBranches = [
   {
-    ...branch(1, 'Devudor Katipunan', '318 Katipunan Avenue, Quezon City', 'Quezon City'),
+    ...branch(1, 'Katipunan', '318 Katipunan Avenue, Quezon City', 'Quezon City'),
     mobilenumbers: ['0917 555 0131'],
   },
   {
-    ...branch(2, 'Devudor Legazpi Village', '101 Legazpi Street, Makati City', 'City Of Makati'),
+    ...branch(2, 'Legazpi Village', '101 Legazpi Street, Makati City', 'City Of Makati'),
     mobilenumbers: ['0917 555 0132'],
   },
 ];

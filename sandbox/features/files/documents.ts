@@ -73,6 +73,7 @@ export function documents(sandbox: Sandbox) {
   });
 
   return {
+    idsOf: (accountid: string) => kept.filter(({ shelf, file }) => shelf === 'ids' && desk.isOwn({ accountid }, file)),
     /** A picture of a discount ID, if it is the caller's. */
     pictureOf(call: Context, docid: string) {
       const found = ownOn('ids', call).find((document) => document.docid === docid);

@@ -24,15 +24,19 @@ export function BriefBack({ order }: { order: KnownOrder }) {
   const isUnpriced =
     order.partnercode === defaultPharmacies.VX_PHARMACY &&
     (status < 0 || status === statusCodes.PENDING || status === statusCodes.FOR_FOLLOW_UP);
-  // A basket's items have no remarks.
-  const items = orderData.map((item) => [item.name, item.remarks].filter(Boolean).join(' - ')).join('\n');
+  // A basket's items have no remarks, and their brand for a name.
+  const items = orderData
+    .map((item) => [item.name || item.brandname, item.remarks].filter(Boolean).join(' - '))
+    .join('\n');
   return (
     <>
       <Divider />
       {/* COMING: VavadaRazirAvaziBanner, for these prescriptions, with the forced check after a new order */}
       {!!amount && !isUnpriced && (
         <Section heading="txt147">
-          {status === statusCodes.CONFIRMED ? Language.get('txt167', { numbers: [amount] }) : formatMoney(amount)}
+          {status === statusCodes.CONFIRMED
+            ? Language.get('txt167', { numbers: [formatMoney(amount, '')] })
+            : formatMoney(amount)}
         </Section>
       )}
       {prescriptions.length > 0 && (

@@ -6,7 +6,9 @@ import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
+import { StorageKey } from '@/core/flags/featureFlags';
 import { navigationRef } from '@/core/navigation/references';
+import { storage } from '@/core/storage';
 import { store } from '@/core/store/store';
 import { OrdersService } from '@/modules/orders/OrdersService';
 import type { OrderRecord } from '@/modules/orders/replies';
@@ -20,7 +22,7 @@ const pathOf = (orderid?: string) => `/api/medicine/account/orders/${orderid}`;
 
 beforeEach(async () => {
   store.dispatch({ type: 'system/reset' });
-  await control.post('/flags', { app_vxpharmacyv35: true });
+  storage.set(StorageKey, JSON.stringify({ app_vxpharmacyv35: true }));
   ({ token } = (await signIn()).records.own);
   orders = await OrdersService.getOrders();
 });
@@ -61,7 +63,7 @@ it('rates, reports and reorders a delivered order', async () => {
   await press('Rate Order');
   await userEvent.click(screen.getByRole('radio', { name: '4 stars' }));
   await screen.findByText('Rating successfully sent');
-  await waitFor(() => expect(screen.getByRole('radio', { name: '1 star' })).toBeDisabled());
+  await waitFor(() => expect(screen.getByRole('radio', { name: '1 star' })).toHaveAttribute('aria-disabled', 'true'));
 
   await press('Report Issue');
   await userEvent.type(await screen.findByRole('textbox'), 'Late');
@@ -69,7 +71,8 @@ it('rates, reports and reorders a delivered order', async () => {
   await screen.findByText('Report sent. Thank you for your feedback!');
   expect(await control.get('/reports')).toContainEqual(expect.objectContaining({ orderid, remarks: 'Late' }));
 
-  await press('Reorder');
+  // Coming back from the report has started a fetch.
+  await userEvent.click(await screen.findByRole('button', { name: 'Reorder', busy: false }));
   await showsRoute('Pharmacy/Basket');
   expect(store.getState().Pharmacy.basketCount).toBe(3);
 });

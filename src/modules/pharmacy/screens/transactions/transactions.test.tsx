@@ -11,7 +11,7 @@ import { store } from '@/core/store/store';
 it('sorts medicine orders into tabs, and follows an order that moves on', async () => {
   const { accountid, records } = await signIn();
   openRoute('Pharmacy/Transactions');
-  await screen.findByText('Devudor Katipunan');
+  await screen.findByText('Katipunan');
   expect(screen.getAllByText('Fulfilled')).toHaveLength(2);
 
   await userEvent.click(screen.getByRole('tab', { name: 'Ongoing' }));
