@@ -50,5 +50,4 @@ export function appointments(sandbox: Sandbox) {
   });
   sandbox.use(samplePatients).fill((family) => addSamples(practice, family));
   return practice;
-  return { book: practice.book, invites };
 }

@@ -23,6 +23,7 @@ const Doctors = () => (
   <Inner.Navigator screenOptions={{ headerShown: false }}>
     <Inner.Screen name="Saved" component={Page} />
     <Inner.Screen name="Search" component={Page} />
+    <Inner.Screen name="Flow__Doctors/Appointments" component={Page} />
   </Inner.Navigator>
 );
 
@@ -97,11 +98,11 @@ it('opens a tab from above the tabs, and the tabs as they were', () => {
   openApp();
   open('Form');
 
-  act(() => void openTab('Tabbed/Doctors', { screen: 'Search', params: { city: 'Cebu' } }));
+  act(() => void openTab('Tabbed/Doctors', { screen: 'Flow__Doctors/Appointments', params: { fromNotif: true } }));
   expect(openNames()).toEqual(['Tabbed']);
-  expect(inFront()).toMatchObject({ name: 'Search', params: { city: 'Cebu' } });
+  expect(inFront()).toMatchObject({ name: 'Flow__Doctors/Appointments', params: { fromNotif: true } });
 
   open('Picker');
   act(() => void openTab());
-  expect(inFront()).toMatchObject({ name: 'Search', params: { city: 'Cebu' } });
+  expect(inFront()).toMatchObject({ name: 'Flow__Doctors/Appointments', params: { fromNotif: true } });
 });
