@@ -28,6 +28,7 @@ export const fixedColours = [
   '#0fb16d on #f4fcf9', // a doctor who is available now
   '#6a6ef6 on #ffffff', // rewards points
   '#ffffff on #736fdc', // the health assistant's tag
+  '#909090 on #ffffff', // a lab service that can't be chosen
   '#b2babf on #ffffff', // the word in a divider
   '#ed7e17 on #ffffff', // a price that is not known yet
   '#ffffff on #ed7e17', // a booking under review
@@ -37,4 +38,7 @@ export const fixedColours = [
   '#b5bec2 on #ffffff', // a session without files
   '#2edc6e on #ffffff', // a cleared bill
   '#b5bec2 on #ffffff', // a void one
+  '#8c86fb on #e3f3ff', // the baby card's next vaccine
+  '#ed7e17 on #e3f3ff', // what it says is due
+  '#da2525 on #e3f3ff', // or overdue
 ];

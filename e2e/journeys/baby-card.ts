@@ -16,6 +16,7 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   await press(/introduce you/);
   await page.getByText('Need a Doctor?').waitFor({ state: 'hidden' });
   await page.goBack();
+  await page.waitForTimeout(2000);
   await choose('Mia Reyes');
   await press('SELECT');
   await page.getByText('Next Vaccine').waitFor();
@@ -35,10 +36,13 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   await page.getByRole('dialog').waitFor({ state: 'hidden' });
   await picture('5-questions');
 
-  await press(/Answer Health Form.*Gabriel/);
+  const token = account.records.babies[1]?.token;
+  const [questions] = await control.get<{ pqeid: string }[]>(`/babybook/${token}/questionnaires`);
+  const requestid = questions?.pqeid.replace('queue-', '');
+  await goTo('Flow__Appointments/ConsultationDetails', { data: { token, requestid } });
   await page.getByText('Just a couple of quick steps:').waitFor();
   await picture('6-appointment');
-  await goTo('Flow__Chat/ChatScreen', { selectedToken: account.records.babies[1]?.token });
+  await goTo('Flow__Chat/ChatScreen', { selectedToken: token });
   await page.getByText('View Your Baby Book').waitFor();
   await page.getByRole('button', { name: 'Answer', exact: true }).waitFor();
   await picture('7-chat');

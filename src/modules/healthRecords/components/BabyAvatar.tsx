@@ -1,5 +1,5 @@
-import Boy from 'fluentui-emoji/icons/flat/boy-medium-light.svg';
-import Girl from 'fluentui-emoji/icons/flat/girl-medium-light.svg';
+import Boy from 'fluentui-emoji/icons/flat/boy-medium.svg';
+import Girl from 'fluentui-emoji/icons/flat/girl-medium.svg';
 
 import type { Gender } from '../babies/babies';
 

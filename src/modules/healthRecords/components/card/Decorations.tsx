@@ -2,6 +2,8 @@ import Cloud from '@tabler/icons/filled/cloud.svg';
 import Dots from '@tabler/icons/outline/grain.svg';
 import { StyleSheet, View } from 'react-native';
 
+import { Theme } from '@/components/theme/Theme';
+
 const CloudPositions = [
   { left: -14, bottom: 34 },
   { right: -8, top: -18 },
@@ -16,7 +18,7 @@ const DotsPositions = [
 ];
 
 export const Decorations = () => (
-  <View aria-hidden style={[StyleSheet.absoluteFill, styles.untouchable]}>
+  <View aria-hidden style={[StyleSheet.absoluteFill, styles.ground]}>
     {CloudPositions.map((place) => (
       <View key={JSON.stringify(place)} style={[styles.layer, place]}>
         <Cloud width={56} height={56} color="white" />
@@ -30,4 +32,7 @@ export const Decorations = () => (
   </View>
 );
 
-const styles = StyleSheet.create({ untouchable: { pointerEvents: 'none' }, layer: { position: 'absolute' } });
+const styles = StyleSheet.create({
+  ground: { overflow: 'hidden', borderRadius: Theme.Borders.radius.default, pointerEvents: 'none' },
+  layer: { position: 'absolute' },
+});

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import ArrowDown from '@tabler/icons/outline/chevron-down.svg';
-import BabyPicture from 'fluentui-emoji/icons/flat/baby-medium-light.svg';
+import BabyPicture from 'fluentui-emoji/icons/flat/baby-medium.svg';
 import { useEffect, useRef } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 
@@ -83,7 +83,7 @@ function usePreviewEvent() {
 }
 
 const styles = StyleSheet.create({
-  card: { gap: 14, padding: cardPadding, overflow: 'hidden', backgroundColor: '#E3F3FF' },
+  card: { gap: 14, padding: cardPadding, backgroundColor: '#E3F3FF' },
   body: { flexDirection: 'row', alignItems: 'flex-start', gap: 12, zIndex: 1 },
   content: { flex: 1, gap: 10 },
   header: { gap: 2 },
