@@ -68,10 +68,15 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters }: Fam
   // The elder daughter is admitted too, and too old for the app to show her.
   for (const child of [girl, boy, of(daughters)]) child.admitted = true;
 
-  const attach = ({ record }: Child, visit: PastConsultation, kind: Kind, extradata: VisitFile['extradata']) => {
+  const attach = (
+    { record }: Child,
+    visit: PastConsultation,
+    kind: Kind,
+    extradata: NonNullable<VisitFile['extradata']>,
+  ) => {
     const daysAgo = (now - Date.parse(visit.endtime ?? '')) / dayLength;
     const { uploadid, pagetype, received } = sandbox.use(receivedFiles).share(record, kind, daysAgo);
-    visit.files.push({ uploadid, pagetype, received, extradata });
+    visit.files = [...visit.files, { uploadid, pagetype, received, extradata }];
   };
   const weighAtHome = (child: Child, months: number, days: number) => {
     const date = philippineInstant(dayAfter(child.record.patient.birthdate, months, days));
