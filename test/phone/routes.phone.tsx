@@ -18,6 +18,9 @@ const different = routes.filter(
     name in samples || routes.findIndex((other) => other.getComponent === getComponent) === place,
 );
 
+/** Screens that open another over themselves at once. */
+const leadsOn: Record<string, string> = { BlankRequest__LabRequest: 'Flow__TermsAndConditions/TermsAndConditions' };
+
 it.each(different.map((route) => [featureOf(route.name), route.name, route] as const))(
   '%s opens %s',
   async (_feature, name, route) => {
@@ -36,6 +39,6 @@ it.each(different.map((route) => [featureOf(route.name), route.name, route] as c
     expect(mock.calls.map((call) => call.join(' ')).filter((text) => !text.includes('act('))).toEqual([]);
     expect(browserOnly()).toEqual({ elements: [], styles: [] });
     // A screen that has left again lacks an entry in its feature's routes.samples.ts.
-    expect(navigationRef.getRootState()?.routes.at(-1)?.name).toBe(name);
+    expect(navigationRef.getRootState()?.routes.at(-1)?.name).toBe(leadsOn[name] ?? name);
   },
 );

@@ -5,7 +5,7 @@ import type { FormModel } from './constants';
 export const FormTypes: Partial<Record<FormModel, () => FormClass>> = {
   BookingAppointment: () => require('@/modules/booking/form/BookingAppointment').BookingAppointment,
   MedicineOrders: () => require('@/modules/pharmacy/orderForm/MedicineOrders').MedicineOrders,
-  Services__HomeService: () => require('@/modules/labs/homeService/Services__HomeService').Services__HomeService,
+  Services__HomeService: () => require('@/modules/labs/homeService/HomeServiceForm').Services__HomeService,
   Services__BranchVisit_HP: () => require('@/modules/labs/walkIn/Services__BranchVisit_HP').Services__BranchVisit_HP,
   ConsultationRating: () => require('@/modules/feedback/forms/rating/ConsultationRating').ConsultationRating,
   PharmacyOrderRating: () => require('@/modules/feedback/forms/rating/orderRatings').PharmacyOrderRating,

@@ -20,7 +20,7 @@ export function ConsentCheckbox({ value, onChange, request }: Props) {
   const label = (
     <>
       I agree to{' '}
-      <Text role="link" xClass="Hyperlink3" onPress={read}>
+      <Text role="link" xClass="Hyperlink1" onPress={read}>
         Ve-Vuvuziziz's data policy and consent.
       </Text>
     </>

@@ -80,7 +80,7 @@ export const defaultData = (testid: readonly string[] = [], labRequests: LabRequ
   ]);
 
 const person: Order[] = [
-  [Fields.firstname, Fields.lastname].map((data) => ({ data, cellStyle: { marginTop: 10 } })),
+  [Fields.firstname, Fields.lastname].map((data) => ({ data, cellStyle: { flex: 1, marginTop: 10 } })),
   [Fields.birthdate, '__blank__'],
   Fields.gender,
   Fields.isPWD,
