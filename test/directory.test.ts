@@ -5,11 +5,12 @@ import { callAPI } from './api';
 import { signIn } from './signIn';
 
 it('takes a booking with every doctor on the earliest day that the app offers', async () => {
-  const { accesstoken } = await signIn();
+  const { accesstoken, mobilenumber } = await signIn();
   const { results, eas } = (await searchPage({ limit: 300 })).data;
   const patient = {
     firstname: 'Nena',
     lastname: 'Cruz',
+    mobilenumber,
     birthdate: philippineToday().add(-9, 'year').format('MM/DD/YYYY'),
   };
 

@@ -14,6 +14,6 @@ it.each([
 });
 
 it('fails when the store tells no version', async () => {
-  await control.post('/store', { version: '' });
+  await control.fault({ host: 'site', path: '/store/apps/details', status: 200, body: {} });
   await expect(checkStore()).rejects.toThrow('The store tells no version');
 });

@@ -46,7 +46,7 @@ const medicines = {
   orderData: [{ name: 'Gauze', quantity: 2 }],
 };
 // The first test costs 280 at home and 250 at a branch, whatever the order claims.
-const patients = [{ ids: ['senior.jpg'], orderData: [{ testId: 'test1', unitPrice: 1, HPERegSRP: 1 }] }];
+const patients = [{ orderData: [{ testId: 'test1', unitPrice: 1, HPERegSRP: 1 }] }];
 const atHome = { partnercode: 'vxhomeservicelabs', orderData: patients };
 const express = { partnercode: 'vxhpexpress', ordertype: 'hpexpress', orderData: patients };
 
@@ -155,10 +155,13 @@ it('takes from a chat message only what it tells, also for an order without a pa
 
 it('has tests priced by the back end', async () => {
   await signIn();
-  expect(await outcomeOf<OrderFees>((then) => calculateHomeServiceLabsFees(atHome, then))).toMatchObject({
+  const orderData = patients.map((patient) => ({ ...patient, ids: ['senior.jpg'] }));
+  expect(
+    await outcomeOf<OrderFees>((then) => calculateHomeServiceLabsFees({ ...atHome, orderData }, then)),
+  ).toMatchObject({
     success: { subtotal: 280, vatdiscount: 30, salesdiscount: 50, homeservicefee: 350, transpofee: 150, total: 700 },
   });
-  expect(await outcomeOf((then) => calculateHPExpressFees(express, then))).toMatchObject({
+  expect(await outcomeOf((then) => calculateHPExpressFees({ ...express, orderData }, then))).toMatchObject({
     success: { subtotal: 250 },
   });
   expect(await outcomeOf((then) => calculateHPExpressFees({}, then))).toHaveProperty('catch');

@@ -8,6 +8,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
+import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
 
 import { ModalKeys, ScreenName } from './constants';
@@ -34,7 +35,6 @@ it('pages back and forth, and remembers a guide only once it is finished', async
 
 it.each([
   [ModalKeys.CouponRedemption, { prescriptionDetails: request }, 'FormScreen', { prescriptionDetails: request }],
-  [ModalKeys.HPTwoStep, request, 'BlankRequest__LabRequest', request],
   [ModalKeys.HPThreeStep, {}, 'Flow__Selectors/ItemSelector', { dataType: 'LabTests' }],
   [ModalKeys.HomeService, { specialEntryPoints: ['covid'] }, 'FormScreen', { specialEntryPoints: ['covid'] }],
   [ModalKeys.HPExpress, request, 'services/hpexpress/index', request],
@@ -44,6 +44,13 @@ it.each([
   await showsRoute(name, given);
   expect(openNames()).toEqual(['Start', name]);
   expect(seen()).toContain(`${ScreenName}.${key}`);
+});
+
+it('leads from the skipped two steps to the lab request, which asks for consent at once', async () => {
+  await open({ __modifierKey: ModalKeys.HPTwoStep, ...request });
+  await press('Skip');
+  await showsRoute('Flow__TermsAndConditions/TermsAndConditions');
+  expect(navigationRef.getRootState()?.routes[1]).toMatchObject({ name: 'BlankRequest__LabRequest', params: request });
 });
 
 it('only leaves a guide that is viewed', async () => {
