@@ -1,0 +1,29 @@
+import type { Time } from '@/core/dates/instants';
+import { dayOf } from '@/modules/healthRecords/babies/age';
+import type { LatestVitals, Vital } from '@/modules/healthRecords/growth/types';
+
+/** `deltaMultiplier` is the sign of the change. */
+export type VitalDisplayData = { value?: string; deltaValue?: string; deltaMultiplier?: number };
+
+function getVitalDisplay(
+  [latest, previous]: Vital[] = [],
+  appointmentDate: Time | null | undefined,
+  unit: string,
+  multiplier = 1,
+): VitalDisplayData {
+  if (!latest?.value || dayOf(latest.date).isBefore(dayOf(appointmentDate))) return {};
+  const written = (stored: number) => `${(stored * multiplier).toFixed(2)} ${unit}`;
+  const value = written(latest.value);
+  if (!previous?.value) return { value };
+  const change = latest.value - previous.value;
+  return { value, deltaValue: written(change), deltaMultiplier: Math.sign(change) };
+}
+
+/** With the date of a visit, what was measured before that day is not shown as the visit's. */
+export const generateGrowthMeasurementDisplayData = (
+  vitals?: Partial<LatestVitals>,
+  appointmentDate?: Time | null,
+) => ({
+  height: getVitalDisplay(vitals?.heights, appointmentDate, 'cm', 100),
+  weight: getVitalDisplay(vitals?.weights, appointmentDate, 'kg'),
+});

@@ -1,0 +1,74 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useTimer } from '@/core/hooks/useTimer';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { useForm } from '@/modules/forms/fieldKit/useForm';
+import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
+import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
+import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
+import { useBestLatestConsultation } from '@/modules/healthRecords/consultation/useBestLatestConsultation';
+import { BabyBookService, type FeedbackBody } from '@/modules/healthRecords/service';
+
+import { tellFailure } from '../messages';
+
+export const FieldNames = {
+  fieldScore: 'fieldScore',
+  fieldMentionDoctor: 'fieldMentionDoctor',
+  fieldLikeMost: 'fieldLikeMost',
+  fieldImprove: 'fieldImprove',
+  fieldContactMe: 'fieldContactMe',
+} as const;
+
+const coverLingers = 1000;
+
+const tell = (type: 'success' | 'error', message: string) =>
+  SnackbarContextProvider.show({ type, message, pointerEvents: 'auto', fallbackToRoot: true });
+
+/** The form checks nothing itself: whether the answers are complete is for the server to say. */
+export function useFeedbackForm(source?: string) {
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const timer = useTimer();
+  const form = useForm();
+  const { selectedBabyToken: token } = useSelectedBaby();
+  const [isCovered, setCovered] = useState(false);
+  useOpeningEvent(token, source);
+
+  const [submit] = useOnePress(async () => {
+    if (isCovered) return;
+    const { fieldScore, fieldMentionDoctor, fieldLikeMost, fieldImprove, fieldContactMe } = form.formData;
+    const feedback: FeedbackBody = {
+      token,
+      mentionedToDoctor: fieldMentionDoctor?.value,
+      rating: fieldScore?.value,
+      mostLiked: fieldLikeMost?.value,
+      improvementSuggestions: fieldImprove?.value,
+      allowContact: fieldContactMe?.value ?? false,
+    };
+    setCovered(true);
+    try {
+      await BabyBookService.submitBabyBookFeedback(feedback);
+      tell('success', 'Form has been submitted.');
+      if (stillOpen()) navigation.goBack();
+    } catch {
+      if (feedback.rating != null && feedback.mentionedToDoctor) tellFailure();
+      else tell('error', 'Unable to submit form. Please fill up all fields.');
+    }
+    timer.start(coverLingers, () => setCovered(false));
+  });
+
+  return { form, submit, isCovered };
+}
+
+function useOpeningEvent(token: string, source?: string) {
+  const { doctor } = useDoctorFromToken(token);
+  const { consultation } = useBestLatestConsultation(token);
+  const date = consultation?.appointmentdate || consultation?.date || null;
+  const log = useEffectEvent(() =>
+    babyBookEventLogger('babybook_feedback', { source, selectedDoctor: doctor?.usertag, date }),
+  );
+  useEffect(() => log(), []);
+}

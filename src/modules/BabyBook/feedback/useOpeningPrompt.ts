@@ -1,0 +1,26 @@
+import { type RefObject, useEffect, useEffectEvent } from 'react';
+
+import type { ModalController } from '@/core/modalStack/types';
+import {
+  BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS,
+  BABYBOOK_SCREEN_VIEW_COUNT_TYPES,
+} from '@/modules/healthRecords/constants';
+
+import { feedbackPrompt } from './SubmitFeedbackModal';
+import { type Surface, useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
+
+/** Counts the screen's openings, and asks for feedback at the one that is its turn. */
+export function useOpeningPrompt(surface: Surface, source: string, modals: RefObject<ModalController | null>) {
+  const { type, count, updateCount, isCountUpdated } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[surface]);
+  const { disabled } = useScreenViewCountDisabled(type);
+  const isDue = isCountUpdated && count === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[surface] && !disabled;
+  const raise = useEffectEvent(() => updateCount());
+
+  useEffect(() => raise(), []);
+
+  useEffect(() => {
+    if (!isDue) return;
+    modals.current?.push(feedbackPrompt, { options: { source } });
+    raise();
+  }, [isDue, modals, source]);
+}

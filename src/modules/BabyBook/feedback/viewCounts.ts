@@ -1,0 +1,42 @@
+import { useCallback, useState } from 'react';
+
+import { useInFront } from '@/core/hooks/useInFront';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { BabyBook } from '@/modules/healthRecords/babyBookSlice';
+import {
+  BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS,
+  BABYBOOK_SCREEN_VIEW_COUNT_TYPES,
+} from '@/modules/healthRecords/constants';
+
+export type Surface = keyof typeof BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS;
+
+const surfaces = Object.keys(BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS) as Surface[];
+
+/** A counter that outlasts restarts. A screen in the background doesn't count. */
+export function useScreenViewCount(type: string) {
+  const isInFront = useInFront();
+  const count = useAppSelector((state) => state.BabyBook.screenViewCount[type]?.count ?? 0);
+  const [isCountUpdated, setCountUpdated] = useState(false);
+
+  const updateCount = useCallback(
+    (amount = 1) => {
+      if (!isInFront) return;
+      store.dispatch(BabyBook.updateScreenViewCount({ type, count: amount }));
+      setCountUpdated(true);
+    },
+    [isInFront, type],
+  );
+  return { type, count, updateCount, isCountUpdated };
+}
+
+/** Feedback is asked for once: no more after another screen has had its turn. */
+export function useScreenViewCountDisabled(asking: string) {
+  const disabled = useAppSelector(({ BabyBook: { screenViewCount } }) =>
+    surfaces.some((surface) => {
+      const type = BABYBOOK_SCREEN_VIEW_COUNT_TYPES[surface];
+      return type !== asking && (screenViewCount[type]?.count ?? 0) > BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[surface];
+    }),
+  );
+  return { disabled };
+}

@@ -1,0 +1,27 @@
+import { instantNow } from '@/core/clock';
+import { toInstant } from '@/core/dates/instants';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useModalController } from '@/core/modalStack/contexts';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import type { DataRequest } from '@/modules/healthRecords/replies';
+import { BabyBookService } from '@/modules/healthRecords/service';
+
+import { tellFailure } from '../messages';
+import { dataRequestSentModal } from './DataRequestSent';
+
+const waitingDays = 7;
+
+/** Asks the doctor to enter a baby's records. The caller keeps its control from the parent within the waiting week. */
+export function useLastDataRequest(token: string, dataType: DataRequest['type'], onModalClose?: () => void) {
+  const modals = useModalController();
+  const lastDataRequestDate = useAppSelector((state) => state.BabyBook.lastDataRequestDate[token]?.[dataType]);
+  const requestWithinLastWeek = instantNow().diff(toInstant(lastDataRequestDate ?? ''), 'day') < waitingDays;
+
+  const [requestData] = useOnePress(() =>
+    BabyBookService.sendDoctorDataRequest({ token, type: dataType }).then(
+      () => modals.push(dataRequestSentModal, { options: { dataType, onModalClose } }),
+      tellFailure,
+    ),
+  );
+  return { lastDataRequestDate, requestWithinLastWeek, requestData };
+}
