@@ -6,9 +6,12 @@ import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
+import { store } from '@/core/store/store';
+
 import { getUploadId } from '../loyalty/getUploadId';
 import { ScreenNames } from '../routeNames';
 import { getAllGiftCards } from '../service';
+import { Wallet } from '../walletSlice';
 import { getRefundString } from './detail/RefundRequest';
 
 beforeEach(() => signIn());
@@ -68,6 +71,7 @@ it('redeems a reward that the points can pay', async () => {
 });
 
 it('claims points one by one and all at once; a failed claim changes nothing', async () => {
+  store.dispatch(Wallet.setLoyaltyPoints([])); // Those of the former test's account.
   openRoute(ScreenNames.LoyaltyDashboard);
   await screen.findByText('Claim All 120.00 Points');
   await control.fault({ method: 'POST', path: '/api/wallet/loyaltypoints/claim/', status: 500 });
