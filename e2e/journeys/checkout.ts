@@ -65,8 +65,6 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
 
   const pharmacistSets = async (status: number, title: string) => {
     const order = await control.post<OrderRecord>(`/orders/${orderid}/status`, { status });
-    // COMING: the sandbox's own "order message" in place of this one
-    await control.post('/socket/emit', { token, event: 'order message', payload: { orderid, type: 'orderstatus' } });
     await heading(title).waitFor();
     return order;
   };

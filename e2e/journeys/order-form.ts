@@ -68,9 +68,6 @@ export async function travel({ page, start, control, picture }: Journey) {
 
   const pharmacistSets = async (status: number, name: string) => {
     const order = await control.post<OrderRecord>(`/orders/${orderid}/status`, { status });
-    // COMING: the sandbox's own "order message" in place of this one
-    const payload = { orderid, type: 'orderstatus' };
-    await control.post('/socket/emit', { token: own.token, event: 'order message', payload });
     await page.getByRole('heading', { name }).waitFor();
     return order;
   };

@@ -8,6 +8,7 @@ import type { Sandbox } from '../../sandbox.ts';
 import { orderDesk } from './desk.ts';
 import { documents } from './documents.ts';
 import { isOpen, type Kind, type Order, states, status } from './OrderBook.ts';
+import { partnerChat } from './partnerChat.ts';
 import { itemsOf, matchItems } from './prices.ts';
 
 const kindNames: Record<Kind, string> = {
@@ -54,6 +55,7 @@ export function orderControl(sandbox: Sandbox) {
   const desk = sandbox.use(orderDesk);
   const { book, price, shown } = desk;
   const { releaseResult } = sandbox.use(documents);
+  const partner = sandbox.use(partnerChat);
   const { control } = sandbox;
 
   const orderIn = (call: Context): Order => {
@@ -104,6 +106,7 @@ export function orderControl(sandbox: Sandbox) {
       matchItems(order);
       item.matchType = 'unavailable';
       price(order);
+      partner.tellUnavailable(order);
       return call.json(shown(order));
     },
   );
@@ -120,6 +123,7 @@ export function orderControl(sandbox: Sandbox) {
       order.timeOfAppointment = Date.parse(philippineInstant(String(day), String(time)));
       const hour = new Date(start).getUTCHours();
       if (order.timeslotdesc) order.timeslotdesc = `${onTheClock(hour)} - ${onTheClock(hour + 2)}`;
+      partner.tellContact(order);
       return call.json(shown(order));
     },
   );

@@ -5,6 +5,7 @@ import type { OrderRecord } from '@/modules/orders/replies';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { addressBook } from '../addressBook/addressBook.ts';
+import { conversations } from '../messages/conversations.ts';
 import { partners } from '../partners.ts';
 import { gateway } from '../payments/gateway.ts';
 import type { Transaction } from '../payments/Transaction.ts';
@@ -13,6 +14,7 @@ import { surveys } from '../surveys.ts';
 import { programmeCoupons } from '../wallet/programmeCoupons.ts';
 import { documents } from './documents.ts';
 import { type Kind, type Order, orderBook, status } from './OrderBook.ts';
+import { expressCodeOf, partnerChat } from './partnerChat.ts';
 import { correctPrices, labPrices, matchItems, medicinePrices } from './prices.ts';
 
 /** Who orders: an account, by its own credential or by that of one of its patient records. */
@@ -57,6 +59,8 @@ export function orderDesk(sandbox: Sandbox) {
   const addresses = sandbox.use(addressBook);
   const { belongsTo, noteOrder } = sandbox.use(documents);
   const questions = sandbox.use(surveys);
+  const { tellStatus } = sandbox.use(partnerChat);
+  const chats = sandbox.use(conversations);
   const now = () => sandbox.clock.now();
   const confirmedAt = new Map<Order, number>();
   const bills = new Map<Order, Transaction>();
@@ -95,10 +99,11 @@ export function orderDesk(sandbox: Sandbox) {
     order.surveyinfo ??= questions.open(order.accountid, `Order ${order.orderrefno}`, subject, at);
   }
 
-  function move(order: Order, to: number, at = now()): void {
+  /** With a time it is a sample's past, of which no event tells. */
+  function move(order: Order, to: number, past?: number): void {
+    const at = past ?? now();
     const hasPaid = to === status.done || (order.status === status.awaitingPayment && to === status.confirmed);
     order.status = to;
-    // COMING: the "order message" that tells the order's chat and screen of this
     if (order.ordertype === 'medicine' && to > status.pending) matchItems(order);
     if (order.paymentstatus !== 'paid') price(order);
     if (hasPaid) order.paymentstatus = 'paid';
@@ -107,6 +112,7 @@ export function orderDesk(sandbox: Sandbox) {
     if (to === status.done) openSurvey(order, at);
     if (to === status.confirmed) confirmedAt.set(order, at);
     if (to === status.technologistOnRoad) order.staff = { title: 'RMT', firstname: 'Joanna', lastname: 'Mercado' };
+    tellStatus(order, past);
   }
 
   function add(ordertype: Kind, details: OrderRecord & Caller & { partnercode: string }, at = now()): Order {
@@ -150,9 +156,11 @@ export function orderDesk(sandbox: Sandbox) {
       order.ordertype === 'diagnostics' ||
       (order.ordertype === 'hpexpress' && now() - (confirmedAt.get(order) ?? now()) >= endorsementDelay);
     const isOnRoad = order.ordertype === 'medicine' && order.status === status.delivering;
+    const [last] = chats.of('order', order.orderid);
     return {
+      ...(last && { lastOrderMessage: last, lastMessageDate: last.date }),
       ...(paymentlink && { paymentlink, paymentoptions: { gcash: { paymentlink } } }),
-      ...(isEndorsed && { hpEndorsementId: `VV${order.orderrefno}` }),
+      ...(isEndorsed && { hpEndorsementId: expressCodeOf(order) }),
       ...(isOnRoad && { deliverylink: `${sandbox.origin('site')}/tracking/${order.orderrefno}` }),
       ...order,
     };

@@ -4,6 +4,7 @@ import { fieldsOf } from '../../fields.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { addressBook } from '../addressBook/addressBook.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
+import { chatControl } from './chatControl.ts';
 import { orderControl } from './control.ts';
 import { type Caller, orderDesk } from './desk.ts';
 import { laboratory } from './laboratory.ts';
@@ -22,6 +23,7 @@ export function orders(sandbox: Sandbox) {
   const addresses = sandbox.use(addressBook);
   sandbox.use(laboratory);
   sandbox.use(orderControl);
+  sandbox.use(chatControl);
   sandbox.use(samplePatients).fill((family) => addSamples(sandbox, family));
 
   const api = sandbox.host('api').basePath('/api');

@@ -8,7 +8,9 @@ import type { Sandbox } from '../../sandbox.ts';
 import { sentAs } from '../../sentAs.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { files } from '../files/files.ts';
-import type { PatientRecord } from '../records/RecordBook.ts';
+import { conversations } from '../messages/conversations.ts';
+import { realtime } from '../realtime/realtime.ts';
+import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 
 const day = 86_400_000;
@@ -30,7 +32,17 @@ const library = {
 <li>Keep dried fish and instant noodles for rare days.</li>
 <li>Fill half of your plate with vegetables and fruit.</li></ul>`,
   },
+  sensor: {
+    // The app knows the programme's material by this id.
+    materialid: '9e037ef8-de98-4939-82ec-6d7dce14d60b',
+    title: 'Your glucose sensor',
+    cover: 'cover.jpg',
+    parts: {},
+    text: '<p>The sensor sits on the back of your upper arm for two weeks. Hold your phone to it for a reading.</p>',
+  },
 };
+
+type Name = keyof typeof library;
 
 /** Educational materials that doctors have shared. */
 export function materials(sandbox: Sandbox) {
@@ -38,14 +50,14 @@ export function materials(sandbox: Sandbox) {
   const { store, sign } = sandbox.use(files);
   const shared: ReturnType<typeof copyFor>[] = [];
 
-  const copyFor = (record: PatientRecord, materialid: keyof typeof library, daysAgo: number) => {
-    const { cover, parts, ...words } = library[materialid];
+  const copyFor = (record: PatientRecord, name: Name, daysAgo: number) => {
+    const { cover, parts, ...words } = library[name];
     const stored = (sample: string) => store.addSample(sample, { token: record.token });
     return {
+      materialid: name as string,
       ...words,
       record,
-      materialid,
-      msgid: `${materialid}${record.token}`,
+      msgid: `${name}${record.token}`,
       dateshared: new Date(sandbox.clock.now() - daysAgo * day).toISOString(),
       cover: stored(cover),
       printed: stored('guide.pdf'),
@@ -68,7 +80,50 @@ export function materials(sandbox: Sandbox) {
       pxmaterialtype: text ? 'custom' : 'files',
       files: [...parts].map(([key, { mimetype }]) => ({ key, mime: mimetype })),
     });
-  // COMING: materials in their record's chat (`conversations.include`), and a handle that shares one by "sharedfile"
+
+  const asMessage = (material: (typeof shared)[number]) => {
+    const { msgid, materialid, title, files, token, dateshared: date } = told(material);
+    const file = {
+      uploadid: msgid,
+      channelid: `visit${token}`,
+      pagetype: 'educ',
+      metadata: { title, materialid, files },
+    };
+    return { ...file, msgid, token, sender: 'doctor', date, received: date };
+  };
+  sandbox
+    .use(conversations)
+    .include((token) =>
+      shared.filter(({ record }) => record.token === token).map((one) => ({ ...asMessage(one), msgtype: 'educ' })),
+    );
+
+  const names = Object.keys(library) as Name[];
+  sandbox.control.post(
+    '/records/:token/materials',
+    `The doctor shares a \`material\`: ${names.join(', ')}.`,
+    async (call) => {
+      const record = sandbox.use(recordBook).find(call.req.param('token'));
+      if (!record) throw refusal(404, 'There is no such record.');
+      const { material } = await textsOf(call, 'material');
+      if (!names.includes(material as Name)) throw refusal(400, `The material is one of: ${names.join(', ')}.`);
+      const copy = copyFor(record, material as Name, 0);
+      copy.msgid += shared.length;
+      shared.push(copy);
+      sandbox.use(realtime).toRecord(record.token, 'sharedfile', asMessage(copy));
+      return call.json(asMessage(copy));
+    },
+  );
+  sandbox.control.section('Educational materials', ({ own }) => [
+    {
+      text: `Dr. ${own.doctor.name} shares`,
+      buttons: names.map((material) => ({
+        label: library[material].title,
+        post: `/records/${own.token}/materials`,
+        body: { material },
+      })),
+    },
+  ]);
+
   const ownOf = (call: Context) => {
     const { id } = sessions.require(call);
     return shared.filter(({ record }) => record.holders.has(id));

@@ -30,6 +30,7 @@ export type SharedFile = {
   metadata?: { usertags: string[] };
   orderid?: string;
   partnercode?: string;
+  endorsementid?: string;
   labresultid?: string;
 };
 

@@ -7,6 +7,13 @@ export const kinds = {
   weightCoupon: { label: 'With a programme’s coupon', ...prescription, programme: 'weight' as const },
   sensorInvite: { label: 'With an invitation', ...prescription, programme: 'sensor' as const },
   labRequest: { label: 'Lab request', sample: 'labRequest.pdf', pagetype: 'labtest' },
+  partnerLabRequest: {
+    label: 'With the partner laboratory’s coupon',
+    sample: 'labRequest.pdf',
+    pagetype: 'labtest',
+    partnercode: 'variro',
+    endorsementid: '48213',
+  },
   certificate: { label: 'Certificate', sample: 'certificate.pdf', pagetype: 'medicalcertificate' },
   referral: {
     label: 'Referral',
@@ -26,7 +33,7 @@ export type Kind = keyof typeof kinds;
 export const sampleFiles: [whose: 'own' | 'daughters', kind: Kind, daysAgo: number][] = [
   ['own', 'freeSample', 1],
   ['own', 'prescription', 3],
-  ['own', 'labRequest', 3],
+  ['own', 'partnerLabRequest', 3],
   ['own', 'sensorInvite', 6],
   ['own', 'referral', 8],
   ['own', 'weightCoupon', 13],

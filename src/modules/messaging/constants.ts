@@ -53,4 +53,5 @@ export const LOGCRASH_TAGS = {
   SEND_APPOINTMENT: 'SEND_MESSAGE__appointment',
   SEND_APPOINTMENT_NO_TOKEN: 'SEND_MESSAGE__appointment_noToken',
   SCREEN: 'Chatty',
+  ORDER_SCREEN: 'OrderChat',
 };

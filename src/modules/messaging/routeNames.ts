@@ -19,6 +19,8 @@ declare global {
       doctor?: AnyPerson & { doctorname?: string; status?: string; virtual_sec_image?: string };
     };
     [ScreenNames.RequestChatScreen]: { requestToken?: string; patient?: object; doctor?: object; status?: string };
+    /** Without a token the order is looked for among the account's. */
+    [ScreenNames.OrderChatScreen]: { orderid?: string; selectedToken?: string; token?: string };
     [ScreenNames.SessionReadOnlyChat]: { token?: string; channelid?: string; directionSource?: string };
     Modal__ChatOptions: { tokenObject?: TokenObject } | undefined;
   }

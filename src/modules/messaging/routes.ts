@@ -15,7 +15,11 @@ export const messagingRoutes: FeatureRoutes = {
       getComponent: () => require('./screens/RequestChatScreen').RequestChatScreen,
       getId: ({ params }) => params?.requestToken,
     },
-    // COMING: OrderChatScreen, told apart by `orderid`
+    {
+      name: ScreenNames.OrderChatScreen,
+      getComponent: () => require('./screens/order/OrderChatScreen').OrderChatScreen,
+      getId: ({ params }) => params?.orderid,
+    },
     {
       name: ScreenNames.SessionReadOnlyChat,
       getComponent: () => require('./screens/SessionReadOnlyChatScreen').SessionReadOnlyChatScreen,

@@ -2,7 +2,14 @@ import { settings } from '@/core/config';
 
 import { payByLink } from '../phrases';
 import { bold, num, rich, str } from '../rich';
+import type { TextArgs } from '../TextArgs';
 import type { TextTable } from '../TextTable';
+
+/** A range of hours, which is left out where the caller has none. */
+const between =
+  (index: number) =>
+  ({ strings }: TextArgs) =>
+    strings?.[index] ? ` between ${strings[index]}` : '';
 
 export const messaging = {
   txt001: 'Tessaline',
@@ -72,8 +79,7 @@ export const messaging = {
     'Paragraph1',
     'To confirm your home service booking on ',
     str(0),
-    ' between ',
-    str(1),
+    between(1),
     ', please pay ',
     bold('₱', num(0)),
     ' through any of the ff. then submit proof of payment.',
@@ -83,7 +89,7 @@ export const messaging = {
     "We've confirmed your payment of ",
     bold('₱', num(0)),
     ' and your home service booking for ',
-    bold(str(0), ' between ', str(1)),
+    bold(str(0), between(1)),
     '.',
   ),
   txt824: rich(
@@ -92,8 +98,7 @@ export const messaging = {
     str(0),
     '! This is a reminder for your home service booking tomorrow, ',
     str(1),
-    ' between ',
-    str(2),
+    between(2),
     '.\n\nKindly present ',
     bold('valid IDs of all patients and Senior Citizen/PWD ID (if applicable)'),
     ' to our staff on the day of your appointment.',

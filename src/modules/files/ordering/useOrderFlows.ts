@@ -33,7 +33,7 @@ export function useOrderFlows() {
       else navigation.navigate('FormScreen', { formType: 'MedicineOrders', prescriptionDetails: file }, { pop: true });
     },
     chooseOrderType: (file: ViewerParams) => navigation.navigate(OrderScreenNames.OrderTypeSwitch, file),
-    bookLabTest: (file: ViewerParams | undefined, __analyticsSource: 'filecard' | 'order_button') =>
+    bookLabTest: (file: ViewerParams | undefined, __analyticsSource: 'filecard' | 'order_button' | 'chat') =>
       navigation.navigate(
         'FormScreen',
         {

@@ -9,6 +9,9 @@ import { BubbleFile } from './BubbleFile';
 import { BubbleHealthUpdate } from './BubbleHealthUpdate';
 import { BubbleReferral } from './BubbleReferral';
 import { BubbleSession } from './BubbleSession';
+import { BubbleEducMaterial } from './cards/BubbleEducMaterial';
+import { BubblePageTypeLabTest } from './cards/BubblePageTypeLabTest';
+import { BubblePageTypePrescription } from './cards/BubblePageTypePrescription';
 
 type Bubbles = Record<string, Bubble>;
 
@@ -18,8 +21,9 @@ const ofRequests: Bubbles = { message: BubbleCombinedMessage, attachment: Bubble
 const ofConsultations: Bubbles = {
   ...ofRequests,
   file: BubbleFile,
-  // COMING: BubblePageTypePrescription as 'file prescription', BubblePageTypeLabTest as 'file labtest'
-  // COMING: BubbleEducMaterial as educ
+  'file prescription': BubblePageTypePrescription,
+  'file labtest': BubblePageTypeLabTest,
+  educ: BubbleEducMaterial,
   'baby-book-health-update': BubbleHealthUpdate,
   session: BubbleSession,
   referralinvite: BubbleReferral,

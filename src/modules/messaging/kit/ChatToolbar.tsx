@@ -17,7 +17,7 @@ import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { MediaAnswer } from '@/modules/selectors/types';
 import { useAnswer } from '@/modules/selectors/useAnswer';
 
-import { type SubmitMessage, ToolbarContextSetter } from './ChatToolbarContext';
+import { type SubmitMessage, ToolbarContextSetter, withoutToolbar } from './ChatToolbarContext';
 import { ToolbarSourceRequest, useAttachAction } from './useAttachAction';
 
 type Props = {
@@ -85,7 +85,7 @@ export function ChatToolbar(props: Props) {
             maxLength={hardMaxTextLength}
             value={text}
             onChangeText={setText}
-            style={[styles.field, Platform.OS === 'web' && styles.growing]}
+            style={messageField}
           />
         </View>
         <Touchable aria-label="Send" disabled={!canSend} onPress={send} style={styles.button}>
@@ -106,7 +106,10 @@ function useDraft({ onSend, maxTextLengthMethod, unsent }: Props) {
   }, [unsent]);
 
   const publish = useContext(ToolbarContextSetter);
-  useEffect(() => publish({ submitChatMessage: onSend, chatToolbarTextInputRef: field }), [publish, onSend]);
+  useEffect(() => {
+    publish({ submitChatMessage: onSend, chatToolbarTextInputRef: field });
+    return () => publish(withoutToolbar);
+  }, [publish, onSend]);
 
   useAnswer<MediaAnswer>(ToolbarSourceRequest, ({ __selectorSource, mediaPayload: picked }) => {
     if (__selectorSource !== ScreenNames.MediaChooser || !picked) return;
@@ -148,3 +151,5 @@ const styles = StyleSheet.create({
   // A phone's field grows by itself.
   growing: { fieldSizing: 'content' } as TextStyle,
 });
+
+export const messageField = [styles.field, Platform.OS === 'web' && styles.growing];

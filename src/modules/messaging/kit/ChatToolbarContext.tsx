@@ -8,7 +8,7 @@ export type SubmitMessage = (text?: string, file?: FilePayload) => void;
 
 type Toolbar = { submitChatMessage: SubmitMessage; chatToolbarTextInputRef: RefObject<TextInputRef | null> };
 
-const withoutToolbar: Toolbar = {
+export const withoutToolbar: Toolbar = {
   submitChatMessage: EMPTY_VALUES.emptyFunction,
   chatToolbarTextInputRef: { current: null },
 };

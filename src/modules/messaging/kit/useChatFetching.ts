@@ -39,16 +39,15 @@ export function useReturning(onFocus: () => void, onForeground: () => void): voi
   useForeground(() => isInFront && onForeground());
 }
 
-export function logFetchFailure(failure: unknown): void {
-  if (!getMessages__isAllowedError(failure)) logCrash(LOGCRASH_TAGS.SCREEN)(failure);
+export function logFetchFailure(failure: unknown, tag = LOGCRASH_TAGS.SCREEN): void {
+  if (!getMessages__isAllowedError(failure)) logCrash(tag)(failure);
 }
 
-/** Keeps an open chat fresh once it is active, and fetches its older pages. */
-export function useChatFetching(
-  channel: string,
-  isActive: boolean,
-  fetch: (request: { isAllowed: boolean; config: FetchConfig }) => void,
-) {
+type Fetch = (request: { isAllowed: boolean; config: FetchConfig }) => void;
+
+/** The ways to fetch a chat's newest page and its older ones, once it is active. */
+export function useChatRequests(channel: string, isActive: boolean, fetch: Fetch, logTag?: string) {
+  const [hasFetched, setHasFetched] = useState(false);
   const timer = useTimer();
   const [refreshing, setRefreshing] = useState(false);
   const state = useRef({ fetching: false, refreshing: false, lastManualRefresh: 0, loadedFrom: 0 }).current;
@@ -58,10 +57,12 @@ export function useChatFetching(
     const end = () => {
       Object.assign(state, { fetching: false, refreshing: false });
       setRefreshing(false);
+      setHasFetched(true);
     };
     timer.start(fetchDelay, () => {
       const isDue = isAllowedByTime(1, 5)(state.lastManualRefresh, store.getState().Chat.lastFetch[channel]);
-      fetch({ isAllowed: isForced || isDue, config: { catch: logFetchFailure, finally: end, ...config } });
+      const log = (failure: unknown) => logFetchFailure(failure, logTag);
+      fetch({ isAllowed: isForced || isDue, config: { catch: log, finally: end, ...config } });
     });
   };
 
@@ -81,6 +82,12 @@ export function useChatFetching(
     request({ lastChatItemIndex: items.length - 1, params: { lasttimestamp: String(oldest) }, success }, true);
   };
 
+  return { hasFetched, refreshing, refresh, manualRefresh, loadMore };
+}
+
+/** Keeps an open chat with a clinic fresh. */
+export function useChatFetching(channel: string, isActive: boolean, fetch: Fetch) {
+  const { refreshing, refresh, manualRefresh, loadMore } = useChatRequests(channel, isActive, fetch);
   const refreshFirst = useEffectEvent(() => refresh());
   useEffect(() => {
     if (!isActive) return;

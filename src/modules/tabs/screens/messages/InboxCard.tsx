@@ -1,4 +1,4 @@
-import { CommonActions, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { memo } from 'react';
 import { shallowEqual } from 'react-redux';
 
@@ -8,6 +8,7 @@ import type { ItemPeople } from '@/modules/messaging/inbox/getDoctorPatientData'
 import type { ClinicThread, InboxItem, OrderThread, RequestThread } from '@/modules/messaging/inbox/types';
 import { UserAvatars } from '@/modules/messaging/kit/personas';
 import { getOrderTitle } from '@/modules/messaging/order/getOrderTitle';
+import { lastOrderMessageText } from '@/modules/messaging/order/lastOrderMessageText';
 import { ScreenNames } from '@/modules/messaging/routeNames';
 import { userMaker } from '@/modules/queueTokens/userMaker';
 import { BillCard } from '@/modules/transactions/components/BillCard';
@@ -64,12 +65,11 @@ function InboxOrderCard({ data }: { data: OrderThread }) {
     <ThreadCard
       avatar={{ avatar_url: data.partnerData?.profile_url, noBorder: true }}
       title={getOrderTitle(data)}
-      // COMING: lastOrderMessageText
-      preview={data._message?.type === 'msg' ? lastMessageText(data._message) : ''}
+      preview={lastOrderMessageText(data)}
       date={data.date}
       unread={data.unread}
       isFaded={data.archived}
-      onPress={() => navigation.dispatch(CommonActions.navigate(ScreenNames.OrderChatScreen, data, reusing))}
+      onPress={() => navigation.navigate(ScreenNames.OrderChatScreen, data, reusing)}
     />
   );
 }

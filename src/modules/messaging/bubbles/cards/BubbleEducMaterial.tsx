@@ -1,0 +1,112 @@
+import { useNavigation } from '@react-navigation/native';
+import Paperclip from '@tabler/icons/outline/paperclip.svg';
+import { Image } from 'expo-image';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { anything, id, listOf, optional, recordOf, text } from '@/core/requests/shapes';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
+import { getExpiryValue, hasLiveAddress } from '@/modules/files/expiry';
+import { ButtonDudeze } from '@/modules/programs/components/ButtonDudeze';
+import { isEducMaterialFSLE } from '@/modules/wallet/programmes/programmeTests';
+import { Language } from '@/texts/Language';
+
+import { DefaultBubble } from '../../kit/DefaultBubble';
+import type { BubbleProps } from '../../kit/types';
+import { SensorPicture } from './SensorPicture';
+
+const described = recordOf({ title: optional(text), materialid: optional(id), files: optional(listOf(anything)) });
+
+/** A material that the doctor has shared, with its cover. */
+export function BubbleEducMaterial(props: BubbleProps) {
+  const navigation = useNavigation();
+  const { currentMessage: message } = props;
+  const metadata = described(message.metadata) ?? {};
+  const key = id(message.msgid) || id(message.id) || '';
+  const { material, renew } = useMaterial(key);
+  const [title, author, count] = [material?.title || metadata.title, material?.author, metadata.files?.length ?? 0];
+  const open = () => navigation.navigate('Flow__Viewers/EducMaterial', { uploadid: key, materialid: message.uploadid });
+
+  return (
+    <DefaultBubble {...props}>
+      {title || author ? (
+        <View>
+          {title ? <Text xClass={['Paragraph1', 'bold']}>{title}</Text> : null}
+          {author ? <Text xClass="Paragraph1">By {author}</Text> : null}
+        </View>
+      ) : null}
+      {isEducMaterialFSLE(metadata.materialid) ? (
+        <EducMaterialOverride onPress={open} />
+      ) : (
+        <View style={styles.column}>
+          {material?.coverurl ? <Cover key={material.coverurl} address={material.coverurl} onError={renew} /> : null}
+          {count > 1 && (
+            <View style={styles.row}>
+              <Paperclip aria-hidden width={16} height={16} color={Theme.Colors.brand.gray400} />
+              <Text xClass={['Body3', 'bold']}>{count} attached files</Text>
+            </View>
+          )}
+          <Button xClass="btn004Blue" title="Learn More" onPress={open} style={styles.learnMore} />
+        </View>
+      )}
+    </DefaultBubble>
+  );
+}
+
+/** By a clock that is ahead every new address has run out, so a showing asks once, and once more for a failed picture. */
+function useMaterial(uploadid: string) {
+  const material = useAppSelector((state) => state.Files.cache.educ?.account?.[uploadid]);
+  const fetch = () => uploadid && UIFetchByCloudFileType({ infoOnly: true, cloudFileType: 'educ', uploadid });
+
+  const show = useEffectEvent((_uploadid: string) => {
+    const url = material?.coverurl;
+    if (!hasLiveAddress({ url, expiry: material?.expiry || getExpiryValue(url) })) void fetch();
+  });
+  useEffect(() => show(uploadid), [uploadid]);
+
+  const isRenewed = useRef(false);
+  const renew = () => {
+    if (!isRenewed.current) void fetch();
+    isRenewed.current = true;
+  };
+  return { material, renew };
+}
+
+/** It takes its room once its proportions are known. */
+function Cover({ address, onError }: { address: string; onError: () => void }) {
+  const [aspectRatio, setAspectRatio] = useState(0);
+  return (
+    <Image
+      accessibilityLabel=""
+      source={{ uri: address }}
+      contentFit="contain"
+      allowDownscaling={aspectRatio > 0}
+      onLoad={({ source }) => setAspectRatio(source.width / source.height || 0)}
+      onError={onError}
+      style={aspectRatio ? [styles.picture, { aspectRatio }] : styles.unmeasured}
+    />
+  );
+}
+
+const EducMaterialOverride = ({ onPress }: { onPress: () => void }) => (
+  <Touchable onPress={onPress} style={styles.offer}>
+    <Text xClass="Paragraph1">{Language.get('txt1468')}</Text>
+    <SensorPicture style={[styles.picture, styles.banner]} />
+    <ButtonDudeze>Learn More</ButtonDudeze>
+  </Touchable>
+);
+
+const styles = StyleSheet.create({
+  column: { minWidth: 200, alignItems: 'center', gap: 5 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  picture: { width: '100%', maxWidth: 400, borderRadius: 8 },
+  unmeasured: { position: 'absolute', width: 1, height: 1, opacity: 0 },
+  learnMore: { width: '76%' },
+  offer: { minWidth: 200, gap: 10 },
+  banner: { aspectRatio: 3.2 },
+});

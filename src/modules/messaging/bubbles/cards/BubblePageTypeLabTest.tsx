@@ -1,0 +1,51 @@
+import Hand from 'fluentui-emoji/icons/flat/backhand-index-pointing-up-medium.svg';
+
+import { Text } from '@/components/text/StyledText';
+import { Pulser } from '@/components/widgets/Pulser';
+import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
+import { labOffer } from '@/modules/files/ordering/labOffer';
+import { useOrderFlows } from '@/modules/files/ordering/useOrderFlows';
+import { variroPartner } from '@/modules/orders/partners/constants';
+import { partnerImages } from '@/modules/orders/partners/logos';
+import { Language } from '@/texts/Language';
+
+import { DefaultBubble } from '../../kit/DefaultBubble';
+import type { BubbleProps } from '../../kit/types';
+import { FileThumbnail } from '../files/FileThumbnail';
+import { ButtonFace, CouponArea, useSharedFile } from './parts';
+
+const expressOffer =
+  'Book a lab test to enjoy priority access to our Zephrun Express Lane. Skip the line with in-app payments and reduced wait times.';
+
+/** A lab request. One that names the partner laboratory leads on to its booking. */
+export function BubblePageTypeLabTest(props: BubbleProps) {
+  const { file, tokenDetails } = useSharedFile(props.currentMessage);
+  const isExpress = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
+  const { bookLabTest, openLabOrder } = useOrderFlows();
+  const card = <FileThumbnail {...file} tokenDetails={tokenDetails} />;
+  if (!file.endorsementid || file.partnercode !== variroPartner) {
+    return (
+      <DefaultBubble {...props} text="Sent a Lab Request">
+        {card}
+      </DefaultBubble>
+    );
+  }
+
+  const { title, buttonText } = labOffer(isExpress, file.orderid);
+  return (
+    <DefaultBubble {...props}>
+      {card}
+      <CouponArea
+        image={partnerImages.variro}
+        caption={isExpress ? title : Language.get('txt257')}
+        onPress={() => (file.orderid ? openLabOrder(file) : bookLabTest(file, 'chat'))}
+      >
+        <Pulser>
+          <ButtonFace xClass={file.orderid ? 'btn007green' : 'btn007crimson'}>{buttonText}</ButtonFace>
+        </Pulser>
+        <Hand aria-hidden width={76} height={44} />
+      </CouponArea>
+      <Text xClass="Paragraph1">{isExpress ? expressOffer : Language.get('txt236')}</Text>
+    </DefaultBubble>
+  );
+}

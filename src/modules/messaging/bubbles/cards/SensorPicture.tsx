@@ -1,0 +1,26 @@
+import Chart from 'fluentui-emoji/icons/flat/chart-increasing.svg';
+import Arm from 'fluentui-emoji/icons/flat/flexed-biceps-medium.svg';
+import Phone from 'fluentui-emoji/icons/flat/mobile-phone.svg';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { dudezeColors } from '@/modules/programs/components/ButtonDudeze';
+
+/** The glucose-sensor programme's picture: a phone reads the sensor on an arm. */
+export const SensorPicture = ({ style }: { style: StyleProp<ViewStyle> }) => (
+  <View aria-hidden style={[styles.ground, style]}>
+    <Arm width="28%" height="75%" />
+    <Phone width="24%" height="65%" />
+    <Chart width="20%" height="55%" />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  ground: {
+    width: '100%',
+    maxWidth: 400,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-evenly',
+    backgroundColor: dudezeColors.yellow,
+  },
+});

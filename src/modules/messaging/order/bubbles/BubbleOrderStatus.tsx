@@ -1,0 +1,118 @@
+import { useNavigation } from '@react-navigation/native';
+import { useContext } from 'react';
+
+import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
+import { useModalController } from '@/core/modalStack/contexts';
+import { useReport } from '@/modules/orderDetails/frame/useReport';
+import { statusCodes as s } from '@/modules/orders/constants';
+import { reorderModal } from '@/modules/pharmacy/components/Reorder';
+import { Language } from '@/texts/Language';
+
+import { BubbleButton } from '../../bubbles/parts';
+import { TokenContext } from '../../kit/contexts';
+import { DefaultBubble } from '../../kit/DefaultBubble';
+import type { BubbleProps } from '../../kit/types';
+import { OrderIDContext, useFirstName } from '../contexts';
+import { paymentPayload, useJSONMessage } from '../payloads';
+import { cancelledStatuses, failedStatuses, isCashDue, isPaymentConfirmed, OrderTexts, type Payment } from '../texts';
+import { Bold, hello, openOutside, Paragraph, PrimaryButton } from './parts';
+import { PaymentStatusHelper, PaymentStatusHelper__HPExpress } from './payment';
+
+/** A change of the order's status, in words that fit it. */
+export function BubbleOrderStatus(props: BubbleProps) {
+  const payload = useJSONMessage(props.currentMessage.msg, paymentPayload) ?? {};
+  return <DefaultBubble {...props}>{contentFor(payload)}</DefaultBubble>;
+}
+
+function contentFor(payload: Payment) {
+  const { orderstatus: status } = payload;
+  const isAboutPayment = status === s.AWAITING_PAYMENT || status === s.CONFIRMED;
+  if (isAboutPayment && payload.ordertype === 'hpexpress') return <PaymentStatusHelper__HPExpress payment={payload} />;
+  if (isPaymentConfirmed(payload)) return Language.get('txt173');
+  if (isAboutPayment) return <PaymentStatusHelper payment={payload} />;
+  if (failedStatuses.includes(status)) return <Paragraph>{Language.get('txt246')}</Paragraph>;
+  if (cancelledStatuses.includes(status)) {
+    return (
+      <>
+        {OrderTexts.cancelled(payload).rich}
+        <FollowUps />
+      </>
+    );
+  }
+  switch (status) {
+    case s.FOR_FOLLOW_UP:
+      return (
+        <Paragraph>
+          Your order is now <Bold>For Follow-up</Bold>.
+        </Paragraph>
+      );
+    case s.PHARMACIST_ASSIGNED:
+      return <PharmacistAssigned name={payload.assigneduserid} />;
+    case s.DELIVERING:
+      return <Delivering payment={payload} />;
+    case s.FAILED_TO_PAY:
+      return (
+        <>
+          <Paragraph>
+            As no payment was received as of this time, we are cancelling this order. Reserved items will be released
+            back to inventory. For new medicine needs, you may place a new order.
+          </Paragraph>
+          <FollowUps />
+        </>
+      );
+    case s.FULFILLED:
+      return (
+        <>
+          <Paragraph>
+            Your order has been successfully delivered. Thanks for ordering with us! We hope to serve you again.
+          </Paragraph>
+          <FollowUps canRate />
+        </>
+      );
+    default:
+      return <Paragraph>Unable to show status. Please message our Pharmacist here for more details.</Paragraph>;
+  }
+}
+
+function PharmacistAssigned({ name }: { name?: string }) {
+  const firstName = useFirstName();
+  return (
+    <Paragraph>
+      {hello(firstName)}! I’m {name || 'the pharmacist'} and I will be assisting you with your order today.
+      {'\n\n'}In the meantime, you may also send your questions or concerns here and I’ll be glad to help you!
+    </Paragraph>
+  );
+}
+
+function Delivering({ payment }: { payment: Payment }) {
+  const { deliverylink } = payment;
+  if (isCashDue(payment) || !deliverylink) return OrderTexts.shipped(payment).rich;
+  return (
+    <>
+      <Paragraph>
+        Your order is now on its way to you! All fees have been paid; no need to pay the rider. Track your order here:
+      </Paragraph>
+      <PrimaryButton title="Track My Order" onPress={() => openOutside(deliverylink)} />
+    </>
+  );
+}
+
+/** What is left to do once an order has come to its end. */
+function FollowUps({ canRate }: { canRate?: boolean }) {
+  const navigation = useNavigation();
+  const modals = useModalController();
+  const orderid = useContext(OrderIDContext);
+  const { tokenObject } = useContext(TokenContext);
+  const canReorder = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
+  const { onReportIssue } = useReport({ order: { orderid }, tokenObject });
+  const rate = () => navigation.navigate('Pharmacy/OrderScreen', { orderid }, { pop: true, merge: true });
+  return (
+    <>
+      {canReorder && (
+        <PrimaryButton title="Reorder" onPress={() => modals.push(reorderModal, { params: { orderid } })} />
+      )}
+      {canRate && <BubbleButton title="Rate My Order" onPress={rate} />}
+      <BubbleButton title={Language.get('txt219')} onPress={onReportIssue} />
+    </>
+  );
+}

@@ -1,0 +1,67 @@
+import { StyleSheet, View } from 'react-native';
+
+import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Text } from '@/components/text/StyledText';
+import { text } from '@/core/requests/shapes';
+import { Pharmacy35Hours } from '@/modules/orderDetails/components/Pharmacy35Hours';
+import { isOwnPharmacy, PartnerCodes } from '@/modules/orders/partners/constants';
+import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
+import { Language } from '@/texts/Language';
+
+import { DefaultBubble } from '../../kit/DefaultBubble';
+import type { BubbleProps } from '../../kit/types';
+import { useFirstName } from '../contexts';
+import { Paragraph } from './parts';
+
+/** The partner's greeting in a chat in which nothing has been written yet. */
+export function OrderDefaultText(props: BubbleProps) {
+  const partnercode = text(props.currentMessage.partnercode);
+  const ofLaboratory =
+    partnercode === PartnerCodes.vxhomeservicelabs
+      ? Language.get('txt815')
+      : 'Thanks for ordering! Please wait for a call from the representative.';
+  return (
+    <DefaultBubble {...props}>
+      {isOwnPharmacy(partnercode) ? <OrderSentBubbleCustomView /> : <Paragraph>{ofLaboratory}</Paragraph>}
+    </DefaultBubble>
+  );
+}
+
+const receipts = {
+  open: 'we received your order inquiry! A pharmacist will be assigned to your order within 10 to 15 minutes...',
+  weekend: 'we have received your inquiry. Our pharmacists will review your inquiry as soon as operations resume.',
+  closed: 'we received your inquiry! A pharmacist will be assigned to your order within an hour...',
+};
+
+function OrderSentBubbleCustomView() {
+  const firstName = useFirstName();
+  const { isBetweenOperatingHours, isWeekend } = useOperatingHours();
+  const isOpen = isBetweenOperatingHours();
+  return (
+    <>
+      <Paragraph>
+        Hi {firstName}, {receipts[isOpen ? 'open' : isWeekend ? 'weekend' : 'closed']}
+      </Paragraph>
+      {isOpen && (
+        <ShadowPanel style={[styles.panel, styles.row]}>
+          <View style={styles.dot} />
+          <Text xClass={['Body3', 'bold']} style={styles.online}>
+            Our pharmacist is online!
+          </Text>
+        </ShadowPanel>
+      )}
+      <ShadowPanel style={styles.panel}>
+        <Pharmacy35Hours type="compact" />
+      </ShadowPanel>
+    </>
+  );
+}
+
+const onlineGreen = '#0BAB6B';
+
+const styles = StyleSheet.create({
+  panel: { gap: 8, marginTop: 5, padding: 10 },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: onlineGreen },
+  online: { color: onlineGreen },
+});

@@ -1,0 +1,31 @@
+import type { ReactNode } from 'react';
+
+import type { ButtonProps } from '@/components/buttons/Button';
+import { Text } from '@/components/text/StyledText';
+import { genericCopy } from '@/core/genericCopy';
+import { LinkingOpen } from '@/core/links';
+import { kindOfLink } from '@/modules/orders/PaymentLink';
+
+import { BubbleButton } from '../../bubbles/parts';
+
+export const Paragraph = ({ children }: { children: ReactNode }) => (
+  <Text selectable xClass="Paragraph1">
+    {children}
+  </Text>
+);
+
+export const Bold = ({ children }: { children: ReactNode }) => <Text xClass={['Paragraph1', 'bold']}>{children}</Text>;
+
+export const LinkText = ({ children, onPress }: { children: string; onPress: () => void }) => (
+  <Text role="link" selectable xClass={['Paragraph1', 'Hyperlink2', 'dodgerBlue']} onPress={onPress}>
+    {children}
+  </Text>
+);
+
+export const PrimaryButton = (props: ButtonProps) => <BubbleButton {...props} xClass="btn004Blue" />;
+
+/** "Hi, Liza", or "Hi". */
+export const hello = (firstName: string) => (firstName ? `Hi, ${firstName}` : 'Hi');
+
+/** A partner's link may be anything: what isn't safe to open is copied. */
+export const openOutside = (url: string) => (kindOfLink(url) === 'text' ? genericCopy(url) : LinkingOpen({ url }));

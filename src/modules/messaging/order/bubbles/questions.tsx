@@ -1,0 +1,68 @@
+import { useContext } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { OrdersService } from '@/modules/orders/OrdersService';
+import { tellError } from '@/modules/pharmacy/messages';
+
+import { BubbleButton } from '../../bubbles/parts';
+import { ChatToolbarContext } from '../../kit/ChatToolbarContext';
+import { DefaultBubble } from '../../kit/DefaultBubble';
+import type { BubbleProps } from '../../kit/types';
+import { useFirstName } from '../contexts';
+import { mapLinkPayload, unavailableItemsPayload, useJSONMessage } from '../payloads';
+import { hello, LinkText, openOutside, Paragraph } from './parts';
+
+// What the pharmacist asks the patient to decide.
+
+export function BubbleUnavailableItems(props: BubbleProps) {
+  const { unavailableItems = [] } = useJSONMessage(props.currentMessage.msg, unavailableItemsPayload) ?? {};
+  const { submitChatMessage } = useContext(ChatToolbarContext);
+  const greeting = hello(useFirstName());
+  return (
+    <DefaultBubble
+      {...props}
+      text={`${greeting}! Unfortunately, the items below are unavailable. What would you like to do?`}
+    >
+      {[...new Set(unavailableItems)]
+        .filter((item) => item.trim())
+        .map((item) => (
+          <Paragraph key={item}>• {item}</Paragraph>
+        ))}
+      {['Remove these items', 'Find alternatives for me'].map((answer) => (
+        <BubbleButton key={answer} title={answer} onPress={() => submitChatMessage(answer)} />
+      ))}
+      <MessagePharmacist />
+    </DefaultBubble>
+  );
+}
+
+export function BubbleConfirmMapLink(props: BubbleProps) {
+  const { msg, orderid = '' } = props.currentMessage;
+  const link = useJSONMessage(msg, mapLinkPayload)?.googlemaplink;
+  const { submitChatMessage } = useContext(ChatToolbarContext);
+  const firstName = useFirstName();
+
+  const [confirm, isBusy] = useOnePress(async () => {
+    try {
+      await OrdersService.confirmMapLink(orderid);
+    } catch {
+      return tellError('An error occurred when confirming the map link');
+    }
+    submitChatMessage(`${firstName || 'Customer'} has confirmed the map link.`);
+  });
+  return (
+    <DefaultBubble
+      {...props}
+      text={`${hello(firstName)}, please confirm if the map link below is the correct delivery location:`}
+    >
+      {link ? <LinkText onPress={() => openOutside(link)}>{link}</LinkText> : null}
+      <BubbleButton title="Confirm Map Link" disabled={isBusy} isLoading={isBusy} onPress={confirm} />
+      <MessagePharmacist />
+    </DefaultBubble>
+  );
+}
+
+function MessagePharmacist() {
+  const { chatToolbarTextInputRef } = useContext(ChatToolbarContext);
+  return <BubbleButton title="Message Pharmacist" onPress={() => chatToolbarTextInputRef.current?.focus()} />;
+}

@@ -1,0 +1,40 @@
+import { BubbleCombinedMessage } from '../bubbles/BubbleCombinedMessage';
+import { BubbleFile } from '../bubbles/BubbleFile';
+import { OrderSenderValue } from '../constants';
+import type { Bubble, ChatExtractors } from '../kit/types';
+import { BubbleOrderStatus } from './bubbles/BubbleOrderStatus';
+import { BubbleOrderSummary } from './bubbles/BubbleOrderSummary';
+import {
+  BubbleHSConfirmed,
+  BubbleHSReminder,
+  BubbleHSSendContactDetails,
+  BubbleHSSendPatientDetails,
+  BubbleHSStaffDetails,
+} from './bubbles/homeService';
+import { OrderDefaultText } from './bubbles/OrderDefaultText';
+import { BubblePaymentDetails } from './bubbles/payment';
+import { BubbleConfirmMapLink, BubbleUnavailableItems } from './bubbles/questions';
+
+const bubbles = new Map(
+  Object.entries<Bubble>({
+    msg: BubbleCombinedMessage,
+    file: BubbleFile,
+    ordersummary: BubbleOrderSummary,
+    orderstatus: BubbleOrderStatus,
+    paymentdetails: BubblePaymentDetails,
+    orderunavailableitems: BubbleUnavailableItems,
+    orderconfirmmaplink: BubbleConfirmMapLink,
+    staffdetails: BubbleHSStaffDetails,
+    orderconfirmedmessage: BubbleHSConfirmed,
+    orderhomeservicereminder: BubbleHSReminder,
+    ordersendcontactdetails: BubbleHSSendContactDetails,
+    ordersendpatientdetails: BubbleHSSendPatientDetails,
+    __default: OrderDefaultText,
+  }),
+);
+
+export const OrderChatExtractors: ChatExtractors = {
+  // What the phone has just sent is from the number 0.
+  profileExtractor: ({ from }) => (from === OrderSenderValue.pharmacist ? 'pharmacist' : 'customer'),
+  bubbleExtractor: ({ type = '' }) => bubbles.get(type),
+};

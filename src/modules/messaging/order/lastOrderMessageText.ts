@@ -1,0 +1,102 @@
+import { statusCodes as s } from '@/modules/orders/constants';
+import { isOwnPharmacy, PartnerCodes, PartnerCodesConfig } from '@/modules/orders/partners/constants';
+import { Language } from '@/texts/Language';
+
+import { wordsOf } from '../bubbles/parts';
+import type { ChatItem } from '../chatItem';
+import { OrderSenderValue, SenderValue } from '../constants';
+import { contentOf } from '../replies';
+import { paymentPayload, reminderPayload } from './payloads';
+import {
+  bareAmount,
+  cancelledStatuses,
+  ExpressTexts,
+  failedStatuses,
+  HomeServiceTexts,
+  isDeliveryPartner,
+  isPaymentConfirmed,
+  OrderTexts,
+  type Payment,
+  unknownPayment,
+} from './texts';
+
+/** Nothing for a kind that has no words of its own. */
+type Preview = (kind: string | undefined, payload: Payment) => string | undefined;
+
+/** One line of the inbox for the newest message of an order's chat. */
+export function lastOrderMessageText({ partnercode = '', _message }: { partnercode?: string; _message?: ChatItem }) {
+  if (!PartnerCodesConfig[partnercode]?.canMessage) return '';
+  const isPharmacy = isOwnPharmacy(partnercode);
+  const isAtHome = partnercode === PartnerCodes.vxhomeservicelabs;
+  const greeting = isAtHome ? Language.get('txt815') : Language.get('txt198__stringOnly');
+  if (!_message) return greeting;
+
+  const { uploadid, sender, from, msg, msgtype, type } = _message;
+  if (uploadid) {
+    const isOwn =
+      sender === OrderSenderValue.patient || from === OrderSenderValue.patient || from === SenderValue.patient;
+    if (isOwn) return 'You sent a file';
+    return isPharmacy ? 'Pharmacist sent a file' : 'Sent a file';
+  }
+
+  const kind = msgtype || type;
+  const payload = contentOf(paymentPayload)(msg);
+  const preview = isPharmacy ? pharmacyPreview : isAtHome ? getHomeServiceLastMessageText : getHPExpressLastMessageText;
+  const said = kind === 'msg' ? wordsOf(_message) : payload && preview(kind, payload);
+  return said || (isPharmacy || isAtHome ? greeting : '');
+}
+
+const pharmacyPreview: Preview = (kind, payload) => {
+  if (kind === 'orderstatus') return statusPreview(payload);
+  return kind === 'paymentdetails' ? paymentPreview(payload) : undefined;
+};
+
+function statusPreview(payload: Payment): string {
+  const { orderstatus: status, assigneduserid } = payload;
+  if (cancelledStatuses.includes(status) || status === s.EXPIRED) return OrderTexts.cancelled(payload).plain;
+  if (failedStatuses.includes(status)) return Language.get('txt246');
+  if (isPaymentConfirmed(payload)) return Language.get('txt173__stringOnly');
+  switch (status) {
+    case s.FOR_FOLLOW_UP:
+      return 'Your order is now For Follow-up.';
+    case s.PHARMACIST_ASSIGNED:
+      return `Hi, I'm ${assigneduserid || 'the pharmacist'} and I will be assisting you with your order today.`;
+    case s.AWAITING_PAYMENT:
+    case s.CONFIRMED:
+      return paymentPreview(payload);
+    case s.DELIVERING:
+      return OrderTexts.shipped(payload).plain;
+    case s.FULFILLED:
+      return Language.get('txt226__stringOnly');
+    default:
+      return 'Unable to show status. Please message our Pharmacist here for more';
+  }
+}
+
+function paymentPreview(payment: Payment): string {
+  const { paymenttype, paymentlink = '' } = payment;
+  const amount = bareAmount(payment);
+  if (paymenttype === 'cod') return OrderTexts.unpaid_cod(payment).plain;
+  if (paymenttype === 'paymentlink') return `Please pay ₱${amount} through the following link: ${paymentlink}`;
+  if (paymenttype !== 'gcash' && paymenttype !== 'paymaya') return unknownPayment;
+  const text = isDeliveryPartner(payment) ? 'txt248' : paymentlink ? 'txt360' : 'txt199';
+  return Language.get(`${text}__stringOnly`, { numbers: [amount], strings: [paymentlink] });
+}
+
+function bookingUpdate(kind?: string): string | undefined {
+  if (kind === 'staffdetails') return Language.get('txt841');
+  if (kind === 'ordersendcontactdetails') return Language.get('txt843__stringOnly');
+  return kind === 'ordersendpatientdetails' ? Language.get('txt844__stringOnly') : undefined;
+}
+
+const getHomeServiceLastMessageText: Preview = (kind, payload) => {
+  if (kind === 'orderconfirmedmessage') return HomeServiceTexts.confirmed(payload).plain;
+  if (kind === 'orderhomeservicereminder') return HomeServiceTexts.reminder(reminderPayload(payload) ?? {}).plain;
+  return kind === 'paymentdetails' ? HomeServiceTexts.paymentRequest(payload).plain : bookingUpdate(kind);
+};
+
+const getHPExpressLastMessageText: Preview = (kind, payload) => {
+  if (kind === 'orderstatus')
+    return payload.orderstatus === s.CONFIRMED ? ExpressTexts.confirmed(payload).plain : unknownPayment;
+  return kind === 'paymentdetails' ? ExpressTexts.paymentRequest(payload).plain : bookingUpdate(kind);
+};

@@ -1,0 +1,82 @@
+import { useMemo } from 'react';
+
+import { id, instant, listOf, number, optional, or, recordOf, type Shape, text } from '@/core/requests/shapes';
+
+import { contentOf } from '../replies';
+
+// What the `msg` of an order chat's structured messages holds. Amounts are in pesos.
+
+const words = optional(text);
+const pesos = optional(number);
+const person = { firstname: words, lastname: words };
+
+/** Of a status and of a request for payment, for every kind of order. */
+export const paymentPayload = recordOf({
+  orderstatus: optional(number),
+  reason: words,
+  amount: pesos,
+  paymenttype: words,
+  paymentstatus: words,
+  /** An address, or a number to send money to. */
+  paymentlink: optional(id),
+  partnercode: words,
+  ordertype: words,
+  deliverylink: words,
+  /** The pharmacist's name. */
+  assigneduserid: optional(id),
+  paymentOptions: optional(recordOf({ gcash: optional(recordOf({ paymentlink: optional(id) })) })),
+  /** A request for payment names the visit by the first, a confirmation by the second. */
+  schedule: optional(instant),
+  timeOfAppointment: optional(instant),
+  selectedBranch: optional(recordOf({ branchName: words })),
+  hpEndorsementId: optional(id),
+});
+
+const orderLine = recordOf({
+  medicineId: optional(id),
+  productName: words,
+  brandname: words,
+  genericname: words,
+  quantity: or(number, 0),
+  unitPrice: or(number, 0),
+});
+
+export const summaryPayload = recordOf({
+  orderitems: or(listOf(orderLine), []),
+  vatdiscount: or(number, 0),
+  salesdiscount: or(number, 0),
+  fees: or(number, 0),
+  deliveryfee: or(number, 0),
+  totalamountafterdiscount: pesos,
+});
+
+export const unavailableItemsPayload = recordOf({ unavailableItems: or(listOf(text), []) });
+export const mapLinkPayload = recordOf({ googlemaplink: words });
+
+export const staffPayload = recordOf({
+  staff: optional(recordOf({ ...person, title: words, uploadid: optional(id) })),
+});
+
+export const reminderPayload = recordOf({ patient: optional(recordOf(person)), timeOfAppointment: optional(instant) });
+
+export const contactPayload = recordOf({
+  ...person,
+  mobilenumber: optional(id),
+  city: words,
+  street: words,
+  timeOfAppointment: optional(instant),
+  staff: optional(recordOf(person)),
+});
+
+const patient = recordOf({
+  ...person,
+  birthdate: optional(instant),
+  gender: optional(number),
+  orderData: or(listOf(recordOf({ name: words })), []),
+});
+
+export const patientsPayload = recordOf({ patients: or(listOf(patient), []) });
+
+/** Nothing where `msg` is missing or can't be read. */
+export const useJSONMessage = <Value>(msg: unknown, shape: Shape<Value>): Value | undefined =>
+  useMemo(() => contentOf(shape)(msg), [msg, shape]);

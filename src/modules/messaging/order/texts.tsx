@@ -1,0 +1,99 @@
+import type { ReactNode } from 'react';
+
+import { dateFormatShortMonth, dayDateShortHandFormat } from '@/core/dates/patterns';
+import { toPhil, toPhilMoment } from '@/core/dates/philippineTime';
+import { formatMoney } from '@/core/money';
+import type { Shaped } from '@/core/requests/shapes';
+import { statusCodes as s } from '@/modules/orders/constants';
+import { pillStatusText } from '@/modules/orders/status/groups';
+import { Language, type TextID } from '@/texts/Language';
+import { bold, rich, styled, unstyled } from '@/texts/rich';
+import type { TextArgs } from '@/texts/TextArgs';
+
+import type { paymentPayload, reminderPayload } from './payloads';
+
+export type Payment = Shaped<typeof paymentPayload>;
+
+/** The same words for a bubble, and for a line of the inbox. */
+type Forms = { rich: ReactNode; plain: string };
+
+const both = (id: TextID, args?: TextArgs): Forms => ({
+  get rich() {
+    return Language.get(id, args);
+  },
+  get plain() {
+    return String(Language.get(`${id}__stringOnly`, args));
+  },
+});
+
+export const unknownPayment = 'Unable to show payment details, please contact the pharmacist for details';
+
+export const cancelledStatuses: unknown[] = [s.OUTOFSTOCK, s.CANCELLED, s.FAILED_TO_CONTACT, s.CONTACT_CANECLLATION];
+export const failedStatuses: unknown[] = [
+  ...[s.PROC_FAILED_DELIVERY, s.FAILED_DELIVERY, s.FAILED_PAYMENT],
+  ...[s.AREA_NOT_SERVICEABLE, s.FAILED],
+];
+
+/** The texts put the sign of the peso in front themselves. */
+export const bareAmount = ({ amount = 0 }: Payment) => formatMoney(amount, '');
+const withAmount = (payment: Payment) => ({ numbers: [bareAmount(payment)] });
+export const dayOf = (instant?: string) => toPhil(instant, dayDateShortHandFormat);
+
+export const isDeliveryPartner = ({ partnercode }: Payment) => partnercode === 'ssd';
+export const isCashDue = ({ paymenttype, paymentstatus }: Payment) =>
+  paymenttype === 'cod' && paymentstatus === 'unpaid';
+
+/** An order that was confirmed by its payment doesn't ask for that again. */
+export const isPaymentConfirmed = ({ orderstatus, paymentstatus }: Payment) =>
+  orderstatus === s.PROCESSING || (orderstatus === s.CONFIRMED && paymentstatus === 'paid');
+
+export const OrderTexts = {
+  unpaid_cod: (payment: Payment) => both(isDeliveryPartner(payment) ? 'txt193' : 'txt234', withAmount(payment)),
+  actionButton: (payment: Payment) => (isDeliveryPartner(payment) ? 'PAY FOR ORDER' : Language.get('txt197')),
+  shipped: (payment: Payment) => both(isCashDue(payment) ? 'txt235' : 'txt225', withAmount(payment)),
+  cancelled: ({ reason, orderstatus = 0 }: Payment) =>
+    both('txt243', { strings: [reason || pillStatusText[orderstatus] || ''] }),
+};
+
+export const HomeServiceTexts = {
+  paymentRequest: (payment: Payment) => both('txt819', { strings: [dayOf(payment.schedule)], ...withAmount(payment) }),
+  confirmed: (payment: Payment) => both('txt822', { strings: [dayOf(payment.schedule)], ...withAmount(payment) }),
+  reminder: ({ patient, timeOfAppointment }: Shaped<typeof reminderPayload>) =>
+    both('txt824', { strings: [patient?.firstname, toPhil(timeOfAppointment, dateFormatShortMonth)] }),
+};
+
+/** As "Tue, Mar 5, 2024 between 9AM and 10AM". */
+function getHPEVisitSchedule(instant?: string): string {
+  const day = dayOf(instant);
+  const start = toPhilMoment(instant);
+  return day && `${day} between ${start.format('hA')} and ${start.add(1, 'hour').format('hA')}`;
+}
+
+const expressLane = 'Present your Zephrun express code to be redirected to our exclusive express lane:';
+
+export const ExpressTexts = {
+  paymentRequest({ schedule, amount }: Payment): Forms {
+    const text = rich(
+      'Paragraph1',
+      `To confirm your Ve-Vuvuziziz booking on ${getHPEVisitSchedule(schedule)}, please pay `,
+      bold(formatMoney(amount)),
+      ' by tapping the button below',
+    );
+    return { rich: styled(text), plain: String(unstyled(text)) };
+  },
+
+  confirmed({ timeOfAppointment, selectedBranch, hpEndorsementId }: Payment): Forms {
+    const code = hpEndorsementId ? `ZR ${hpEndorsementId}` : '';
+    const visit = [
+      "We've confirmed your payment and your branch visit for ",
+      bold(getHPEVisitSchedule(timeOfAppointment)),
+      ' at ',
+      bold(`Ve-Vuvuziziz Diagnostics ${selectedBranch?.branchName ?? ''}`),
+      '.',
+    ];
+    return {
+      rich: styled(rich('Paragraph1', ...visit, ...(code ? [`\n${expressLane}\n`, bold(code)] : []))),
+      plain: String(unstyled(rich('Paragraph1', ...visit, ` ${expressLane} ${code}`))),
+    };
+  },
+};

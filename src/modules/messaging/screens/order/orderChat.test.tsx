@@ -1,0 +1,120 @@
+import { control } from '@test/control';
+import { sampleOrder } from '@test/labOrders';
+import { showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+
+import { navigationRef } from '@/core/navigation/references';
+import type { OrderRecord } from '@/modules/orders/replies';
+
+import { channelIDCreator } from '../../channels';
+import { ScreenNames } from '../../routeNames';
+import { updateOrAddMessage } from '../../updateOrAddMessage';
+
+async function openChat(ordertype = 'medicine', status?: number) {
+  const account = await signIn();
+  const { orderid } = await sampleOrder(account, ordertype, status);
+  openRoute(ScreenNames.OrderChatScreen, { orderid });
+  await screen.findByText('View Order Details');
+  await waitFor(async () => expect(await control.get('/socket/joined')).toContain(account.accountid));
+  const path = `/orders/${orderid}/messages`;
+  const hasSent = (message: object) =>
+    waitFor(async () => expect((await control.get<object[]>(path))[0]).toMatchObject({ from: '1', ...message }));
+  return { orderid, path, hasSent };
+}
+
+const shows = (words: string) => waitFor(() => expect(screen.getByRole('log').textContent).toContain(words));
+
+it('confirms a place only once the back end has, and takes no answer after the delivery', async () => {
+  const { orderid, path, hasSent } = await openChat();
+  await control.post(`${path}/maplink`);
+  await control.fault({ path: `/api/medicine/account/orders/${orderid}/confirmlocation`, status: 500, times: 1 });
+  await press('Confirm Map Link');
+  await screen.findByText('An error occurred when confirming the map link');
+  expect(screen.queryByText(/has confirmed/)).toBeNull();
+  await press('Confirm Map Link');
+  await hasSent({ type: 'msg', msg: 'Liza has confirmed the map link.' });
+
+  await control.post(`/orders/${orderid}/status`, { status: 6 });
+  await screen.findByText(/You can no longer send messages/);
+  expect(screen.queryByLabelText('Message')).toBeNull();
+  await press('Confirm Map Link');
+  await waitFor(async () =>
+    expect(await control.calls(`/api/medicine/account/orders/${orderid}/confirm`)).toHaveLength(3),
+  );
+  await press('Rate My Order');
+  await showsRoute('Pharmacy/OrderScreen', { orderid });
+  expect(screen.getAllByText(/has confirmed/)).toHaveLength(1);
+});
+
+it('sends a file with its words', async () => {
+  const { hasSent } = await openChat();
+  const mediaPayload = { uri: 'data:application/pdf;base64,JVBERg==', name: 'paid.pdf', type: 'application/pdf' };
+  act(() =>
+    navigationRef.setParams({ ChatToolbar: { __selectorSource: 'Flow__Selectors/MediaChooser', mediaPayload } }),
+  );
+  fireEvent.change(screen.getByLabelText('Message'), { target: { value: 'My receipt' } });
+  await press('Send');
+  await hasSent({ type: 'file', filename: 'paid.pdf', mimetype: 'application/pdf', msg: 'My receipt' });
+  expect(screen.getAllByText('My receipt')).toHaveLength(1);
+});
+
+it('draws each kind of message, and leaves out one that it can’t read', async () => {
+  const { orderid } = await openChat();
+  const orderitems = [
+    { brandname: 'Alpha', genericname: 'alfa', quantity: 2, unitPrice: 100 },
+    { productName: 'None', quantity: 0, unitPrice: 5 },
+  ];
+  const cases: [string, unknown, string][] = [
+    ['ordersendcontactdetails', undefined, ''],
+    ['bookingformdetails', {}, 'Unable to show this message'],
+    [
+      'ordersummary',
+      { orderitems, salesdiscount: 50, deliveryfee: 79, totalamountafterdiscount: 229 },
+      'for:- Alpha (alfa) #2₱200.00Subtotal₱200.00Sales Disc.- ₱50.00Service Fees₱79.00TOTAL₱229.00',
+    ],
+    ['orderstatus', undefined, 'Unable to show status.'],
+    ['orderstatus', { orderstatus: -7, reason: 'None left' }, 'Reason: None leftReport Issue'],
+    ['orderstatus', { orderstatus: 5, paymenttype: 'cod', paymentstatus: 'unpaid', deliverylink: 'x' }, 'of ₱0.00.'],
+    ['paymentdetails', { paymenttype: 'gcash', partnercode: 'ssd' }, 'Review BillPAY FOR ORDER'],
+    ['paymentdetails', { paymenttype: 'paymaya' }, 'Review BillSend Proof of Payment'],
+    ['orderunavailableitems', { unavailableItems: ['Alpha', ' '] }, 'to do?• AlphaRemove these items'],
+    [
+      'ordersendpatientdetails',
+      { patients: [null, { firstname: 'Ana', gender: 2, orderData: [{ name: 'TSH' }] }] },
+      'Ana\n- TSH',
+    ],
+  ];
+  for (const [id, [type, payload, words]] of cases.entries()) {
+    const message = { id, type, from: '0', msg: JSON.stringify(payload) ?? '{', date: '2099-01-01T00:00:00Z' };
+    act(() => updateOrAddMessage(message, channelIDCreator.order('', orderid)));
+    await shows(words);
+  }
+  expect(screen.queryByText(/Booking details have been updated/)).toBeNull();
+});
+
+it.each([
+  ['homeservicelabs', -2, false],
+  ['homeservicelabs', 6, true],
+  ['medicine', -6, true],
+])('a %s order in status %i can be written about: %s', async (ordertype, status, canWrite) => {
+  await openChat(ordertype, status);
+  expect([!!screen.queryByLabelText('Message'), screen.queryByText(/can no longer send/)]).toEqual([canWrite, null]);
+});
+
+it('gives way to the details where the partner has no chat', async () => {
+  const orders = await control.get<OrderRecord[]>(`/accounts/${(await signIn()).accountid}/orders`);
+  const { orderid } = orders.find(({ partnercode }) => partnercode === 'devudor') ?? {};
+  openRoute(ScreenNames.OrderChatScreen, { orderid });
+  await showsRoute('Pharmacy/OrderScreen', { orderid });
+  act(() => navigationRef.goBack());
+  await showsRoute('Start');
+});
+
+it.each([{}, { orderid: 'unknown' }])('has only a way back with %j', async (params) => {
+  await signIn();
+  openRoute(ScreenNames.OrderChatScreen, params);
+  await screen.findByText('An error has occurred');
+});

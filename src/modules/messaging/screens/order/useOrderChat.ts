@@ -1,0 +1,100 @@
+import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
+
+import { useTimer } from '@/core/hooks/useTimer';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import type { TokenObject } from '@/core/tokenObject';
+import { getSurveyData } from '@/modules/feedback/service';
+import type { OrderRecord } from '@/modules/orders/replies';
+import { getOrderData } from '@/modules/orders/service';
+import { userMaker } from '@/modules/queueTokens/userMaker';
+
+import { channelIDCreator } from '../../channels';
+import { LOGCRASH_TAGS, OrderSenderValue } from '../../constants';
+import type { SubmitMessage } from '../../kit/ChatToolbarContext';
+import { asPatient } from '../../kit/personas';
+import { useBuilt, useChatRequests, useReturning } from '../../kit/useChatFetching';
+import { storedOrder } from '../../order/contexts';
+import { outgoingMessage, sendMessage } from '../../sendMessage';
+import { getMessages } from '../../service';
+import { useChatItems, useMarkingAsRead } from '../../useChannel';
+
+/** In milliseconds. */
+const firstFetchDelay = 500;
+const returnDelay = 600;
+
+/** The order that a chat is about: fetched on opening, and read from the store. */
+export function useChatOrder(orderid: string, selectedToken?: string) {
+  const token = useAppSelector((state) => selectedToken || storedOrder(state, '', orderid)?.token) ?? '';
+  const order = useAppSelector((state) => storedOrder(state, token, orderid));
+  const held = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[token]);
+  // Without the record's credential, requests go with the account's.
+  const tokenObject = useMemo(() => held ?? { token }, [held, token]);
+
+  const [hasFailed, setHasFailed] = useState(false);
+  const fetchOrder = useEffectEvent((_token: string) => {
+    setHasFailed(false);
+    getOrderData(tokenObject, orderid, { catch: () => setHasFailed(true) });
+  });
+  useEffect(() => fetchOrder(token), [token]);
+
+  return { order, tokenObject, hasFailed: order ? !order.partnercode : hasFailed || !orderid };
+}
+
+export type ChatOrder = { orderid: string; order: OrderRecord; tokenObject: TokenObject };
+
+export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
+  const { partnercode, firstname, daterequested: date, surveyinfo } = order;
+  const channel = channelIDCreator.order(tokenObject.token, orderid);
+  const isBuilt = useBuilt(true);
+  useMarkingAsRead(channel);
+  const { hasFetched, refreshing, manualRefresh, loadMore } = useChatRequests(
+    channel,
+    isBuilt,
+    (request) => getMessages({ ...request, type: 'order', orderid, token: tokenObject }),
+    LOGCRASH_TAGS.ORDER_SCREEN,
+  );
+
+  const refreshFirst = useEffectEvent(manualRefresh);
+  useEffect(() => {
+    if (!isBuilt) return;
+    const first = setTimeout(() => refreshFirst(), firstFetchDelay);
+    return () => clearTimeout(first);
+  }, [isBuilt]);
+
+  const timer = useTimer();
+  const refetch = () => timer.start(returnDelay, () => getOrderData(tokenObject, orderid, { success: manualRefresh }));
+  useReturning(refetch, refetch);
+
+  const surveyid = surveyinfo?.surveyid;
+  const rating = useAppSelector((state) => state.Feedback.allSurveys[surveyid ?? '']?.response?.orderrating);
+  useEffect(() => {
+    if (surveyid) getSurveyData(surveyid);
+  }, [surveyid]);
+
+  const partner = useAppSelector((state) => state.Partner.partners.find((one) => one.partnercode === partnercode));
+  const { profiles, greeting } = useMemo(
+    () => ({
+      profiles: {
+        pharmacist: { ...userMaker(partner), noAvatarBorder: true },
+        customer: asPatient({ id: 'customer', name: firstname }),
+      },
+      greeting: [{ id: orderid, orderid, from: OrderSenderValue.pharmacist, type: '__default', date, partnercode }],
+    }),
+    [partner, firstname, orderid, date, partnercode],
+  );
+  const items = useChatItems(channel);
+
+  const submitChatMessage = useCallback<SubmitMessage>(
+    (text, file) => {
+      if (!text && !file) return;
+      const { msgtype, ...message } = outgoingMessage(text, file);
+      const messageData = { ...message, orderid, type: file ? 'file' : 'msg' };
+      sendMessage({ type: 'order', orderid, tokenObject, messageData });
+    },
+    [orderid, tokenObject],
+  );
+
+  const messages = items.length ? items : greeting;
+  const chat = { messages, profiles, refreshing, onRefresh: manualRefresh, onEndReached: loadMore };
+  return { ready: hasFetched, rating, submitChatMessage, chat };
+}

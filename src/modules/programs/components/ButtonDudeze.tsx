@@ -1,0 +1,27 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/components/text/StyledText';
+
+export const dudezeColors = { navy: '#001489', yellow: '#FFD100', button: '#F8D347' };
+
+/** Only the face of a button: the card around it takes the press. */
+export const ButtonDudeze = ({ children }: { children: string }) => (
+  <View style={styles.pill}>
+    <Text xClass={['textCenter', 'Button2']} style={styles.label}>
+      {children}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  pill: {
+    width: '100%',
+    minWidth: 88,
+    height: 36,
+    paddingHorizontal: 16,
+    borderRadius: 36,
+    justifyContent: 'center',
+    backgroundColor: dudezeColors.button,
+  },
+  label: { color: dudezeColors.navy },
+});
