@@ -1,6 +1,7 @@
 import type { FeatureRoutes, Route } from '@/core/navigation/Route';
 import { accountRoutes } from '@/modules/accounts/routes';
 import { appointmentConfirmationRoutes } from '@/modules/appointmentConfirmations/routes';
+import { babyBookRoutes } from '@/modules/BabyBook/routes';
 import { bookingRoutes } from '@/modules/booking/routes';
 import { callRoutes } from '@/modules/calls/routes';
 import { checkoutRoutes } from '@/modules/checkout/routes';
@@ -11,6 +12,7 @@ import { doctorRoutes } from '@/modules/doctors/routes';
 import { feedbackRoutes } from '@/modules/feedback/routes';
 import { fileRoutes } from '@/modules/files/routes';
 import { formRoutes } from '@/modules/forms/routes';
+import { healthUpdateRoutes } from '@/modules/healthUpdate/routes';
 import { inviteCodeRoutes } from '@/modules/inviteCodes/routes';
 import { labRoutes } from '@/modules/labs/routes';
 import { messagingRoutes } from '@/modules/messaging/routes';
@@ -36,6 +38,7 @@ const features: FeatureRoutes[] = [
   directoryRoutes,
   accountRoutes,
   appointmentConfirmationRoutes,
+  babyBookRoutes,
   bookingRoutes,
   callRoutes,
   checkoutRoutes,
@@ -45,6 +48,7 @@ const features: FeatureRoutes[] = [
   feedbackRoutes,
   fileRoutes,
   formRoutes,
+  healthUpdateRoutes,
   inviteCodeRoutes,
   labRoutes,
   messagingRoutes,

@@ -101,6 +101,11 @@ export function babyBook(sandbox: Sandbox) {
           { label: 'Measure', post: `${path}/measurements`, fields: { height: '0.88', weight: '12.4' } },
           { label: 'Vaccinate', post: `${path}/doses`, fields: { vaccine: 'PCV', day: '' } },
           { label: 'Send questions', post: `${path}/questionnaire`, fields: { version: 2 } },
+          {
+            label: 'Send a preschooler’s questions',
+            post: `${path}/questionnaire`,
+            body: { agegroup: 'early-childhood' },
+          },
           { label: 'Tell of a summary', post: `${path}/notify` },
           { label: 'Tell of milestones', post: `${path}/notify`, body: { milestone: true } },
           { label: 'Empty the record', post: `${path}/clear` },

@@ -11,6 +11,7 @@ import { appointments } from '../appointments/appointments.ts';
 import { conversations } from '../messages/conversations.ts';
 import type { PatientRecord } from '../records/RecordBook.ts';
 import { answer, childBook, refuse } from './ChildBook.ts';
+import { ageGroups, fits, healthFormOf } from './healthForms.ts';
 
 const lifetime = 14 * 86_400_000;
 
@@ -63,7 +64,12 @@ export function questionnaires(sandbox: Sandbox) {
   };
 
   const api = sandbox.host('api').basePath('/api/babybook/healthupdate');
-  // COMING: GET /form with the definitions, and holding the answers against them
+  api.get('/form', (call) => {
+    sandbox.use(accounts).sessions.require(call);
+    const { version = '1', agegroup = 'infant' } = call.req.query();
+    const exists = ['1', '2'].includes(version) && ageGroups.includes(agegroup);
+    return exists ? answer(call, healthFormOf(Number(version), agegroup)) : refuse(call);
+  });
   api.get('/response/latest', (call) => {
     const { record } = require(call);
     return answer(
@@ -80,11 +86,14 @@ export function questionnaires(sandbox: Sandbox) {
     const response = stillOpen(call);
     const { answers } = await fieldsOf(call);
     if (!response || !answers || typeof answers !== 'object') return refuse(call);
+    const { questions } = healthFormOf(response.version, response.agegroup);
+    if (!Object.entries(answers).every(([id, sent]) => fits(questions?.[id], sent?.answer))) return refuse(call);
     const given = Object.entries(answers).map(([id, { answer, extradata }]) => [
       id,
       { answer_value: answer, extra_data: extradata },
     ]);
-    Object.assign(response, { status: 'draft', dateupdated: now(), answers: Object.fromEntries(given) });
+    const merged = { ...response.answers, ...Object.fromEntries(given) };
+    Object.assign(response, { status: 'draft', dateupdated: now(), answers: merged });
     return answer(call, { status: response.status });
   });
   api.post('/response/:id/complete', (call) => {
@@ -101,7 +110,8 @@ export function questionnaires(sandbox: Sandbox) {
       const { record } = named(call);
       const bookings = sandbox.use(appointments).book.ofRecord(record);
       const next = bookings.find(({ status }) => status === 'Queued');
-      return call.json(send(record, { pqeid: next && `queue-${next.id}`, ...(await fieldsOf(call)) }));
+      const { version = 2, ...details } = await fieldsOf(call);
+      return call.json(send(record, { pqeid: next && `queue-${next.id}`, version: Number(version), ...details }));
     },
   );
   sandbox.control.get('/babybook/:token/questionnaires', 'Lists a child’s questionnaires, the newest first.', (call) =>

@@ -9,6 +9,7 @@ import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
 import type { Kind } from '../receivedFiles/samples.ts';
 import type { Family } from '../samplePatients/family.ts';
 import { type Child, childBook } from './ChildBook.ts';
+import { sampleAnswers } from './healthForms.ts';
 import { questionnaires } from './questionnaires.ts';
 import { dueDay, schedule } from './schedule.ts';
 
@@ -109,7 +110,9 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters }: Fam
       remarktext: 'Rest and plenty of fluids.',
     });
     const sent = Date.parse(checkUp.date ?? '') - dayLength;
-    sandbox.use(questionnaires).send(girl.record, { pqeid: checkUp.pqeid, status: 'completed' }, sent);
+    sandbox
+      .use(questionnaires)
+      .send(girl.record, { pqeid: checkUp.pqeid, status: 'completed', answers: sampleAnswers }, sent);
   }
   weighAtHome(girl, 25, 4);
   weighAtHome(girl, 26, 1);

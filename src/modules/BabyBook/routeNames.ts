@@ -52,6 +52,6 @@ declare global {
     [ScreenNames.profileLastConsultationFiles]: VisitParams;
     [ScreenNames.profileTabbedConsultationFiles]: MyFilesParams & { token: string };
     [ScreenNames.profileFeedbackForm]: (Source & { feedbackValue?: number }) | undefined;
-    [ScreenNames.profileHealthUpdate]: Source & { responseid: string; token?: string };
+    [ScreenNames.profileHealthUpdate]: Source & { responseid?: string; token?: string };
   }
 }

@@ -31,3 +31,14 @@ export const BabyFaceNeutralIcon = (props: SvgProps) => (
     </G>
   </Svg>
 );
+
+/** With a cold cloth and a thermometer. */
+export const BabyFaceSickIcon = (props: SvgProps) => (
+  <Svg aria-hidden width={34} height={34} viewBox="0 0 34 34" {...props}>
+    <Head />
+    <Rect x={9} y={8.5} width={16} height={5} rx={2} fill="#9AD4FC" />
+    <Path d="M9.5 16.5q2.2 2.4 4.4 0M20.1 16.5q2.2 2.4 4.4 0M13.5 25.5q3.5-3 7 0" {...pen} />
+    <Path d="m19.5 25 11 5.5" stroke="#C9D3DA" strokeWidth={3.2} strokeLinecap="round" />
+    <Path d="m19.5 25 7 3.5" stroke="#FF4B54" strokeWidth={1.3} strokeLinecap="round" />
+  </Svg>
+);

@@ -1,0 +1,59 @@
+import { store } from '@/core/store/store';
+import { HealthUpdateStatuses } from '@/modules/healthRecords/constants';
+import type { HealthForm } from '@/modules/healthRecords/healthUpdate/replies';
+import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
+import { BabyBookService } from '@/modules/healthRecords/service';
+
+import { type AgeGroup, AgeGroupIDs, type Version } from '../constants';
+import { processAnswersForHealthForm } from './wire';
+
+/** What stays the same while a questionnaire is open. Its answers are in the store. */
+export type Questionnaire = {
+  responseID: string;
+  form: HealthForm;
+  version: Version;
+  ageGroup: AgeGroup;
+  months?: number;
+  /** As it was at the opening. */
+  status: string;
+  /** A completed one is only read. */
+  disabled: boolean;
+  patientToken: string;
+  appointment: { token: string; pqeid?: string };
+};
+
+type Wanted = { responseid?: string; token?: string };
+
+async function fetchResponse({ responseid, token }: Wanted) {
+  if (!responseid) return token ? BabyBookService.getLatestHealthUpdateForm(token) : undefined;
+  const { result = 1, data } = await BabyBookService.getHealthUpdateFormByID(responseid);
+  return result === 1 ? data : undefined;
+}
+
+/** Fetches a response and its form, and puts the answers into the store unless nobody waits for them any more. */
+export async function openQuestionnaire(wanted: Wanted, isWanted: () => boolean): Promise<Questionnaire | undefined> {
+  const response = await fetchResponse(wanted);
+  if (!isWanted()) return;
+  if (!response) throw new Error('There is no such questionnaire.');
+  const { responseid: responseID, version = 1, months, pqeid, status = HealthUpdateStatuses.created } = response;
+  if (version !== 1 && version !== 2) throw new Error('The questionnaire has an unknown version.');
+
+  const ageGroup = Object.values(AgeGroupIDs).find((id) => id === response.agegroup) ?? AgeGroupIDs.infant;
+  const asksForDefault = version === 1 && response.agegroup === '';
+  const form =
+    store.getState().HealthUpdate.form[responseID]?.form ??
+    (await BabyBookService.getHealthUpdateForm(version, asksForDefault ? undefined : ageGroup));
+  if (!isWanted()) return;
+
+  const isUntouched = status === HealthUpdateStatuses.created;
+  const answers = processAnswersForHealthForm(form, response.answers ?? (isUntouched ? {} : undefined));
+  store.dispatch(HealthUpdate.setHealthForm({ responseID, form }));
+  store.dispatch(HealthUpdate.setHealthFormResponseID(responseID));
+  store.dispatch(HealthUpdate.setHealthFormAnswers({ responseID, answers }));
+  return {
+    ...{ responseID, form, version, ageGroup, months, status },
+    disabled: status === HealthUpdateStatuses.completed,
+    patientToken: wanted.token || response.token || '',
+    appointment: { token: response.token || wanted.token || '', pqeid },
+  };
+}

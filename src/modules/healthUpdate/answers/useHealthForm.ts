@@ -1,0 +1,67 @@
+import { createContext, useContext, useEffect, useEffectEvent } from 'react';
+
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
+import { type HealthAnswer, HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
+
+import { versions } from '../constants';
+import type { Questionnaire } from './openQuestionnaire';
+import type { Answers } from './wire';
+
+export const QuestionnaireContext = createContext({} as Questionnaire);
+
+/** The questionnaire around the caller, with the ids of its version. */
+export function useQuestionnaire() {
+  const questionnaire = useContext(QuestionnaireContext);
+  return { ...questionnaire, ...versions[questionnaire.version] };
+}
+
+export const answersOf = ({ responseID }: Questionnaire): Answers =>
+  store.getState().HealthUpdate.form[responseID]?.answers ?? {};
+
+/** The one way to change an answer: a completed questionnaire takes none. It keeps its extra data unless given other. */
+export function setAnswerOf(questionnaire: Questionnaire, questionID: string, change: HealthAnswer) {
+  const { responseID, disabled } = questionnaire;
+  if (disabled) return;
+  const { answer, extradata = answersOf(questionnaire)[questionID]?.extradata } = change;
+  store.dispatch(HealthUpdate.updateHealthFormAnswers({ responseID, questionID, answer, extradata }));
+}
+
+/** One question and its answer, which is undefined until it is first given and null once it is taken back. */
+export function useHealthForm<Value = string>(questionID: string) {
+  const questionnaire = useContext(QuestionnaireContext);
+  const { responseID, form, disabled } = questionnaire;
+  const thisAnswer = useAppSelector((state) => state.HealthUpdate.form[responseID]?.answers?.[questionID]);
+  const question = form.questions?.[questionID];
+  return {
+    choices: question?.choices ?? [],
+    questionLabel: question?.question_label ?? '',
+    answer: thisAnswer?.answer as Value | null | undefined,
+    extradata: thisAnswer?.extradata,
+    disabled,
+    setAnswer: (answer: Value | null, extradata?: HealthAnswer['extradata']) =>
+      setAnswerOf(questionnaire, questionID, { answer, extradata }),
+  };
+}
+
+/** For an answer that a question gets just by being shown. */
+export function useWhenShown(action: () => void) {
+  const act = useEffectEvent(action);
+  useEffect(() => {
+    act();
+  }, []);
+}
+
+export function useHealthFormPatient() {
+  const { patientToken } = useContext(QuestionnaireContext);
+  const patientDetails = useAppSelector(
+    ({ DoctorPatientsList: { data, patients } }) => patients[data[patientToken]?.patient ?? ''],
+  );
+  return {
+    patientFirstname: patientDetails?.firstname || 'your baby',
+    patientBirthdate: patientDetails?.birthdate ?? null,
+    patientDetails,
+    usertag: useDoctorFromToken(patientToken).doctor?.usertag,
+  };
+}

@@ -1,0 +1,109 @@
+import { useEffect, useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+
+import { BottomButton } from '@/components/bottom/BottomButton';
+import { Theme } from '@/components/theme/Theme';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+
+import { openQuestionnaire, type Questionnaire } from '../answers/openQuestionnaire';
+import { QuestionnaireContext } from '../answers/useHealthForm';
+import { ReasonStep } from './steps/Reason';
+import { stepComponents } from './steps/stepComponents';
+import { useHealthUpdate } from './useHealthUpdate';
+
+type Props = ScreenProps<'profile/healthUpdate'>;
+
+const frame = { title: 'Health Update', topBarType: 'default', disableScroll: true } as const;
+
+/** The doctor's questions about a child before a visit. */
+export function HealthUpdate({ route: { params } }: Props) {
+  const [attempt, setAttempt] = useState(0);
+  return (
+    <Opening
+      key={[params.responseid, params.token, attempt].join()}
+      {...params}
+      onRetry={() => setAttempt(attempt + 1)}
+    />
+  );
+}
+
+function Opening({ responseid, token, source, onRetry }: Props['route']['params'] & { onRetry: () => void }) {
+  const [opened, setOpened] = useState<Questionnaire | 'failed'>();
+  useEffect(() => {
+    let isWanted = true;
+    void openQuestionnaire({ responseid, token }, () => isWanted)
+      .catch(() => 'failed' as const)
+      .then((outcome) => isWanted && setOpened(outcome));
+    return () => {
+      isWanted = false;
+    };
+  }, [responseid, token]);
+
+  if (!opened || opened === 'failed') {
+    return (
+      <PlainScreen {...frame} ready={!!opened}>
+        <View style={styles.problem}>
+          <ProblemNote message="Unable to fetch form answers. Please try again later." onRetry={onRetry} />
+        </View>
+      </PlainScreen>
+    );
+  }
+  return (
+    <QuestionnaireContext value={opened}>
+      <Steps source={source} />
+    </QuestionnaireContext>
+  );
+}
+
+function Steps({ source }: { source?: string }) {
+  const { step, currentStep, stepCount, reason, primary, back, leave } = useHealthUpdate(source);
+  const Step = step && step !== 'reason' ? stepComponents[step] : undefined;
+  const buttons = (
+    <BottomButton
+      onlyPrimary={!Step}
+      primaryTitle={primary.title}
+      primaryDisabled={primary.disabled}
+      onPressPrimary={primary.onPress}
+      secondaryTitle="Back"
+      onPressSecondary={back}
+    />
+  );
+  return (
+    <PlainScreen {...frame} ready onPress={leave} lastComponent={buttons} lastComponentFloating={false}>
+      {Step && <HealthUpdateProgressBar currentStep={currentStep} stepCount={stepCount} />}
+      {Step ? <Step /> : <ReasonStep {...reason} />}
+    </PlainScreen>
+  );
+}
+
+function HealthUpdateProgressBar({ currentStep, stepCount }: { currentStep: number; stepCount: number }) {
+  const share = currentStep / stepCount;
+  const [filled] = useState(() => new Animated.Value(share));
+  useEffect(() => {
+    const motion = Animated.spring(filled, { toValue: share, stiffness: 10000, damping: 1000, useNativeDriver: false });
+    motion.start();
+    return () => motion.stop();
+  }, [filled, share]);
+
+  const width = filled.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'] });
+  return (
+    <View
+      role="progressbar"
+      aria-label="Steps done"
+      aria-valuemin={0}
+      aria-valuemax={stepCount}
+      aria-valuenow={currentStep}
+      style={styles.bar}
+    >
+      <Animated.View style={[styles.filled, { width }]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  problem: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
+  bar: { height: 10, backgroundColor: '#FAFAFA' },
+  filled: { height: 10, backgroundColor: Theme.Colors.brand.purple },
+});

@@ -1,0 +1,73 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+
+import { useQuestionnaire } from '../../answers/useHealthForm';
+
+export const AllergenItems = ['Milk', 'Egg', 'Peanut'];
+export const MedicationItems = ['Paracetamol', 'Disudrin', 'Cetirizine'];
+export const MedicationItems2 = ['Vitamin C', 'Vitamin D', 'Iron Supplement'];
+export const ConcernItems = ['Frequent Colds', 'Allergies', 'Vision/Hearing'];
+
+export function Tag({ title, onPress }: { title: string; onPress: () => void }) {
+  const { disabled } = useQuestionnaire();
+  return (
+    <Touchable disabled={disabled} onPress={onPress} style={styles.tag}>
+      <Text xClass="Body5">{title}</Text>
+    </Touchable>
+  );
+}
+
+type Props = { items: string[]; label: string; disabledList: string[]; onEvent: (item: string) => void };
+
+const offered = ({ items, disabledList }: Props) => items.filter((item) => !disabledList.includes(item));
+
+/** Common answers that haven't been used yet. */
+export function SuggestionsGroup(props: Props) {
+  const items = offered(props);
+  if (!items.length) return null;
+  return (
+    <View style={styles.group}>
+      <Text xClass={['Label1', 'gray400']}>{props.label}</Text>
+      <View style={styles.row}>
+        {items.map((item) => (
+          <Tag key={item} title={`+ ${item}`} onPress={() => props.onEvent(item)} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+/** The same, as the other way to fill a list. */
+export function TagGroup(props: Props) {
+  if (!offered(props).length) return null;
+  return (
+    <>
+      <View style={styles.row}>
+        <View style={styles.line} />
+        <Text xClass={['Label1', 'gray400']}>or</Text>
+        <View style={styles.line} />
+      </View>
+      <SuggestionsGroup {...props} />
+    </>
+  );
+}
+
+const { gray100, gray200 } = Theme.Colors.brand;
+
+const styles = StyleSheet.create({
+  group: { gap: 8 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  line: { flex: 1, height: 1, backgroundColor: gray100 },
+  tag: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 40,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderRadius: 10,
+    borderColor: gray200,
+  },
+});

@@ -1,0 +1,117 @@
+import CloseIcon from '@tabler/icons/outline/x.svg';
+import Envelope from 'fluentui-emoji/icons/flat/love-letter.svg';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { Touchable } from '@/components/buttons/Touchable';
+import { ColorIllustration } from '@/components/illustrations/ColorIllustration';
+import { modalContainerBaseContentV3 } from '@/components/modal/modalStyles';
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+import { useModal } from '@/core/modalStack/contexts';
+import type { ModalSettings } from '@/core/modalStack/types';
+import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
+
+type WordsProps = { title: string; text: string };
+
+const Words = ({ title, text }: WordsProps) => (
+  <>
+    <Text role="heading" xClass={['Title1', 'textCenter']}>
+      {title}
+    </Text>
+    <Text xClass={['Body1', 'textCenter']}>{text}</Text>
+  </>
+);
+
+function HealthUpdateSubmitted() {
+  const { options, close } = useModal();
+  const onClose = () => {
+    options.onModalClose?.();
+    close();
+  };
+  return (
+    <View style={[styles.panel, styles.pictured]}>
+      <ColorIllustration picture={Envelope} size={120} />
+      <Words title="Form submitted successfully!" text="Thanks for sharing this update with me." />
+      <Touchable aria-label="Close" onPress={onClose} style={styles.close}>
+        <CloseIcon width={24} height={24} color={Theme.Colors.brand.gray400} />
+      </Touchable>
+      <SnackbarConsumer />
+    </View>
+  );
+}
+
+/** Its buttons close it and then run the option `primaryAction` or `secondaryAction`. */
+function Notice({ primary, secondary, ...words }: WordsProps & { primary: string; secondary?: string }) {
+  const { options, close } = useModal();
+  const closeAnd = (action?: () => void) => () => {
+    close();
+    action?.();
+  };
+  return (
+    <View style={styles.panel}>
+      <Words {...words} />
+      <View style={styles.buttons}>
+        {!!secondary && (
+          <Button
+            xClass="btn004Unselected"
+            title={secondary}
+            onPress={closeAnd(options.secondaryAction)}
+            style={styles.button}
+          />
+        )}
+        <Button
+          xClass={secondary ? 'btn004Blue' : 'btn004Unselected'}
+          title={primary}
+          onPress={closeAnd(options.primaryAction)}
+          style={styles.button}
+        />
+      </View>
+    </View>
+  );
+}
+
+const SubmitEmptyModal = () => (
+  <Notice
+    title="Are you sure you want to submit?"
+    text="It looks like you haven’t answered any questions. Submit anyway?"
+    secondary="Go Back"
+    primary="Yes, Submit"
+  />
+);
+
+const ChangesSavedAutomatically = () => (
+  <Notice
+    title="All changes will be saved automatically"
+    text="No need to worry — your updates are being saved in real time."
+    primary="Okay"
+  />
+);
+
+const NotSaved = () => (
+  <Notice
+    title="Unable to save your answers"
+    text="If you leave now, your latest answers will be lost."
+    secondary="Leave"
+    primary="Try again"
+  />
+);
+
+export const submittedModal: ModalSettings = {
+  name: 'Modal_BabyBook_DiscardChanges',
+  component: HealthUpdateSubmitted,
+};
+export const submitEmptyModal: ModalSettings = { name: 'Modal_HealthUpdate_SubmitEmpty', component: SubmitEmptyModal };
+export const changesSavedModal: ModalSettings = {
+  name: 'Modal_ChangesSavedAutomatically',
+  component: ChangesSavedAutomatically,
+};
+export const notSavedModal: ModalSettings = { name: 'Modal_HealthUpdate_NotSaved', component: NotSaved };
+
+const styles = StyleSheet.create({
+  panel: { ...modalContainerBaseContentV3, alignItems: 'center', gap: 12 },
+  pictured: { paddingTop: 32 },
+  close: { position: 'absolute', top: 0, right: 0, padding: 12 },
+  buttons: { alignSelf: 'stretch', flexDirection: 'row', gap: 10, marginTop: 8 },
+  button: { flex: 1, minWidth: 0 },
+});

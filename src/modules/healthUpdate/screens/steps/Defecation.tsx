@@ -1,0 +1,49 @@
+import { StyleSheet } from 'react-native';
+
+import { Text } from '@/components/text/StyledText';
+
+import { useQuestionnaire } from '../../answers/useHealthForm';
+import { AgeGroupIDs, HealthFormQuestionIDsV2 } from '../../constants';
+import { RadioQuestion } from '../controls/choices';
+import { StepPage } from '../controls/layout';
+
+/** In the order of `poopFrequencies`. */
+const subTexts = [
+  'A common healthy pattern for many babies',
+  'Can be normal if stools are soft and child is comfortable',
+  "We'll want to check this is comfortable for your child",
+  'May need attention to prevent constipation issues',
+];
+
+const OptionSubText = ({ text }: { text: string }) => (
+  <Text xClass="Body3" style={styles.subText}>
+    {text}
+  </Text>
+);
+
+export function Defecation() {
+  const { version, ageGroup, questionIDs, answerIDs } = useQuestionnaire();
+  const { poopConsistency, toiletTraining } = HealthFormQuestionIDsV2;
+  const rowOf = (id: string) => {
+    const text = subTexts[answerIDs.poopFrequencies.indexOf(id)];
+    return text ? { subcomponent: <OptionSubText text={text} /> } : undefined;
+  };
+  return (
+    <StepPage>
+      <RadioQuestion
+        questionID={questionIDs.poopFrequency}
+        title="How often does your child poop?"
+        hint="Bowel movements help us assess your child's digestive health and hydration"
+        rowOf={rowOf}
+      />
+      {version === 2 && (
+        <RadioQuestion questionID={poopConsistency} title="How would you describe your child's poop?" />
+      )}
+      {version === 2 && ageGroup !== AgeGroupIDs.infant && (
+        <RadioQuestion questionID={toiletTraining} title="Has your child started toilet training?" />
+      )}
+    </StepPage>
+  );
+}
+
+const styles = StyleSheet.create({ subText: { paddingLeft: 32 } });

@@ -1,0 +1,30 @@
+import { listOf, text } from '@/core/requests/shapes';
+
+import { useHealthForm, useQuestionnaire } from '../../answers/useHealthForm';
+import { AgeGroupIDs } from '../../constants';
+import { StepPage } from '../controls/layout';
+import { ConcernItems, SuggestionsGroup } from '../controls/tags';
+import { TextQuestion } from '../controls/texts';
+
+export function OtherConcerns() {
+  const { version, ageGroup, questionIDs, answerIDs } = useQuestionnaire();
+  const { answer, extradata, setAnswer } = useHealthForm(questionIDs.specificConcerns);
+  const isCheckup = useHealthForm(questionIDs.reason).answer === answerIDs.regularCheckup;
+  const used = listOf(text)(extradata?.fieldDisabledSuggestions) ?? [];
+  const write = (concerns: string, fieldDisabledSuggestions = used) =>
+    setAnswer(concerns, version === 2 ? { fieldDisabledSuggestions } : undefined);
+  const onAdd = (label: string) => write(answer ? `${answer}. ${label}` : label, [...used, label]);
+  return (
+    <StepPage>
+      <TextQuestion
+        questionID={questionIDs.specificConcerns}
+        title="Do you have any other concerns you want to mention?"
+        placeholder="Log any additional observations or comments here"
+        onChangeText={(concerns) => write(concerns)}
+      />
+      {version === 2 && ageGroup === AgeGroupIDs.earlyChildhood && isCheckup && (
+        <SuggestionsGroup label="Suggestions:" items={ConcernItems} disabledList={used} onEvent={onAdd} />
+      )}
+    </StepPage>
+  );
+}

@@ -1,0 +1,22 @@
+import { useQuestionnaire } from '../../../answers/useHealthForm';
+import { AgeGroupIDs, HealthFormQuestionIDsV2 } from '../../../constants';
+import { RadioQuestion } from '../../controls/choices';
+import { StepPage } from '../../controls/layout';
+import { Bedtime } from './Bedtime';
+import { ScreenTime } from './ScreenTime';
+
+export function Development() {
+  const { version, ageGroup } = useQuestionnaire();
+  return (
+    <StepPage>
+      {version === 2 && ageGroup === AgeGroupIDs.earlyChildhood && (
+        <RadioQuestion
+          questionID={HealthFormQuestionIDsV2.physicalActivity}
+          title="Does your child get at least 1 hour of active play or physical activity each day?"
+        />
+      )}
+      <ScreenTime />
+      <Bedtime isAsked={version === 1 || ageGroup !== AgeGroupIDs.infant} />
+    </StepPage>
+  );
+}

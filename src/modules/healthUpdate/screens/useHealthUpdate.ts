@@ -1,0 +1,100 @@
+import { useNavigation } from '@react-navigation/native';
+import { useRef, useState } from 'react';
+
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useModalController } from '@/core/modalStack/contexts';
+import { useSnackbarFunctions } from '@/core/snackbar/SnackbarContextProvider';
+import { store } from '@/core/store/store';
+import { useScreenViewCount } from '@/modules/BabyBook/feedback/viewCounts';
+import { HealthUpdateStatuses } from '@/modules/healthRecords/constants';
+import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
+import { BabyBookService } from '@/modules/healthRecords/service';
+
+import { useQuestionnaire } from '../answers/useHealthForm';
+import { useHealthFormSubmission } from '../answers/useHealthFormSubmission';
+import { changesSavedModal, notSavedModal, submitEmptyModal, submittedModal } from './modals';
+import { useFormEvents } from './useFormEvents';
+import { useSteps } from './useSteps';
+
+/** Moving, saving, submitting and leaving. */
+export function useHealthUpdate(source?: string) {
+  const navigation = useNavigation();
+  const modals = useModalController();
+  const snackbars = useSnackbarFunctions();
+  const stillOpen = useStillOpen();
+  const { responseID, disabled, status: firstStatus } = useQuestionnaire();
+  const { steps, currentStep, savedReason, reason, goOn, goBack } = useSteps();
+  const { logSubmit, logExit } = useFormEvents(source, savedReason, currentStep);
+  const save = useHealthFormSubmission();
+  const status = useRef(firstStatus);
+  /** The parent is told once for each questionnaire that it saves itself. */
+  const { count, updateCount, isCountUpdated } = useScreenViewCount(responseID);
+
+  const close = () => stillOpen() && navigation.canGoBack() && navigation.goBack();
+  const exit = () => {
+    logExit();
+    close();
+  };
+  const tell = (message: string) => stillOpen() && snackbars.show({ type: 'error', message });
+
+  async function autoSave() {
+    const wasDraft = status.current === HealthUpdateStatuses.draft;
+    const saved = await save();
+    if (!saved || !stillOpen()) return;
+    status.current = saved.status ?? status.current;
+    if (wasDraft && count < 1) updateCount();
+  }
+  function next() {
+    if (!disabled) void autoSave();
+    goOn();
+  }
+
+  const [isSubmitted, setIsSubmitted] = useState(false);
+  const [complete, isCompleting] = useOnePress(async () => {
+    try {
+      await BabyBookService.completeHealthUpdateForm(responseID);
+    } catch {
+      return tell("Unable to submit form. Don't worry, your answers have been saved.");
+    }
+    store.dispatch(HealthUpdate.setHealthUpdateProgress({ responseID, progress: 1 }));
+    logSubmit();
+    setIsSubmitted(true);
+    if (stillOpen()) modals.push(submittedModal, { options: { onModalClose: exit } });
+  });
+  const [submit, isSaving] = useOnePress(async () => {
+    const saved = await save();
+    if (!saved) return tell('Unable to submit form.');
+    if (!saved.isEmpty) return complete();
+    if (stillOpen()) modals.push(submitEmptyModal, { options: { primaryAction: complete } });
+  });
+  const isSubmitting = isSaving || isCompleting;
+
+  const [saveAndClose] = useOnePress(async (): Promise<unknown> => {
+    if (await save()) return close();
+    if (stillOpen()) modals.push(notSavedModal, { options: { primaryAction: saveAndClose, secondaryAction: close } });
+  });
+  function leave() {
+    if (isSubmitting) return;
+    logExit();
+    if (disabled || isSubmitted) close();
+    else if (isCountUpdated && status.current === HealthUpdateStatuses.draft)
+      modals.push(changesSavedModal, { options: { primaryAction: saveAndClose } });
+    else void saveAndClose();
+  }
+  const back = () => {
+    if (!isSubmitting) goBack();
+  };
+  useBackKey(currentStep ? back : leave);
+
+  const isLast = currentStep > 0 && currentStep === steps.length - 1;
+  const last = disabled ? { title: 'Close Form', onPress: exit } : { title: 'Submit', onPress: submit };
+  return {
+    ...{ step: steps[currentStep], currentStep, stepCount: steps.length, reason, back, leave },
+    primary: {
+      ...(isLast ? last : { title: 'Next', onPress: next }),
+      disabled: isSubmitting || !reason.value || !steps.length,
+    },
+  };
+}
