@@ -14,3 +14,9 @@ export async function shareTo(app: 'facebook' | 'sms', content: { message?: stri
 
 /** Opens the system's share sheet. */
 export const shareMessage = (message: string): Promise<unknown> => Share.share({ message });
+
+/** Hands a captured picture to the system's share sheet. */
+export async function sharePicture(picture: string, _name: string): Promise<void> {
+  const { shareAsync }: typeof import('expo-sharing') = require('expo-sharing');
+  await shareAsync(picture.startsWith('file://') ? picture : `file://${picture}`, { mimeType: 'image/png' });
+}

@@ -12,11 +12,13 @@ import { doctorRoutes } from '@/modules/doctors/routes';
 import { feedbackRoutes } from '@/modules/feedback/routes';
 import { fileRoutes } from '@/modules/files/routes';
 import { formRoutes } from '@/modules/forms/routes';
+import { HMODirectRoutes } from '@/modules/HMODirect/routes';
 import { healthUpdateRoutes } from '@/modules/healthUpdate/routes';
 import { inviteCodeRoutes } from '@/modules/inviteCodes/routes';
 import { labRoutes } from '@/modules/labs/routes';
 import { messagingRoutes } from '@/modules/messaging/routes';
 import { modalRoutes } from '@/modules/modals/routes';
+import { onDemandRoutes } from '@/modules/onDemand/routes';
 import { orderDetailsRoutes } from '@/modules/orderDetails/routes';
 import { orderRoutes } from '@/modules/orders/routes';
 import { pharmacyRoutes } from '@/modules/pharmacy/routes';
@@ -49,10 +51,12 @@ const features: FeatureRoutes[] = [
   fileRoutes,
   formRoutes,
   healthUpdateRoutes,
+  HMODirectRoutes,
   inviteCodeRoutes,
   labRoutes,
   messagingRoutes,
   modalRoutes,
+  onDemandRoutes,
   orderDetailsRoutes,
   orderRoutes,
   pharmacyRoutes,

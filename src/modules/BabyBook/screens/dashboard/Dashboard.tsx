@@ -1,0 +1,96 @@
+import Teddy from 'fluentui-emoji/icons/flat/teddy-bear.svg';
+import { type ComponentRef, useRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Text } from '@/components/text/StyledText';
+import type { ModalController } from '@/core/modalStack/types';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
+import { RefreshControl } from '@/platform/RefreshControl';
+
+import { useOpeningPrompt } from '../../feedback/useOpeningPrompt';
+import { DashboardPrescriptionsCard } from './cards/DashboardPrescriptionsCard';
+import { DashboardVaccineCard } from './cards/DashboardVaccineCard';
+import { DashboardVitalPanel } from './cards/DashboardVitalPanel';
+import { ProfileConsultationCardWrapper } from './cards/ProfileConsultationCard';
+import { SubmitFeedbackCard } from './cards/SubmitFeedbackCard';
+import { ContactDoctorCard } from './contact/ContactDoctorCard';
+import { DashboardProfileHeader } from './DashboardProfileHeader';
+import { NeedHelp } from './tour/NeedHelp';
+import { TooltipFocusWrapper } from './tour/TooltipFocusWrapper';
+import { useTour } from './tour/useTour';
+import { useDashboard } from './useDashboard';
+
+export function Dashboard({ route: { params = {} } }: ScreenProps<'profile/dashboard'>) {
+  const modals = useRef<ModalController>(null);
+  const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
+  const { token, isFirstLoad, refreshing, refresh, onWidgetRender } = useDashboard(params);
+  const { doctor } = useDoctorFromToken(token);
+  const tooltip = useTour(params.onboarding, !isFirstLoad);
+  useOpeningPrompt('DASHBOARD', 'modaltrigger_dashboard', modals);
+
+  return (
+    <PlainScreen
+      ready
+      disableScroll
+      useModal
+      modalRef={modals}
+      topBarType="default"
+      topBarContent={Title}
+      lastComponent={<View />}
+      showLoading={params.feedbackValue != null}
+    >
+      <DashboardProfileHeader />
+      <ScrollView
+        ref={scroll}
+        tabIndex={0}
+        showsVerticalScrollIndicator={false}
+        refreshControl={<RefreshControl refreshing={refreshing && !isFirstLoad} onRefresh={() => refresh()} />}
+        contentContainerStyle={isFirstLoad ? styles.waiting : styles.cards}
+      >
+        {isFirstLoad ? (
+          <ActivityIndicator size="large" />
+        ) : (
+          <>
+            <DashboardVitalPanel onWidgetRender={onWidgetRender} />
+            <View style={styles.pair}>
+              <DashboardVaccineCard onWidgetRender={onWidgetRender} />
+              <DashboardPrescriptionsCard onWidgetRender={onWidgetRender} />
+            </View>
+            {/* COMING: MilestoneProgressSummary */}
+            {doctor && (
+              <TooltipFocusWrapper
+                ref={tooltip}
+                scrollRef={scroll}
+                disableBackgroundExit
+                renderTooltip={() => <NeedHelp onPress={() => tooltip.current?.close()} />}
+              >
+                <ContactDoctorCard key={token} token={token} onWidgetRender={onWidgetRender} />
+              </TooltipFocusWrapper>
+            )}
+            <SubmitFeedbackCard />
+          </>
+        )}
+      </ScrollView>
+      <ProfileConsultationCardWrapper key={token} token={token} onWidgetRender={onWidgetRender} />
+    </PlainScreen>
+  );
+}
+
+const Title = () => (
+  <View style={styles.title}>
+    <Text role="heading" xClass={['Title3', 'gray400']}>
+      Baby Book
+    </Text>
+    <Teddy aria-hidden width={20} height={20} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  title: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  waiting: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  cards: { gap: 12, paddingHorizontal: 16, paddingTop: 4, paddingBottom: 72 },
+  pair: { flexDirection: 'row', gap: 12 },
+});

@@ -1,0 +1,73 @@
+import { useNavigation } from '@react-navigation/native';
+import Clipboard from 'fluentui-emoji/icons/flat/clipboard.svg';
+import { useCallback, useEffect } from 'react';
+
+import { Text } from '@/components/text/StyledText';
+import { instantNow } from '@/core/clock';
+import { toInstant } from '@/core/dates/instants';
+import { dateFormatShortMonth } from '@/core/dates/patterns';
+import { toPhil } from '@/core/dates/philippineTime';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { LabTestPageTypes, PageTypes } from '@/modules/files/kinds';
+import type { ReceivedFile } from '@/modules/files/replies';
+import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
+import type { LastVisit } from '@/modules/healthRecords/replies';
+import { BabyBookService } from '@/modules/healthRecords/service';
+
+import { ScreenNames } from '../../../routeNames';
+import { useVisitPolling } from '../../../useVisitPolling';
+import type { WidgetProps } from '../../../widgets';
+import { HalfCard } from './parts';
+
+const colors = { ground: '#EAF6FF', text: '#14507D' };
+const recentDays = 30;
+const pageTypes = [...LabTestPageTypes, PageTypes.prescription];
+
+export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
+  const navigation = useNavigation();
+  const { selectedBabyToken: token } = useSelectedBaby();
+  const latestFile = useAppSelector((state) =>
+    state.Files.session[token]?.all?.find(({ pagetype = '' }) => pageTypes.includes(pagetype)),
+  );
+  const { label, status } = newsOf(latestFile, useLastVisit(token));
+
+  useEffect(() => onWidgetRender?.('Prescriptions', { latestFile }), [onWidgetRender, latestFile]);
+
+  const open = () =>
+    navigation.navigate(ScreenNames.profileTabbedConsultationFiles, {
+      token,
+      isBabyBook: true,
+      currentState: 'ALLFILES',
+      hideTopBar: true,
+      hideTabMenu: true,
+    });
+
+  return (
+    <HalfCard
+      picture={<Clipboard aria-hidden width={32} height={32} />}
+      title="Consultations & Files"
+      label={label}
+      colors={colors}
+      onPress={open}
+    >
+      <Text xClass={['Body5', 'flexShrink']} numberOfLines={1} style={{ color: colors.text }}>
+        {status}
+      </Text>
+    </HalfCard>
+  );
+}
+
+export function newsOf(file?: Pick<ReceivedFile, 'msg' | 'received'>, visit?: LastVisit) {
+  const isRecent = file && (!file.received || instantNow().diff(toInstant(file.received), 'day') <= recentDays);
+  if (isRecent) return { label: 'Recently Added', status: file.msg };
+  if (visit?.date) return { label: 'Most Recent Visit', status: toPhil(visit.date, dateFormatShortMonth) };
+  return { label: 'No Consultations Yet' };
+}
+
+function useLastVisit(token: string) {
+  const load = useCallback(async () => {
+    await BabyBookService.getLastVisitDetails(token).catch(() => {});
+  }, [token]);
+  useVisitPolling(token ? load : undefined);
+  return useAppSelector((state) => state.BabyBook.lastVisit[token]);
+}

@@ -1,0 +1,86 @@
+import { useNavigation } from '@react-navigation/native';
+import { Fragment, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { ChartLabelMappings, ChartTypeMapping, GrowthStates } from '@/modules/healthRecords/growth/constants';
+import type { ChartType } from '@/modules/healthRecords/growth/types';
+import { useVitalsData } from '@/modules/healthRecords/growth/useVitalsData';
+
+import { BabyFaceIcon, BabyFaceNeutralIcon } from '../../../components/BabyFaceIcon';
+import { chartTypes } from '../../../growth/chartTypes';
+import { ScreenNames } from '../../../routeNames';
+import type { WidgetProps } from '../../../widgets';
+import { CornerArrow } from './parts';
+
+const monitor = {
+  ground: '#FFF1F1',
+  title: '#9f7777',
+  value: '#F53333',
+  word: '#F53333',
+  arrow: { backgroundColor: '#FFEAEA', color: '#FFADAD' },
+  divider: '#FFD1D1',
+};
+
+const GrowthStyleStates = {
+  Normal: {
+    ground: '#ECFFF6',
+    title: '#618676',
+    value: '#274136',
+    word: '#1AB876',
+    arrow: { backgroundColor: '#E1FCEF', color: '#7CD4AE' },
+    divider: '#BCEED8',
+  },
+  Monitor: monitor,
+  Empty: { ...monitor, title: '#ABABAB', value: '#FFD1D1', divider: '#FFE0E0' },
+};
+
+export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
+  const navigation = useNavigation();
+  const { latestVitals, vitalState, checkVital } = useVitalsData();
+  const colors = GrowthStyleStates[vitalState];
+
+  useEffect(() => onWidgetRender?.('VitalsPanel', { vitalState }), [onWidgetRender, vitalState]);
+
+  function stateOf(kind: ChartType) {
+    if (!latestVitals[ChartTypeMapping[kind]].length) return GrowthStates.Empty;
+    return checkVital(kind) ? GrowthStates.Normal : GrowthStates.Abnormal;
+  }
+
+  return (
+    <Touchable
+      onPress={() => navigation.navigate(ScreenNames.profileGrowthCharts, { source: 'dashboard' })}
+      style={[styles.panel, { backgroundColor: colors.ground }]}
+    >
+      {chartTypes.map((kind) => (
+        <Fragment key={kind}>
+          <View style={styles.column}>
+            <Text xClass="Body3" style={{ color: colors.title }}>
+              {ChartLabelMappings[kind].title}
+            </Text>
+            <Text xClass="Title1" style={{ color: GrowthStyleStates[stateOf(kind)].value }}>
+              {ChartLabelMappings[kind].latestVitalString(latestVitals)}
+            </Text>
+          </View>
+          <View style={[styles.divider, { backgroundColor: colors.divider }]} />
+        </Fragment>
+      ))}
+      <View style={styles.column}>
+        {vitalState === GrowthStates.Abnormal ? <BabyFaceNeutralIcon /> : <BabyFaceIcon />}
+        {vitalState !== GrowthStates.Empty && (
+          <Text xClass="Body5" style={{ color: colors.word }}>
+            {vitalState}
+          </Text>
+        )}
+      </View>
+      <CornerArrow {...colors.arrow} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { minHeight: 96, flexDirection: 'row', paddingVertical: 20, paddingRight: 6, borderRadius: 16 },
+  column: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 4 },
+  divider: { width: 1 },
+});

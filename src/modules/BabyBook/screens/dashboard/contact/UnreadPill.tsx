@@ -1,0 +1,21 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
+
+export const UnreadPill = ({ count = 0 }: { count?: number }) =>
+  count > 0 && (
+    <View style={styles.pill}>
+      <Text xClass={['Label2', 'white', 'textCenter']}>{count}</Text>
+    </View>
+  );
+
+const styles = StyleSheet.create({
+  pill: {
+    minWidth: 22,
+    paddingHorizontal: 6,
+    paddingVertical: 3,
+    borderRadius: 12,
+    backgroundColor: Theme.Colors.brand.crimson,
+  },
+});

@@ -1,0 +1,49 @@
+import { useNavigation } from '@react-navigation/native';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useModal } from '@/core/modalStack/contexts';
+import { DirectoryScreenNames } from '@/core/screenNames';
+import { findDoctor } from '@/modules/directory/service';
+import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
+import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
+import { useBabies } from '@/modules/healthRecords/babies/useBabies';
+import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
+import { ScreenNames as ChatScreens } from '@/modules/messaging/routeNames';
+
+const _referrer = 'BabyBook';
+
+export function useContactLinks(token: string) {
+  const navigation = useNavigation();
+  const modal = useModal();
+  const stillOpen = useStillOpen();
+  const { doctor } = useDoctorFromToken(token);
+  const patient = useBabies().babiesObj[token];
+  const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
+
+  function leaveFor(event: string) {
+    babyBookEventLogger(event, generateAnalyticsApptsParams());
+    modal.close();
+  }
+
+  function viewMessages() {
+    if (!doctor || !patient) return;
+    leaveFor('contact_doctor_message');
+    navigation.navigate(ChatScreens.ChatScreen, { selectedToken: token, doctor, patient }, { pop: true });
+  }
+
+  function book() {
+    leaveFor('contact_doctor_book');
+    const params = { formType: 'BookingAppointment', usertag: doctor?.usertag, _referrer } as const;
+    navigation.navigate('FormScreen', params, { pop: true });
+  }
+
+  const [viewProfile] = useOnePress(async () => {
+    const data = await findDoctor(doctor?.usertag).catch(() => {});
+    if (!data || !stillOpen()) return;
+    leaveFor('contact_doctor_profile');
+    navigation.navigate(DirectoryScreenNames.DoctorProfile, { data, _referrer }, { pop: true });
+  });
+
+  return { viewMessages, book, viewProfile };
+}

@@ -1,0 +1,82 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { Text } from '@/components/text/StyledText';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useModal, useModalController } from '@/core/modalStack/contexts';
+import type { ModalSettings } from '@/core/modalStack/types';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import type { ChatItem } from '@/modules/messaging/chatItem';
+import { outgoingMessage, sendMessage } from '@/modules/messaging/sendMessage';
+import { onKeyboard } from '@/platform/keyboard';
+
+import { QuestionPanel } from '../../../components/QuestionPanel';
+
+const discardMessageModal: ModalSettings = {
+  name: 'Modal_BabyBook_DiscardMessage',
+  component: () => (
+    <QuestionPanel
+      title="Discard Message?"
+      text="Your message hasn’t been sent yet. Are you sure you want to discard them?"
+      cancel="Keep Editing"
+      confirm="Discard"
+    />
+  ),
+};
+
+/** The draft in the contact modal: it is sent, or given up only after a question. */
+export function useTextMessage(token: string, onView: () => void) {
+  const modal = useModal();
+  const modals = useModalController();
+  const tokenObject = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[token]);
+  const [text, setText] = useState('');
+  const [isKeyboardUp, setKeyboardUp] = useState(false);
+  const lastTried = useRef<ChatItem>(undefined);
+  const draft = text.trim();
+  const canSend = draft !== '';
+
+  useEffect(() => onKeyboard(setKeyboardUp), []);
+
+  const deliver = () =>
+    new Promise<boolean>((resolve) => {
+      if (!tokenObject) return resolve(false);
+      // A second try keeps its ids, so that neither the chat nor the doctor has the message twice.
+      const messageData = lastTried.current?.msg === draft ? lastTried.current : outgoingMessage(draft);
+      lastTried.current = messageData;
+      sendMessage(
+        { type: 'combined', messageData, tokenObject },
+        { success: () => resolve(true), catch: () => resolve(false) },
+      );
+    });
+
+  const [send, sending] = useOnePress(async () => {
+    const isSent = await deliver();
+    const outcome = isSent ? { type: 'success', message: <Sent onView={onView} /> } : failure;
+    SnackbarContextProvider.show({ ...outcome, pointerEvents: 'auto', fallbackToRoot: true });
+    if (isSent) modal.close();
+  });
+
+  function leave() {
+    if (sending) return;
+    if (canSend) modals.push(discardMessageModal, { options: { primaryAction: modal.close } });
+    else modal.close();
+  }
+
+  const shield = useEffectEvent((isOn: boolean) => modal.updateOptions({ disableBackgroundExit: isOn }));
+  useEffect(() => shield(canSend), [canSend]);
+  useBackKey(() => modal.getStack().at(-1)?.key === modal.data.key && leave(), canSend);
+
+  return { text, setText, setKeyboardUp, isWriting: isKeyboardUp || canSend, canSend, send, sending, leave };
+}
+
+const failure = { type: 'error', message: 'Unable to send message. Please try again later.' };
+
+const Sent = ({ onView }: { onView: () => void }) => (
+  <>
+    Message has been sent.{' '}
+    <Text role="link" xClass={['Hyperlink6', 'white']} onPress={onView}>
+      View
+    </Text>
+  </>
+);

@@ -1,0 +1,39 @@
+import { StyleSheet, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+
+import { Button } from '@/components/buttons/Button';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { Text } from '@/components/text/StyledText';
+
+import { DoctorLine } from '../DoctorLine';
+import { useTourStep } from './useTourStep';
+
+export function NeedHelp({ onPress }: { onPress: () => void }) {
+  const { doctor, log } = useTourStep('contact', 'contact_page');
+
+  function confirm() {
+    log('okay');
+    onPress();
+  }
+
+  return (
+    <View style={styles.tooltip}>
+      <ModalPanel>
+        <View style={styles.content}>
+          {doctor && <DoctorLine doctor={doctor} />}
+          <Text xClass="Paragraph1">Message me here if you have any questions or concerns.</Text>
+          <Button xClass="btn004Blue" title="Okay" onPress={confirm} />
+        </View>
+      </ModalPanel>
+      <Svg aria-hidden width={24} height={12} viewBox="0 0 24 12" style={styles.arrow}>
+        <Path d="M0 0h24L12 12z" fill="white" />
+      </Svg>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tooltip: { alignItems: 'center' },
+  content: { gap: 14 },
+  arrow: { marginTop: -1 },
+});

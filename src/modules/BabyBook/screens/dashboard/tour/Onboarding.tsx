@@ -1,0 +1,54 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { Text } from '@/components/text/StyledText';
+import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
+
+import { DoctorLine } from '../DoctorLine';
+import { useTourStep } from './useTourStep';
+
+type Params = { onNext: () => void };
+
+export const onboardingModal: ModalSettings<Params> = {
+  name: 'Modal_BabyBook_Onboarding',
+  component: Onboarding,
+  label: 'Your baby book',
+  containerProps: { flex: 1, alignItems: 'center', justifyContent: 'flex-end', padding: 20, paddingBottom: 40 },
+};
+
+function Onboarding({ modal }: ModalContentProps<Params>) {
+  const { baby, doctor, log } = useTourStep('babybook', 'first_page');
+
+  function skip() {
+    log('skip');
+    modal.close();
+  }
+
+  function next() {
+    log('next');
+    modal.close();
+    modal.params.onNext();
+  }
+
+  return (
+    <ModalPanel>
+      <View style={styles.content}>
+        {doctor && <DoctorLine doctor={doctor} />}
+        <Text xClass="Title1">Here's your baby book!</Text>
+        <Text xClass="Paragraph1">
+          I’ll be sharing {baby?.firstname || 'your baby'}’s health records with you here.
+        </Text>
+        <View style={styles.buttons}>
+          <Button xClass={['btn004Unselected', 'flex', 'noMinWidth']} title="Skip" onPress={skip} />
+          <Button xClass={['btn004Blue', 'flex', 'noMinWidth']} title="Next" onPress={next} />
+        </View>
+      </View>
+    </ModalPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 12 },
+  buttons: { flexDirection: 'row', gap: 10, marginTop: 6 },
+});

@@ -1,0 +1,70 @@
+import {
+  type ComponentRef,
+  type ReactNode,
+  type Ref,
+  type RefObject,
+  useContext,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+} from 'react';
+import { type ScrollView, useWindowDimensions, View } from 'react-native';
+
+import { useInFront } from '@/core/hooks/useInFront';
+import { useTimer } from '@/core/hooks/useTimer';
+import { TooltipViewContext } from '@/core/layout/TooltipViewProvider';
+
+export type TooltipRef = { show(): void; close(): void };
+
+type Props = {
+  ref?: Ref<TooltipRef>;
+  renderTooltip: () => ReactNode;
+  scrollRef?: RefObject<ComponentRef<typeof ScrollView> | null>;
+  disableBackgroundExit?: boolean;
+  children: ReactNode;
+};
+
+const scrollTime = 250;
+const secondLook = 40;
+
+/** Scrolls its content into view and has the app explain it. */
+export function TooltipFocusWrapper({ ref, renderTooltip, scrollRef, disableBackgroundExit, children }: Props) {
+  const host = useContext(TooltipViewContext);
+  const view = useRef<ComponentRef<typeof View>>(null);
+  const timer = useTimer();
+  const isInFront = useInFront();
+  const { height: windowHeight } = useWindowDimensions();
+
+  // A long way takes longer than the scroll time, so the content has to be seen standing still.
+  const explain = (lastY?: number) =>
+    view.current?.measureInWindow((x, y, width, height) => {
+      if (y !== lastY) return timer.start(secondLook, () => explain(y));
+      const layout = { x, y, width, height };
+      host.show({ renderTooltip, focusedComponent: () => children, layout, config: { disableBackgroundExit } });
+    });
+
+  function show() {
+    const content = scrollRef?.current?.getInnerViewRef();
+    if (content)
+      view.current?.measureLayout(content, (_x, y, _width, height) =>
+        scrollRef?.current?.scrollTo({ y: Math.max(0, y - windowHeight / 2 + height), animated: true }),
+      );
+    timer.start(scrollTime, explain);
+  }
+
+  useImperativeHandle(ref, () => ({ show, close: () => host.close() }));
+
+  useEffect(() => {
+    if (!isInFront) return;
+    return () => {
+      timer.stop();
+      host.close();
+    };
+  }, [isInFront, timer, host]);
+
+  return (
+    <View ref={view} collapsable={false}>
+      {children}
+    </View>
+  );
+}

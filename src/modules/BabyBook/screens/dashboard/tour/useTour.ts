@@ -1,0 +1,31 @@
+import { useEffect, useRef } from 'react';
+
+import { useInFront } from '@/core/hooks/useInFront';
+import { useModalController } from '@/core/modalStack/contexts';
+
+import { onboardingModal } from './Onboarding';
+import type { TooltipRef } from './TooltipFocusWrapper';
+
+/** Begins the tour once, if the screen opened with it. Gives the handle for the tooltip of its second step. */
+export function useTour(isWanted: boolean | undefined, isReady: boolean) {
+  const modals = useModalController();
+  const tooltip = useRef<TooltipRef>(null);
+  const isPending = useRef(isWanted);
+  const canBegin = useInFront() && isReady;
+
+  useEffect(() => {
+    if (!canBegin || !isPending.current) return;
+    isPending.current = false;
+    modals.push(onboardingModal, {
+      params: { onNext: () => tooltip.current?.show() },
+      options: { disableBackgroundExit: true },
+    });
+    // The modal is the app's, and would stay when a link or the browser takes the screen away.
+    return () => {
+      const index = modals.getStack().findIndex(({ name }) => name === onboardingModal.name);
+      if (index >= 0) modals.close({ index });
+    };
+  }, [canBegin, modals]);
+
+  return tooltip;
+}

@@ -1,0 +1,25 @@
+import { useCallback, useEffect, useRef } from 'react';
+
+import { useTimer } from '@/core/hooks/useTimer';
+
+/** Runs `callback` once: when the resets have paused for `minimum` ms, or `maximum` ms after the start. */
+export function useDisposableMinMaxTimeout(callback: () => void, minimum = 500, maximum = 1000) {
+  const quiet = useTimer();
+  const limit = useTimer();
+  const newest = useRef(callback);
+  const hasFired = useRef(false);
+
+  useEffect(() => {
+    newest.current = callback;
+  });
+
+  const fire = useCallback(() => {
+    if (hasFired.current) return;
+    hasFired.current = true;
+    newest.current();
+  }, []);
+
+  useEffect(() => limit.start(maximum, fire), [limit, maximum, fire]);
+
+  return { resettableTimeout: useCallback(() => quiet.start(minimum, fire), [quiet, minimum, fire]) };
+}

@@ -1,0 +1,67 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+
+import { paleBlue } from '../../colors';
+import { AddButton } from '../../growth/AddButton';
+import { newestOf } from '../../growth/chartTypes';
+import { useRecordSheet } from '../../growth/GrowthDataBottomSheet';
+import { GrowthDataEntryItem } from '../../growth/GrowthDataEntryItem';
+import { useAddMeasurement } from '../../growth/useGrowth';
+import { ScreenNames } from '../../routeNames';
+import { GrowthLineGraph, Legend } from './GrowthLineGraph';
+import { LatestValue } from './LatestValue';
+import { NoMeasurements } from './NoMeasurements';
+import type { Measure } from './useGrowthCharts';
+
+const listedEntries = 3;
+
+export function GrowthChartPage({ measure, isAwaited }: { measure: Measure; isAwaited: boolean }) {
+  const { baby, chartType, dataset, history, latestVitals } = measure;
+  const navigation = useNavigation();
+  const { recordSheet, openRecord } = useRecordSheet(baby);
+  const add = useAddMeasurement(chartType, latestVitals);
+  const hasValues = !!newestOf(latestVitals, chartType);
+  const viewAll = () =>
+    navigation.navigate(ScreenNames.profileGrowthHistory, { source: 'growth_screen', chartType, latestVitals });
+
+  return (
+    <>
+      <View style={styles.chart}>
+        <GrowthLineGraph dataset={dataset} chartType={chartType} />
+        {hasValues && <Legend baby={baby} chartType={chartType} />}
+      </View>
+      <View style={styles.lower}>
+        {hasValues && <LatestValue {...measure} />}
+        <View style={styles.heading}>
+          <Text role="heading" xClass="Title3">
+            Growth History
+          </Text>
+          {hasValues && <AddButton onPress={add} />}
+        </View>
+        {hasValues && (
+          <>
+            {history.slice(0, listedEntries).map((item) => (
+              <GrowthDataEntryItem key={item.months} {...{ item, baby, chartType }} onOpenRecord={openRecord} />
+            ))}
+            <Touchable role="link" onPress={viewAll} style={styles.link}>
+              <Text xClass={['Button2', 'dodgerblue']}>VIEW ALL GROWTH LOGS</Text>
+            </Touchable>
+          </>
+        )}
+        {!hasValues && (isAwaited ? <ActivityIndicator /> : <NoMeasurements {...measure} onAdd={add} />)}
+      </View>
+      {recordSheet}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  chart: { paddingLeft: 8, paddingRight: 12, paddingBottom: 14 },
+  lower: { flexGrow: 1, gap: 8, padding: 16, backgroundColor: paleBlue },
+  heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginVertical: 6 },
+  link: { height: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,49 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/components/text/StyledText';
+import { getAge } from '@/modules/healthRecords/babies/age';
+import { ChartLabelMappings, shownValue } from '@/modules/healthRecords/growth/constants';
+import { type GrowthNote, getNoteConfig } from '@/modules/healthRecords/growth/note';
+
+import { VitalDeltaBadge } from '../../components/VitalDisplay';
+import { generateGrowthMeasurementDisplayData } from '../../components/vitalDisplayData';
+import { newestOf } from '../../growth/chartTypes';
+import { PercentilePill } from '../../growth/GrowthDataEntryItem';
+import type { Measure } from './useGrowthCharts';
+
+export function LatestValue({ baby, chartType, latestVitals }: Measure) {
+  const { date, value } = newestOf(latestVitals, chartType) ?? {};
+  const { latestVitalString, latestMeasurementDateString } = ChartLabelMappings[chartType];
+  const note = getNoteConfig(chartType, baby.gender, baby.birthdate, latestVitals);
+  const change = generateGrowthMeasurementDisplayData(latestVitals)[chartType];
+
+  return (
+    <View style={styles.card}>
+      <View style={[styles.value, { backgroundColor: note?.backgroundColor }]}>
+        <View style={styles.line}>
+          <Text xClass="Title1">{latestVitalString(latestVitals)}</Text>
+          <VitalDeltaBadge vitalDisplay={change} customColor={note?.color} />
+          <PercentilePill {...{ baby, chartType, date }} value={shownValue(chartType, value)} color={note?.color} />
+        </View>
+        <Text xClass={['Body3', 'gray600']}>
+          {`Last Measured: ${latestMeasurementDateString(latestVitals)} • ${getAge(baby.birthdate, date)}`}
+        </Text>
+      </View>
+      {note && <GrowthDataNote {...note} />}
+    </View>
+  );
+}
+
+const GrowthDataNote = ({ color, label, Icon }: GrowthNote) => (
+  <View style={[styles.note, { backgroundColor: color }]}>
+    <Icon aria-hidden width={18} height={18} color="white" />
+    <Text xClass={['Body5', 'white', 'flexShrink']}>{label}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: { overflow: 'hidden', borderRadius: 12, backgroundColor: 'white' },
+  value: { gap: 4, padding: 14 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  note: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, padding: 8 },
+});

@@ -1,0 +1,48 @@
+import { type ComponentRef, useRef } from 'react';
+import { Platform, type View } from 'react-native';
+
+import { snackBar_lang } from '@/core/snackbar/messages';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { saveToAlbum } from '@/platform/files/keep';
+import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
+import { requestPermission } from '@/platform/permissions';
+import { captureView } from '@/platform/screenshot';
+import { sharePicture } from '@/platform/share';
+
+const { save_cameraRollError, save_screenShotError, save_screenShotSuccess } = snackBar_lang;
+const refused = { type: 'error', message: 'Please accept storage permissions.' };
+const notShared = { type: 'error', message: 'An unexpected error occurred when trying to share your screenshot.' };
+
+const fileName = () => `growth-chart-${Date.now()}.png`;
+
+const hasAndroidPermission = async () => Platform.OS === 'ios' || (await requestPermission('photos')) === 'granted';
+
+/** Makes a picture of the view that takes `viewShotRef`. */
+export function useScreenshots() {
+  const viewShotRef = useRef<ComponentRef<typeof View>>(null);
+
+  async function save() {
+    if (!(await hasAndroidPermission())) return refused;
+    if (!viewShotRef.current) return;
+    try {
+      await saveToAlbum(await captureView(viewShotRef.current), fileName());
+      return save_screenShotSuccess;
+    } catch (failure) {
+      if (failure instanceof SavingNotAsked) return save_cameraRollError;
+      return failure instanceof SavingRefused ? refused : save_screenShotError;
+    }
+  }
+
+  async function saveScreenshot() {
+    const outcome = await save().catch(() => save_cameraRollError);
+    if (outcome) SnackbarContextProvider.show(outcome);
+  }
+
+  async function shareScreenshot() {
+    const picture = await captureView(viewShotRef.current).catch(() => {});
+    if (!picture) return SnackbarContextProvider.show(save_screenShotError);
+    await sharePicture(picture, fileName()).catch(() => SnackbarContextProvider.show(notShared));
+  }
+
+  return { viewShotRef, saveScreenshot, shareScreenshot };
+}

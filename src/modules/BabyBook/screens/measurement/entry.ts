@@ -1,0 +1,37 @@
+import { toInstant } from '@/core/dates/instants';
+import { calendarDateFormat } from '@/core/dates/patterns';
+import { toPhil } from '@/core/dates/philippineTime';
+import { sentDayFormat } from '@/modules/healthRecords/constants';
+import { getDataPointValueMultiplier } from '@/modules/healthRecords/growth/constants';
+import type { ChartType, GrowthPoint } from '@/modules/healthRecords/growth/types';
+
+import { chartTypes } from '../../growth/chartTypes';
+
+/** What the fields hold: a day as in "2026-03-01", centimetres and kilograms. Each may be empty. */
+export type Entry = { day: string; height: string; weight: string };
+
+export function entryOf(chartType: ChartType, item?: Pick<GrowthPoint, 'dateISO' | 'value' | 'otherValue'>): Entry {
+  const [own = '', other = ''] = [item?.value, item?.otherValue].map((value) => String(value || ''));
+  const measures = chartType === 'height' ? { height: own, weight: other } : { height: other, weight: own };
+  return { day: toPhil(item?.dateISO, calendarDateFormat), ...measures };
+}
+
+/** `Number` alone would take "1e3" and "0x10" too. */
+const read = (text: string) => (/^\s*([+-]?(\d+\.?\d*|\.\d+))?\s*$/.test(text) ? Number(text) : Number.NaN);
+
+/** At least one measure, and each that is given above zero. */
+export function validateHeightWeight(height: string, weight: string): boolean {
+  const filled = [height, weight].filter((text) => text !== '');
+  return filled.length > 0 && filled.every((text) => read(text) > 0);
+}
+
+export const changedMeasures = (entry: Entry, stored: Entry) =>
+  chartTypes.filter((kind) => read(entry[kind]) !== read(stored[kind]));
+
+export const sentDay = (day: string) => toInstant(day).format(sentDayFormat);
+
+export function bodyOf(entry: Entry, stored: Entry) {
+  const measure = (kind: ChartType) => read(entry[kind]) / getDataPointValueMultiplier(kind) || undefined;
+  const originaldate = stored.day ? sentDay(stored.day) : undefined;
+  return { date: sentDay(entry.day), originaldate, height: measure('height'), weight: measure('weight') };
+}

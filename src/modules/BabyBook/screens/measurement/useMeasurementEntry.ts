@@ -1,0 +1,90 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+import { useRef, useState } from 'react';
+
+import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useLeaving } from '@/core/hooks/useLeaving';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import type { ModalController } from '@/core/modalStack/types';
+import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
+import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
+import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
+import type { ChartType } from '@/modules/healthRecords/growth/types';
+import { BabyBookService } from '@/modules/healthRecords/service';
+
+import { discardChangesModal } from '../../components/RestoreItemsModal';
+import { dayDistance } from '../../growth/chartTypes';
+import { tellFailure } from '../../messages';
+import { deleteEntryModal } from './DeleteGrowthDataEntry';
+import { bodyOf, changedMeasures, type Entry, entryOf, sentDay, validateHeightWeight } from './entry';
+
+export function useMeasurementEntry({ chartType = 'height', item }: RouteParams['profile/growthdatainput'] = {}) {
+  const navigation = useNavigation();
+  const route = useRoute();
+  const stillOpen = useStillOpen();
+  const modals = useRef<ModalController>(null);
+  const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
+  const hasNote = useFeatureFlagSelector((flags) => flags.app_vxbabybook_AB);
+  const { selectedBaby, selectedBabyToken } = useSelectedBaby();
+  const [baby] = useState(selectedBaby);
+  const token = baby?.token ?? '';
+  const stored = entryOf(chartType, item);
+  const [entry, setEntry] = useState(stored);
+  const changed = changedMeasures(entry, stored);
+  const isChanged = item ? changed.length > 0 || entry.day !== stored.day : Object.values(entry).some(Boolean);
+
+  // A notification may choose another baby meanwhile.
+  useLeaving(selectedBabyToken !== token);
+
+  function finish(kind: ChartType) {
+    if (!stillOpen()) return;
+    const routes = navigation.getState()?.routes ?? [];
+    const beneath: OpenRoute<{ type: ChartType; chartType: ChartType }> | undefined =
+      routes[routes.findIndex(({ key }) => key === route.key) - 1];
+    returnTo(beneath, { type: kind, chartType: kind });
+    const message = `${item ? 'Changes' : 'Measurements'} have been saved.`;
+    SnackbarContextProvider.show({ type: 'success', message, pointerEvents: 'auto', fallbackToRoot: true });
+  }
+
+  function log(event: string, more?: object) {
+    const date = entry.day ? new Date(`${entry.day}T00:00:00`).toISOString() : undefined;
+    babyBookEventLogger(event, { ...generateAnalyticsBabyParams(), date, status: dayDistance(date), ...more });
+  }
+
+  async function save() {
+    const [only, another] = changed;
+    const request = BabyBookService.setPatientGrowthData({ token, ...bodyOf(entry, stored) });
+    await request.then(() => finish(only && !another ? only : chartType), tellFailure);
+    log('growth_save', item ? { name: null, type: 'update' } : { name: hasNote ? 'A' : 'B', type: 'insert' });
+  }
+
+  async function remove() {
+    const request = BabyBookService.deletePatientGrowthData({ token, date: sentDay(stored.day) });
+    await request.then(() => finish(chartType), tellFailure);
+    log('growth_delete');
+  }
+
+  const [run, busy] = useOnePress((action: () => Promise<void>) => action());
+
+  function leave() {
+    if (!isChanged) return navigation.goBack();
+    modals.current?.push(discardChangesModal, { options: { primaryAction: () => navigation.goBack() } });
+  }
+  useBackKey(leave, isChanged);
+
+  return {
+    baby,
+    modals,
+    entry,
+    change: (fields: Partial<Entry>) => setEntry((known) => ({ ...known, ...fields })),
+    showsNote: hasNote && !item,
+    canSave: isChanged && !!entry.day && validateHeightWeight(entry.height, entry.weight),
+    busy,
+    save: () => run(save),
+    askToDelete: () => modals.current?.push(deleteEntryModal, { options: { primaryAction: () => run(remove) } }),
+    leave,
+  };
+}
