@@ -19,6 +19,8 @@ export function settingsFor(sandbox: Sandbox): Settings {
     qrCodeURL: at('site'),
     captchaURL: at('captcha'),
     captchaKey: 'sandbox',
+    assistantCaptchaKey: 'sandbox',
+    programCaptchaKey: 'sandbox',
     flagsURL: at('flags'),
     flagsKey: 'sandbox',
     placesURL: at('places'),
@@ -37,6 +39,7 @@ export function settingsFor(sandbox: Sandbox): Settings {
     refundFormURL: at('site'),
     callHost: 'calls.tessaline.example',
     campaignFormURL: `${at('site')}campaign-form`,
+    immunizationCalendarURL: `${at('site')}immunization-calendar.pdf`,
     accessCodes: 'SAMPLECODE01,SAMPLECODE02',
   };
 }

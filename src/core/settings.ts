@@ -14,6 +14,8 @@ const kinds = {
   qrCodeURL: 'address',
   captchaURL: 'address',
   captchaKey: 'text',
+  assistantCaptchaKey: 'optional text',
+  programCaptchaKey: 'optional text',
   flagsURL: 'address',
   flagsKey: 'text',
   placesURL: 'address',
@@ -31,6 +33,7 @@ const kinds = {
   helpCentreURL: 'address',
   refundFormURL: 'address',
   campaignFormURL: 'address',
+  immunizationCalendarURL: 'address of a file',
   callHost: 'optional text',
   accessCodes: 'optional text',
 } as const;
@@ -51,9 +54,9 @@ export const checkEnvironment = (given: Record<string, string | undefined>): Set
 
 function checkSetting(name: SettingName, value = ''): string {
   if (!value && kinds[name] !== 'optional text') throw settingFailure(`The setting ${name} is missing.`);
-  if (kinds[name] !== 'address') return value;
+  if (!kinds[name].startsWith('address')) return value;
   if (!isWebAddress(value)) throw settingFailure(`The setting ${name} is no web address: "${value}".`);
-  return value.endsWith('/') ? value : `${value}/`;
+  return kinds[name] === 'address of a file' || value.endsWith('/') ? value : `${value}/`;
 }
 
 /** Whether paths can follow it: a query or a fragment would swallow them. */

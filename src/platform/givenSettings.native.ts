@@ -16,6 +16,8 @@ export const givenSettings: Record<SettingName, string | undefined> = {
   qrCodeURL: process.env.EXPO_PUBLIC_qrCodeURL,
   captchaURL: process.env.EXPO_PUBLIC_captchaURL,
   captchaKey: process.env.EXPO_PUBLIC_captchaKey,
+  assistantCaptchaKey: process.env.EXPO_PUBLIC_assistantCaptchaKey,
+  programCaptchaKey: process.env.EXPO_PUBLIC_programCaptchaKey,
   flagsURL: process.env.EXPO_PUBLIC_flagsURL,
   flagsKey: process.env.EXPO_PUBLIC_flagsKey,
   placesURL: process.env.EXPO_PUBLIC_placesURL,
@@ -34,5 +36,6 @@ export const givenSettings: Record<SettingName, string | undefined> = {
   refundFormURL: process.env.EXPO_PUBLIC_refundFormURL,
   callHost: process.env.EXPO_PUBLIC_callHost,
   campaignFormURL: process.env.EXPO_PUBLIC_campaignFormURL,
+  immunizationCalendarURL: process.env.EXPO_PUBLIC_immunizationCalendarURL,
   accessCodes: process.env.EXPO_PUBLIC_accessCodes,
 };

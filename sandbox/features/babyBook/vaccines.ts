@@ -1,3 +1,5 @@
+import { readFile } from 'node:fs/promises';
+
 import type { Hono } from 'hono';
 
 import { refusal } from '../../answers.ts';
@@ -11,6 +13,11 @@ import { schedule } from './schedule.ts';
 export function vaccineRoutes(api: Hono, sandbox: Sandbox) {
   const { dayIn, hasLived, named, require } = sandbox.use(childBook);
   const { clock } = sandbox;
+
+  sandbox.host('site').get('/immunization-calendar.pdf', async (call) => {
+    const content = await readFile(new URL('../../samples/calendar.pdf', import.meta.url));
+    return call.body(new Uint8Array(content), 200, { 'Content-Type': 'application/pdf' });
+  });
 
   api.get('/immunizations/reference', (call) => {
     sandbox.use(accounts).sessions.require(call);

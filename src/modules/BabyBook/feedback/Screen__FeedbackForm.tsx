@@ -85,7 +85,10 @@ export function Screen__FeedbackForm({ route: { params } }: ScreenProps<'profile
           </Question>
           <OpenQuestion fieldName={FieldNames.fieldLikeMost} text="What do you like most about Baby Book?" />
           <OpenQuestion fieldName={FieldNames.fieldImprove} text="What could we improve on?" />
-          <FieldCheckboxSingle fieldName={FieldNames.fieldContactMe} label="I may be contacted about this feedback" />
+          <FieldCheckboxSingle
+            fieldName={FieldNames.fieldContactMe}
+            checkboxLabel="I may be contacted about this feedback"
+          />
         </ScrollView>
       </FormContextProvider>
     </PlainScreen>

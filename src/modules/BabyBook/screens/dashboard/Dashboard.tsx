@@ -11,6 +11,7 @@ import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFrom
 import { RefreshControl } from '@/platform/RefreshControl';
 
 import { useOpeningPrompt } from '../../feedback/useOpeningPrompt';
+import { MilestoneProgressSummary } from '../../milestones/MilestoneProgressSummary';
 import { DashboardPrescriptionsCard } from './cards/DashboardPrescriptionsCard';
 import { DashboardVaccineCard } from './cards/DashboardVaccineCard';
 import { DashboardVitalPanel } from './cards/DashboardVitalPanel';
@@ -59,7 +60,7 @@ export function Dashboard({ route: { params = {} } }: ScreenProps<'profile/dashb
               <DashboardVaccineCard onWidgetRender={onWidgetRender} />
               <DashboardPrescriptionsCard onWidgetRender={onWidgetRender} />
             </View>
-            {/* COMING: MilestoneProgressSummary */}
+            <MilestoneProgressSummary profileID={token} onWidgetRender={onWidgetRender} />
             {doctor && (
               <TooltipFocusWrapper
                 ref={tooltip}

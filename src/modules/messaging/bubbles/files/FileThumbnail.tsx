@@ -7,10 +7,10 @@ import { getTitleHeader } from '@/modules/files/titles';
 import type { TokenDetails } from '../../kit/contexts';
 import { extensionOf, useFileCache } from './useFileCache';
 
-type Props = FileCardProps & { url?: string; name?: string; tokenDetails?: TokenDetails };
+type Props = FileCardProps & { url?: string; name?: string; tokenDetails?: TokenDetails; showExtension?: boolean };
 
 /** A file's small card, which opens it. */
-export function FileThumbnail({ tokenDetails, ...file }: Props) {
+export function FileThumbnail({ tokenDetails, showExtension = true, ...file }: Props) {
   const { fileInfo, cloudFileType } = useFileCache(file);
   const title = file.titleHeader || getTitleHeader(file);
   const [url, extension] = [file.url || fileInfo?.url, extensionOf(file)];
@@ -19,7 +19,8 @@ export function FileThumbnail({ tokenDetails, ...file }: Props) {
       cardStyle={styles.card}
       {...file}
       {...fileInfo}
-      {...{ cloudFileType, title, extension }}
+      {...{ cloudFileType, title }}
+      extension={showExtension ? extension : undefined}
       titleHeader={title}
       doctorName={tokenDetails?.doctorName}
       patientName={tokenDetails?.patientName}

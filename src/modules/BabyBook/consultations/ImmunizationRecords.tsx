@@ -1,0 +1,35 @@
+import Vaccine from '@tabler/icons/outline/vaccine.svg';
+import { FlatList, StyleSheet } from 'react-native';
+
+import { LineIllustration } from '@/components/illustrations/LineIllustration';
+import { EmptyState } from '@/components/widgets/EmptyState';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { RefreshControl } from '@/platform/RefreshControl';
+
+import { ImmunizationCard } from './ImmunizationCard';
+import { useConsultationDetails } from './useConsultationDetails';
+
+const NoVaccines = () => <LineIllustration drawing={Vaccine} />;
+
+/** The doses of one visit. */
+export function ImmunizationRecords({ route }: ScreenProps<'profile/immunizationrecords'>) {
+  const { consultationDetails, refresh, refreshing } = useConsultationDetails(route.params);
+  return (
+    <PlainScreen ready disableScroll topBarType="default" headType="chevron" title="Immunization Records">
+      <FlatList
+        tabIndex={0}
+        data={consultationDetails?.immunizations}
+        renderItem={({ item }) => <ImmunizationCard data={item} />}
+        ListEmptyComponent={
+          <EmptyState type="centered" icon={NoVaccines} textContent="No vaccines have been administered" />
+        }
+        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => refresh(true)} />}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.list}
+      />
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({ list: { flexGrow: 1, gap: 12, padding: 20 } });

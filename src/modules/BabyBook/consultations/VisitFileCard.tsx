@@ -1,0 +1,47 @@
+import { StyleSheet } from 'react-native';
+
+import { textClasses } from '@/components/text/textClasses';
+import { Theme } from '@/components/theme/Theme';
+import { TitleHeaders } from '@/modules/files/titles';
+import type { VisitFile } from '@/modules/healthRecords/replies';
+import { FileThumbnail } from '@/modules/messaging/bubbles/files/FileThumbnail';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+
+import { outlined } from './looks';
+import { getPreviewText } from './texts';
+
+type Props = { file: VisitFile; token: string; isCompact?: boolean };
+
+/** A document of a visit. The compact one has its title alone, so that two fit side by side. */
+export function VisitFileCard({ file, token, isCompact }: Props) {
+  const { patient } = useRecordPeople(token);
+  return (
+    <FileThumbnail
+      shouldAlwaysUpdate
+      cloudFileType="session"
+      uploadid={file.uploadid}
+      token={token}
+      titleHeader={TitleHeaders[file.pagetype]}
+      iconColor={Theme.Colors.brand.dodgerblue}
+      {...(isCompact ? compactLook : { previewText: getPreviewText(file, patient), cardStyle: styles.card })}
+    />
+  );
+}
+
+const flat = { ...outlined, height: 'auto', boxShadow: 'none', elevation: 0 } as const;
+
+const styles = StyleSheet.create({
+  card: { ...flat, minHeight: 48, paddingVertical: 8, paddingRight: 12 },
+  compact: { ...flat, paddingVertical: 10, paddingHorizontal: 8 },
+  compactIcon: { width: 16, height: 16, marginRight: -5 },
+});
+
+const compactLook = {
+  showExtension: false,
+  iconWidth: 16,
+  iconHeight: 16,
+  cardStyle: styles.compact,
+  infoBlockIconContainerStyle: styles.compactIcon,
+  infoBlockFileNameTextStyle: textClasses.Body5,
+  infoBlockFileNameNumberOfLines: 1,
+};

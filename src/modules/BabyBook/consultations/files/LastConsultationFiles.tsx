@@ -1,0 +1,34 @@
+import { FlatList, StyleSheet } from 'react-native';
+
+import { EmptyState } from '@/components/widgets/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/emptyStates';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { RefreshControl } from '@/platform/RefreshControl';
+
+import { useConsultationDetails } from '../useConsultationDetails';
+import { VisitFileCard } from '../VisitFileCard';
+
+export function LastConsultationFiles({ route: { params } }: ScreenProps<'profile/lastconsultation/files'>) {
+  const { consultationDetails, refresh, refreshing } = useConsultationDetails(params);
+  const files = consultationDetails?.files ?? [];
+  const ready = !!consultationDetails || !refreshing;
+  return (
+    <PlainScreen ready={ready} disableScroll topBarType="default" headType="chevron" title="Files">
+      {files.length ? (
+        <FlatList
+          data={files}
+          keyExtractor={({ uploadid }) => uploadid}
+          renderItem={({ item }) => <VisitFileCard file={item} token={params.token} />}
+          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => refresh(true)} />}
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={styles.list}
+        />
+      ) : (
+        <EmptyState {...EmptyStateInfo.Files} type="centered" />
+      )}
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({ list: { gap: 8, padding: 20 } });

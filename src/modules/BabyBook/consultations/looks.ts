@@ -1,0 +1,12 @@
+import { Theme } from '@/components/theme/Theme';
+
+export const outlined = {
+  borderWidth: 1,
+  borderColor: Theme.Colors.brand.lighter,
+  borderRadius: 10,
+  backgroundColor: 'white',
+} as const;
+
+export const vaccineTint = { backgroundColor: '#F6F4FF', textColor: '#474583' };
+export const diagnosisTint = { backgroundColor: '#EDF5FE', textColor: '#024879' };
+export const diagnosisIconColor = '#6DC3FF';

@@ -1,0 +1,62 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@/components/buttons/Touchable';
+import { Text } from '@/components/text/StyledText';
+import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { DirectoryScreenNames } from '@/core/screenNames';
+import { findDoctor } from '@/modules/directory/service';
+import { getAge } from '@/modules/healthRecords/babies/age';
+import type { PastConsultation } from '@/modules/healthRecords/replies';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+
+import { titledName } from '../../titledName';
+import { diagnosisTint, outlined } from '../looks';
+import { getDateStr } from '../texts';
+import { WhenAndWhere } from '../WhenAndWhere';
+
+/** Who saw the baby, at what age, when and where. */
+export function ConsultationSummarySection({ token, visitDetails }: { token: string; visitDetails: PastConsultation }) {
+  const navigation = useNavigation();
+  const { doctor, patient } = useRecordPeople(token);
+  const { date, starttime, clinicname } = visitDetails;
+
+  const [openDoctor] = useOnePress(async () => {
+    const data = doctor?.usertag && (await findDoctor(doctor.usertag).catch(() => undefined));
+    if (data && navigation.isFocused())
+      navigation.navigate(DirectoryScreenNames.DoctorProfile, { data }, { pop: true, merge: true });
+  });
+
+  return (
+    <View style={styles.card}>
+      <Touchable onPress={() => openDoctor()} style={styles.band}>
+        <DoctorAvatar size="larger" avatar_url={doctor?.profile_url} gender={doctor?.gender} />
+        <View style={styles.names}>
+          <Text xClass="Title3">{titledName(doctor)}</Text>
+          {!!patient && (
+            <Text xClass={['Body3', 'gray600']}>
+              {patient.name} • {date ? getAge(patient.birthdate, date) : 'N/A'}
+            </Text>
+          )}
+        </View>
+      </Touchable>
+      <View style={styles.facts}>
+        <WhenAndWhere isStacked when={getDateStr(date, starttime)} clinicname={clinicname} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { ...outlined, overflow: 'hidden' },
+  band: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 14,
+    backgroundColor: diagnosisTint.backgroundColor,
+  },
+  names: { flex: 1, gap: 2 },
+  facts: { padding: 14 },
+});

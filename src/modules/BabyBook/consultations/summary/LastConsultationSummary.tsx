@@ -1,0 +1,80 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+
+import type { ModalController } from '@/core/modalStack/types';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
+import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
+import type { PastConsultation } from '@/modules/healthRecords/replies';
+import { RefreshControl } from '@/platform/RefreshControl';
+
+import { useMomentPrompt } from '../../feedback/useMomentPrompt';
+import { useConsultationDetails } from '../useConsultationDetails';
+import { ConsultationSummarySection } from './ConsultationSummarySection';
+import {
+  AttachedFilesSection,
+  GrowthMeasurementsSection,
+  HealthLogSection,
+  ImmunizationRecordSection,
+} from './sections';
+
+/** One finished visit. All of it is the route's baby's, whichever is selected meanwhile. */
+export function LastConsultationSummary({ route: { params } }: ScreenProps<'profile/lastconsultation/summary'>) {
+  const { token = '', pqeid = '', source } = params ?? {};
+  const { consultationDetails: visit, isConsultationYesterday, refresh, refreshing } = useConsultationDetails(params);
+  const modals = usePromptWhen(isConsultationYesterday);
+  useSummaryEvent(visit, source);
+
+  return (
+    <PlainScreen
+      ready
+      disableScroll
+      useModal
+      modalRef={modals}
+      topBarType="default"
+      headType="chevron"
+      title="Summary"
+      showLoading={!visit}
+      loadingScreenType="inner"
+    >
+      {visit && (
+        <ScrollView
+          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => refresh(true)} />}
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={styles.sections}
+        >
+          <ConsultationSummarySection token={token} visitDetails={visit} />
+          <GrowthMeasurementsSection vitalsSet={visit.latestvitals} appointmentDate={visit.date} />
+          <HealthLogSection token={token} pqeid={pqeid} />
+          <ImmunizationRecordSection data={visit.immunizations} />
+          <AttachedFilesSection token={token} pqeid={pqeid} files={visit.files} />
+        </ScrollView>
+      )}
+    </PlainScreen>
+  );
+}
+
+function usePromptWhen(isTime: boolean) {
+  const modals = useRef<ModalController>(null);
+  const { isDue, prompt } = useMomentPrompt('CONSULTATION_SUMMARY', 'modaltrigger_consultationsummary', modals);
+  const asks = isTime && isDue;
+  const ask = useEffectEvent(prompt);
+  useEffect(() => {
+    if (asks) ask();
+  }, [asks]);
+  return modals;
+}
+
+function useSummaryEvent(visit: PastConsultation | undefined, source?: string) {
+  const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
+  const date = visit?.date;
+  const status = visit && `numFiles:${visit.files.length};numVaccines:${visit.immunizations.length}`;
+  useEffect(() => {
+    if (!status) return;
+    const common = generateAnalyticsApptsParams();
+    babyBookEventLogger('consult_summary', { ...common, date: `${common.date};apptD:${date}`, status, source });
+  }, [generateAnalyticsApptsParams, date, status, source]);
+}
+
+const styles = StyleSheet.create({ sections: { gap: 24, padding: 20 } });

@@ -1,0 +1,102 @@
+import { useNavigation } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@/components/text/StyledText';
+import { EmptyState } from '@/components/widgets/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/emptyStates';
+import { HealthUpdateConditionalRender } from '@/modules/healthRecords/components/HealthUpdateConditionalRender';
+import { HealthUpdatePromptCard } from '@/modules/healthRecords/components/HealthUpdatePromptCard';
+import type { ChartType } from '@/modules/healthRecords/growth/types';
+import type { PastConsultation, VisitDose, VisitFile } from '@/modules/healthRecords/replies';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+
+import { VitalDisplay } from '../../components/VitalDisplay';
+import { generateGrowthMeasurementDisplayData } from '../../components/vitalDisplayData';
+import { ScreenNames, type VisitParams } from '../../routeNames';
+import { titledName } from '../../titledName';
+import { ImmunizationCard } from '../ImmunizationCard';
+import { VisitFileCard } from '../VisitFileCard';
+
+const source = 'consult_summary';
+const filesShown = 3;
+
+const Section = ({ title, children }: { title: string; children: ReactNode }) => (
+  <View style={styles.section}>
+    <Text role="heading" xClass="Title3">
+      {title}
+    </Text>
+    {children}
+  </View>
+);
+
+type GrowthProps = { vitalsSet: PastConsultation['latestvitals']; appointmentDate?: string };
+
+export function GrowthMeasurementsSection({ vitalsSet, appointmentDate }: GrowthProps) {
+  const navigation = useNavigation();
+  const { height, weight } = generateGrowthMeasurementDisplayData(vitalsSet, appointmentDate);
+  const open = (type: ChartType) => navigation.navigate(ScreenNames.profileGrowthCharts, { type, source });
+  return (
+    <Section title="Growth Measurements">
+      <View style={styles.tiles}>
+        <VitalDisplay title="Height" vitalDisplay={height} onPress={() => open('height')} />
+        <VitalDisplay title="Weight" vitalDisplay={weight} onPress={() => open('weight')} />
+      </View>
+    </Section>
+  );
+}
+
+export function HealthLogSection({ token, pqeid }: VisitParams) {
+  const { doctor, patient } = useRecordPeople(token);
+  const title = `Questions from ${titledName(doctor) || 'your doctor'}`;
+  return (
+    <HealthUpdateConditionalRender pqeid={pqeid}>
+      {(found) => (
+        <Section title="Health Log">
+          <HealthUpdatePromptCard isOutline hideButton {...found} {...{ patient, token, source, title }} />
+        </Section>
+      )}
+    </HealthUpdateConditionalRender>
+  );
+}
+
+export function ImmunizationRecordSection({ data }: { data: VisitDose[] }) {
+  if (!data.length) return null;
+  return (
+    <Section title="Immunization Records">
+      {data.map((dose, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: doses have no id
+        <ImmunizationCard key={index} data={dose} />
+      ))}
+    </Section>
+  );
+}
+
+export function AttachedFilesSection({ token, pqeid, files }: VisitParams & { files: VisitFile[] }) {
+  const navigation = useNavigation();
+  const more = files.length - filesShown;
+  const openAll = () => navigation.navigate(ScreenNames.profileLastConsultationFiles, { token, pqeid });
+  return (
+    <Section title="Attached Files">
+      {files.slice(0, filesShown).map((file) => (
+        <VisitFileCard key={file.uploadid} file={file} token={token} />
+      ))}
+      {more > 0 && (
+        <Text role="link" xClass={['Hyperlink3', 'dodgerblue']} onPress={openAll}>
+          {`+${more} more attached file${more > 1 ? 's' : ''}`}
+        </Text>
+      )}
+      {!files.length && (
+        <View style={styles.empty}>
+          <EmptyState {...EmptyStateInfo.Files} />
+        </View>
+      )}
+    </Section>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 10 },
+  tiles: { flexDirection: 'row', gap: 12 },
+  empty: { height: 240 },
+});

@@ -1,0 +1,25 @@
+import Boy from 'fluentui-emoji/icons/flat/boy-medium.svg';
+import Girl from 'fluentui-emoji/icons/flat/girl-medium.svg';
+import Star from 'fluentui-emoji/icons/flat/glowing-star.svg';
+import { StyleSheet, View } from 'react-native';
+
+import { ColorIllustration } from '@/components/illustrations/ColorIllustration';
+import { Text } from '@/components/text/StyledText';
+import type { Gender } from '@/modules/healthRecords/babies/babies';
+import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
+
+export const GrownUpPicture = ({ gender }: { gender: Gender }) => (
+  <ColorIllustration picture={gender === 'MALE' ? Boy : Girl} badge={Star} size={140} />
+);
+
+export function MilestoneFinished() {
+  const { gender } = useSelectedBaby();
+  return (
+    <View style={styles.middle}>
+      <GrownUpPicture gender={gender} />
+      <Text xClass={['Body1', 'gray400', 'textCenter']}>Your baby's all grown up!</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 12 } });

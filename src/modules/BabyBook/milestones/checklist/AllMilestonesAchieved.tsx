@@ -1,0 +1,65 @@
+import PartyPopper from 'fluentui-emoji/icons/flat/party-popper.svg';
+import Trophy from 'fluentui-emoji/icons/flat/trophy.svg';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { ColorIllustration } from '@/components/illustrations/ColorIllustration';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { Text } from '@/components/text/StyledText';
+import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
+import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
+import { getGender } from '@/modules/healthRecords/babies/babies';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+
+import { CloseButton } from '../../components/CloseButton';
+import { GrownUpPicture } from '../MilestoneFinished';
+
+/** `completed`: it was the last age group. */
+type Params = { profileID: string; completed: boolean };
+
+const ofJourney = {
+  title: 'What an Incredible Journey!',
+  text: 'Congratulations!\nYour little one has reached the 5-year milestone. Thank you for letting us be part of this journey!',
+};
+const ofGroup = {
+  title: 'All Milestones Achieved,\nAmazing Work!',
+  text: 'Your baby is growing beautifully, and you’re doing an incredible job. Keep it up, and we’ll be here every step of the way!',
+};
+
+const useProfileGender = (token: string) => String(useRecordPeople(token).patient?.gender ?? '');
+
+function AllMilestonesAchieved({ modal: { params, close } }: ModalContentProps<Params>) {
+  const gender = useProfileGender(params.profileID);
+  const isJourney = params.completed && gender !== '';
+  const { title, text } = isJourney ? ofJourney : ofGroup;
+  return (
+    <ModalPanel>
+      <CloseButton onPress={close} style={styles.close} />
+      <View style={styles.content}>
+        <Text role="heading" xClass={['Title1', 'textCenter']}>
+          {title}
+        </Text>
+        <Text xClass={['Paragraph2', 'textCenter']}>{text}</Text>
+        {isJourney ? (
+          <GrownUpPicture gender={getGender(gender)} />
+        ) : (
+          <>
+            <ColorIllustration picture={Trophy} badge={PartyPopper} size={140} />
+            <Button xClass="btn004Unselected" title="SEE WHAT’S NEXT" onPress={close} />
+          </>
+        )}
+      </View>
+      <SnackbarConsumer position="bottom" />
+    </ModalPanel>
+  );
+}
+
+export const allAchievedModal: ModalSettings<Params> = {
+  name: 'Modal_BabyBook_AllMilestonesAchieved',
+  component: AllMilestonesAchieved,
+};
+
+const styles = StyleSheet.create({
+  close: { alignSelf: 'flex-end', marginTop: -12, marginRight: -12 },
+  content: { alignItems: 'center', gap: 14 },
+});

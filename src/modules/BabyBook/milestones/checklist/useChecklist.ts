@@ -1,0 +1,127 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import type { ModalController } from '@/core/modalStack/types';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
+import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
+import { type AgeGroup, type AgeGroupID, DisplayedAgeGroups } from '@/modules/healthRecords/milestones/ageGroups';
+import { isGroupKnown, milestonesOf } from '@/modules/healthRecords/milestones/checklist';
+import { postProfileMilestonesByMonth } from '@/modules/healthRecords/milestones/service';
+import { useBirthdateInfo, useMilestoneData } from '@/modules/healthRecords/milestones/useMilestoneData';
+
+import { discardChangesModal } from '../../components/RestoreItemsModal';
+import { useMomentPrompt } from '../../feedback/useMomentPrompt';
+import { MilestoneValues } from '../categories';
+import { allAchievedModal } from './AllMilestonesAchieved';
+
+export const AGE_BEYOND_MAX = 'AGE_BEYOND_MAX';
+
+export type TabID = AgeGroupID | typeof AGE_BEYOND_MAX;
+export type GroupStatus = 'complete' | 'incomplete';
+
+type Values = Record<string, number>;
+
+const countAchieved = (values: Values) =>
+  Object.values(values).filter((value) => value === MilestoneValues.achieved).length;
+
+const isComplete = (values: Values) => countAchieved(values) === Object.keys(values).length;
+
+const progressText = ({ id }: AgeGroup, values: Values) =>
+  `mlstn:${id};mlstn_cmpltn:${((100 * countAchieved(values)) / Object.keys(values).length).toFixed(2)}`;
+
+function statusOf(group: AgeGroup, current: AgeGroup, stored: Values): GroupStatus | undefined {
+  if (isComplete(stored)) return 'complete';
+  if (group.numberOfMonths < current.numberOfMonths) return 'incomplete';
+}
+
+export function useMilestoneLog() {
+  const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
+  return (event: string, own: Record<string, string | undefined>) =>
+    babyBookEventLogger(event, { ...generateAnalyticsBabyParams(), ...own });
+}
+
+/** One age group at a time: what is stored of it, with the parent's unsaved ticks laid over it. */
+export function useChecklist(profileID: string, source?: string) {
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const log = useMilestoneLog();
+  const modals = useRef<ModalController>(null);
+  const feedback = useMomentPrompt('MILESTONE', 'modaltrigger_growthmilestones', modals);
+  const { ageGroup: current, isBeyondMaxRange } = useBirthdateInfo(profileID);
+  const [chosen, setChosen] = useState<TabID>();
+  const [ticks, setTicks] = useState<Values>({});
+
+  const tab: TabID | undefined = chosen ?? (isBeyondMaxRange ? AGE_BEYOND_MAX : current?.id);
+  const group = DisplayedAgeGroups.find(({ id }) => id === tab);
+  const fetched = useMilestoneData(profileID, group?.numberOfMonths, false, isBeyondMaxRange);
+  const { milestonesData } = fetched;
+  const stored: Values = Object.fromEntries(
+    (group ? milestonesOf(group.id) : []).map(({ id }) => [id, milestonesData?.[id]?.value ?? 0]),
+  );
+  const values = { ...stored, ...ticks };
+  const isInEditMode = Object.keys(ticks).some((id) => ticks[id] !== stored[id]);
+
+  const logView = useEffectEvent(() => group && log('milestone_screen', { source, data: progressText(group, stored) }));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each group and each answer is one event
+  useEffect(() => void logView(), [group, milestonesData]);
+
+  const [save, isSaving] = useOnePress(async () => {
+    if (!group) return;
+    try {
+      await postProfileMilestonesByMonth(group.numberOfMonths, profileID, values);
+    } catch {
+      return SnackbarContextProvider.show({ type: 'error', message: 'Failed to update milestones' });
+    }
+    const data = progressText(group, values);
+    log('milestone_save', { data });
+    // The bottom area, which shows the screen's messages, goes with the button.
+    SnackbarContextProvider.show({
+      type: 'success',
+      message: 'Milestones updated successfully.',
+      fallbackToRoot: true,
+    });
+    if (!stillOpen()) return;
+    setTicks({});
+    if (feedback.isDue) feedback.prompt();
+    if (!isComplete(values)) return;
+    const completed = group === DisplayedAgeGroups.at(-1);
+    const type = completed ? 'everythingIsComplete' : 'thisGroupIsComplete';
+    log('milestone_form_completed', { data: `${data};mlstn_cmpltntype:${type}` });
+    modals.current?.push(allAchievedModal, { params: { profileID, completed } });
+  });
+
+  function afterAsking(action: () => void) {
+    const primaryAction = () => {
+      setTicks({});
+      action();
+    };
+    if (isInEditMode) modals.current?.push(discardChangesModal, { options: { primaryAction } });
+    else primaryAction();
+  }
+
+  return {
+    modals,
+    tab,
+    group,
+    values,
+    isBeyondMaxRange,
+    isInEditMode,
+    status: group && current && !isInEditMode ? statusOf(group, current, stored) : undefined,
+    isLoading: fetched.refreshing,
+    /** Saving such a group would wipe out what the server has of it. */
+    isUnknown: !!group && !isBeyondMaxRange && !isGroupKnown(group.id, milestonesData),
+    retry: () => fetched.refresh(true),
+    toggle: (id: string) => setTicks({ ...ticks, [id]: Number(values[id] !== MilestoneValues.achieved) }),
+    save,
+    isSaving,
+    leave: () => afterAsking(navigation.goBack),
+    select: (id: TabID) =>
+      afterAsking(() => {
+        log('milestone_screen_age', { data: `mlstn:${id}` });
+        setChosen(id);
+      }),
+  };
+}

@@ -1,0 +1,5 @@
+import { doctorNameCreator } from '@/modules/queueTokens/doctorName';
+import type { Doctor } from '@/modules/queueTokens/types';
+
+export const titledName = (doctor?: Doctor): string =>
+  doctorNameCreator(doctor?.displayname || doctor?.name, doctor?.provider);

@@ -1,0 +1,31 @@
+import { type Ref, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { RadioSelection } from '@/components/inputs/RadioSelection';
+import { Text } from '@/components/text/StyledText';
+import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+
+import { SheetPage } from '../components/SheetPage';
+import { type SortMode, SortModes } from './constants';
+
+type Props = { ref?: Ref<SheetRef>; initialMode: SortMode; onApply: (mode: SortMode) => void };
+
+export function VaccineSortBottomSheet({ ref, initialMode, onApply }: Props) {
+  const [chosen, setChosen] = useState(initialMode);
+  return (
+    <BottomSheetModalWrapper ref={ref}>
+      <SheetPage button="Apply" onPress={() => onApply(chosen)}>
+        <Text role="heading" xClass="Title3">
+          {'Sort By '}
+        </Text>
+        <View role="radiogroup" aria-label="Sort By" style={styles.options}>
+          {Object.values(SortModes).map(({ id, label }) => (
+            <RadioSelection key={id} inverted label={label} selected={id === chosen} onPress={() => setChosen(id)} />
+          ))}
+        </View>
+      </SheetPage>
+    </BottomSheetModalWrapper>
+  );
+}
+
+const styles = StyleSheet.create({ options: { gap: 8 } });

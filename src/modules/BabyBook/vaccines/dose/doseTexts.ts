@@ -1,0 +1,35 @@
+import { toInstant } from '@/core/dates/instants';
+import { dateFormatShortMonth } from '@/core/dates/patterns';
+import { getDateStatus, offsetBday } from '@/modules/healthRecords/vaccines/doses';
+import { type Born, DoseStatuses, type VaccineEntry } from '@/modules/healthRecords/vaccines/types';
+import type { DayId } from '@/modules/selectors/calendar/days';
+
+import type { SortMode } from '../constants';
+
+export type DoseStatus = NonNullable<VaccineEntry['status']>;
+
+/** The sheet's choice; only a taken dose has a day. */
+export type DoseChoice = { status: DoseStatus; day?: DayId };
+
+export const statusWords: Record<DoseStatus, string> = { 0: 'not taken', 1: 'taken', 2: 'skip' };
+
+export const statusTextOf = ({ value }: VaccineEntry): string => value.at(-1) ?? '';
+
+/** As in "Dose 2 • "; a dose beyond the schedule has none in the grouping by age. */
+export const doseTextOf = ({ label, value }: VaccineEntry, mode: SortMode): string =>
+  mode === 'type' ? `${label} • ` : value.slice(0, -1).join('');
+
+export const colorOfStatus = (text: string) => (text.startsWith('Overdue') ? 'crimson' : 'gray400');
+
+export const dayText = (day: DayId): string => toInstant(day).format(dateFormatShortMonth);
+
+/** How the row will read once the choice is saved. */
+export function previewOf({ minAge = '' }: VaccineEntry, { status, day }: DoseChoice, baby?: Born): string {
+  if (status === DoseStatuses.skipped) return 'Skipped';
+  if (status === DoseStatuses.taken && day) return `Taken: ${dayText(day)}`;
+  const due = offsetBday(minAge, baby?.birthdate).format(dateFormatShortMonth);
+  return `${getDateStatus(DoseStatuses.notTaken, true, minAge, baby)}: ${due}`;
+}
+
+export const analyticsNameOf = (entry: VaccineEntry, mode: SortMode): string =>
+  `vax:${entry.vaccineName};dose:${Number(doseTextOf(entry, mode).split(' ')[1]) || 'n/a'}`;

@@ -1,0 +1,50 @@
+import { philippineToday } from '@/core/clock';
+import { toInstant } from '@/core/dates/instants';
+import { calendarDateFormat } from '@/core/dates/patterns';
+import { toPhil } from '@/core/dates/philippineTime';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
+import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
+import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
+import { sentDayFormat } from '@/modules/healthRecords/constants';
+import { BabyBookService } from '@/modules/healthRecords/service';
+import { isSameDose, offsetBday } from '@/modules/healthRecords/vaccines/doses';
+import { DoseStatuses, type VaccineEntry } from '@/modules/healthRecords/vaccines/types';
+
+import { tellFailure } from '../../messages';
+import type { SortMode } from '../constants';
+import { analyticsNameOf, type DoseChoice, statusWords } from './doseTexts';
+
+const updated = 'Vaccine status has been updated';
+
+/** What the parent has marked of a dose, and the way to change it. The service brings the store up to date. */
+export function useDoseStatus(entry: VaccineEntry, mode: SortMode) {
+  const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
+  const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
+  const dose = { immunizationid: entry.id, doseno: entry.doseno, type: entry.vaccineType };
+  const mark = useAppSelector(({ BabyBook }) => BabyBook.patientImmunizationData.find((one) => isSameDose(one, dose)));
+
+  const marked: DoseChoice = { status: entry.status ?? DoseStatuses.notTaken };
+  if (marked.status === DoseStatuses.taken) marked.day = toPhil(mark?.dateadministered, calendarDateFormat);
+
+  function dateOf({ status, day = '' }: DoseChoice) {
+    if (status === DoseStatuses.taken) return toInstant(day);
+    return status === DoseStatuses.skipped ? philippineToday() : offsetBday(entry.minAge ?? '', baby?.birthdate);
+  }
+
+  async function updateStatus(choice: DoseChoice) {
+    const { status } = choice;
+    const dateadministered = dateOf(choice).format(sentDayFormat);
+    const event = { ...generateAnalyticsBabyParams(), name: analyticsNameOf(entry, mode), status: statusWords[status] };
+    try {
+      await BabyBookService.setPatientImmunization({ token, ...dose, status, dateadministered });
+      SnackbarContextProvider.show({ type: 'success', message: updated, pointerEvents: 'auto', fallbackToRoot: true });
+    } catch {
+      tellFailure();
+    }
+    babyBookEventLogger('vaccine_save', event);
+  }
+
+  return { baby, marked, updateStatus };
+}

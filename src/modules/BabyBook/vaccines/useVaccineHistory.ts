@@ -1,0 +1,77 @@
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
+import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
+import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
+import { BabyBookService } from '@/modules/healthRecords/service';
+import {
+  filterByKey,
+  filterByLabel,
+  generateGroupedDataByDate,
+  generateGroupedDataByType,
+  generateShareText,
+  getVaccineSum,
+} from '@/modules/healthRecords/vaccines/groupings';
+import { useImmunizations } from '@/modules/healthRecords/vaccines/useImmunizations';
+import { shareMessage } from '@/platform/share';
+
+import type { SortMode } from './constants';
+
+const shareFailed = 'An unexpected error occurred when attempting to share your vaccine history';
+
+const ways = {
+  date: { group: generateGroupedDataByDate, filter: filterByLabel },
+  type: { group: generateGroupedDataByType, filter: filterByKey },
+};
+
+export function useVaccineHistory(source?: string) {
+  const { generateAnalyticsBabyParams, generateAnalyticsVaccineParams } = useBabyBookAnalytics();
+  const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
+  const lists = useImmunizations(token);
+  const { reference, immunizationData, patientImmunizationData, isLoaded, refresh, refreshing } = lists;
+  const [mode, setMode] = useState<SortMode>('date');
+  const [searched, search] = useState('');
+
+  // Before the baby's own lists are there, the schedule alone would call every dose overdue.
+  const all = useMemo(
+    () => ways[mode].group(isLoaded ? reference : [], immunizationData, patientImmunizationData, baby),
+    [mode, isLoaded, reference, immunizationData, patientImmunizationData, baby],
+  );
+  const { groupedData, groupCounts } = useMemo(() => ways[mode].filter(searched, all), [mode, searched, all]);
+  const numVax = `numVax:${getVaccineSum(all)}`;
+
+  const log = (event: string, own?: Record<string, string | undefined>) =>
+    babyBookEventLogger(event, { ...generateAnalyticsBabyParams(), ...generateAnalyticsVaccineParams(), ...own });
+  const logFetched = useEffectEvent(() => log('vaccine_screen', { source, type: numVax }));
+  useEffect(() => {
+    if (!refreshing) logFetched();
+  }, [refreshing]);
+
+  const [share] = useOnePress(async () => {
+    try {
+      const [parents, doctors, schedule] = await Promise.all([
+        BabyBookService.getPatientImmunizations(token),
+        isLoaded ? immunizationData : BabyBookService.getImmunizations(token),
+        isLoaded ? reference : BabyBookService.getImmunizationsReference(),
+      ]);
+      const text = generateShareText(schedule, doctors, parents, baby);
+      await shareMessage(text ? `Vaccine History\n\n${text}` : 'No Vaccine History Yet');
+    } catch (failure) {
+      // A browser takes the closing of its share sheet for a failure.
+      const isCancelled = (failure as Error | undefined)?.name === 'AbortError';
+      if (!isCancelled) SnackbarContextProvider.show({ type: 'error', message: shareFailed });
+    }
+    log('vaccine_export', { name: numVax });
+  });
+
+  function applySort(chosen: SortMode) {
+    void refresh(true);
+    setMode(chosen);
+    log(`vaccine_sort_${chosen}`);
+  }
+
+  const logSorting = () => log('vaccine_sort', { name: numVax });
+  return { ...lists, token, mode, groups: [...groupedData], groupCounts, search, share, applySort, logSorting };
+}
