@@ -249,7 +249,7 @@ describe('a health card', () => {
     const { requestid } = await bookAppointmentByToken({ ...booking, ...{ date } }, tokenObject);
     await new Promise((success) => getPartnerData({ success }, true));
     const letter = { memberid: 'M3', loacode: 'na', loafileurl: 'https://files.example/letter.pdf?key=1' };
-    open({ tokenObject, consultationDetails: { ...booking, ...letter, date, requestid, token: tokenObject.token } });
+    open({ consultationDetails: { ...booking, ...letter, date, requestid, token: tokenObject.token } });
 
     await screen.findByDisplayValue('M3');
     await press('Submit');
@@ -257,7 +257,9 @@ describe('a health card', () => {
     await fill('LOA No.', 'L5');
     await press('Submit');
     await screen.findByText('You successfully submitted!');
-    expect(await calls(`/appointments/apprequest/${requestid}/update/loa`)).toBe(1);
+    expect(await control.calls(`/api/appointments/apprequest/${requestid}/update/loa`)).toMatchObject([
+      { authorization: `Token ${tokenObject.accesstoken}` },
+    ]);
   });
 });
 

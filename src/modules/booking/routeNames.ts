@@ -1,5 +1,4 @@
 import type { OpenRoute } from '@/core/navigation/returnTo';
-import type { TokenObject } from '@/core/tokenObject';
 import type { LOAResponseTypes } from '@/modules/appointments/resultCodes';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import type { BookingExtras, ConsultType } from '@/modules/doctors/booking';
@@ -27,7 +26,6 @@ export type BookingParams = BookingExtras &
     invitetoken?: string;
     /** A request that exists already: the form then only completes its letter of authorisation. */
     consultationDetails?: AppointmentRecord;
-    tokenObject?: TokenObject;
     patientData?: AnyPerson;
     __fromSuccessfulBooking?: boolean;
   };

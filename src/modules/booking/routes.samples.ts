@@ -1,6 +1,7 @@
 import type { RouteSamples } from '@test/phone/RouteSamples';
 
 export const samples: RouteSamples = {
+  BookingAppointment: () => ({ usertag: 'rvillare' }),
   Modal__HMOPartnersList: () => ({
     data: [{ partnercode: 'maagap', name: 'Maagap Health' }],
     __sourceRequest: 'card',

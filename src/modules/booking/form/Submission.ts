@@ -184,9 +184,11 @@ export class Submission {
   }
 
   private submitDeferredLOA() {
-    const { consultationDetails: request, tokenObject } = this.known().params;
+    const { params, account } = this.known();
+    const request = params.consultationDetails;
+    const record = account.validTokenObjectsByToken[request?.token ?? ''];
     const id = request?.requestid || request?.requesttoken || '';
-    submitLOAData(request?._eventType ?? request?.matchtype, id, tokenObject, generateLOAPayload(this.answers), {
+    submitLOAData(request?._eventType ?? request?.matchtype, id, record, generateLOAPayload(this.answers), {
       success: () => {
         saySuccess('You successfully submitted!');
         if (this.host._mounted) openAppointments();

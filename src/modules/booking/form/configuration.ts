@@ -1,6 +1,7 @@
 import { philippineToday } from '@/core/clock';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { PatientTypes } from '@/modules/appointments/constants';
+import type { Container, GridBlock } from '@/modules/forms/grid/order';
 import type { FormPage } from '@/modules/forms/host/types';
 import { Language } from '@/texts/Language';
 
@@ -69,7 +70,12 @@ export function getFormConfiguration(
   };
 }
 
-type ItemList = (keyof BookingItems | false)[];
+type ItemList = (keyof BookingItems | GridBlock | false)[];
+
+const Bare: Container = ({ children }) => children;
+
+/** With no row and cell around it, it can lift its message over the items below. */
+const consultType: GridBlock = { data: 'consultType', renderRow: Bare, renderCell: Bare };
 
 export function formPagesConfigurator(is: FormConfiguration): FormPage[] {
   const page = (id: keyof typeof PageIDs, name: string, order: ItemList) => ({
@@ -78,8 +84,8 @@ export function formPagesConfigurator(is: FormConfiguration): FormPage[] {
     order: order.filter((item) => item !== false),
   });
   const where: ItemList = is.shouldShowHMOFirst
-    ? ['healthCard', 'consultType', 'clinicVisit']
-    : ['consultType', 'healthCard', 'clinicVisit'];
+    ? ['healthCard', consultType, 'clinicVisit']
+    : [consultType, 'healthCard', 'clinicVisit'];
   const needsLetter =
     is.isHMOBooking && (is.isLOAUpdate || is.hmo__finalCanReallyRequestLOA || is.hmo__hasRequiredFields);
 
