@@ -3,6 +3,7 @@ export const fixedColours = [
   // Grey labels
   '#7b8185 on #ffffff',
   '#7b8185 on #f6f8f9',
+  '#7b8185 on #f5f5f5', // the unit of a bottle
   '#808080 on #ffffff', // the compliments that are not chosen
   '#736fdc on #fff0e3', // the chosen compliment
   '#736fdc on #dfdef4', // its description
@@ -20,6 +21,7 @@ export const fixedColours = [
   '#0fb16d on #ffffff',
   '#089759 on #ffffff', // a green outlined button
   '#ebfaf4 on #3bcf91',
+  '#fcebeb on #de3b3b', // the snackbar of a failure
   '#25ca85 on #ffffff', // the current step of a form
   '#736fdc on #ffffff', // a chosen button
   '#787f84 on #cedce7', // the button of an incomplete page

@@ -1,13 +1,20 @@
 import { bookingSteps } from '../booking.ts';
 import type { Journey } from '../journey.ts';
 
-/** From the results of a search to a clinic visit that the clinic accepts. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
+const day = 24 * 3_600_000;
+
+/** From a search on Home to a clinic visit that the clinic accepts, and on its day through the queue to one's turn. */
+export async function travel({ page, start, control, picture }: Journey) {
   const { press, choose, pickDay, giveReason } = bookingSteps(page);
   await control.post('/directory/available', { usertag: 'rvillare', available: false });
-  const account = await control.newAccount();
-  await start(account);
-  await goTo('Flow__NativeBooking/SearchResults');
+  await page.clock.install();
+  await start(await control.newAccount());
+  await page
+    .getByRole('button', { name: /^Search/ })
+    .last()
+    .click();
+  await page.getByRole('textbox').fill('Villareal');
+  await page.getByRole('textbox').press('Enter');
   await page
     .getByRole('group', { name: /Villareal/ })
     .getByRole('button', { name: /^Book/ })
@@ -27,11 +34,30 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   const booked = page.waitForResponse((reply) => reply.url().endsWith('/appointments/book') && reply.status() === 200);
   await press('Continue');
   const { requestid } = await (await booked).json();
-  await page.getByRole('heading', { name: 'Consultation Request' }).waitFor();
+  await page.getByText('Your Booking is Under Review').waitFor();
   await picture('4-requested');
-  await control.post(`/appointments/${requestid}/accept`);
-  await goTo('Tabbed');
-  await goTo('Flow__Appointments/ConsultationDetails', { data: { requestid, token: account.records.own.token } });
+
+  await control.post(`/appointments/${requestid}/accept`, { time: '23:55' });
+  await press('Close');
+  await page.getByRole('button', { name: 'Consultations', exact: true, pressed: false }).click();
+  await page.getByRole('button', { name: /Request Accepted.*at 11:55 pm/s }).click();
   await page.getByText('All Set for Your Consultation').waitFor();
   await picture('5-accepted');
+  await press('Close');
+
+  await control.post(`/appointments/${requestid}`, { ahead: 2 });
+  await control.moveClock(2 * day);
+  await page.clock.fastForward(2 * day);
+  await page.getByText('Today at 11:55 pm').click();
+  await page.getByText('There are 2 people ahead of you').waitFor();
+  await picture('6-queue');
+
+  const move = async (change: object, shown: string) => {
+    await control.post(`/appointments/${requestid}`, change);
+    await page.clock.fastForward(15_000);
+    await page.getByText(shown).waitFor();
+  };
+  await move({ ahead: 1 }, 'There is 1 person ahead of you');
+  await move({ ahead: 0, status: 'Serving' }, 'You may visit your provider now');
+  await picture('7-turn');
 }
