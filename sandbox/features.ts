@@ -15,10 +15,12 @@ import { orderFiles } from './features/files/orderFiles.ts';
 import { flags } from './features/flags.ts';
 import { healthCards } from './features/healthCards.ts';
 import { insight } from './features/insight.ts';
+import { insurerQueue } from './features/insurerQueue.ts';
 import { links } from './features/links.ts';
 import { medicines } from './features/medicines/medicines.ts';
 import { messages } from './features/messages/messages.ts';
 import { messageSamples } from './features/messages/samples.ts';
+import { onDemand } from './features/onDemand/onDemand.ts';
 import { orders } from './features/orders/orders.ts';
 import { partners } from './features/partners.ts';
 import { bills } from './features/payments/bills.ts';
@@ -86,6 +88,8 @@ export const features: Feature[] = [
   gateway,
   bills,
   realtime,
+  onDemand,
+  insurerQueue,
   messages,
   messageSamples,
   babyBook,

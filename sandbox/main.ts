@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 
-import { everythingOn, featuredVideos } from './features/flags.ts';
+import { everythingOn, featuredVideos, onDemandTiles } from './features/flags.ts';
 import { samplePatient } from './features/samplePatients/samplePatients.ts';
 import { Sandbox } from './sandbox.ts';
 
@@ -13,7 +13,11 @@ try {
     throw new Error(`The setting WEB_BUILD names no built app: "${WEB_BUILD}".`);
   }
   const sandbox = await start(PORT);
-  await sandbox.ask('POST', '/flags', JSON.stringify({ ...everythingOn, ...featuredVideos(sandbox) }));
+  await sandbox.ask(
+    'POST',
+    '/flags',
+    JSON.stringify({ ...everythingOn, ...featuredVideos(sandbox), ...onDemandTiles(sandbox) }),
+  );
   console.log(`Tessaline runs at ${sandbox.origin('app')}`);
   console.log(`Sign in with ${samplePatient.mobilenumber}; the code is ${samplePatient.code}.`);
   console.log(`Play the other side at ${sandbox.origin('app')}/control`);

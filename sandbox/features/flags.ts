@@ -1,6 +1,8 @@
 import type { FeatureFlags } from '../../src/core/flags/featureFlags.ts';
 import { changesOf } from '../fields.ts';
+import { queueInsurer } from '../samples/insurerDoctors.ts';
 import type { Sandbox } from '../sandbox.ts';
+import { pictureAddress } from './directory/pictures.ts';
 import { files } from './files/files.ts';
 
 /** What whoever tries the app gets: every feature that has a flag. Tests set their own. */
@@ -9,12 +11,11 @@ export const everythingOn: FeatureFlags = {
   app_vxhpexpress: true,
   app_vxconfig: { fetchAccountOnForeground: true, showSecButton: false, allowBookingBypass: false },
   'refund-gc-issuance': true,
-  // COMING: sample values of ODSpecialties and AvailableHMOList
   dodivede_featuredvideos: { mainVideo: {}, videos: [] },
   app_ordernowbtn: '',
   app_newhpcoupon: true,
   app_vxodconfig: { ODBannerTagText: 'New', ODSpecialties: [], ODDoctorPreviewCount: 5, ODDoctorFetchLimit: 10 },
-  app_vxhmodirect: { AvailableHMOList: [], DemoList: {} },
+  app_vxhmodirect: { AvailableHMOList: [{ id: queueInsurer.code, label: queueInsurer.name }], DemoList: {} },
   app_vxbabybook: true,
   app_vxbabybook_AB: true,
 };
@@ -30,6 +31,26 @@ export function featuredVideos(sandbox: Sandbox): Pick<FeatureFlags, 'dodivede_f
     thumbnail: sample('cover.jpg'),
   };
   return { dodivede_featuredvideos: { mainVideo, videos: [] } };
+}
+
+/** The tiles of the doctors who are available now, whose pictures likewise have no address before. */
+export function onDemandTiles(sandbox: Sandbox): Pick<FeatureFlags, 'app_vxodconfig'> {
+  const tile = (id: string, title: string, picture: string, ...specializations: string[]) => ({
+    id,
+    title,
+    odBookingID: `ondemandvideoconsult-${id}`,
+    imageURL: pictureAddress(sandbox.origin('files'), picture),
+    specializations,
+  });
+  const ODSpecialties = [
+    tile('general', 'General Care', 'stethoscope', 'General Practice', 'Family Medicine'),
+    tile('eyes', 'Eye Care', 'eye', 'Ophthalmology'),
+    tile('internal', 'Internal Medicine', 'anatomical-heart', 'Internal Medicine'),
+    tile('pediatrics', 'Pediatrics', 'baby-default', 'Pediatrics'),
+    tile('dermatology', 'Dermatology', 'lotion-bottle', 'Dermatology'),
+    tile('psychiatry', 'Mental Health', 'person-in-lotus-position-default', 'Psychiatry'),
+  ];
+  return { app_vxodconfig: { ...everythingOn.app_vxodconfig, ODSpecialties } };
 }
 
 /** The flag service. It defines a flag once somebody has set it; until then the app keeps its own value. */

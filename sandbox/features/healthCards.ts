@@ -56,4 +56,6 @@ export function healthCards(sandbox: Sandbox) {
     link(caller, proof);
     return call.json({ result: 1 });
   });
+
+  return { members, memberIdOf };
 }

@@ -15,8 +15,10 @@ import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider
 import { store } from '@/core/store/store';
 import { RTCProvider } from '@/modules/calls/layer/RTCProvider';
 import { WaitingRoomProvider } from '@/modules/calls/WaitingRoomProvider';
+import { HMODirectProvider } from '@/modules/HMODirect/tracker/HMODirectProvider';
 import { AnalyticsTEMPProvider } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { Renderless__DummyChat } from '@/modules/messaging/announcements';
+import { OnDemandContextProvider } from '@/modules/onDemand/available/OnDemandContextProvider';
 import { SocketProvider } from '@/modules/realtime/SocketProvider';
 import { SecondTapGuard } from '@/platform/secondTap';
 
@@ -64,6 +66,8 @@ export const screenProviders: ComponentType<Props>[] = [
   RTCProvider,
   WaitingRoomProvider,
   DataProvidersContainer,
+  OnDemandContextProvider,
+  HMODirectProvider,
   Snackbars,
   TileDimensionsProvider,
   ModalStackProvider,

@@ -1,6 +1,7 @@
 import type { appointment } from '@/modules/appointments/replies';
 
 import { philippineInstant } from '../../philippineDays.ts';
+import { queueInsurer } from '../../samples/insurerDoctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { sentAs } from '../../sentAs.ts';
 import { gateway } from '../payments/gateway.ts';
@@ -36,6 +37,11 @@ export function appointmentRecord(sandbox: Sandbox, booking: Booking) {
       loafileurl: letter.loafileid && `${sandbox.origin('files')}/samples/photo.jpg`,
       loaverificationstatus: letter.verification,
       loarequeststatus: letter.request,
+    }),
+    ...(letter?.hmo === queueInsurer.code && {
+      requestid: id,
+      VXRequestID: booking.asked,
+      loa: { hmo: queueInsurer.name, hmoid: queueInsurer.id },
     }),
     ...(bill && {
       subtotal: bill.fee,

@@ -11,6 +11,7 @@ const fetchedSlices: { [Name in keyof RootState]?: (keyof RootState[Name])[] } =
   Feedback: ['lastForm'],
   Files: [],
   GrowthMilestones: [],
+  OnDemand: ['bannerVisibility'],
   Orders: [],
   Partner: [],
   Pharmacy: ['coupons', 'referrers', 'checkout', 'tempPrescriptionItems', 'tempPrescriptionItemsQuantity'],

@@ -11,3 +11,9 @@ export const KnownHMOPartners = { zirarira: 'zirarira' } as const;
 export const KnownHMOPartnerUsertagMatch: Record<string, readonly string[]> = {
   zirarira: ['zirarira-cardiology', 'zirarira-test'],
 };
+
+/** Each insurer's id in the doctor directory. */
+export const KnownHMOPartnerHMOID = { zirarira: 78 } as const;
+
+/** In place of a request's token, on the road that books nothing. */
+export const demoPrefix = 'demo_';

@@ -1,22 +1,51 @@
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
-import { _post } from '@/core/requests/requests';
-import { oneOf, optional, recordOf, text } from '@/core/requests/shapes';
+import { _get, _post, type Reply } from '@/core/requests/requests';
+import { oneOf, optional, recordOf, type Shape, text } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
 import { Account } from '@/modules/accounts/slice';
 
 import { ENDPOINTS } from './endpoints';
+import {
+  bookReply,
+  cancelReply,
+  codeRequestReply,
+  doctorsReply,
+  membersReply,
+  queueStatus,
+  scheduleReply,
+  unbindReply,
+} from './replies';
+import { HMODirect } from './slice';
 
 const SUCCESS = 1;
 const WRONG_CODE = -1;
+
+type Membership = { memberid: string; partnercode: string };
+
+const read = <Value>(operation: string, request: Promise<Reply>, shape: Shape<Value>) =>
+  reported(`HMODirectService_${operation}`, request.then(readAs(shape)));
+
+/** Has a code sent to a membership's contact, and keeps what the screen for that code needs. */
+const codeRequest =
+  (operation: string, pending: 'HCMLogin' | 'HCMClaim', address: string, timeoutSeconds: number) =>
+  async (memberid: string, partnercode: string, captchatoken: string) => {
+    const body = { memberid, partnercode, agent: 'mobile', captchatoken };
+    const reply = await read(operation, _post(address, undefined, body, { timeoutSeconds }), codeRequestReply);
+    if (reply.result === SUCCESS)
+      store.dispatch(Account.updateGenericAccountTypeData(pending, { ...reply, partnercode, memberid }));
+    return reply;
+  };
+
+export const registerMember = codeRequest('registerMember', 'HCMLogin', ENDPOINTS.register, 10);
+export const claimMember = codeRequest('claimMember', 'HCMClaim', ENDPOINTS.claim, 15);
 
 /** Any other result is a failure. */
 const checkedCode = recordOf({ result: oneOf(SUCCESS, WRONG_CODE), accesstoken: optional(text) });
 
 /** Gives the reply to a good code, which ends the request that sent it, or `result` 0 for a wrong one. */
 async function checkCode(operation: string, pending: 'HCMLogin' | 'HCMClaim', address: string, body: object) {
-  const request = _post(address, undefined, body).then(readAs(checkedCode));
-  const reply = await reported(`HMODirectService_${operation}`, request);
+  const reply = await read(operation, _post(address, undefined, body), checkedCode);
   if (reply.result === WRONG_CODE) return { result: 0 };
   store.dispatch(Account.updateGenericAccountTypeData(pending, { verifytoken: undefined, memberid: undefined }));
   return reply;
@@ -33,3 +62,35 @@ export async function verifyPatient(partnercode: string | undefined, verifytoken
 /** Links a membership to the account that is signed in. */
 export const claimMemberVerify = (partnercode: string | undefined, verifytoken: string, code: string) =>
   checkCode('claimMemberVerify', 'HCMClaim', ENDPOINTS.claimVerify, { partnercode, verifytoken, code });
+
+/** Takes a place in the queue of one of the insurer's doctors. */
+export const hmoBook = (body: Membership & { usertag: string }) =>
+  read('hmoBook', _post(ENDPOINTS.book, undefined, body), bookReply);
+
+export const getHMOBookingStatus = async (requesttoken: string) =>
+  read('getHMOBookingStatus', _get(ENDPOINTS.status(requesttoken)), queueStatus);
+
+export const cancelHMOBooking = (requesttoken: string) =>
+  read('cancelHMOBooking', _post(ENDPOINTS.cancel, undefined, { requesttoken }), cancelReply);
+
+export const getHMODoctors = async (partnercode: string) =>
+  (await read('getHMODoctors', _get(ENDPOINTS.doctors(partnercode)), doctorsReply)).doctors;
+
+export const getHMOSchedule = async (partnercode: string) =>
+  (await read('getHMOSchedule', _get(ENDPOINTS.schedule(partnercode)), scheduleReply)).data;
+
+export async function hmoUnbind({ memberid, partnercode }: Membership) {
+  const reply = await read('hmoUnbind', _post(ENDPOINTS.unbind, undefined, { memberid, partnercode }), unbindReply);
+  if (reply.result === SUCCESS) {
+    // The account's details may no longer name an insurer whose last membership is gone.
+    const known = store.getState().HMODirect.memberships[partnercode] ?? [];
+    store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: known.filter((id) => id !== memberid) }));
+  }
+  return reply;
+}
+
+export async function getHMOMembershipDetailsByPartnerCode(partnerCode: string) {
+  const reply = await read('getHMOMembershipDetailsByPartnerCode', _get(ENDPOINTS.members(partnerCode)), membersReply);
+  store.dispatch(HMODirect.savePartnerMembershipsDetails({ partnerCode, members: reply.members }));
+  return reply;
+}

@@ -1,9 +1,12 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 
+import type { Member, MemberDetails } from './replies';
+
 export type HMODirectState = {
   /** The account's memberships: member ids by partner code. */
   memberships: Record<string, string[]>;
-  membershipsDetails: Record<string, unknown>;
+  /** By partner code and member id; of the partner that was last asked. */
+  membershipsDetails: Record<string, Record<string, MemberDetails | undefined>>;
 };
 
 const initialState: HMODirectState = {
@@ -14,11 +17,19 @@ const initialState: HMODirectState = {
 export const HMODirect = {
   savePartnerMemberships: (payload: HMODirectState['memberships']) =>
     ({ type: 'hmoDirect/SAVE_PARTNER_MEMBERSHIPS', payload }) as const,
+  savePartnerMembershipsDetails: (payload: { partnerCode: string; members: Member[] }) =>
+    ({ type: 'hmoDirect/SAVE_PARTNER_MEMBERSHIPS_DETAILS', payload }) as const,
 };
 
 export const HMODirectReducer = reducerOf<HMODirectState, ActionsOf<typeof HMODirect>>(initialState, {
   'hmoDirect/SAVE_PARTNER_MEMBERSHIPS': (state, { payload }) => ({
     ...state,
     memberships: { ...state.memberships, ...payload },
+  }),
+  'hmoDirect/SAVE_PARTNER_MEMBERSHIPS_DETAILS': (state, { payload: { partnerCode, members } }) => ({
+    ...state,
+    membershipsDetails: {
+      [partnerCode]: Object.fromEntries(members.map(({ memberid, details }) => [memberid, details])),
+    },
   }),
 });

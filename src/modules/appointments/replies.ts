@@ -42,6 +42,8 @@ export const appointment = recordOf({
   /** Its id; a request of a new patient has the second one. */
   requestid: optional(id),
   requesttoken: optional(id),
+  /** Grows with each request to an insurer's queue. */
+  VXRequestID: optional(number),
   /** Its place in the doctor's queue. */
   pqeid: optional(id),
   /** The patient's record at the doctor. */

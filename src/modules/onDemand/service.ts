@@ -1,14 +1,50 @@
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
-import { _post } from '@/core/requests/requests';
+import { _get, _post, type Reply } from '@/core/requests/requests';
+import type { Shape } from '@/core/requests/shapes';
+import { store } from '@/core/store/store';
 
 import { ENDPOINTS } from './endpoints';
-import { reservationReply } from './replies';
+import { bookingsReply, cancelReply, detailsReply, reservationReply } from './replies';
+import { OnDemand } from './slice';
+
+const read = <Value>(operation: string, request: Promise<Reply>, shape: Shape<Value>) =>
+  reported(`OnDemandService/${operation}`, request.then(readAs(shape)));
+
+export async function getODBookings() {
+  const request = _get(ENDPOINTS.getActiveODBookings, undefined, {}, false);
+  const { bookings } = await read('getODBookings', request, bookingsReply);
+  store.dispatch(OnDemand.saveBookings(bookings));
+  return bookings;
+}
+
+/** For who shows the store's list, and keeps showing it after a failure. */
+export const refreshODBookings = () => void getODBookings().catch(() => {});
+
+export async function getODBookingDetails(requestid: string) {
+  const request = _get(ENDPOINTS.getODBookingDetails(requestid), undefined, {}, false);
+  const booking = await read('getODBookingDetails', request, detailsReply);
+  store.dispatch(OnDemand.saveBookingDetails(booking));
+  return booking;
+}
+
+/** The same for one request; it tells when it is over. */
+export const refreshODBooking = (requestid: string) => getODBookingDetails(requestid).catch(() => {});
 
 /** Asks for a consultation right now with a doctor who offers one. */
 export async function reserveOnDemandSession(body: object) {
-  const request = _post(ENDPOINTS.reserve, undefined, body);
-  const reply = await reported('OnDemandService/reserveOnDemandSession', request.then(readAs(reservationReply)));
-  // COMING: getODBookings, setFocus, and the sandbox's side of this call
+  const request = _post(ENDPOINTS.reserveOnDemandSession, undefined, body);
+  const reply = await read('reserveOnDemandSession', request, reservationReply);
+  refreshODBookings();
+  if (reply.id && (reply.result ?? 0) > 0) store.dispatch(OnDemand.setFocus(reply.id));
   return reply;
 }
+
+export async function cancelOnDemandBooking(id: string) {
+  const request = _post(ENDPOINTS.cancelOnDemandBooking, undefined, { id });
+  const reply = await read('cancelOnDemandBooking', request, cancelReply);
+  void refreshODBooking(id);
+  return reply;
+}
+
+export const campaignBookLater = (body: object) => _post(ENDPOINTS.campaignBookLater, undefined, body);

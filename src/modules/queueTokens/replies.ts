@@ -13,7 +13,7 @@ import {
   textOrNumber,
 } from '@/core/requests/shapes';
 
-const scheduleEntry = recordOf({
+export const scheduleEntry = recordOf({
   /** 0 is Monday. */
   dayofweek: number,
   /** Instants whose clock time, read in UTC, is the clinic's own. */

@@ -10,5 +10,11 @@ export const socketHandlers: Partial<Record<ServerEvent, () => SocketHandler>> =
   endsession: () => require('@/modules/calls/CallService').onEndSession,
   'new-survey': () => require('@/modules/feedback/prompts').onReceiveFeedback,
   'new-order-survey': () => require('@/modules/feedback/prompts').onReceiveFeedback,
-  // COMING: socket__odBookingAccept and the six others, for "odbooking-…"
+  'odbooking-accept': () => require('@/modules/onDemand/socketHandlers').socket__odBookingAccept,
+  'odbooking-reject': () => require('@/modules/onDemand/socketHandlers').socket__odBookingChange,
+  'odbooking-forapproval': () => require('@/modules/onDemand/socketHandlers').socket__odBookingChange,
+  'odbooking-payment': () => require('@/modules/onDemand/socketHandlers').socket__odBookingChange,
+  'odbooking-cancel': () => require('@/modules/onDemand/socketHandlers').socket__odBookingChange,
+  'odbooking-autocancel': () => require('@/modules/onDemand/socketHandlers').socket__odBookingChange,
+  'odbooking-paymentexpire': () => require('@/modules/onDemand/socketHandlers').socket__odBookingChange,
 };

@@ -4,6 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Looping } from '@/components/widgets/Looping';
 import { Pulser } from '@/components/widgets/Pulser';
+import { useInFront } from '@/core/hooks/useInFront';
 
 type Colors = { outer: string; disc: string; rings: string; gradient?: [string, string] };
 
@@ -40,9 +41,11 @@ const ringDelays = [0, 500, 1000, 1600, 275];
 export function OnDemandHeroContainer(props: Props) {
   const { backgroundType = 'default', externalPulseDuration = 1300, externalRingDurationConfig = [] } = props;
   const { outer, disc, rings, gradient }: Colors = ODHeroContainerConfigs[backgroundType];
+  // Out of sight the rings rest.
+  const delays = useInFront() ? ringDelays : [];
   return (
     <View style={[styles.outer, { backgroundColor: outer }, props.externalStyle]}>
-      {ringDelays.map((delay, place) => (
+      {delays.map((delay, place) => (
         <RingAura
           key={delay}
           delay={delay}

@@ -10,6 +10,7 @@ import { useInFront } from '@/core/hooks/useInFront';
 import { NetworkStatus } from '@/core/screen/NetworkStatus';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { ActiveSessionsBanner } from '@/modules/consultations/components/ActiveSessionsBanner';
+import { OnDemandBannerStatus } from '@/modules/onDemand/components/banner/OnDemandBannerStatus';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import { TabItem } from './TabItem';
@@ -25,7 +26,9 @@ export function BottomNavBar({ state, descriptors, navigation, insets }: BottomT
     <View style={styles.area} onLayout={useSharedHeight()}>
       <SnackbarConsumer position="top" willConsumeExisting>
         <LinearGradient colors={fade} style={styles.banners}>
-          <ActiveSessionsBanner>{/* COMING: OnDemandBannerStatus */}</ActiveSessionsBanner>
+          <ActiveSessionsBanner>
+            <OnDemandBannerStatus />
+          </ActiveSessionsBanner>
         </LinearGradient>
         {refreshesAccount && <TokensFetcher />}
         <View style={[styles.bar, { paddingBottom: padding + insets.bottom }]}>

@@ -14,7 +14,7 @@ const card = 'M3 6h18v12H3zM3 10h18M7 14.5h4M17 12.5v4M15 14.5h4';
 /** The way in for members of a health-card partner, while there is one. */
 export function HasMembershipLogin() {
   const navigation = useNavigation();
-  const hasPartners = useFeatureFlagSelector((flags) => Boolean(flags.app_vxhmodirect.AvailableHMOList?.length));
+  const hasPartners = useFeatureFlagSelector((flags) => Boolean(flags.app_vxhmodirect?.AvailableHMOList?.length));
   if (!hasPartners) return null;
   return (
     <StretchIn style={styles.block}>

@@ -11,6 +11,7 @@ import { commonScrollViewProps, PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { TodayStatus } from '@/modules/appointments/constants';
 import { requirementsDocumentsExtractor } from '@/modules/appointments/groups/requirementsDocumentsExtractor';
+import { HMODirectBanner } from '@/modules/HMODirect/components/HMODirectBanner';
 import { HealthUpdateArea } from '@/modules/healthRecords/components/HealthUpdateArea';
 import { Language } from '@/texts/Language';
 
@@ -89,7 +90,7 @@ function Over(props: BodyProps) {
   const { appointment, reminderID } = props;
   return (
     <View style={styles.body}>
-      {/* COMING: HMODirectBanner */}
+      <HMODirectBanner hmoID={appointment.loa?.hmoid} />
       <BookingStatusText data={{ ...appointment, doctorname: props.doctor?.name ?? '' }} />
       {!!reminderID && <AppointmentConfirmationReminderCard reminderID={reminderID} />}
       <Summary {...props} />

@@ -7,6 +7,7 @@ import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import type { AdvertisedProps } from '@/core/logging/advertisements';
 import { logEvent } from '@/core/logging/logging';
 import { NeedRecommendationCard } from '@/modules/healthAssistant/components/NeedRecommendationCard';
+import { AvailableODDoctorsCard } from '@/modules/onDemand/components/AvailableODDoctorsCard';
 
 import { cardsInView, carouselLayout, gap } from './carouselLayout';
 import { HPDiscountForCarousel, HPExpressForCarousel } from './labCards';
@@ -14,7 +15,7 @@ import { HPDiscountForCarousel, HPExpressForCarousel } from './labCards';
 type Card = { id: string; Card: ComponentType<AdvertisedProps> };
 
 const everywhere: Card[] = [
-  // COMING: AvailableODDoctorsCard, with the id "vx_20231025_01_odDoctors"
+  { id: 'vx_20231025_01_odDoctors', Card: AvailableODDoctorsCard },
   { id: 'vx_20231025_01_chatbot', Card: NeedRecommendationCard },
 ];
 const expressLane: Card = { id: 'vx_hpexpress_20250318_01', Card: HPExpressForCarousel };

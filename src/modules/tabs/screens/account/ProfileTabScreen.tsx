@@ -30,7 +30,7 @@ export function ProfileTabScreen() {
   const firstname = useAppSelector((state) => state.Account.details.firstname);
   const { hasUnverifiedTokens } = useUnverifiedTokens();
   const isMember = useAvailableMemberships().length > 0;
-  const hasInsurers = useFeatureFlagSelector((flags) => Boolean(flags.app_vxhmodirect.AvailableHMOList?.length));
+  const hasInsurers = useFeatureFlagSelector((flags) => Boolean(flags.app_vxhmodirect?.AvailableHMOList?.length));
   const myAccount: MenuRow[] = [
     { title: firstname ?? '', opens: ['Flow__Accounts/AccountProfile'] },
     { title: 'Profiles', opens: [ProfileScreens.MyProfiles], hasAlert: hasUnverifiedTokens },

@@ -7,8 +7,8 @@ import { Language } from '@/texts/Language';
 export type MenuRow = { title: string; opens: RouteArgs; hasAlert?: boolean };
 
 export const MedicalBenefitsScreens: MenuRow[] = [
-  { title: 'Providers', opens: ['hmodirect/providers', {}] },
-  { title: 'Memberships', opens: ['hmodirect/memberships', {}] },
+  { title: 'Providers', opens: ['hmodirect/providers'] },
+  { title: 'Memberships', opens: ['hmodirect/memberships'] },
 ];
 
 export const ProfileFilesScreens: MenuRow[] = [

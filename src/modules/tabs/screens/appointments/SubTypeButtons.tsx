@@ -11,6 +11,7 @@ const titles: Record<SubType, (count: number) => string> = {
   combined: () => 'Consultations',
   declined: () => 'Declined',
   ignored: () => 'Ignored',
+  ODConsultationCategory: () => 'On-Demand',
 };
 
 const inset = 20;

@@ -9,6 +9,7 @@ import { CodePushSyncRenderlessComponent } from '@/core/version/CodePushSyncRend
 import { NewVersion } from '@/core/version/NewVersion';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
 import { DirectoryCardsCarousel } from '@/modules/doctors/components/carousel/DirectoryCardsCarousel';
+import { HMODirectEntryBanner } from '@/modules/HMODirect/components/HMODirectEntryBanner';
 import { BabyCard } from '@/modules/healthRecords/components/card/BabyCard';
 import { OnboardingBanner } from '@/modules/healthRecords/components/onboarding/OnboardingBanner';
 import { RefreshControl } from '@/platform/RefreshControl';
@@ -64,7 +65,7 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
         <SupportWarning />
         <NewVersion />
         <OnboardingBanner {...visibility} style={styles.pulledOut} />
-        {/* COMING: HMODirectEntryBanner */}
+        <HMODirectEntryBanner />
         <NotificationPermission />
         <IncorrectTimeBanner />
         <LoyaltyPointsBanner />

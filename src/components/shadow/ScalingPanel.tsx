@@ -1,0 +1,17 @@
+import { useState } from 'react';
+import { Animated, Platform } from 'react-native';
+
+import type { TouchableProps } from '../buttons/Touchable';
+import { ShadowPanel } from './ShadowPanel';
+
+/** A card that gives way a little under the finger. */
+export function ScalingPanel(props: TouchableProps) {
+  const [scale] = useState(() => new Animated.Value(1));
+  const scaleTo = (toValue: number) => () =>
+    Animated.timing(scale, { toValue, duration: 100, useNativeDriver: Platform.OS !== 'web' }).start();
+  return (
+    <Animated.View style={{ transform: [{ scale }] }}>
+      <ShadowPanel activeOpacity={1} onPressIn={scaleTo(0.97)} onPressOut={scaleTo(1)} {...props} />
+    </Animated.View>
+  );
+}

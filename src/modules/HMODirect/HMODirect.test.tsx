@@ -1,0 +1,112 @@
+import { answerCaptcha } from '@test/answerCaptcha';
+import { control } from '@test/control';
+import { showsRoute } from '@test/openApp';
+import { openComponent, openRoute } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { act, fireEvent, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { State_FeatureFlags, StorageKey } from '@/core/flags/featureFlags';
+import { storage } from '@/core/storage';
+import { store } from '@/core/store/store';
+import { EventsList } from '@/modules/appointments/eventsListSlice';
+
+import { HMODirectEntryBanner } from './components/HMODirectEntryBanner';
+import { getOrdinal } from './queueTexts';
+
+const partnercode = 'zirarira';
+const base = '/api/patient/hmoregister';
+const calls = async (end: string) =>
+  (await control.calls(base)).filter(({ path, method }) => method === 'POST' && path === base + end).length;
+const signInMember = (...ids: string[]) => signIn({ partnerhmo: { [partnercode]: ['M5550150', ...ids] } });
+
+it('writes places as ordinals', () => {
+  expect([1, 2, 3, 4, 11, 12, 13, 22, 101, 111].map(getOrdinal).join(' ')).toBe(
+    '1st 2nd 3rd 4th 11th 12th 13th 22nd 101st 111th',
+  );
+});
+
+it('takes one place for two presses, and follows a cancelled request no more', async () => {
+  await signInMember();
+  openComponent(HMODirectEntryBanner);
+  await press(/Rera Doduva/);
+  await press('Cardiology');
+  const confirm = await screen.findByRole('button', { name: 'Confirm' });
+  act(() => void [fireEvent.click(confirm), fireEvent.click(confirm)]);
+  await screen.findByText('Hi, Maria Teresa!');
+  expect(await calls('/book')).toBe(1);
+
+  const { newRequests } = store.getState().EventsList;
+  await control.fault({ path: `${base}/cancel`, status: 200, body: { result: 0 }, times: 1 });
+  await press('Cancel Booking');
+  await screen.findByText('Unable to cancel the booking');
+  await press('Cancel Booking');
+  await showsRoute('Start');
+  act(() => void store.dispatch(EventsList.updateNewAppointmentRequests([...newRequests])));
+  expect(screen.getByRole('button', { name: /Rera Doduva/ })).toBeVisible();
+});
+
+it('offers another try for the doctors, asks which member it is for, and tells a refusal', async () => {
+  await signInMember('M0');
+  await control.fault({ path: `${base}/doctors`, status: 500, times: 1 });
+  openRoute('hmodirect/booking', { partnercode });
+  await press('Try again');
+  await userEvent.click(await screen.findByRole('radio', { name: 'M0' }));
+  await press('Confirm');
+  await press('Primary Care');
+  await press('Confirm');
+  await screen.findByText('Unable to book a consultation (-1)');
+});
+
+it('walks the demo without a booking', async () => {
+  const counts = () => Promise.all([calls('/book'), calls('/cancel')]);
+  const before = await counts();
+  await signInMember();
+  openRoute('hmodirect/booking', { partnercode, demo: true });
+  await press('Primary Care');
+  await press('Confirm');
+  await screen.findByText('5');
+  await press('Cancel Booking');
+  await showsRoute('Start');
+  expect(await counts()).toEqual(before);
+});
+
+it('claims a membership after a cancelled captcha, a failed one and a wrong id', async () => {
+  await signIn();
+  openRoute('hmodirect/claim', { partnercode });
+  const field = await screen.findByLabelText('Member ID');
+  const submit = async (value: string, outcome?: string) => {
+    fireEvent.change(field, { target: { value } });
+    await press('Continue');
+    await answerCaptcha(outcome);
+  };
+  await submit('M1', 'cancel');
+  await submit('M1', 'expired');
+  await press('Retry');
+  await answerCaptcha();
+  await screen.findByText('Unable to verify your Member ID');
+  await submit('M5550150');
+  await showsRoute('OTPScreen', { type: 'HCMClaim' });
+  expect(await calls('/claim')).toBe(2);
+});
+
+it('chooses the only insurer for who signs in with a health card', async () => {
+  const app_vxhmodirect = { AvailableHMOList: [{ id: partnercode, label: 'Rera Doduva' }, 'odd'] };
+  storage.set(StorageKey, JSON.stringify({ ...State_FeatureFlags, app_vxhmodirect }));
+  openRoute('Flow__Accounts/Screen__HealthCareMemberLogin');
+  await userEvent.type(await screen.findByLabelText('Member ID'), 'M5550150');
+  await press('Continue');
+  await answerCaptcha();
+  await showsRoute('OTPScreen', { type: 'HCMLogin' });
+});
+
+it('removes the last membership, even where the account’s details don’t follow', async () => {
+  await signInMember();
+  openRoute('hmodirect/memberships');
+  await screen.findByText('Santos, Maria Teresa Villanueva');
+  await control.fault({ path: '/api/patient/account', status: 500, times: 1 });
+  await press('Remove M5550150');
+  await press('Continue');
+  await screen.findByText('No Memberships Available');
+});

@@ -1,0 +1,36 @@
+import { useNavigation } from '@react-navigation/native';
+import { useContext } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { StackActions } from '@/core/navigation/StackActions';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+
+import { demoPrefix } from '../../constants';
+import { type Road, ScreenNames } from '../../routeNames';
+import { hmoBook } from '../../service';
+import { HMODirectContext } from '../../tracker/HMODirectProvider';
+
+function problemOf(reply?: { result?: number }): string {
+  if (!reply) return 'Please try again';
+  return reply.result === -1 || reply.result === -3
+    ? `Unable to book a consultation (${reply.result})`
+    : 'Unknown error has occurred';
+}
+
+/** Takes one place in a doctor's queue, and puts the waiting screen in this one's place. */
+export function useJoinQueue({ partnercode, demo }: Road) {
+  const navigation = useNavigation();
+  const tracker = useContext(HMODirectContext);
+  const stillOpen = useStillOpen();
+  const wait = (requestToken: string) => {
+    tracker.focus(partnercode, requestToken);
+    if (stillOpen()) navigation.dispatch(StackActions.replace(ScreenNames.waitingScreen, { partnercode, demo }));
+  };
+  return useOnePress(async (memberid: string, usertag: string) => {
+    if (demo) return wait(demoPrefix + partnercode);
+    const reply = await hmoBook({ memberid, partnercode, usertag }).catch(() => undefined);
+    if (reply?.result === 1 && reply.requesttoken) wait(reply.requesttoken);
+    else SnackbarContextProvider.show({ type: 'error', message: problemOf(reply) });
+  });
+}

@@ -1,0 +1,61 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { BottomButton } from '@/components/bottom/BottomButton';
+import { TextField } from '@/components/inputs/TextField';
+import { useErrorTie } from '@/components/inputs/useErrorTie';
+import { Text } from '@/components/text/StyledText';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import type { ScreenBarProps } from '@/core/screen/PlainScreen.types';
+
+import { useMemberCheck } from './useMemberCheck';
+
+type Props = Pick<ScreenBarProps, 'title' | 'headType'> & {
+  partnercode?: string;
+  autoFocus?: boolean;
+  children: ReactNode;
+};
+
+/** Asks for a member id under its children, once the insurer is known. */
+export function MemberIDScreen({ partnercode, autoFocus, children, ...bar }: Props) {
+  const { memberid, setMemberID, error, submit, busy } = useMemberCheck(partnercode);
+  const tie = useErrorTie(error);
+  return (
+    <PlainScreen
+      {...bar}
+      ready
+      lastComponentFloating={false}
+      lastComponent={
+        <BottomButton onlyPrimary primaryTitle="Continue" isPrimaryLoading={busy} onPressPrimary={submit} />
+      }
+    >
+      <View style={styles.page}>
+        {children}
+        {!!partnercode && (
+          <>
+            <Text role="heading" xClass="Title1">
+              Enter your Member ID
+            </Text>
+            <TextField
+              {...tie.field}
+              aria-label="Member ID"
+              placeholder="Member ID"
+              autoFocus={autoFocus}
+              autoCorrect={false}
+              value={memberid}
+              onChangeText={setMemberID}
+              onSubmitEditing={() => submit()}
+            />
+            {!!error && (
+              <Text role="alert" {...tie.error} xClass={['Body3', 'error']}>
+                {error}
+              </Text>
+            )}
+          </>
+        )}
+      </View>
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({ page: { gap: 12, padding: 20 } });

@@ -1,0 +1,49 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { Text } from '@/components/text/StyledText';
+import { StackActions } from '@/core/navigation/StackActions';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { FetchAccountDetails } from '@/modules/accounts/details';
+
+import { ScreenNames } from '../../routeNames';
+import { useAvailableMemberships } from '../../useAvailableMemberships';
+import { HMOMembershipGroup } from './HMOMembershipGroup';
+
+export function HMODirectMemberships() {
+  const navigation = useNavigation();
+  const memberships = useAvailableMemberships();
+  useEffect(() => void FetchAccountDetails().catch(() => {}), []);
+  return (
+    <PlainScreen title="Memberships" ready>
+      {memberships.length ? (
+        <View style={styles.groups}>
+          {memberships.map(([partnerCode, memberIDs]) => (
+            <HMOMembershipGroup key={partnerCode} partnerCode={partnerCode} memberIDs={memberIDs} />
+          ))}
+        </View>
+      ) : (
+        <View style={styles.empty}>
+          <Text role="heading" xClass={['Title1', 'textCenter']}>
+            No Memberships Available
+          </Text>
+          <Text xClass={['Paragraph1', 'textCenter']}>
+            You need to connect your health benefits membership to your Tessaline account first
+          </Text>
+          <Button
+            xClass="btn004Blue"
+            title="Link Membership"
+            onPress={() => navigation.dispatch(StackActions.replace(ScreenNames.providers))}
+          />
+        </View>
+      )}
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  groups: { gap: 20, padding: 20 },
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 30 },
+});

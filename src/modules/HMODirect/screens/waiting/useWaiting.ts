@@ -1,0 +1,59 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+
+import { useInFront } from '@/core/hooks/useInFront';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { StackActions } from '@/core/navigation/StackActions';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { store } from '@/core/store/store';
+
+import { cancelHMOBooking } from '../../service';
+import { useQueueRequest } from '../../tracker/HMODirectProvider';
+
+/** The patient record with the newest of today's appointments at a doctor. */
+function recordOfToday(usertag?: string): string | undefined {
+  const { DoctorPatientsList, EventsList } = store.getState();
+  const doctor = Object.values(DoctorPatientsList.doctors).find((known) => usertag && known.usertag === usertag);
+  const order = (token: string) => EventsList.now[token]?.VXRequestID ?? 0;
+  const tokens = Object.values(doctor?.patients ?? {}).filter((token) => EventsList.now[token]);
+  return tokens.sort((a, b) => order(b) - order(a))[0];
+}
+
+export function useWaiting({ partnercode: partnerCode, requesttoken, demo }: RouteParams['hmodirect/waiting']) {
+  const navigation = useNavigation();
+  const wasCancelled = useRef(false);
+  const isInFront = useInFront();
+  const { tracker, requestToken, record } = useQueueRequest(partnerCode, requesttoken);
+  // Both outlast the request, and decide the way out.
+  const seen = useRef<{ token?: string; usertag?: string }>({});
+  seen.current = { token: requestToken ?? seen.current.token, usertag: record?.usertag ?? seen.current.usertag };
+  const isOver = !requestToken || Boolean(record?.hasEnded);
+
+  useEffect(() => {
+    if (isOver) return;
+    const check = () => tracker.doLogic({ partnerCode, requestToken });
+    check();
+    const timer = setInterval(check, 7500);
+    return () => clearInterval(timer);
+  }, [tracker, partnerCode, requestToken, isOver]);
+
+  // Not from under a call: that would close the call's screen instead.
+  useEffect(() => {
+    if (!isOver || !isInFront) return;
+    const token = !wasCancelled.current && recordOfToday(seen.current.usertag);
+    if (token) navigation.dispatch(StackActions.replace('Flow__Appointments/ConsultationEventTypeNow', { token }));
+    else navigation.goBack();
+  }, [isOver, isInFront, navigation]);
+
+  const [cancel, isCancelling] = useOnePress(async () => {
+    if (!requestToken) return;
+    if (demo) return tracker.focus(partnerCode, null);
+    const isCancelled = await cancelHMOBooking(requestToken).catch(() => false);
+    if (!isCancelled) return SnackbarContextProvider.show({ type: 'error', message: 'Unable to cancel the booking' });
+    wasCancelled.current = true;
+    tracker.end({ partnerCode, requestToken });
+    SnackbarContextProvider.show({ type: 'success', message: 'You have successfully cancelled the booking' });
+  });
+
+  return { record, isOver, wasFound: Boolean(seen.current.token), cancel, isCancelling };
+}

@@ -1,0 +1,109 @@
+import { HeldValue } from '@/core/contextStore';
+import { utc_isOverXSeconds } from '@/core/dates/staleness';
+import { store } from '@/core/store/store';
+import { FetchAccountDetails } from '@/modules/accounts/details';
+import { fetchNewRequests } from '@/modules/appointments/lists';
+import type { Appointment } from '@/modules/appointments/types';
+
+import { demoPrefix } from '../constants';
+import type { QueueStatus } from '../replies';
+import { getHMOBookingStatus } from '../service';
+
+export type RequestRecord = Pick<Appointment, 'firstname' | 'usertag'> & {
+  pqeData?: QueueStatus & { __lastUpdated?: string };
+  refreshing?: boolean;
+  /** Whatever an older list says of it, it is never followed again. */
+  hasEnded?: boolean;
+};
+
+export type Tracked = {
+  /** The request that is followed, by partner code. */
+  focusedRequestToken: Record<string, string | null | undefined>;
+  rtDetails: Record<string, RequestRecord | undefined>;
+};
+
+type Request = { partnerCode: string; requestToken: string };
+
+const pause = 600;
+const freshSeconds = 4;
+
+export const isTaken = (record?: RequestRecord) =>
+  Boolean(record?.pqeData?.status) && record?.pqeData?.status !== 'Pending';
+
+const isMemberOf = (partnerCode = '') => Boolean(store.getState().HMODirect.memberships[partnerCode]?.length);
+
+/** Follows, for each insurer, the one request that the patient waits on. The screens that show it ask for the checks. */
+export class Tracker {
+  readonly state = new HeldValue<Tracked>({ focusedRequestToken: {}, rtDetails: {} });
+  private checkTimer?: ReturnType<typeof setTimeout>;
+  private accountTimer?: ReturnType<typeof setTimeout>;
+
+  focus(partnerCode: string, requestToken: string | null): void {
+    const { value } = this.state;
+    this.state.set({ ...value, focusedRequestToken: { ...value.focusedRequestToken, [partnerCode]: requestToken } });
+  }
+
+  end({ partnerCode, requestToken }: Request): void {
+    this.note(requestToken, { hasEnded: true });
+    if (this.state.value.focusedRequestToken[partnerCode] === requestToken) this.focus(partnerCode, null);
+  }
+
+  /** Takes up the account's waiting requests: of each insurer the first, unless one is followed already. */
+  adopt(requests: Appointment[]): void {
+    for (const { requestid, requesttoken, hmo = '', status, firstname, usertag } of requests) {
+      const token = requestid ?? requesttoken;
+      if (!token || status !== 'Pending' || !isMemberOf(hmo) || this.recordOf(token)?.hasEnded) continue;
+      this.note(token, { firstname, usertag });
+      if (!this.state.value.focusedRequestToken[hmo]) this.focus(hmo, token);
+    }
+  }
+
+  /** Asks for a check. Of several asks in a row only the last counts. */
+  doLogic(request: Request): void {
+    clearTimeout(this.checkTimer);
+    this.checkTimer = setTimeout(() => this.check(request), pause);
+  }
+
+  forget(): void {
+    clearTimeout(this.checkTimer);
+    clearTimeout(this.accountTimer);
+    this.state.set({ focusedRequestToken: {}, rtDetails: {} });
+  }
+
+  private async check(request: Request) {
+    const { partnerCode, requestToken } = request;
+    if (requestToken.startsWith(demoPrefix)) return this.note(requestToken, { pqeData: { numpatients: 5 } });
+    const before = this.recordOf(requestToken);
+    if (before?.refreshing || !isMemberOf(partnerCode)) return;
+
+    this.note(requestToken, { refreshing: true });
+    try {
+      if (utc_isOverXSeconds(before?.pqeData?.__lastUpdated, freshSeconds)) {
+        const reply = await getHMOBookingStatus(requestToken);
+        this.note(requestToken, { pqeData: { ...reply, __lastUpdated: new Date().toISOString() } });
+      }
+      const record = this.recordOf(requestToken);
+      if (isTaken(record) !== isTaken(before)) this.refreshAccountSoon();
+      if (record?.pqeData?.status === 'Complete' || record?.pqeData?.result === -1) this.end(request);
+      else await fetchNewRequests();
+    } catch {
+      // What was known stays, and the next check tries again.
+    }
+    this.note(requestToken, { refreshing: false });
+  }
+
+  /** A doctor who takes a request makes a patient record for it. */
+  private refreshAccountSoon() {
+    clearTimeout(this.accountTimer);
+    this.accountTimer = setTimeout(() => FetchAccountDetails().catch(() => {}), pause);
+  }
+
+  private recordOf(token: string) {
+    return this.state.value.rtDetails[token];
+  }
+
+  private note(token: string, change: RequestRecord) {
+    const { value } = this.state;
+    this.state.set({ ...value, rtDetails: { ...value.rtDetails, [token]: { ...value.rtDetails[token], ...change } } });
+  }
+}

@@ -1,0 +1,29 @@
+import { NavigationRouteContext } from '@react-navigation/native';
+import { useContext, useEffect } from 'react';
+
+import { useInFront } from '@/core/hooks/useInFront';
+
+import { type ODSpecialty, useODSpecialtiesList } from './flag';
+import { OnDemandContext } from './OnDemandContextProvider';
+
+/** The doctors who are available now, kept fresh while the caller's screen is in front. */
+export function useODDoctorsFetcher() {
+  const lists = useContext(OnDemandContext);
+  const { setAllowFetch } = lists;
+  const routeName = useContext(NavigationRouteContext)?.name ?? '';
+  const isInFront = useInFront();
+  useEffect(() => {
+    if (!isInFront) return;
+    setAllowFetch(routeName, true);
+    return () => setAllowFetch(routeName, false);
+  }, [isInFront, routeName, setAllowFetch]);
+  return lists;
+}
+
+/** The same by specialty; those with doctors come first. */
+export function useODSpecialties() {
+  const lists = useODDoctorsFetcher();
+  const all = useODSpecialtiesList();
+  const hasDoctors = ({ odBookingID }: ODSpecialty) => lists.ODCategoriesData[odBookingID]?.hits?.length;
+  return { ...lists, ODSpecialtiesSorted: [...all.filter(hasDoctors), ...all.filter((one) => !hasDoctors(one))] };
+}

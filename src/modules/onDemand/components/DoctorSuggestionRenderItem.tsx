@@ -1,0 +1,71 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+
+import { Button } from '@/components/buttons/Button';
+import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Text } from '@/components/text/StyledText';
+import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { formatMoney } from '@/core/money';
+import { bookingUserMaker } from '@/modules/directory/doctorTexts';
+import type { PreparedHit } from '@/modules/directory/types';
+import { getScreenParamsPayload } from '@/modules/doctors/booking';
+import { Language } from '@/texts/Language';
+
+import { feeOfCampaign } from '../sessions';
+
+type Props = {
+  doctorItem: PreparedHit;
+  campaignID?: string;
+  /** The request that has ended, from which the new one starts. */
+  bookingID?: string;
+};
+
+/** A doctor who is available now, with the fee of one campaign. */
+export function DoctorSuggestionRenderItem({ doctorItem: { _source: doctor, _setup }, campaignID, bookingID }: Props) {
+  const navigation = useNavigation();
+  const { name, avatar } = bookingUserMaker(doctor, !doctor.hideSalutation);
+  const { titlesAndSpecialties, yearsOfExperience: years } = _setup;
+  const campaign = doctor.onDemandSession?.campaigns.find(({ campaignid }) => campaignid === campaignID);
+  const consult = () =>
+    navigation.dispatch(getScreenParamsPayload(doctor, { isConsultNow: true, bookingID, campaignID }));
+  return (
+    <ShadowPanel role="group" aria-label={name} style={styles.card}>
+      <View style={styles.doctor}>
+        <DoctorAvatar sizeContext="emphasized" size="smaller" avatar_url={avatar} gender={doctor.gender} />
+        <View style={styles.words}>
+          <Text xClass="_titleMedium">{name}</Text>
+          {!!titlesAndSpecialties && (
+            <Text xClass="Body3" numberOfLines={2}>
+              {titlesAndSpecialties}
+            </Text>
+          )}
+          {years > 0 && (
+            <Text xClass="Body3" numberOfLines={2}>
+              <Text xClass="Body5">{years}</Text>
+              {` year${years > 1 ? 's' : ''} of experience`}
+            </Text>
+          )}
+        </View>
+      </View>
+      <View style={styles.buttons}>
+        <Button
+          xClass="btn005Left"
+          title={Language.get('txt926')}
+          onPress={() => navigation.navigate('Flow__NativeBooking/DoctorProfile', { data: doctor, bookingID })}
+        />
+        <Button
+          xClass={['btn005Right', 'green']}
+          title={campaign ? `Consult Now\n${formatMoney(feeOfCampaign(campaign))}` : 'Consult Now'}
+          onPress={consult}
+        />
+      </View>
+    </ShadowPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { width: '100%', padding: 0 },
+  doctor: { flexDirection: 'row', gap: 12, padding: 16 },
+  words: { flex: 1, minHeight: 75, gap: 4 },
+  buttons: { flexDirection: 'row' },
+});

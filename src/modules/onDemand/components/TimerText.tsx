@@ -1,0 +1,52 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { type StyledTextProps, Text } from '@/components/text/StyledText';
+import { millisToHMS } from '@/core/dates/durations';
+import { toInstant } from '@/core/dates/instants';
+
+type Props = {
+  /** Counts down to it. */
+  target?: string;
+  /** Counts up from it, where there is no target. */
+  base?: string;
+  onEndReached?: () => void;
+  onDiffChange?: (milliseconds: number) => void;
+  /** False only ticks and reports. */
+  showText?: boolean;
+  headlineXClass?: StyledTextProps['xClass'];
+  headlineStyle?: StyledTextProps['style'];
+};
+
+/** A time that changes every second, without drawing anything else anew. */
+export function TimerText({ target, base, showText = true, headlineXClass = 'Headline', ...props }: Props) {
+  const [shown, setShown] = useState(0);
+  const report = useEffectEvent((value: number) => props.onDiffChange?.(value));
+  const end = useEffectEvent(() => props.onEndReached?.());
+
+  useEffect(() => {
+    const mark = target || base;
+    if (!mark) return;
+    const tick = () => {
+      const since = Date.now() - toInstant(mark).valueOf();
+      if (target && since > 0) {
+        clearInterval(timer);
+        setShown(0);
+        return end();
+      }
+      report(Math.abs(since));
+      setShown(Math.abs(since) || 0);
+    };
+    const timer = setInterval(tick, 1000);
+    tick();
+    return () => clearInterval(timer);
+  }, [target, base]);
+
+  if (!showText) return null;
+  const { hours, minutes, seconds } = millisToHMS(shown);
+  const parts = hours ? [hours, minutes, seconds] : [minutes, seconds];
+  return (
+    <Text role="timer" xClass={headlineXClass} allowFontScaling={false} style={props.headlineStyle}>
+      {parts.map((part) => String(part).padStart(2, '0')).join(':')}
+    </Text>
+  );
+}

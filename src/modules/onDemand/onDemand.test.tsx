@@ -1,0 +1,156 @@
+import { controlClock } from '@test/clock';
+import { control } from '@test/control';
+import { showsRoute } from '@test/openApp';
+import { openComponent, openRoute } from '@test/openRoute';
+import { press } from '@test/press';
+import { signIn } from '@test/signIn';
+import { act, render, screen, waitFor } from '@testing-library/react';
+
+import { State_FeatureFlags, StorageKey } from '@/core/flags/featureFlags';
+import { navigationRef } from '@/core/navigation/references';
+import { storage } from '@/core/storage';
+import { store } from '@/core/store/store';
+
+import { OnDemandBannerStatus } from './components/banner/OnDemandBannerStatus';
+import { TimerText } from './components/TimerText';
+import { reserveOnDemandSession } from './service';
+
+const campaignid = 'ondemandvideoconsult-internal';
+const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).toISOString();
+const answer = (path: string, body: object) =>
+  control.fault({ path: `/api/ondemand/${path}`, status: 200, body, times: 9 });
+
+afterEach(() => control.delete('/faults'));
+
+async function reserve() {
+  await signIn();
+  await control.post('/directory/available', { usertag: 'rvillare' });
+  const { id = '' } = await reserveOnDemandSession({
+    usertag: 'rvillare',
+    campaignid,
+    reservationtoken: 'reserve-doctor2',
+    firstname: 'Liza',
+  });
+  return id;
+}
+
+async function cancel() {
+  await press('Cancel Request');
+  await press('Yes, proceed');
+}
+
+describe('the status page', () => {
+  it('cancels a request, and leaves', async () => {
+    const sessionID = await reserve();
+    openRoute('OnDemand/StatusPage', { sessionID });
+    await screen.findByText('₱850.00');
+    await control.fault({ path: '/api/ondemand/bookings/cancel', status: 500, times: 1 });
+    await cancel();
+    await screen.findByText('Failed to cancel. Please try again');
+    await cancel();
+    await showsRoute('Start');
+    await waitFor(() => expect(store.getState().OnDemand.bookingsObj[sessionID]?.status).toBe(5));
+  });
+
+  it('shows a request as accepted that was so while it was being cancelled', async () => {
+    const sessionID = await reserve();
+    await control.post('/socket/cut');
+    openRoute('OnDemand/StatusPage', { sessionID });
+    await press('Cancel Request');
+    await control.post(`/payments/bill-${sessionID}/pay`);
+    const { session } = await control.post<{ session: [{ token: string }] }>(`/ondemand/${sessionID}/accept`);
+    await press('Yes, proceed');
+    await screen.findByText('This booking is already accepted');
+    await screen.findByRole('heading', { name: 'Accepted' });
+    await waitFor(() => expect(store.getState().DoctorPatientsList.data[session[0].token]).toBeDefined());
+    await control.delete('/socket/cut');
+  });
+
+  it('suggests others once the time has run out, also after a failed search, and leaves the shared filters alone', async () => {
+    const sessionID = await reserve();
+    await control.post(`/ondemand/${sessionID}/expire`);
+    await control.fault({ host: 'directory', path: '/api/directory/getdoctors', status: 500, times: 1 });
+    const { filters } = store.getState().Booking;
+    openRoute('OnDemand/StatusPage', { sessionID });
+    await screen.findByRole('heading', { name: 'Booking Cancelled' });
+    await screen.findByText('We looked for doctors who are available right now:');
+    expect(store.getState().Booking.filters).toBe(filters);
+    await press('See More');
+    expect(store.getState().Booking.filters).toMatchObject({ OnDemandCampaignId: [campaignid], limit: 3 });
+  });
+
+  it.each([
+    [3, false, false],
+    [6, true, false],
+    [62, true, true],
+  ])('after %i minutes of waiting: can be cancelled %s, warns %s', async (minutes, canCancel, warns) => {
+    await signIn();
+    await answer('details/', { result: 1, _id: 7, status: '1', billingsettlementdate: minutesAgo(minutes) });
+    const clock = controlClock();
+    openRoute('OnDemand/StatusPage', { sessionID: '7' });
+    await screen.findByText('Waiting for Approval');
+    await clock.pass(2000);
+    expect([Boolean(screen.queryByText('Cancel Request')), Boolean(screen.queryByText('Got it'))]).toEqual([
+      canCancel,
+      warns,
+    ]);
+  });
+
+  it('tells of a request that cannot be found', async () => {
+    await signIn();
+    openRoute('OnDemand/StatusPage', { sessionID: '..' });
+    await screen.findByText("Hmm, something's not right");
+  });
+});
+
+it('lets the banner follow the first recent request that is not accepted, until it is hidden', async () => {
+  await signIn();
+  const declined = { _id: 'c', status: 4, bookingdate: minutesAgo(179), rejectreason: '  ' };
+  const others = [
+    { _id: 'a', status: 3, bookingdate: minutesAgo(1) },
+    { _id: 'b', status: 5, bookingdate: minutesAgo(181) },
+  ];
+  await answer('bookings', { result: 1, bookings: [...others, declined] });
+  openComponent(OnDemandBannerStatus);
+  await press(/Request Declined/);
+  await showsRoute('OnDemand/StatusPage', { sessionID: 'c' });
+  await press('Hide Banner');
+  act(() => navigationRef.goBack());
+  expect(screen.queryByText('Find Another')).toBeNull();
+  expect(store.getState().OnDemand.focusedBooking).toBe('');
+});
+
+it('lists specialties with doctors first, leaves odd ones out, and stops asking once it is closed', async () => {
+  await signIn();
+  const ODSpecialties = [
+    { id: 1, title: 'Eyes', odBookingID: 'none' },
+    null,
+    { id: 2, title: 'Odd' },
+    { id: 3, title: 'Adults', odBookingID: campaignid },
+  ];
+  storage.set(StorageKey, JSON.stringify({ ...State_FeatureFlags, app_vxodconfig: { ODSpecialties } }));
+  const batches = async () =>
+    (await control.calls('/api/directory/querydoctorinfobybatch')).filter(({ method }) => method === 'POST').length;
+  const before = await batches();
+  const clock = controlClock();
+  openRoute('OnDemand/Specialties');
+  await clock.pass(800);
+  await clock.pass(1000);
+  await screen.findByTestId('faces');
+  expect(screen.getAllByText(/Eyes|Odd|Adults/).map(({ textContent }) => textContent)).toEqual(['Adults', 'Eyes']);
+  act(() => navigationRef.goBack());
+  await clock.pass(800);
+  await clock.pass(47_000);
+  expect(await batches()).toBe(before + 1);
+});
+
+it('counts down with hours in front, and ends once', async () => {
+  const clock = controlClock();
+  const onEndReached = jest.fn();
+  render(<TimerText target={new Date(Date.now() + 3_600_500).toISOString()} onEndReached={onEndReached} />);
+  expect(screen.getByRole('timer')).toHaveTextContent('01:00:00');
+  await clock.pass(1000);
+  expect(screen.getByRole('timer')).toHaveTextContent(/^59:59/);
+  await clock.pass(3_605_000);
+  expect([screen.getByRole('timer').textContent, onEndReached.mock.calls.length]).toEqual(['00:00', 1]);
+});

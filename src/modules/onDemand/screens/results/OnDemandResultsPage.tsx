@@ -1,0 +1,50 @@
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { TabMenu } from '@/components/widgets/TabMenu';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { RefreshControl } from '@/platform/RefreshControl';
+
+import { DoctorSuggestionRenderItem } from '../../components/DoctorSuggestionRenderItem';
+import { EmptyODResults } from './EmptyODResults';
+import { useODResults } from './useODResults';
+
+/** The doctors who are available now, one specialty a tab. */
+export function OnDemandResultsPage({ route }: ScreenProps<'OnDemand/Results'>) {
+  const { tabs, specialty, select, search, isSearching, hits } = useODResults(route.params?.selectedID);
+  const empty = isSearching ? (
+    <ActivityIndicator size="large" />
+  ) : specialty && !hits ? (
+    <ProblemNote message="The doctors could not be loaded." onRetry={search} />
+  ) : (
+    <EmptyODResults specialty={specialty} />
+  );
+  return (
+    <PlainScreen title="Doctors Available Now" topBarType="default" disableScroll ready>
+      <TabMenu
+        menus={tabs}
+        selectedID={specialty?.id}
+        titleExtractor={({ title }) => title}
+        onPress={({ id }) => select(id)}
+      />
+      <FlatList
+        key={specialty?.id}
+        data={hits}
+        keyExtractor={({ _id, _source }, place) => _id ?? _source.usertag ?? `${place}`}
+        renderItem={({ item }) => <DoctorSuggestionRenderItem doctorItem={item} campaignID={specialty?.odBookingID} />}
+        initialNumToRender={4}
+        refreshControl={<RefreshControl refreshing={isSearching && Boolean(hits?.length)} onRefresh={search} />}
+        ListEmptyComponent={<View style={styles.empty}>{empty}</View>}
+        contentContainerStyle={styles.list}
+        tabIndex={0}
+      />
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flexGrow: 1, gap: 16, padding: 20 },
+  empty: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
+});

@@ -1,0 +1,39 @@
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+
+import { GridComponent } from '@/components/layout/GridComponent';
+import { calculateMaxColumns } from '@/components/layout/tileWidths';
+import { useInFront } from '@/core/hooks/useInFront';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { RefreshControl } from '@/platform/RefreshControl';
+
+import { useODSpecialties } from '../../available/useODSpecialties';
+import { SpecialtyTile } from './SpecialtyTile';
+
+/** One tile for each specialty, with the faces of its doctors who are available now. */
+export function OnDemandSpecialties() {
+  const { ODSpecialtiesSorted, ODCategoriesData, getODDoctors } = useODSpecialties();
+  const isInFront = useInFront();
+  useEffect(() => {
+    if (isInFront) getODDoctors();
+  }, [isInFront, getODDoctors]);
+
+  return (
+    <PlainScreen title="Doctors Available Now" topBarType="default" disableScroll ready>
+      {/* The tiles have spinners of their own. */}
+      <ScrollView
+        tabIndex={0}
+        refreshControl={<RefreshControl refreshing={false} onRefresh={getODDoctors} />}
+        contentContainerStyle={styles.area}
+      >
+        <GridComponent columnsFor={(width) => calculateMaxColumns(width).maxColumns}>
+          {ODSpecialtiesSorted.map((specialty) => (
+            <SpecialtyTile key={specialty.id} specialty={specialty} {...ODCategoriesData[specialty.odBookingID]} />
+          ))}
+        </GridComponent>
+      </ScrollView>
+    </PlainScreen>
+  );
+}
+
+const styles = StyleSheet.create({ area: { flexGrow: 1, padding: 20 } });

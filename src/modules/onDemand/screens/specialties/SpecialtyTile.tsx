@@ -1,0 +1,60 @@
+import { useNavigation } from '@react-navigation/native';
+import { Image } from 'expo-image';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Text } from '@/components/text/StyledText';
+import { logEvent } from '@/core/logging/logging';
+
+import type { ODSpecialty } from '../../available/flag';
+import type { ODCategory } from '../../available/OnDemandContextProvider';
+import { Faces } from '../../components/Faces';
+import { ScreenNames } from '../../routeNames';
+
+export function SpecialtyTile({ specialty, refreshing, hits = [] }: ODCategory & { specialty: ODSpecialty }) {
+  const navigation = useNavigation();
+  const open = () => {
+    logEvent('OnDemand__CardSelect')({ id: specialty.odBookingID });
+    navigation.navigate(ScreenNames.Results, { selectedID: specialty.id });
+  };
+  return (
+    <ShadowPanel onPress={open} style={styles.tile}>
+      <Image
+        accessibilityLabel=""
+        source={specialty.imageURL}
+        contentFit="contain"
+        style={[styles.picture, !hits.length && specialty.imageStyle]}
+      />
+      <Text xClass={['Body1', 'textCenter']}>{specialty.title}</Text>
+      <View style={styles.state}>
+        {refreshing ? (
+          <View style={[styles.pill, styles.pale]}>
+            <ActivityIndicator aria-label="Loading" size={16} color="#B4B4B4" />
+          </View>
+        ) : hits.length ? (
+          <Faces hits={hits.slice(0, 5)} />
+        ) : (
+          <View style={styles.pill}>
+            <Text xClass={['Label2', 'white']}>UNAVAILABLE</Text>
+          </View>
+        )}
+      </View>
+    </ShadowPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: { flexGrow: 1, alignItems: 'center', justifyContent: 'space-between', gap: 10, padding: 12 },
+  picture: { width: 64, height: 64 },
+  state: { height: 30, justifyContent: 'center' },
+  pill: {
+    minWidth: 90,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 10,
+    borderRadius: 12,
+    backgroundColor: '#B4B4B4B3',
+  },
+  pale: { backgroundColor: '#B4B4B421' },
+});

@@ -1,0 +1,60 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { navigationRef } from '@/core/navigation/references';
+import { StackActions } from '@/core/navigation/StackActions';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { store } from '@/core/store/store';
+
+import { useODBooking } from '../../bookings';
+import { CancelResults } from '../../constants';
+import { useODBookingFetcher, useTokenFetcherForODBooking } from '../../fetchers';
+import { cancelOnDemandBooking, refreshODBooking } from '../../service';
+import { OnDemand } from '../../slice';
+
+const tellError = (message: string) => SnackbarContextProvider.show({ type: 'error', message });
+
+export function useStatusPage(bookingID: string) {
+  const navigation = useNavigation();
+  const stillOpen = useStillOpen();
+  const booking = useODBooking(bookingID);
+  const [isSettled, setIsSettled] = useState(false);
+  const refresh = useODBookingFetcher(bookingID, () => setIsSettled(true));
+  useTokenFetcherForODBooking(bookingID);
+  useDirectoryFilterTracker(bookingID, booking?.doctorid);
+
+  const [cancel, isCancelling] = useOnePress(async () => {
+    const reply = await cancelOnDemandBooking(bookingID).catch(() => undefined);
+    if (!reply) return tellError('Failed to cancel. Please try again');
+    if (reply.result === CancelResults.alreadyAccepted) {
+      tellError('This booking is already accepted');
+      return refreshODBooking(bookingID);
+    }
+    if (stillOpen() && navigation.isFocused()) navigation.dispatch(StackActions.pop(2));
+  });
+
+  const askToCancel = () =>
+    navigation.navigate('Modal__Confirmation', {
+      heading: 'Do you really want to cancel this consultation request?',
+      secondaryActionTitle: 'Yes, proceed',
+      PrimaryAction: () => navigationRef.goBack(),
+      SecondaryAction: () => {
+        navigationRef.goBack();
+        void cancel();
+      },
+    });
+
+  return { booking, ready: isSettled && !isCancelling, refresh, askToCancel };
+}
+
+/** Notes the doctor's specialties while the search that found the doctor still knows them. */
+function useDirectoryFilterTracker(bookingID: string, doctorid?: string) {
+  useEffect(() => {
+    const { Booking, OnDemand: kept } = store.getState();
+    if (!doctorid || kept.bookingFilters[bookingID]?.specialty) return;
+    const specialty = Booking.doctorData[Booking.doctorIDMap[doctorid] ?? '']?.professional?.specialty;
+    store.dispatch(OnDemand.setBookingFilters({ bookingID, value: { filters: Booking.filters, specialty } }));
+  }, [bookingID, doctorid]);
+}

@@ -1,0 +1,47 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { store } from '@/core/store/store';
+import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
+import { getReferenceData } from '@/modules/directory/service';
+import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
+
+import { hasValidODSession } from '../../sessions';
+
+type Search = { mode: 'originalFilters' | 'generic' | 'noOnDemand'; filters: BookingFilters };
+
+/** From the likest doctor who is free now, over any who is, to a like one for later. */
+function searchesFor(bookingID: string, campaignID = ''): Search[] {
+  const specializations = store.getState().OnDemand.bookingFilters[bookingID]?.specialty ?? [];
+  const now = { OnDemandCampaignId: [campaignID], seed: Date.now() };
+  return [
+    { mode: 'originalFilters', filters: { ...now, specializations } },
+    { mode: 'generic', filters: now },
+    { mode: 'noOnDemand', filters: { specializations } },
+  ];
+}
+
+/** The first search that finds anybody. It leaves the filters of the patient's own search alone. */
+export function useSuggestions(bookingID: string, campaignID?: string) {
+  const { fetchDoctors } = useDoctorSearch();
+  const [loading, setLoading] = useState(true);
+  const [found, setFound] = useState<Search & { doctors: PreparedHit[] }>();
+
+  const search = useEffectEvent(async () => {
+    // The page notes the specialty in an effect of its own, which runs after this one.
+    await Promise.resolve();
+    for (const { mode, filters } of searchesFor(bookingID, campaignID)) {
+      const hits = await fetchDoctors({ filters: { ...filters, limit: 20 }, requestID: mode }).catch(() => []);
+      const doctors = hits.filter(({ _source }) => mode === 'noOnDemand' || hasValidODSession(_source.onDemandSession));
+      if (doctors.length) return setFound({ mode, filters, doctors });
+    }
+  });
+
+  useEffect(() => {
+    getReferenceData().catch(() => {});
+    const stop = () => setLoading(false);
+    const patience = setTimeout(stop, 30_000);
+    void search().then(stop);
+    return () => clearTimeout(patience);
+  }, []);
+  return { loading, found };
+}

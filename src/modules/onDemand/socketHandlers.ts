@@ -1,0 +1,19 @@
+import { readShape } from '@/core/requests/readAs';
+import { FetchAccountDetails } from '@/modules/accounts/details';
+import { getAllActiveSessions } from '@/modules/calls/service';
+
+import { bookingEvent } from './replies';
+import { refreshODBooking } from './service';
+
+/** Whatever has happened to a request, its new state is taken from its record alone. */
+export function socket__odBookingChange(event: unknown): void {
+  const heard = readShape(bookingEvent, event);
+  if (heard) void refreshODBooking(heard.requestid);
+}
+
+/** An accepted request brings a patient record, and soon a call. */
+export function socket__odBookingAccept(event: unknown): void {
+  socket__odBookingChange(event);
+  FetchAccountDetails().catch(() => {});
+  getAllActiveSessions({ override: true });
+}
