@@ -111,6 +111,17 @@ describe('the Doctors tab', () => {
     await showsRoute('Tabbed/Doctors', { fromNotif: undefined, screen: undefined });
   });
 
+  it('does not take doctors who failed to load for none', async () => {
+    await signIn();
+    await control.fault({ path: '/api/details', status: 500, times: 99 });
+    openRoute('Tabbed', { screen: 'Tabbed/Doctors', params: { screen: 'Flow__Doctors/MyDoctors' } });
+    await screen.findByText('Failed to load content.');
+    expect(screen.queryByRole('link', { name: 'Find a Doctor' })).toBeNull();
+    await control.delete('/faults');
+    await press('Try again');
+    await screen.findByRole('button', { name: /Cristina Manalo/ });
+  });
+
   it('leads an account without doctors to the search', async () => {
     const { accesstoken, records } = await signIn();
     for (const { token } of [records.own, records.daughters, records.merged]) {

@@ -39,6 +39,16 @@ test('pages follow the search that they continue, survive a failure and show eve
   expect(await searchesFor('Pediatrics')).toHaveLength(4);
 });
 
+test('a search that begins further on goes on from there', async () => {
+  const directory = await open();
+  act(() => directory.current.func__GetDoctors({ filters: { specializations: ['Pediatrics'], offset: 10 } }));
+  await waitFor(() => expect(tagsOf(directory.current)).toHaveLength(10));
+  act(() => directory.current.func__LoadMore());
+  await waitFor(() => expect(tagsOf(directory.current)).toHaveLength(19));
+  act(() => directory.current.func__LoadMore());
+  expect(directory.current.loadingMore).toBe(false);
+});
+
 test('a slow answer never replaces a newer one, but still reaches its caller', async () => {
   const directory = await open();
   const thenCallback = jest.fn();

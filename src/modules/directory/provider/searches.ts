@@ -1,6 +1,6 @@
 import { store } from '@/core/store/store';
 
-import { searchPage, withNextPage } from '../search/searchPage';
+import { nextOffset, searchPage, withNextPage } from '../search/searchPage';
 import type { BookingFilters, Found } from '../types';
 import { learnServerTime } from './learnServerTime';
 import { type DirectorySearchState, type DirectoryState, noSearch } from './state';
@@ -61,7 +61,13 @@ export function createSearches(held: HeldState<DirectoryState>) {
 
   async function loadMore(): Promise<void> {
     const { loading, loadingMore, errorMessage, data } = held.get();
-    if (loading || loadingMore || errorMessage || (data.results.total.value ?? 0) <= data.results.hits.length) return;
+    if (
+      loading ||
+      loadingMore ||
+      errorMessage ||
+      (data.results.total.value ?? 0) <= nextOffset(shownFilters, held.get())
+    )
+      return;
     const continued = newest.get('');
     held.merge({ loadingMore: true });
     const page = await searchPage(shownFilters, held.get()).catch(() => undefined);

@@ -6,9 +6,12 @@ import { getDoctorMatches } from '../service';
 import type { BookingFilters, Found } from '../types';
 import { setUpDirectoryData } from './setUpDirectoryData';
 
+/** Where the page after those that are held begins; a link's search may have begun further on. */
+export const nextOffset = ({ offset = 0 }: BookingFilters, { data }: Found) => offset + data.results.hits.length;
+
 /** Fetches the first page of a search, or the one after those that are held, ready to be shown. */
 export async function searchPage(filters: BookingFilters, held?: Found): Promise<Found> {
-  const paged = held ? { ...filters, offset: held.data.results.hits.length } : filters;
+  const paged = held ? { ...filters, offset: nextOffset(filters, held) } : filters;
   const { results, blockOffs } = await getDoctorMatches(paged);
   const { Account, Time } = store.getState();
   const { hitIDs, hits, blockedDates, eas } = setUpDirectoryData({

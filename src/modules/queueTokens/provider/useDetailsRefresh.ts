@@ -38,5 +38,5 @@ export function useDetailsRefresh(refreshes: number): boolean {
   return isDue;
 }
 
-const lacksDetails = ({ Account, DoctorPatientsList: { data, merged } }: RootState) =>
+export const lacksDetails = ({ Account, DoctorPatientsList: { data, merged } }: RootState) =>
   Account.details.validTokenObjects.some(({ token }) => !(token in data || token in merged));

@@ -9,7 +9,10 @@ import { useInFront } from '@/core/hooks/useInFront';
 import { useNewest } from '@/core/hooks/useNewest';
 import { openTab } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { navigationRef } from '@/core/navigation/references';
+import { StackActions } from '@/core/navigation/StackActions';
 import { TabScreenNames } from '@/core/screenNames';
+import { ScreenNames } from '@/modules/directory/routeNames';
 import { openResults } from '@/modules/directory/search/openResults';
 import { getReferenceData } from '@/modules/directory/service';
 import type { BookingFilters } from '@/modules/directory/types';
@@ -36,8 +39,11 @@ export function LinkingDoctorSearch({ route: { params } }: ScreenProps<'Flow__Li
 
   useEffect(() => {
     if (typeof outcome !== 'object' || !isInFront) return;
+    const wereOpen = navigation.getState()?.routes.some(({ name }) => name === ScreenNames.SearchResults);
     navigation.goBack();
     openResults(outcome);
+    // Results that were open already would keep the words and the sender of their own search.
+    if (wereOpen) navigationRef.dispatch(StackActions.replace(ScreenNames.SearchResults, { searchText: '' }));
   }, [outcome, isInFront, navigation]);
 
   return (

@@ -43,11 +43,32 @@ test('a tab narrows the list, and the bar keeps only words that the filters stan
   await screen.findByText('No doctors match your search.');
   expect(screen.getByText('Obstetrics and Gynecology, Infectious Di...')).toBeVisible();
   expect(screen.getByText(/Type keywords/)).toBeVisible();
+  expect(screen.getByRole('tab', { selected: true })).toHaveTextContent('All');
 
   await goTo(ScreenNames.SavedDoctors);
   act(() => openResults({ usertag: 'pdizon' }, { searchText: 'Dizon' }));
   await card(/Dizon/);
   expect(screen.getByRole('button', { name: 'Dizon' })).toBeVisible();
+  expect(openNames()).toEqual(['Start', ScreenNames.SearchResults]);
+});
+
+test('what is chosen behind a pill narrows the list', async () => {
+  await open({ userTagList: ['pdizon', 'cmanalo'] });
+  await card(/Manalo/);
+  await press('Specialty');
+  await userEvent.click(await screen.findByRole('checkbox', { name: 'Dermatology' }));
+  await press('Select (1)');
+  await waitFor(() => expect(shown()).toEqual(['Dr. Patricia Sarmiento Dizon']));
+  expect(screen.getByRole('button', { name: 'Dermatology' })).toBeVisible();
+});
+
+test('a link’s results do not stand under the words of an earlier search', async () => {
+  await open({ name: 'Dizon' }, { searchText: 'Dizon' });
+  await screen.findByRole('button', { name: 'Dizon' });
+  await goTo(ScreenNames.LinkingDoctorSearch, { isSearch: true, locations: 'Quezon City' });
+  await screen.findByRole('button', { name: 'Location: Quezon City' });
+  await screen.findByText(/We found/);
+  expect(screen.getByText(/Type keywords/)).toBeVisible();
   expect(openNames()).toEqual(['Start', ScreenNames.SearchResults]);
 });
 

@@ -36,6 +36,8 @@ export function useResults(params: Params) {
   const { func__GetDoctors } = directory;
   const searchText = useSearchText(filters, params);
   const [tab, setTab] = useState(tabs[0]);
+  // A fresh search from another screen has dropped what the tab stands for.
+  if (tab.value.some((type) => !filters.consultationtype?.includes(type))) setTab(tabs[0]);
 
   // Before the first picture, which would otherwise show the last search's doctors.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the provider reads the filters itself
@@ -44,11 +46,11 @@ export function useResults(params: Params) {
   const chooseTab = (chosen: Tab) => {
     if (chosen === tab) return;
     logPress(chosen.id);
-    setTab(chosen);
     const { seed: _, ...kept } = filters;
     store.dispatch(
       Booking.updateFilters({ filters: { ...kept, consultationtype: chosen.value, OnDemandCampaignId: [] } }),
     );
+    setTab(chosen);
   };
   return { filters, directory, searchText, tab, chooseTab };
 }

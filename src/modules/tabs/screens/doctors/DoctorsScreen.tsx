@@ -1,14 +1,17 @@
 import { FlatList, StyleSheet, View } from 'react-native';
 
+import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderScreen';
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { EmptyState } from '@/components/widgets/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/emptyStates';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getArchivedOrMergedTokens } from '@/modules/accounts/tokens';
 import { DoctorListItem } from '@/modules/doctors/components/DoctorListItem';
 import { ArchivedOrMergedIndicator } from '@/modules/queueTokens/components/ArchivedOrMergedIndicator';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
+import { lacksDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 import type { Doctor } from '@/modules/queueTokens/types';
 import { RefreshControl } from '@/platform/RefreshControl';
 import { Language } from '@/texts/Language';
@@ -62,10 +65,17 @@ function ArchivedNote() {
 }
 
 function NoDoctors() {
-  // Of an account that holds records, the doctors are only not known yet.
-  const isUnknown = TokenData.useValue(({ refreshing, failure }) => refreshing || Boolean(failure));
-  const holdsRecords = useAppSelector((state) => state.Account.details.validTokenObjects.length > 0);
-  if (isUnknown && holdsRecords) return null;
+  const { refreshing, refreshFunc } = TokenData.useValue();
+  // A record whose details haven't come has a doctor all the same.
+  const isUnknown = useAppSelector(lacksDetails);
+  if (isUnknown) {
+    if (refreshing) return <BottomTabbedActivityLoader />;
+    return (
+      <View style={styles.failure}>
+        <ProblemNote message="Failed to load content." onRetry={refreshFunc} />
+      </View>
+    );
+  }
   return (
     <EmptyState {...EmptyStateInfo.Doctors} contentStyle={styles.empty}>
       {Language.get('txt011', { functions: { $1: redirectToFindADoctorScreen } })}
@@ -77,5 +87,6 @@ const styles = StyleSheet.create({
   content: { flexGrow: 1, padding: 20 },
   doctor: { marginBottom: 20 },
   archived: { alignItems: 'center', marginBottom: 20 },
+  failure: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 10 },
   empty: { marginTop: 20 },
 });
