@@ -43,4 +43,18 @@ export const fixedColours = [
   '#8c86fb on #e3f3ff', // the baby card's next vaccine
   '#ed7e17 on #e3f3ff', // what it says is due
   '#da2525 on #e3f3ff', // or overdue
+  // The baby book's growth panel, tabs and pills
+  '#618676 on #ecfff6',
+  '#1ab876 on #ecfff6',
+  '#7b8185 on #f3f7fc',
+  '#25ca85 on #f3f7fc',
+  '#1c9ef9 on #f3f7fc',
+  '#8c86fb on #f8f7ff',
+  '#a4a4a4 on #ffffff', // the other tab of a baby's consultations
+  '#7b8185 on #f6f4ff', // a visit's dose number
+  '#8c86fb on #f3f2ff', // the dashboard's next vaccine
+  '#ffffff on #d85835', // milestones to catch up on
+  '#736fdc on #f6f4ff', // the request for vaccine records
+  '#009b59 on #ffffff', // a live request, and the tag of the consult-now card
+  '#ffffff on #cbcbcb', // a specialty without a doctor
 ];
