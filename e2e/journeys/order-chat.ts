@@ -51,6 +51,8 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   await look('5-bill', 'The total amount for your order is');
   await payOnPage(page, () => press('PAY FOR ORDER'), `₱${amount?.toLocaleString('en', { minimumFractionDigits: 2 })}`);
   await goTo('Tabbed');
+  // The inbox asks for new orders only now and then, and at a start.
+  await page.reload();
   await page.getByRole('tab', { name: /Messages/ }).click();
   await page.getByRole('button', { name: new RegExp(`${orderrefno}.*Your payment has been confirmed`) }).waitFor();
   await picture('6-inbox');

@@ -1,6 +1,6 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
-import { type ComponentType, useCallback, useEffect, useMemo, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ComponentType, type RefObject, useCallback, useEffect, useMemo, useRef } from 'react';
+import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { useContextValue } from '@/core/contextStore';
@@ -60,6 +60,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
   // An inverted list would turn a mouse wheel round.
   const data = useMemo(() => [...messages].reverse(), [messages]);
   const list = useShowingOwn(messages[0]);
+  const following = useFollowingEnd(list);
 
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<ChatItem>) => {
@@ -90,6 +91,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
     <View role="log" aria-label="Messages" aria-live="off" style={styles.list}>
       <FlashList
         ref={list}
+        {...following}
         data={data}
         renderItem={renderItem}
         keyExtractor={keyExtractor}
@@ -114,6 +116,24 @@ function useShowingOwn(newest?: ChatItem) {
     if (written) list.current?.scrollToEnd({ animated: false });
   }, [written]);
   return list;
+}
+
+/** The list's own following falls behind when tall messages come in a row, or a picture takes its room. */
+function useFollowingEnd(list: RefObject<FlashListRef<ChatItem> | null>) {
+  const place = useRef({ isAtEnd: true, offset: 0 }).current;
+  return {
+    onScroll({
+      nativeEvent: { contentOffset, contentSize, layoutMeasurement },
+    }: NativeSyntheticEvent<NativeScrollEvent>) {
+      const screensBelow = (contentSize.height - contentOffset.y) / layoutMeasurement.height - 1;
+      if (screensBelow < 0.02) place.isAtEnd = true;
+      else if (contentOffset.y < place.offset) place.isAtEnd = false;
+      place.offset = contentOffset.y;
+    },
+    onContentSizeChange() {
+      if (place.isAtEnd) list.current?.getNativeScrollRef()?.scrollToEnd({ animated: false });
+    },
+  };
 }
 
 function SystemBubble({ currentMessage: { txt, text: words, msg, message } }: { currentMessage: ChatItem }) {

@@ -25,9 +25,9 @@ type AreaProps = { image?: CouponImage; caption: string; onPress: () => void; ch
 export const CouponArea = ({ image, caption, onPress, children }: AreaProps) => (
   <Touchable onPress={onPress} style={styles.area}>
     <ServiceCoupon small imgSource={image} customStyle={styles.ticket}>
-      <Text xClass={['Body5', 'textCenter']} style={styles.caption}>
-        {caption}
-      </Text>
+      <View style={styles.caption}>
+        <Text xClass={['Body5', 'textCenter']}>{caption}</Text>
+      </View>
     </ServiceCoupon>
     <View style={styles.overlap}>{children}</View>
   </Touchable>
@@ -46,7 +46,8 @@ export function ButtonFace({ xClass, children }: { xClass: ButtonClass; children
 const styles = StyleSheet.create({
   area: { minWidth: 218, alignItems: 'center', marginVertical: 5 },
   ticket: { margin: 0 },
-  caption: { marginBottom: 10 },
+  // High enough for the button to leave the picture free.
+  caption: { minHeight: 58, justifyContent: 'center' },
   overlap: { maxWidth: '100%', alignItems: 'center', marginTop: -15 },
   face: { paddingHorizontal: 10 },
 });
