@@ -9,6 +9,7 @@ export const fixedColours = [
   '#736fdc on #dfdef4', // its description
   '#c17819 on #fdf1de', // the note of a reason to cancel
   '#7b8185 on #f5f6f7', // the time in a chat's bubble
+  '#1c9ef9 on #f5f6f7', // a link in it
   // Links and blue buttons
   '#1c9ef9 on #ffffff',
   '#1c9ef9 on #f6f8f9',
