@@ -55,6 +55,10 @@ export function TabMenu<Item extends MenuItemBase>(props: TabMenuProps<Item>) {
       isFixed={isFixed}
       onPress={() => press(item, index)}
       onLayout={(place) => {
+        // The tab that the menu opens with may lie beyond its edge.
+        if (!places.current[index] && isSelected(props, item, index)) {
+          scroll.current?.scrollTo({ x: Math.max(0, place.x - 30), animated: false });
+        }
         places.current[index] = place;
       }}
     />

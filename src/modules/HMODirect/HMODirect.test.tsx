@@ -8,6 +8,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { State_FeatureFlags, StorageKey } from '@/core/flags/featureFlags';
+import { System } from '@/core/slices/system';
 import { storage } from '@/core/storage';
 import { store } from '@/core/store/store';
 import { EventsList } from '@/modules/appointments/eventsListSlice';
@@ -20,6 +21,8 @@ const base = '/api/patient/hmoregister';
 const calls = async (end: string) =>
   (await control.calls(base)).filter(({ path, method }) => method === 'POST' && path === base + end).length;
 const signInMember = (...ids: string[]) => signIn({ partnerhmo: { [partnercode]: ['M5550150', ...ids] } });
+
+beforeEach(() => void store.dispatch(System.SystemReset()));
 
 it('writes places as ordinals', () => {
   expect([1, 2, 3, 4, 11, 12, 13, 22, 101, 111].map(getOrdinal).join(' ')).toBe(
@@ -80,6 +83,7 @@ it('claims a membership after a cancelled captcha, a failed one and a wrong id',
     fireEvent.change(field, { target: { value } });
     await press('Continue');
     await answerCaptcha(outcome);
+    await act(async () => {});
   };
   await submit('M1', 'cancel');
   await submit('M1', 'expired');

@@ -8,6 +8,7 @@ import { act, render, screen, waitFor } from '@testing-library/react';
 
 import { State_FeatureFlags, StorageKey } from '@/core/flags/featureFlags';
 import { navigationRef } from '@/core/navigation/references';
+import { System } from '@/core/slices/system';
 import { storage } from '@/core/storage';
 import { store } from '@/core/store/store';
 
@@ -20,6 +21,7 @@ const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).
 const answer = (path: string, body: object) =>
   control.fault({ path: `/api/ondemand/${path}`, status: 200, body, times: 9 });
 
+beforeEach(() => void store.dispatch(System.SystemReset()));
 afterEach(() => control.delete('/faults'));
 
 async function reserve() {

@@ -74,7 +74,8 @@ export class Tracker {
     const { partnerCode, requestToken } = request;
     if (requestToken.startsWith(demoPrefix)) return this.note(requestToken, { pqeData: { numpatients: 5 } });
     const before = this.recordOf(requestToken);
-    if (before?.refreshing || !isMemberOf(partnerCode)) return;
+    if (before?.refreshing) return;
+    if (!isMemberOf(partnerCode)) return this.note(requestToken, { refreshing: false });
 
     this.note(requestToken, { refreshing: true });
     try {

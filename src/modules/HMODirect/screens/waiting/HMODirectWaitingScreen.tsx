@@ -36,7 +36,7 @@ export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting
   }
   const name = record?.firstname;
   return (
-    <PlainScreen ready={!record?.refreshing || record.pqeData?.result === 1}>
+    <PlainScreen ready={Boolean(record?.pqeData) || record?.refreshing === false}>
       <View style={styles.column}>
         <Ellipses />
         {isTaken(record) ? (
