@@ -50,7 +50,7 @@ export function usePatientUser(record: Consultation = none) {
 
 export function useClinicName(record: Consultation = none): string {
   const { clinics } = useLocalDoctorData(record);
-  return record.clinicname || clinics?.find(({ clinicid }) => clinicid === record.clinicid)?.name || '';
+  return record.clinicname || clinics?.find(({ clinicid }) => String(clinicid) === String(record.clinicid))?.name || '';
 }
 
 const withCalls: Statuses = ['Queued', 'Complete', 'Serving'];

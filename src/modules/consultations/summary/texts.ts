@@ -62,7 +62,7 @@ export function getTimeDisplay({ clinics }: ConsultedDoctor, record: Consultatio
   if (!clinics?.length) return time('');
   if (record.starttime) return time(toPhil(record.starttime, timeFormat));
   if (timeTBDStatuses.includes(record.status)) return time(open);
-  const clinic = clinics.find(({ clinicid }) => clinicid === record.clinicid);
+  const clinic = clinics.find(({ clinicid }) => String(clinicid) === String(record.clinicid));
   const hours = record.date ? getScheduleOfDay(clinic?.schedule, record.date) : [];
   return { label: 'Clinic Hours', value: [...hours, Language.get('txt1194')].join('\n') };
 }

@@ -1,9 +1,10 @@
 import type { RefObject } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { navigationRef } from '@/core/navigation/references';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { saveToAlbum } from '@/platform/files/keep';
-import { SavingRefused } from '@/platform/files/types';
+import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
 import { captureView } from '@/platform/screenshot';
 import { Language } from '@/texts/Language';
 
@@ -19,6 +20,12 @@ export function useScreenshot(view: RefObject<unknown>, target: string) {
       await saveToAlbum(await captureView(view.current), `consultation-${Date.now()}.png`);
       tell('success', Language.get('txt295'));
     } catch (failure) {
+      if (failure instanceof SavingNotAsked) {
+        return navigationRef.navigate('Modal__GenericSimpleAlertModal', {
+          __modifierKey: 'ScreenshotError',
+          subtitle: Language.get('txt654'),
+        });
+      }
       tell('error', failure instanceof SavingRefused ? 'User rejected permissions' : 'Unable to save to camera roll');
     }
   });

@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { openTab } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -16,7 +17,7 @@ import { useConsultation } from './useConsultation';
 /** One request or appointment: its bill while that is open, else how it stands and what can be done about it. */
 export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Appointments/ConsultationDetails'>) {
   const navigation = useNavigation();
-  const { record, details, ready, fetchAppointment, ...known } = useConsultation(params);
+  const { record, details, ready, isUnknown, fetchAppointment, ...known } = useConsultation(params);
   const bill = useBill(details?.paywallEnabled ? record : undefined, fetchAppointment);
 
   const backHandler = () => {
@@ -44,7 +45,11 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
       lastComponent={banner}
       scrollProps={{ contentContainerStyle: styles.content }}
     >
-      {details && <DetailsView {...known} params={params} details={details} transaction={bill.transaction} />}
+      {isUnknown ? (
+        <ProblemNote message="This consultation could not be loaded." onRetry={fetchAppointment} />
+      ) : (
+        details && <DetailsView {...known} params={params} details={details} transaction={bill.transaction} />
+      )}
     </PlainScreen>
   );
 }

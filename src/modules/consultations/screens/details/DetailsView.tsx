@@ -32,6 +32,7 @@ import { chatOf, openChat } from '../../ways';
 import { Steps } from './Steps';
 import type { Details } from './setUp';
 import { styles } from './styles';
+import { amountOf } from './useBill';
 
 type Props = {
   params: ConsultationDetailsParams;
@@ -72,7 +73,9 @@ export function DetailsView({ params, details, transaction, survey, usertag, has
       {isJustBooked && (paymentmode === 'direct' || (paymentmode === 'HMO' && !virtualconsult && !isCompleteLOA)) && (
         <Steps details={details} />
       )}
-      {!bringsLetter && <BookingStatusText data={{ ...data, hmo: details.hmo }} fees={details.totalFee} />}
+      {!bringsLetter && (
+        <BookingStatusText data={{ ...data, hmo: details.hmo }} fees={amountOf(details, transaction)} />
+      )}
       <HealthUpdateArea {...data} token={tokenOf(data)} appointmentDate={data.date} />
       <RefundRedemptionStatusText
         usedCardCoupon={isCancelled && Boolean(transaction?.redemption_codes.length)}

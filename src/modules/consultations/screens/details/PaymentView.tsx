@@ -20,7 +20,7 @@ import { ConsultationSummaryCard } from '../../summary/ConsultationSummaryCard';
 import { Steps } from './Steps';
 import type { Details } from './setUp';
 import { styles } from './styles';
-import { type Bill, hasExcessGiftCard } from './useBill';
+import { amountOf, type Bill, hasExcessGiftCard } from './useBill';
 import { usePayButton } from './usePayButton';
 
 type Props = { frame: PlainScreenProps; banner: ReactNode; details: Details; bill: Bill; onRefetch: () => void };
@@ -60,7 +60,7 @@ export function PaymentView({ frame, banner, details, bill, onRefetch }: Props) 
       scrollProps={{ ...scrollProps, contentContainerStyle: styles.content }}
     >
       <Steps details={details} />
-      <BookingStatusText data={{ ...data, hmo: details.hmo }} fees={details.totalFee} />
+      <BookingStatusText data={{ ...data, hmo: details.hmo }} fees={amountOf(details, transaction)} />
       {note && <Note textString={note} />}
       <ConsultationSummaryCard
         {...details}

@@ -49,7 +49,7 @@ export function useConsultation(params: ConsultationDetailsParams) {
       StackActions.replace('FormScreen', {
         formType: 'BookingAppointment',
         screenOptions: { disableEntryAnimation: true },
-        consultationDetails: { ...given, ...found },
+        consultationDetails: { ...given, ...found, token: found.token || given.token },
         patientData: getPatientData(given, params, patient),
         usertag,
         doctorID: doctor?.id,
@@ -124,6 +124,8 @@ export function useConsultation(params: ConsultationDetailsParams) {
     record,
     details,
     ready,
+    /** It was opened by its id alone and couldn't be read: all that a card said of it would be a guess. */
+    isUnknown: Boolean(record && !record.status && !record.date && !record.appointmentdate),
     survey,
     usertag,
     hasValidToken: Boolean(tokenObject),
