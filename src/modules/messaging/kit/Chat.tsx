@@ -1,6 +1,12 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
 import { type ComponentType, type RefObject, useCallback, useEffect, useMemo, useRef } from 'react';
-import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ScrollViewInstance,
+  StyleSheet,
+  View,
+} from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { useContextValue } from '@/core/contextStore';
@@ -131,7 +137,8 @@ function useFollowingEnd(list: RefObject<FlashListRef<ChatItem> | null>) {
       place.offset = contentOffset.y;
     },
     onContentSizeChange() {
-      if (place.isAtEnd) list.current?.getNativeScrollRef()?.scrollToEnd({ animated: false });
+      const scroller = list.current?.getNativeScrollRef() as ScrollViewInstance | null | undefined;
+      if (place.isAtEnd) scroller?.scrollToEnd({ animated: false });
     },
   };
 }
