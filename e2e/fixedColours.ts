@@ -58,4 +58,5 @@ export const fixedColours = [
   '#736fdc on #f6f4ff', // the request for vaccine records
   '#009b59 on #ffffff', // a live request, and the tag of the consult-now card
   '#ffffff on #cbcbcb', // a specialty without a doctor
+  '#ff508a on #f8edea', // the pink campaign's header
 ];

@@ -2,6 +2,7 @@ import { accounts } from './features/accounts/accounts.ts';
 import { addressBook } from './features/addressBook/addressBook.ts';
 import { appointments } from './features/appointments/appointments.ts';
 import { everyState } from './features/appointments/everyState.ts';
+import { assistant } from './features/assistant/assistant.ts';
 import { babyBook } from './features/babyBook/babyBook.ts';
 import { basket } from './features/basket/basket.ts';
 import { calls } from './features/calls/calls.ts';
@@ -28,6 +29,7 @@ import { gateway } from './features/payments/gateway.ts';
 import { places } from './features/places/places.ts';
 import { policyPages } from './features/policyPages.ts';
 import { profiles } from './features/profiles.ts';
+import { programs } from './features/programs.ts';
 import { push } from './features/push/push.ts';
 import { realtime } from './features/realtime/realtime.ts';
 import { labResults } from './features/receivedFiles/labResults.ts';
@@ -93,5 +95,7 @@ export const features: Feature[] = [
   messages,
   messageSamples,
   babyBook,
+  assistant,
+  programs,
   web,
 ];

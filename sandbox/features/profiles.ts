@@ -139,4 +139,6 @@ export function profiles(sandbox: Sandbox) {
     set.ids = set.ids.filter(({ docid }) => docid !== call.req.param('doc'));
     return call.json({ result: 1 });
   });
+
+  return { profileOf };
 }

@@ -12,6 +12,10 @@ const schemeOf = (address: string) => /^([a-z][a-z\d+.-]*):/i.exec(address)?.[1]
 
 export const isWebPage = (address: string): boolean => /^https?:\/\//i.test(address);
 
+/** By https, or on this machine, where the sandbox has none. */
+export const isSecurePage = (address: string): boolean =>
+  /^(https:\/\/|http:\/\/([\w-]+\.)*localhost(:\d+)?\/)/i.test(address);
+
 export const isAllowedAddress = (address: string): boolean => allowedSchemes.has(schemeOf(address.trim()) ?? '');
 
 /** The kinds of addresses. */

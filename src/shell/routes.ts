@@ -4,6 +4,7 @@ import { appointmentConfirmationRoutes } from '@/modules/appointmentConfirmation
 import { babyBookRoutes } from '@/modules/BabyBook/routes';
 import { bookingRoutes } from '@/modules/booking/routes';
 import { callRoutes } from '@/modules/calls/routes';
+import { campaignRoutes } from '@/modules/campaigns/routes';
 import { checkoutRoutes } from '@/modules/checkout/routes';
 import { consentRoutes } from '@/modules/consents/routes';
 import { consultationRoutes } from '@/modules/consultations/routes';
@@ -14,6 +15,7 @@ import { fileRoutes } from '@/modules/files/routes';
 import { formRoutes } from '@/modules/forms/routes';
 import { HMODirectRoutes } from '@/modules/HMODirect/routes';
 import { healthUpdateRoutes } from '@/modules/healthUpdate/routes';
+import { healthAssistantRoutes } from '@/modules/healthAssistant/routes';
 import { inviteCodeRoutes } from '@/modules/inviteCodes/routes';
 import { labRoutes } from '@/modules/labs/routes';
 import { messagingRoutes } from '@/modules/messaging/routes';
@@ -23,6 +25,7 @@ import { orderDetailsRoutes } from '@/modules/orderDetails/routes';
 import { orderRoutes } from '@/modules/orders/routes';
 import { pharmacyRoutes } from '@/modules/pharmacy/routes';
 import { profileRoutes } from '@/modules/profiles/routes';
+import { programRoutes } from '@/modules/programs/routes';
 import { selectorRoutes } from '@/modules/selectors/routes';
 import { tabRoutes } from '@/modules/tabs/routes';
 import { transactionRoutes } from '@/modules/transactions/routes';
@@ -43,6 +46,7 @@ const features: FeatureRoutes[] = [
   babyBookRoutes,
   bookingRoutes,
   callRoutes,
+  campaignRoutes,
   checkoutRoutes,
   consentRoutes,
   consultationRoutes,
@@ -52,6 +56,7 @@ const features: FeatureRoutes[] = [
   formRoutes,
   healthUpdateRoutes,
   HMODirectRoutes,
+  healthAssistantRoutes,
   inviteCodeRoutes,
   labRoutes,
   messagingRoutes,
@@ -61,6 +66,7 @@ const features: FeatureRoutes[] = [
   orderRoutes,
   pharmacyRoutes,
   profileRoutes,
+  programRoutes,
   selectorRoutes,
   transactionRoutes,
   viewerRoutes,

@@ -70,7 +70,7 @@ export function programmeCoupons(sandbox: Sandbox) {
     const { id } = sessions.require(call);
     const body = await fieldsOf(call);
     const couponids = couponIdsIn(body);
-    if (!captcha.passes.take(String(body.captchatoken))) return call.json({ result: -2 });
+    if (!captcha.answers.take(String(body.captchatoken))) return call.json({ result: -2 });
     if (!couponids.length || !areAvailable(id, couponids, 'programinvite')) return call.json({ result: -1 });
     avail(couponids);
     return call.json({ result: 1, responseid: random.id() });

@@ -99,10 +99,10 @@ export const services = [
 
 /** By the id of a health campaign, whose doctors take part in it. */
 export const healthCampaigns: Record<string, string[]> = {
-  '25RW': ['Pulmonology', 'Pediatrics'],
+  '25RW': ['Obstetrics and Gynecology', 'Endocrinology'],
   '25HTP': ['Cardiology', 'Internal Medicine'],
   '25MPREG': ['Obstetrics and Gynecology'],
-  '25EMW': ['Obstetrics and Gynecology', 'Endocrinology'],
+  '25EMW': ['Psychiatry'],
   '25STI': ['Infectious Diseases', 'Urology'],
   '25AUT': ['Pediatrics', 'Psychiatry'],
 };

@@ -17,5 +17,7 @@ export const FormTypes: Partial<Record<FormModel, () => FormClass>> = {
   LabCancellation: () => require('@/modules/feedback/forms/cancellation/orderCancellations').LabCancellation,
   NoDoctorFeedback: () => require('@/modules/feedback/forms/missedConsultations').NoDoctorFeedback,
   SkippedConsultFeedback: () => require('@/modules/feedback/forms/missedConsultations').SkippedConsultFeedback,
-  // COMING: HelpCenter, Quorvela, VavadaRazirAvazi
+  HelpCenter: () => require('@/modules/programs/HelpCenter').HelpCenter,
+  Quorvela: () => require('@/modules/programs/quorvela/QuorvelaRegistration').QuorvelaRegistration,
+  VavadaRazirAvazi: () => require('@/modules/programs/sensorForm/VavadaRazirAvazi').VavadaRazirAvazi,
 };

@@ -7,11 +7,11 @@ import { Text } from '@/components/text/StyledText';
 import type { RouteName } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
 
-type Props = { title: string; description?: string; route: RouteName };
+type Props = { title: string; description?: string; route: RouteName; params?: object };
 
 /** Leads to a screen. */
-export const MenuRow = ({ title, description, route }: Props) => (
-  <Panel onPress={() => navigationRef.dispatch(CommonActions.navigate(route))} style={styles.row}>
+export const MenuRow = ({ title, description, route, params }: Props) => (
+  <Panel onPress={() => navigationRef.dispatch(CommonActions.navigate(route, params))} style={styles.row}>
     <View style={styles.words}>
       <Text xClass="Body2">{title}</Text>
       {description && <Text xClass={['Body3', 'gray400']}>{description}</Text>}

@@ -32,6 +32,7 @@ export function TestScreen() {
       {routes.map((route) => (
         <MenuRow key={route} title={route} route={route} />
       ))}
+      <MenuRow title="Quorvela" route="Modal__Confirmation" params={{ __modifierKey: 'Quorvela', programStatus: -1 }} />
     </PlainScreen>
   );
 }

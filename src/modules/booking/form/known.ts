@@ -2,7 +2,6 @@ import type { RootState } from '@/core/store/rootReducer';
 import { tokenOfPatient } from '@/modules/queueTokens/patientKey';
 import type { DoctorDetails } from '@/modules/queueTokens/types';
 
-import type { Origin } from '../payloads';
 import type { BookingParams } from '../routeNames';
 import type { SharedData } from '../types';
 
@@ -36,9 +35,11 @@ export function knownOf(state: RootState, params: BookingParams) {
     filters: state.Booking.filters,
     lastCard: Object.values(account.lastbookingdetails ?? {}).find(({ hmo }) => hmo)?.hmo,
     partners: state.Partner.partners,
-    session: params._bookingSession
-      ? (state.SearchBot.sessionObj as Origin['session'] & { complaint?: string })
-      : undefined,
+    // The chat may be about somebody else by now.
+    session:
+      params._bookingSession && params._bookingSession === state.SearchBot.sessionObj.sessionID
+        ? state.SearchBot.sessionObj
+        : undefined,
     bookingDetails: state.OnDemand.bookingsObj[params.bookingID ?? ''] as SharedData['bookingDetails'],
   };
 }

@@ -1,4 +1,3 @@
-import { captchaPass } from '@test/api';
 import { control } from '@test/control';
 import { openData } from '@test/openData';
 import { signIn } from '@test/signIn';
@@ -61,5 +60,6 @@ it('signs up by an invitation, but not without the reply’s id', async () => {
   const coupons = await getProgramInviteRedeemableList();
   await control.fault({ path: '/api/coupons/programinvite', status: 200, body: { result: 1 } });
   await expect(availProgramInvite({ coupons })).rejects.toBeDefined();
-  expect(await availProgramInvite({ coupons, captchatoken: await captchaPass() })).toHaveProperty('responseid');
+  const { answer: captchatoken } = await control.post<{ answer: string }>('/captcha');
+  expect(await availProgramInvite({ coupons, captchatoken })).toHaveProperty('responseid');
 });

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useContext } from 'react';
 import { View } from 'react-native';
 
 import { Headings } from '@/components/text/Headings';
@@ -6,18 +6,21 @@ import { Text } from '@/components/text/StyledText';
 import { DashDivider } from '@/components/widgets/DashDivider';
 import { formatMoney } from '@/core/money';
 import { defaultPharmacies, statusCodes } from '@/modules/orders/constants';
+import { VavadaRazirAvaziBanner } from '@/modules/programs/components/VavadaRazirAvaziBanner';
 import { Language, type PlainTextID } from '@/texts/Language';
 
 import { DeliveryDetails } from '../../components/DeliveryDetails';
 import { OrderFiles } from '../../components/OrderFiles';
 import { OrderIds } from '../../components/OrderIds';
 import { separatePrescriptionsAndAttachments, uploadIDsOf } from '../../documents';
+import { FrameSight } from '../../frame/OrderFrame';
 import type { KnownOrder } from '../../useOrderDetails';
 
 export const Divider = () => <DashDivider color="#808080" />;
 
 /** What was ordered, and where it goes. */
-export function BriefBack({ order }: { order: KnownOrder }) {
+export function BriefBack({ order, forceCheck }: { order: KnownOrder; forceCheck?: boolean }) {
+  const sight = useContext(FrameSight);
   const { orderid, coupons, amount, status = 0, remarks, orderData = [] } = order;
   const { prescriptions, ids, attachments } = separatePrescriptionsAndAttachments(order);
   const pictures = ids.length ? uploadIDsOf(ids) : attachments;
@@ -31,7 +34,7 @@ export function BriefBack({ order }: { order: KnownOrder }) {
   return (
     <>
       <Divider />
-      {/* COMING: VavadaRazirAvaziBanner, for these prescriptions, with the forced check after a new order */}
+      <VavadaRazirAvaziBanner {...{ forceCheck, prescriptions }} {...sight} />
       {!!amount && !isUnpriced && (
         <Section heading="txt147">
           {status === statusCodes.CONFIRMED

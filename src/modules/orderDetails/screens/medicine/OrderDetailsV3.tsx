@@ -61,7 +61,7 @@ function Delivery(props: MedicineOrder) {
         secondaryClass={canCancel ? undefined : 'btn004Disabled'}
         onPressSecondary={canCancel ? onCancel : () => SnackbarContextProvider.show(snackBar_Lang.orderCancelled)}
       />
-      <BriefBack order={order} />
+      <BriefBack order={order} forceCheck={order.__fromSuccessfulOrder} />
     </>
   );
 }

@@ -9,12 +9,14 @@ import { Text } from '@/components/text/StyledText';
 import { Note } from '@/components/widgets/Note';
 import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
+import { type Sight, useScrollSight } from '@/core/hooks/useScrollSight';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { statusCodes } from '@/modules/orders/constants';
 import { PaymentLink } from '@/modules/orders/PaymentLink';
 import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
 import type { OrderRecord } from '@/modules/orders/replies';
+import { VavadaRazirAvaziBanner } from '@/modules/programs/components/VavadaRazirAvaziBanner';
 import { Language } from '@/texts/Language';
 
 import { OperationalHours } from '../../components/Pharmacy35Hours';
@@ -37,16 +39,17 @@ export function OrderScreen({ route }: ScreenProps<'Pharmacy/OrderScreen'>) {
 function OneOrder({ orderid }: { orderid: string }) {
   const { order, ready, isBusy, getOrderDetails, reorder } = useLiveOrder(orderid);
   const { onReportIssue, isReporting } = useReport({ order: { orderid } });
+  const { sight, scrollProps: watching } = useScrollSight();
   return (
     <PlainScreen
       topBarType="default"
       title={order?.orderrefno ? `Order No. ${order.orderrefno}` : ''}
       ready={ready && !isReporting}
-      scrollProps={scrollProps}
+      scrollProps={{ ...scrollProps, ...watching }}
       lastComponent={ready && order ? <BottomButtons {...{ order, isBusy, reorder, onReportIssue }} /> : undefined}
     >
       {order ? (
-        <Content order={order} />
+        <Content order={order} sight={sight} />
       ) : (
         <CentredScreen>
           <ProblemNote message="We couldn’t load this order." onRetry={getOrderDetails} isRetrying={isBusy} />
@@ -56,7 +59,7 @@ function OneOrder({ orderid }: { orderid: string }) {
   );
 }
 
-function Content({ order }: { order: OrderRecord }) {
+function Content({ order, sight }: { order: OrderRecord; sight: Sight }) {
   const navigation = useNavigation();
   const { status = statusCodes.PENDING } = order;
   const { title, subtitle } = OrderText(status, {
@@ -82,7 +85,9 @@ function Content({ order }: { order: OrderRecord }) {
           <OperationalHours />
         </View>
       )}
-      {/* COMING: VavadaRazirAvaziBanner, for the order's prescriptions, with the forced check */}
+      {!!order.prescriptions?.length && (
+        <VavadaRazirAvaziBanner forceCheck prescriptions={order.prescriptions} {...sight} />
+      )}
       <ProgrammeNotes order={order} />
       <View style={styles.block}>
         <Headings heading="Order Summary" />

@@ -8,10 +8,13 @@ import { SupportWarning } from '@/core/support/SupportWarning';
 import { CodePushSyncRenderlessComponent } from '@/core/version/CodePushSyncRenderlessComponent';
 import { NewVersion } from '@/core/version/NewVersion';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
+import { HomeScreenCampaignCarousel } from '@/modules/campaigns/components/HomeScreenCampaignCarousel';
+import { WomensHealthSection } from '@/modules/campaigns/components/WomensHealthSection';
 import { DirectoryCardsCarousel } from '@/modules/doctors/components/carousel/DirectoryCardsCarousel';
 import { HMODirectEntryBanner } from '@/modules/HMODirect/components/HMODirectEntryBanner';
 import { BabyCard } from '@/modules/healthRecords/components/card/BabyCard';
 import { OnboardingBanner } from '@/modules/healthRecords/components/onboarding/OnboardingBanner';
+import { VavadaRazirAvaziBanner } from '@/modules/programs/components/VavadaRazirAvaziBanner';
 import { RefreshControl } from '@/platform/RefreshControl';
 
 import { usePullForAppointments } from '../appointments/usePullForAppointments';
@@ -73,10 +76,12 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
         <Consultations__HomeScreen />
         <BabyCard scrollRef={scroll} onboarding={route.params?.onboarding} />
         <DirectoryCardsCarousel _viewSource="home" bleedSize={inset} {...visibility} />
-        {/* COMING: HomeScreenCampaignCarousel */}
-        {/* COMING: WomensHealthSection */}
+        <HomeScreenCampaignCarousel _viewSource="home" bleedSize={inset} {...visibility} />
+        <View style={styles.wide}>
+          <WomensHealthSection featuredVideoProps={visibility} />
+        </View>
         <ExploreTiles />
-        {/* COMING: VavadaRazirAvaziBanner */}
+        <VavadaRazirAvaziBanner {...visibility} />
         <InviteCodeBanner />
         <BottomBarFiller style={styles.filler} />
       </ScrollView>
@@ -88,5 +93,6 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },
   content: { flexGrow: 1, gap, padding: inset },
   pulledOut: { marginHorizontal: -inset, marginTop: -inset },
+  wide: { marginHorizontal: -inset },
   filler: { marginTop: -gap },
 });

@@ -1,0 +1,36 @@
+import { bookingSteps } from '../booking.ts';
+import type { Journey } from '../journey.ts';
+
+/** From a complaint, through the assistant's questions, to a booking form that knows it. */
+export async function travel({ page, start, control, picture }: Journey) {
+  const { choose, pickDay } = bookingSteps(page);
+  const press = (name: string) => page.getByRole('button', { name, exact: true, disabled: false }).last().click();
+  const say = async (text: string) => {
+    await page.getByRole('textbox', { name: 'Message' }).fill(text);
+    await press('Send');
+  };
+  await start(await control.newAccount());
+  await press('Talk to our health assistant');
+  await page.getByRole('radio', { name: 'Yes' }).click();
+  await picture('1-intake');
+  await press('Continue');
+  await page.frameLocator('iframe').getByLabel('I am human').click();
+
+  await say('Chest pain when I climb stairs');
+  await page.getByText('1 of 3').waitFor();
+  await picture('2-question');
+  for (const answer of ['About a week', 'Mild', 'With effort', 'Yes', 'None']) await press(answer);
+  await page.getByRole('group', { name: 'Cardiology' }).waitFor();
+  await picture('3-specialties');
+  await page.getByRole('group', { name: 'Cardiology' }).getByRole('button').click();
+  await page.getByText('Is there anything else I can help you with?').waitFor();
+  await picture('4-doctors');
+
+  await page.getByRole('button', { name: 'Book Appointment' }).first().click();
+  await page.getByText('How would you like to consult?').waitFor();
+  await choose('In-Person');
+  await page.getByRole('button', { name: /date/i }).first().click();
+  await press('Continue');
+  await page.locator('textarea', { hasText: 'Chest pain when I climb stairs' }).waitFor();
+  await picture('5-booking');
+}

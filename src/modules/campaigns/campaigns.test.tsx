@@ -1,0 +1,28 @@
+import { showsRoute } from '@test/openApp';
+import { openComponent } from '@test/openRoute';
+import { signIn } from '@test/signIn';
+import { screen } from '@testing-library/react';
+import user from '@testing-library/user-event';
+
+import { isSecurePage } from '@/core/addresses';
+
+import { WomensHealthSection } from './components/WomensHealthSection';
+
+test('a banner leads to its campaign’s doctors, whose bookings are credited to it', async () => {
+  await signIn();
+  openComponent(() => <WomensHealthSection featuredVideoProps={{}} />);
+  await user.click(await screen.findByRole('button', { name: 'Promote Emotional & Mental Wellbeing' }));
+  const [first] = await screen.findAllByRole('group', { name: /^Dr\./ });
+  expect(first).toHaveTextContent(/Psychiatry • \d+ years/);
+  await user.click(screen.getAllByRole('button', { name: 'Book Appointment' })[0] as HTMLElement);
+  await showsRoute('FormScreen', { formType: 'BookingAppointment', _referrer: 'VEZOD_25EMW' });
+});
+
+test.each([
+  ['https://videos.example/1', true],
+  ['http://files.tessaline.localhost:4100/a.mp4', true],
+  ['http://localhost.example/', false],
+  ['javascript:alert(1)', false],
+])('may a video or a programme be opened at %s? %s', (address, isSecure) => {
+  expect(isSecurePage(address)).toBe(isSecure);
+});

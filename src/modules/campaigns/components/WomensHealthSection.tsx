@@ -1,0 +1,97 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { Text } from '@/components/text/StyledText';
+import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
+import { logEvent } from '@/core/logging/logging';
+
+import { Ornament } from './artwork';
+import { CampaignBanner } from './CampaignBanner';
+import { FeaturedVideo, type FeaturedVideoProps, useMainVideo } from './FeaturedVideo';
+import { flower1 as Flower1, flower4 as Flower4, flower5 as Flower5 } from './flowers';
+
+const banners = [
+  { bannerID: '25RW', bannerText: 'Empower Your Reproductive Wellness', outputValues: [1, 1.25, 1, 1, 1, 1, 1, 1, 1] },
+  {
+    bannerID: '25HTP',
+    bannerText: 'Prioritize Health Through Prevention',
+    outputValues: [1, 1, 1, 1.25, 1, 1, 1, 1, 1],
+  },
+  {
+    bannerID: '25MPREG',
+    bannerText: 'Support for Healthy Mothers & Pregnancies',
+    outputValues: [1, 1, 1, 1, 1, 1.25, 1, 1, 1],
+  },
+  {
+    bannerID: '25EMW',
+    bannerText: 'Promote Emotional & Mental Wellbeing',
+    outputValues: [1, 1, 1, 1, 1, 1, 1, 1.25, 1],
+  },
+] as const;
+
+export function WomensHealthSection({ featuredVideoProps }: { featuredVideoProps: FeaturedVideoProps }) {
+  const { scrollRef, isScrollViewParentScrolling, dimensionKey } = featuredVideoProps;
+  const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(
+    scrollRef,
+    isScrollViewParentScrolling,
+    dimensionKey,
+  );
+  const twoByTwo = useWindowDimensions().width < 600;
+  const video = useMainVideo();
+  useEffect(() => {
+    if (isSeen) logEvent('Advertisement__View')({ id: 'section_womenshealth_20250324_01', source: 'Midsection' });
+  }, [isSeen]);
+
+  return (
+    <View>
+      <GradientDivider />
+      <View style={styles.content}>
+        <Ornament style={styles.topRight}>
+          <Flower1 width={150} height={150} style={{ marginTop: -55, marginRight: -50 }} />
+          <Flower5 width={70} height={70} style={{ marginTop: 60, marginRight: -25 }} />
+        </Ornament>
+        <Ornament style={styles.left}>
+          <Flower4 />
+        </Ornament>
+        <View style={styles.part}>
+          <Text role="heading" xClass="Title1">
+            Celebrate Women's Health
+          </Text>
+          <Text xClass={['Body1', 'gray600']}>Connect with a trusted specialist today</Text>
+        </View>
+        <View ref={viewRef} onLayout={toggle} style={styles.banners}>
+          {banners.map((banner) => (
+            <CampaignBanner key={banner.bannerID} {...banner} style={{ flexBasis: twoByTwo ? '40%' : 120 }} />
+          ))}
+        </View>
+        {video && (
+          <View style={styles.part}>
+            <Text xClass={['Label2', 'uppercase', 'gray400']}>Video you might have missed</Text>
+            <FeaturedVideo {...featuredVideoProps} collapsed hideAuthor hideSectionTitle />
+          </View>
+        )}
+      </View>
+      <GradientDivider />
+    </View>
+  );
+}
+
+const GradientDivider = () => (
+  <LinearGradient
+    colors={['#FAEDE9', '#AFF1FF', '#FDECC9', '#95FBAE']}
+    locations={[0, 0.325, 0.69, 1]}
+    start={[0, 0]}
+    end={[1, 0]}
+    style={styles.divider}
+  />
+);
+
+const styles = StyleSheet.create({
+  divider: { height: 1 },
+  content: { gap: 16, padding: 20, overflow: 'hidden' },
+  topRight: { top: 0, right: 0, width: 180, height: 255, alignItems: 'flex-end', opacity: 0.2 },
+  left: { top: 144, left: -74, width: 137.65, height: 137.65, opacity: 0.05 },
+  part: { gap: 6 },
+  banners: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
+});

@@ -1,0 +1,92 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Text } from '@/components/text/StyledText';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { PlainScreen } from '@/core/screen/PlainScreen';
+import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
+import { RefreshControl } from '@/platform/RefreshControl';
+
+import type { BannerID } from '../constants';
+import { DoctorCampaignRenderItem } from './DoctorCampaignRenderItem';
+import { CampaignIDHeaderMap } from './headers';
+
+/** Until the header has measured itself. */
+const usualHeight = 240;
+
+export function DoctorCampaign({ route }: ScreenProps<'campaign/DoctorsCampaign'>) {
+  const bannerID = route.params?.bannerID;
+  return <CampaignDoctors key={bannerID} bannerID={bannerID} />;
+}
+
+function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
+  const window = useWindowDimensions();
+  const { doctors, isFetching, isLoaded, load } = useCampaignDoctors(bannerID);
+  const Header = bannerID && CampaignIDHeaderMap[bannerID];
+  const [height, setHeight] = useState(Header ? usualHeight : 0);
+  const [scrollY] = useState(() => new Animated.Value(0));
+  const [onScroll] = useState(() =>
+    Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], { useNativeDriver: true }),
+  );
+
+  return (
+    <PlainScreen ready disableScroll showTopBar={!Header} showTopBarBuffer={!Header}>
+      <View style={styles.screen}>
+        <Animated.FlatList
+          data={doctors}
+          keyExtractor={({ _id }, place) => _id ?? String(place)}
+          renderItem={({ item }) => <DoctorCampaignRenderItem doctorItem={item} bannerID={bannerID} />}
+          onScroll={onScroll}
+          scrollEventThrottle={16}
+          onEndReached={() => doctors?.length && load(true)}
+          onEndReachedThreshold={0.9}
+          refreshControl={
+            <RefreshControl refreshing={isFetching} onRefresh={() => load()} progressViewOffset={height} />
+          }
+          tabIndex={0}
+          // Tall enough for the header to collapse over few doctors too.
+          contentContainerStyle={[styles.content, { minHeight: 1.5 * window.height, paddingTop: height + 16 }]}
+          ListEmptyComponent={
+            <View style={[styles.middle, { height: window.height / 4 }]}>
+              {isLoaded ? (
+                <Text xClass="textCenter">There's nothing here at the moment :/</Text>
+              ) : (
+                <ActivityIndicator />
+              )}
+            </View>
+          }
+          ListFooterComponent={
+            <View style={[styles.middle, { minHeight: height, maxHeight: window.height }]}>
+              <Text xClass="textCenter">{isFetching ? 'Fetching...' : "That's all for now!"}</Text>
+            </View>
+          }
+        />
+        {Header && (
+          <Header {...{ bannerID, scrollY, height }} onHeight={(measured) => measured && setHeight(measured)} />
+        )}
+      </View>
+    </PlainScreen>
+  );
+}
+
+function useCampaignDoctors(bannerId?: BannerID) {
+  const { data, fetchDoctors } = useDoctorSearch({ bannerId });
+  const [isLoaded, setIsLoaded] = useState(false);
+  const load = useCallback(
+    (fetchMore = false) => {
+      const settle = () => setIsLoaded(true);
+      fetchDoctors({ fetchMore }).then(settle, settle);
+    },
+    [fetchDoctors],
+  );
+  useFocusEffect(useCallback(() => load(), [load]));
+  return { doctors: data.default?.data?.results.hits, isFetching: data.default?.isFetching ?? false, isLoaded, load };
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, overflow: 'hidden' },
+  content: { gap: 12, paddingHorizontal: 16 },
+  middle: { alignItems: 'center', justifyContent: 'center' },
+});

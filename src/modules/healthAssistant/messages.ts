@@ -1,0 +1,27 @@
+import { uuid } from '@/core/uuid';
+
+import { BOT_MESSAGES, BubbleType, MessageID } from './constants';
+import type { AdditionalChoice, ChatMessage } from './types';
+
+const createMessage = (text: string, _id: ChatMessage['user']['_id']): ChatMessage => ({
+  _id: uuid(),
+  text,
+  createdAt: new Date().toISOString(),
+  user: { _id },
+});
+
+export const createUserMessage = (text: string) => createMessage(text, MessageID.USER);
+
+export const createBotMessage = (
+  text: string,
+  bubbleType?: ChatMessage['bubbleType'],
+  extraData?: ChatMessage['extraData'],
+): ChatMessage => ({ ...createMessage(text, MessageID.BOT), bubbleType, extraData });
+
+export const createQuestion = (text: string, choices: string[], ...additionalChoices: AdditionalChoice[]) =>
+  createBotMessage(text, BubbleType.QUESTION, { choices, additionalChoices });
+
+/** A button that puts the cursor into the input. */
+export const toInput = (name: string): AdditionalChoice => ({ name, action: { kind: 'FOCUS_INPUT' } });
+
+export const initialMessagesState = () => BOT_MESSAGES.INTRO__START.map((text) => createBotMessage(text)).reverse();

@@ -1,0 +1,87 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { useEffect, useMemo, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import Logo from '@/assets/logo.svg';
+import { useAppSelector } from '@/core/store/useAppSelector';
+
+import { BubbleType, MessageID } from '../../constants';
+import type { ChatMessage } from '../../types';
+import { type OnAction, QuestionBubble, TextBubble, TypingIndicator } from './bubbles';
+import { DoctorRecommendationBubble, SpecializationRecommendationBubble } from './cardRows';
+
+const keepingPlace = { startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 };
+const keyExtractor = ({ _id }: ChatMessage) => _id;
+const getItemType = ({ bubbleType, user }: ChatMessage) => `${user._id}-${bubbleType}`;
+
+export function MessageList({ onAction }: { onAction: OnAction }) {
+  const messages = useAppSelector((state) => state.SearchBot.sessionObj.messages);
+  const data = useMemo(() => [...messages].reverse(), [messages]);
+  const list = useRef<FlashListRef<ChatMessage>>(null);
+  const newestID = messages[0]?._id;
+  useEffect(() => {
+    if (newestID) list.current?.scrollToEnd({ animated: false });
+  }, [newestID]);
+
+  return (
+    <View role="log" aria-label="Conversation" style={styles.list}>
+      <FlashList
+        ref={list}
+        data={data}
+        keyExtractor={keyExtractor}
+        getItemType={getItemType}
+        renderItem={({ item, index }) => (
+          <Message message={item} isNewest={item._id === newestID} next={data[index + 1]} onAction={onAction} />
+        )}
+        maintainVisibleContentPosition={keepingPlace}
+        contentContainerStyle={styles.content}
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        tabIndex={0}
+      />
+    </View>
+  );
+}
+
+type MessageProps = { message: ChatMessage; next?: ChatMessage; isNewest: boolean; onAction: OnAction };
+
+function Message({ message, next, isNewest, onAction }: MessageProps) {
+  const { _id, bubbleType, user, text, extraData } = message;
+  if (bubbleType === BubbleType.SPECIALIZATION_RECOMMENDATION) return <SpecializationRecommendationBubble />;
+  if (bubbleType === BubbleType.DOCTOR_RECOMMENDATION)
+    return <DoctorRecommendationBubble key={_id} id={extraData?.id} />;
+  if (user._id === MessageID.USER) {
+    return (
+      <View style={[styles.row, styles.own]}>
+        <TextBubble isOwn text={text} />
+      </View>
+    );
+  }
+  return (
+    <View style={styles.row}>
+      <View aria-hidden style={[styles.avatar, next?.user._id === MessageID.BOT && styles.unseen]}>
+        <Logo width={24} height={24} />
+      </View>
+      {bubbleType === BubbleType.QUESTION && <QuestionBubble {...{ message, onAction }} disabled={!isNewest} />}
+      {bubbleType === BubbleType.TYPING && <TypingIndicator />}
+      {!bubbleType && <TextBubble text={text} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  content: { paddingBottom: 20 },
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, paddingTop: 8, paddingLeft: 8, paddingRight: 60 },
+  own: { justifyContent: 'flex-end', paddingLeft: 60, paddingRight: 8 },
+  avatar: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: '#E1E1E1',
+  },
+  unseen: { opacity: 0 },
+});

@@ -1,0 +1,74 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+import { useState } from 'react';
+
+import { settings } from '@/core/config';
+import { ageOf } from '@/core/dates/age';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { onOwnScreen } from '@/core/navigation/onOwnScreen';
+import { StackActions } from '@/core/navigation/StackActions';
+import { useAsk } from '@/core/navigation/useAsk';
+import { store } from '@/core/store/store';
+import type { FormItem } from '@/modules/forms/types';
+import { useFormItems } from '@/modules/forms/useFormItems';
+import type { CaptchaAnswer } from '@/modules/modals/captcha/types';
+
+import { ScreenNames } from '../../routeNames';
+import { SearchBotService } from '../../service';
+import { showErrorSnackbar } from '../../showErrorSnackbar';
+
+export type NextScreen = typeof ScreenNames.Chat | typeof ScreenNames.HealthConcern;
+
+const items = (): FormItem[] => [
+  { id: 'firstname', type: 'text', label: 'First Name', placeholder: 'Juan', allowImmediateSync: true },
+  { id: 'lastname', type: 'text', label: 'Last Name', placeholder: 'Dela Cruz' },
+  { id: 'bday', type: 'date', label: 'Birthday', placeholder: 'YYYY-MM-DD' },
+  { id: 'sex', type: 'selections', label: 'Sex', options: ['Male', 'Female'], values: [0, 1] },
+];
+
+/** Finds out whom the chat is about, and opens its session. */
+export function useIntake(next: NextScreen) {
+  const navigation = useNavigation();
+  const { key } = useRoute();
+  const stillOpen = useStillOpen();
+  const ask = useAsk<CaptchaAnswer>('action', 'code');
+  const form = useFormItems(items, 'Specialization Bot Profile');
+  const [isSelf, setIsSelf] = useState<boolean>();
+  const { firstname, lastname, bday, sex } = form.items;
+
+  function choose(self: boolean) {
+    if (self === isSelf) return;
+    setIsSelf(self);
+    const known = self ? store.getState().Account.searchBotDetails : {};
+    const holding = (value: unknown) => ({ value, valid: undefined });
+    form.change({
+      firstname: holding(known.firstname ?? ''),
+      lastname: holding(known.lastname ?? ''),
+      bday: holding(known.birthdate ?? ''),
+      sex: holding(known.gender),
+    });
+  }
+
+  const [start, loading] = useOnePress(async () => {
+    const params = { action: 'tokenFetch', siteKey: settings.assistantCaptchaKey, skipValidate: true };
+    const { action, code } = await ask('Modal__Captcha', (prevRoute) => ({ params, prevRoute }));
+    if (action !== params.action || !code) return;
+    const reply = await SearchBotService.startSession(code).catch(() => undefined);
+    if (!stillOpen()) return;
+    if (!reply) return showErrorSnackbar();
+
+    const routes = navigation.getState()?.routes ?? [];
+    const below = routes[routes.findIndex((route) => route.key === key) - 1];
+    const details = {
+      sessionID: reply.sessionid,
+      age: ageOf(bday?.value) || 0,
+      gender: sex?.value,
+      firstName: next === ScreenNames.Chat ? firstname?.value.trimEnd() : firstname?.value,
+      entryRoute: below && { key: below.key, name: below.name },
+    };
+    onOwnScreen({ key }, StackActions.replace(next, details));
+  });
+
+  const isAllGiven = !!(firstname?.value && lastname?.value && bday?.value) && [0, 1].includes(sex?.value);
+  return { form, isSelf, choose, isAllGiven, start, loading };
+}

@@ -1,0 +1,131 @@
+import { useNavigation } from '@react-navigation/native';
+import ThumbDown from '@tabler/icons/outline/thumb-down.svg';
+import ThumbUp from '@tabler/icons/outline/thumb-up.svg';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Button } from '@/components/buttons/Button';
+import { ModalPanel } from '@/components/modal/ModalPanel';
+import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { Headings } from '@/components/text/Headings';
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import type { ScreenProps } from '@/core/navigation/Route';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { FormComponent } from '@/modules/forms/FormComponent';
+import type { FormItem } from '@/modules/forms/types';
+import { useFormItems } from '@/modules/forms/useFormItems';
+
+import { SearchBotService } from '../../service';
+import { showErrorSnackbar } from '../../showErrorSnackbar';
+
+const helpful = {
+  heading: 'Awesome!',
+  subheading:
+    'We’re glad to hear that the recommendations have helped you!\n\nIf you have any suggestions, feedback, or concerns, feel free to write it in the box below:',
+  color: '#2B91F0',
+  Thumb: ThumbUp,
+};
+const unhelpful = {
+  heading: 'We apologize for the unsatisfactory results',
+  subheading: 'We would like to know more about what happened, and how we could improve the service ',
+  color: '#D1843D',
+  Thumb: ThumbDown,
+};
+
+const items = (): FormItem[] => [
+  {
+    id: 'Remarks',
+    type: 'text',
+    value: '',
+    optional: true,
+    allowImmediateSync: true,
+    showLabelArea: false,
+    fieldProps: { multiline: true, autoFocus: true, 'aria-label': 'Remarks', style: { minHeight: 80 } },
+  },
+];
+
+/** Both buttons send the vote, with whatever the box holds. */
+export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__SpecializationBotFeedback'>) {
+  const { sessionID, isHelpful, primaryButtonStyle, secondaryButtonStyle } = route.params;
+  const { heading, subheading, color, Thumb } = isHelpful ? helpful : unhelpful;
+  const navigation = useNavigation();
+  const form = useFormItems(items);
+  const remarks: string = form.items.Remarks?.value ?? '';
+  useBackKey(() => {});
+
+  const vote = () => SearchBotService.sendFeedback(sessionID, { helpful: isHelpful, recommendationfeedback: remarks });
+  const [submit, sending] = useOnePress(() =>
+    vote().then(
+      () => {
+        SnackbarContextProvider.show({ type: 'success', message: 'Successfully submitted.', fallbackToRoot: true });
+        if (navigation.isFocused()) navigation.goBack();
+      },
+      () => showErrorSnackbar('Sorry, please try again.'),
+    ),
+  );
+
+  const votedFor = useRef(sessionID);
+  const voteInSilence = useEffectEvent(() => vote().catch(() => {}));
+  useEffect(() => {
+    if (votedFor.current !== sessionID) void voteInSilence();
+    votedFor.current = sessionID;
+  }, [sessionID]);
+
+  return (
+    <ModalWrapper label={heading}>
+      <ModalPanel>
+        {sending ? (
+          <View style={styles.waiting}>
+            <ActivityIndicator />
+          </View>
+        ) : (
+          <View style={styles.content}>
+            <View aria-hidden style={[styles.circle, { borderColor: color }]}>
+              <Thumb width={38} height={38} color={color} fill={color} />
+            </View>
+            <Headings
+              heading={heading}
+              subheading={subheading}
+              subheadingTextProps={{ xClass: ['Body1', 'gray400'] }}
+            />
+            <FormComponent {...form.props} />
+            <View style={styles.buttons}>
+              <Button
+                xClass="btn004Unselected"
+                title="No, thanks"
+                onPress={submit}
+                style={[styles.button, secondaryButtonStyle]}
+              />
+              <Button
+                xClass={remarks ? 'btn004Blue' : 'btn004BlueDisabled'}
+                title="Send"
+                disabled={!remarks}
+                onPress={submit}
+                style={[styles.button, primaryButtonStyle]}
+              />
+            </View>
+          </View>
+        )}
+      </ModalPanel>
+    </ModalWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  waiting: { height: 150, alignItems: 'center', justifyContent: 'center' },
+  content: { gap: 14 },
+  circle: {
+    width: 75,
+    height: 75,
+    marginTop: -58,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 38,
+    borderWidth: 3,
+    backgroundColor: 'white',
+  },
+  buttons: { flexDirection: 'row', gap: 10 },
+  button: { flex: 1 },
+});

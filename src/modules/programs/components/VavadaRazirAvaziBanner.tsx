@@ -1,0 +1,101 @@
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { type ComponentRef, useEffect, useEffectEvent, useReducer, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Text } from '@/components/text/StyledText';
+import { instantNow } from '@/core/clock';
+import { toInstant } from '@/core/dates/instants';
+import type { Sight } from '@/core/hooks/useScrollSight';
+import { logEvent } from '@/core/logging/logging';
+import { type ProgrammeCoupon, setCouponExpiryDate } from '@/modules/wallet/coupons';
+import { isFSLE } from '@/modules/wallet/programmes/programmeTests';
+import { useProgramInvitesList } from '@/modules/wallet/programmes/useProgramInvitesList';
+import { Language } from '@/texts/Language';
+
+import { ScreenNames } from '../routeNames';
+import { ButtonDudeze } from './ButtonDudeze';
+import { Sensor } from './Sensor';
+
+const advertisement = { id: 'dudeze_FSLE', source: 'Midsection' };
+
+/** A text is an upload id. */
+type Prescription = { uploadid?: string; fileid?: string } | string;
+
+const idsOf = (file: Prescription) => (typeof file === 'string' ? [file] : [file.uploadid, file.fileid]);
+
+type Props = Sight & {
+  /** Fetches the invitations however recent the stored ones are. */
+  forceCheck?: boolean;
+  /** Only an invitation that came with one of these counts. */
+  prescriptions?: Prescription | readonly Prescription[];
+};
+
+export function sensorCouponOf(invites: ProgrammeCoupon[], prescriptions?: Props['prescriptions']) {
+  const isFresh = (coupon: ProgrammeCoupon) =>
+    !coupon.issuedate || instantNow().isBefore(toInstant(setCouponExpiryDate(coupon)));
+  const isWanted = ({ fileid }: ProgrammeCoupon) =>
+    !prescriptions || (!!fileid && [prescriptions].flat().some((file) => idsOf(file).includes(fileid)));
+  return invites.find((coupon) => isFSLE(coupon.programid) && isFresh(coupon) && isWanted(coupon));
+}
+
+/** Invites to the glucose-sensor programme while the patient holds a fresh coupon of it. */
+export function VavadaRazirAvaziBanner({ forceCheck, prescriptions, ...sight }: Props) {
+  const [invites, refresh] = useProgramInvitesList(forceCheck);
+  useFocusEffect(refresh);
+  const coupon = sensorCouponOf(invites, prescriptions);
+  return coupon ? <Banner coupon={coupon} {...sight} /> : null;
+}
+
+function Banner({ coupon, ...sight }: Sight & { coupon: ProgrammeCoupon }) {
+  const navigation = useNavigation();
+  const watched = useViewEvent(sight);
+  const open = () => {
+    logEvent('Advertisement__Opened')(advertisement);
+    navigation.navigate(ScreenNames.DudezeProgramDetails, { coupon });
+  };
+  return (
+    <View {...watched}>
+      <ShadowPanel onPress={open} style={styles.card}>
+        <View style={styles.row}>
+          <Sensor size={60} />
+          <View style={styles.words}>
+            <Text xClass="Title1">{Language.get('txt1448')}</Text>
+            <Text xClass="Paragraph1">{Language.get('txt1446')}</Text>
+          </View>
+        </View>
+        <ButtonDudeze>{Language.get('txt1451')}</ButtonDudeze>
+      </ShadowPanel>
+    </View>
+  );
+}
+
+/** Counts a view when the banner's top comes up into the page, and when it is laid out anew there. */
+function useViewEvent({ scrollRef, isScrollViewParentScrolling, dimensionKey }: Sight) {
+  const ref = useRef<ComponentRef<typeof View>>(null);
+  const seen = useRef({ isInView: false, layouts: 0 });
+  const [layouts, onLayout] = useReducer((count: number) => count + 1, 0);
+
+  const check = useEffectEvent(() =>
+    ref.current?.measureInWindow((_left, top) =>
+      scrollRef?.current?.measureInWindow((_x, _y, _width, height) => {
+        const before = seen.current;
+        seen.current = { isInView: top <= height, layouts };
+        if (before.isInView ? before.layouts !== layouts : top <= height)
+          logEvent('Advertisement__View')(advertisement);
+      }),
+    ),
+  );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them calls for a new measurement
+  useEffect(() => {
+    const timer = setTimeout(() => check(), 90);
+    return () => clearTimeout(timer);
+  }, [layouts, isScrollViewParentScrolling, dimensionKey]);
+  return { ref, onLayout };
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 14, paddingVertical: 20, paddingHorizontal: 16, borderRadius: 10 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  words: { flex: 1, minHeight: 44, justifyContent: 'center', gap: 8 },
+});

@@ -1,0 +1,92 @@
+import { answerCaptcha } from '@test/answerCaptcha';
+import { control } from '@test/control';
+import { showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { signIn } from '@test/signIn';
+import { screen } from '@testing-library/react';
+import user from '@testing-library/user-event';
+
+import { getProfiles } from '@/modules/profiles/service';
+import { getProgramInviteRedeemableList } from '@/modules/wallet/programmes/service';
+
+import { sensorCouponOf } from './components/VavadaRazirAvaziBanner';
+
+jest.setTimeout(60_000);
+
+const press = async (name: string, role = 'button') => user.click(await screen.findByRole(role, { name }));
+async function fill(label: RegExp, text: string) {
+  await user.clear(await screen.findByLabelText(label));
+  await user.paste(text);
+}
+
+test.each([
+  [13.9, undefined, true],
+  [14, undefined, false],
+  [1, [{ uploadid: 'rx' }], true],
+  [1, [], false],
+])('a coupon of %s days, for the prescriptions %j, counts: %s', (days, prescriptions, counts) => {
+  const issuedate = new Date(Date.now() - days * 86_400_000).toISOString();
+  const coupon = { programid: '64955dffa01dccef1b315d33', fileid: 'rx', issuedate };
+  expect(!!sensorCouponOf([{ ...coupon, programid: 'other' }, coupon], prescriptions)).toBe(counts);
+});
+
+test('signs up to the sensor programme after a cancelled captcha, and shows what was typed', async () => {
+  await signIn();
+  const [coupon] = await getProgramInviteRedeemableList();
+  openRoute('FormScreen', { formType: 'VavadaRazirAvazi', coupon });
+  await fill(/Middle Name/, 'Cruz');
+  await press('Type 2', 'radio');
+  await press('With tablets', 'radio');
+  await fill(/How many times/, '7');
+  await fill(/Who is your doctor/, 'Dr. Manalo');
+  await press('Submit');
+  await answerCaptcha('cancel');
+  await screen.findByText('Failed to submit your answers, please try again.');
+  await press('Submit');
+  await answerCaptcha();
+  await screen.findByText('Thank you for signing up!');
+  for (const answer of ['Type 2', 'Dr. Manalo']) expect(screen.getByText(answer)).toBeVisible();
+});
+
+test('joins Quorvela at the second try with one new profile, after a failed opening', async () => {
+  await signIn();
+  await control.fault({ path: '/api/programs/prereg/quorvela', status: 500 });
+  openRoute('FormScreen', { formType: 'Quorvela', registrationcode: 'SAMPLECODE01' });
+  await press('Retry');
+  await fill(/Middle Name/, 'Cruz');
+  await fill(/Email/, 'liza@example.com');
+  for (const condition of ['Hypertension', 'Diabetes', 'At Risk Diabetes']) await press(condition, 'checkbox');
+  await press('Type 2', 'radio');
+  await control.fault({ path: '/api/programs/quorvela/', method: 'POST', status: 500 });
+  await press('Finish Registration');
+  await screen.findByText(/FATAL_2__\)$/);
+  await press('Finish Registration');
+  await showsRoute('Flow__Viewers/OldWebview', { url: expect.stringMatching(/\/quorvela$/) });
+  const profiles = await getProfiles();
+  expect(profiles).toHaveLength(1);
+  const { members } = await control.get<{ members: Record<string, unknown> }>('/quorvela');
+  expect(members[profiles[0]?.profileid ?? '']).toEqual({ presentcondition: [1, 3, 6] });
+});
+
+test('a help topic opens its page', async () => {
+  await signIn();
+  openRoute('FormScreen', { formType: 'HelpCenter' });
+  await press('Health Cards', 'radio');
+  await press('Select');
+  await showsRoute('Flow__Viewers/OldWebview', { url: expect.stringMatching(/collection\/5-healthcard$/) });
+});
+
+test('a refused issue report stays, and can be sent again', async () => {
+  await signIn();
+  openRoute('FormScreen', { formType: 'HelpCenter' });
+  await press('Quorvela', 'radio');
+  await press('Select');
+  await fill(/Describe your issue/, 'No coach yet');
+  await user.click(screen.getByRole('checkbox'));
+  await control.fault({ path: '/api/programs/quorvela/reportissue', status: 200, body: { result: 0 } });
+  await press('Submit');
+  await screen.findByText('Sorry, there was an error with submitting. Please try again.');
+  await press('Submit');
+  await showsRoute('Start');
+  expect(await control.get('/quorvela')).toMatchObject({ issues: [{ remarks: 'No coach yet' }] });
+});

@@ -1,0 +1,134 @@
+import { settings } from '@/core/config';
+import { onOwnScreen } from '@/core/navigation/onOwnScreen';
+import { StackActions } from '@/core/navigation/StackActions';
+import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { store } from '@/core/store/store';
+import { BaseForm } from '@/modules/forms/BaseForm';
+import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
+import type { FormHost } from '@/modules/forms/host/FormHost';
+import type { HostProps } from '@/modules/forms/host/types';
+import { dataObjectCreator } from '@/modules/forms/useFormItems';
+import { CAPTCHA_CANCEL } from '@/modules/modals/captcha/types';
+import { availProgramInvite } from '@/modules/wallet/programmes/service';
+import { Language } from '@/texts/Language';
+
+import { identityItems, identityOf, shown } from '../identityItems';
+import { ScreenNames } from '../routeNames';
+import { getQuestionnaire } from '../service';
+import type { Identity, Question } from '../types';
+import { DudezeFooter_TermsAndConditions, DudezeHeader_GroupStartSignUp } from './items';
+import { answerFix, fieldNameAt, questionField } from './questions';
+
+const questionnaireID = '649261b0c2dbf22e284a0347';
+const captchaAction = 'captcha_questionnaire';
+
+type Kind = { name: 'VavadaRazirAvazi'; shared: { questions: Question[]; session_id?: string | number } };
+
+const createOrder = (questionFields: string[]) => [
+  'programdescription',
+  { data: ['firstname', 'middlename'], gap: 20 },
+  ['lastname', null],
+  ['birthdate', null],
+  'gender',
+  'mobilenumber',
+  'email',
+  ...questionFields.map((data) => ({ data, gap: 20 })),
+  { data: 'tnc', gap: 30 },
+];
+
+/** The sign-up to the glucose-sensor programme. Its questions come from the back end. */
+export class VavadaRazirAvazi extends BaseForm<Kind> {
+  static subject = ['coupon'];
+
+  gaps = { rowGap: 10 };
+
+  getState() {
+    const known: Identity = store.getState().Account.details ?? {};
+    const data = dataObjectCreator([
+      shown('programdescription', DudezeHeader_GroupStartSignUp),
+      ...identityItems(known),
+      { id: 'birthdate', type: 'date', label: 'Birthday', placeholder: 'YYYY-MM-DD', value: known.birthdate },
+      {
+        id: 'email',
+        type: 'email',
+        label: 'Email',
+        placeholder: 'Email',
+        validatorErrorMessage: 'Email is invalid',
+        optional: true,
+        value: known.email,
+      },
+      shown('tnc', DudezeFooter_TermsAndConditions),
+    ]);
+    return {
+      title: Language.get('txt1448'),
+      data,
+      steps: [{ order: createOrder([]) }],
+      showSteps: false,
+      ready: false,
+    };
+  }
+
+  componentDidMount(host: FormHost<Kind>) {
+    getQuestionnaire(questionnaireID).then(
+      ({ data: { questions, session_id } }) => {
+        const fields = dataObjectCreator(questions.map(questionField));
+        const steps = [{ order: createOrder(Object.keys(fields)) }];
+        host.setState({
+          ready: true,
+          steps,
+          data: { ...host.state.data, ...fields },
+          sharedData: { questions, session_id },
+        });
+      },
+      () => host.setState({ ready: true, errorObject: {} }),
+    );
+  }
+
+  buttonSetup = () => ({
+    pBtn__title: ButtonStrings.submit,
+    pBtn__analytics: AnalyticsID.finishButton,
+    btn__onlyPrimary: false,
+  });
+
+  onPressSecondary = () => this.context.props.navigation.goBack();
+
+  submitForm(host: FormHost<Kind>) {
+    const { navigation, route } = host.props;
+    host.setState({ showLoading: true });
+    const params = { action: captchaAction, siteKey: settings.programCaptchaKey, skipValidate: true };
+    navigation.navigate('Modal__Captcha', { params, prevRoute: { key: route.key, name: route.name } });
+  }
+
+  componentDidUpdate(host: FormHost<Kind>, before: HostProps<Kind>) {
+    const { navigation, route } = host.props;
+    const { action, code } = route.params;
+    if (route.params === before.route.params || !action || !host.state.submitting) return;
+    navigation.setParams({ action: undefined, code: undefined });
+    if (action === CAPTCHA_CANCEL) this.fail('Failed to submit your answers, please try again.');
+    else if (action === captchaAction) this.finalSubmitProcess(code);
+  }
+
+  private finalSubmitProcess(captchatoken?: string | null) {
+    const { state, props } = this.context;
+    const { questions, session_id } = state.sharedData;
+    const payload = {
+      captchatoken,
+      questionnaire_id: questionnaireID,
+      session_id,
+      ...identityOf(state.data),
+      address: { city: '', street: '' },
+      source: 'VEZOD',
+      coupons: [{ source: 'brv', availmentcode: 'VEZOD', ...props.route.params.coupon }],
+      responses: questions.map((question, place) => answerFix(question, state.data[fieldNameAt(place)])),
+    };
+    availProgramInvite(payload).then(
+      () => onOwnScreen(props.route, StackActions.replace(ScreenNames.FinishedSigningUp, { payload })),
+      () => this.fail('Unknown error occurred. Please try again later'),
+    );
+  }
+
+  private fail(message: string) {
+    this.context.setState({ showLoading: false, submitting: false });
+    SnackbarContextProvider.show({ type: 'error', message });
+  }
+}

@@ -1,0 +1,64 @@
+import { logCrash } from '@/core/logging/logging';
+import { readAs } from '@/core/requests/readAs';
+import { _get, _post, type Reply } from '@/core/requests/requests';
+import { getInfo } from '@/modules/orders/reportService';
+
+import { ENDPOINTS } from './endpoints';
+import { answerReply, programReply, questionnaireReply } from './replies';
+import type { Profiling, Registration } from './types';
+
+export const getQuestionnaire = (id: string) => _get(ENDPOINTS.getQuestionnaire(id)).then(readAs(questionnaireReply));
+
+export const postQuestionnaire = (body: object, token: string) =>
+  _post(ENDPOINTS.postQuestionnaire, undefined, body, { headers: { token } })
+    .then(readAs(answerReply))
+    .then(({ data }) => data);
+
+const slow = { timeoutSeconds: 60 };
+
+/** Any result is the caller's to judge; one that isn't usual is reported too. */
+async function ask(
+  operation: string,
+  request: () => Promise<Reply>,
+  isUsual = (result?: number): boolean => result === 1,
+) {
+  const report = logCrash('ProgramsService', operation);
+  try {
+    const reply = readAs(programReply)(await request());
+    if (!isUsual(reply.result)) report(undefined, { result: reply.result });
+    return reply;
+  } catch (failure) {
+    report(failure);
+    return Promise.reject();
+  }
+}
+
+export const ProgramsService = {
+  postQuorvelaIssue: (report: { remarks: string }) =>
+    ask('postQuorvelaIssue', () => _post(ENDPOINTS.program__report_quorvela, undefined, { ...report, ...getInfo() })),
+
+  /** 1: registered; -1: not yet; -3: the programme can't be entered yet. */
+  getQuorvelaProfile: (profileid: string) =>
+    ask(
+      `getQuorvelaProfile:${profileid}`,
+      () => _get(ENDPOINTS.program__quorvela(profileid), undefined, slow),
+      (result = 0) => [1, -1, -3].includes(result),
+    ),
+
+  /** -3: the programme isn't open to the public yet. */
+  postQuorvelaProfilingData: (profileid: string, body: Profiling) =>
+    ask('postQuorvelaProfilingData', () => _post(ENDPOINTS.program__quorvela(profileid), undefined, body, slow)),
+
+  /** -1: registered already. */
+  preRegisterToPrograms: (body: Registration) =>
+    ask('preRegisterToPrograms', () => _post(ENDPOINTS.preregistrations, undefined, body)),
+
+  getPreRegisteredPrograms: () => ask('getPreRegisteredPrograms', () => _get(ENDPOINTS.preregistrations)),
+
+  getPreRegisteredProgramStatus: (program: string) =>
+    ask(
+      `getPreRegisteredProgramStatus:${program}`,
+      () => _get(ENDPOINTS.preregistration(program)),
+      (result) => result !== -9,
+    ),
+};

@@ -1,0 +1,25 @@
+import type { Shaped } from '@/core/requests/shapes';
+
+import type { question } from './replies';
+
+export type Question = Shaped<typeof question>;
+
+export type Answer = Question & { chosen_answer: { answer?: string; remarks?: string } };
+
+/** `gender` is 1 for female, 0 for male. */
+export type Identity = {
+  firstname?: string;
+  middlename?: string;
+  lastname?: string;
+  birthdate?: string;
+  gender?: number;
+  mobilenumber?: string;
+  email?: string;
+};
+
+/** Of a sign-up to the sensor programme, what its summary shows. */
+export type SignUp = Identity & { responses?: Answer[] };
+
+export type Profiling = { registrationcode: string; profilingdata: { presentcondition: number[] } };
+
+export type Registration = Identity & Profiling & { programcode: string; profileimage: string; tokens: string[] };
