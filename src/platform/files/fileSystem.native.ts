@@ -42,3 +42,13 @@ export async function copyShipped(document: string | number, path: string): Prom
   await remove(path);
   await fs.cp((from ?? '').replace(/^file:\/\//, ''), path);
 }
+
+/** The PDF view keeps every document that it has shown under the hash of its address, and the pickers what was picked. */
+const leftover = /^([0-9a-f]{40}\.pdf(\.tmp)?|DocumentPicker|ImagePicker)$/;
+
+/** Removes the copies of a person's files that packages have made in the system's cache folder. */
+export async function removeLeftovers(): Promise<void> {
+  const { CacheDir } = fs.dirs;
+  const names = (await fs.ls(CacheDir)).filter((name) => leftover.test(name));
+  await Promise.all(names.map((name) => remove(`${CacheDir}/${name}`)));
+}

@@ -65,3 +65,6 @@ export async function copyShipped(document: string | number, path: string): Prom
   stored.delete(path);
   throw new Error('The document is missing.');
 }
+
+/** No package makes copies of its own here. */
+export async function removeLeftovers(): Promise<void> {}

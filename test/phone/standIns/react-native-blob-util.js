@@ -1,7 +1,8 @@
 jest.mock('react-native-blob-util', () => ({
   fs: {
-    dirs: { DocumentDir: '/data/files', LegacyDownloadDir: '/storage/Download' },
+    dirs: { CacheDir: '/data/cache', DocumentDir: '/data/files', LegacyDownloadDir: '/storage/Download' },
     exists: async () => false,
+    ls: async () => [],
   },
   MediaCollection: { copyToMediaStore: jest.fn(async () => 'content://media/1') },
 }));

@@ -1,5 +1,5 @@
 import { logCrash } from '@/core/logging/logging';
-import { exists, factsOf, list, readBase64, remove } from '@/platform/files/fileSystem';
+import { exists, factsOf, list, readBase64, remove, removeLeftovers } from '@/platform/files/fileSystem';
 
 import { LOGCRASH_TAGS } from './constants';
 import { _FileDirectory, type FileName, filePathCreator, type LocalFile } from './filePathCreator';
@@ -35,5 +35,6 @@ export const convertLocalFileToBase64 = async (path: string): Promise<string> =>
 export const AndroidContentURIHandler = factsOf;
 
 /** The app's own copies leave the phone with the account. What the person has downloaded is theirs. */
-export const forgetLocalFiles = (): Promise<void> =>
-  remove(_FileDirectory).catch(logCrash(LOGCRASH_TAGS.SYSTEM, 'UNLINK'));
+export async function forgetLocalFiles(): Promise<void> {
+  await Promise.all([remove(_FileDirectory), removeLeftovers()]).catch(logCrash(LOGCRASH_TAGS.SYSTEM, 'UNLINK'));
+}
