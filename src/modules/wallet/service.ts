@@ -4,7 +4,7 @@ import { readAs } from '@/core/requests/readAs';
 import { _get, _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 
-import { STATUS_CODES } from './constants';
+import { GiftCardStatuses, STATUS_CODES } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { refundReply, type WalletRedeemable, walletPageReply } from './replies';
 import { Wallet } from './walletSlice';
@@ -93,5 +93,10 @@ export const refundRequest = (code: string) =>
     // The code is as good as money.
     const reportedURL = ENDPOINTS.refundRequest('CODE');
     const reply = await _post(ENDPOINTS.refundRequest(code), null, undefined, { reportedURL });
-    return readAs(refundReply)(reply).giftCard;
+    const { giftCard } = readAs(refundReply)(reply);
+    // It must not look usable any more, whatever becomes of the list's next load.
+    const refunded = (card: WalletRedeemable) => giftCard ?? { ...card, status: GiftCardStatuses.Refunded };
+    const cards = store.getState().Wallet.giftcards.map((card) => (card.redeem_code === code ? refunded(card) : card));
+    store.dispatch(Wallet.setGiftCards(cards));
+    return giftCard;
   });

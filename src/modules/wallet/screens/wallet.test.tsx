@@ -52,9 +52,22 @@ it('refunds a gift card, but never says so after a refusal', async () => {
   await screen.findByText('Error Occurred');
   await showsRoute(ScreenNames.RedeemableDetail);
 
+  await control.fault({ method: 'GET', path: '/api/wallet/giftcards', status: 500 });
   await press('Confirm');
   await showsRoute(ScreenNames.GiftCardsAll, { id: 'pastgcs' });
   await screen.findByText(/₱1,000.00 Refunded .* to GCASH/);
+});
+
+it('leaves the patient in peace who has closed the question while the refund was on its way', async () => {
+  await getAllGiftCards();
+  openRoute(ScreenNames.RedeemableDetail, { type: 'giftcard', redeemCode: 'GC7K2M1000' });
+  await userEvent.click(screen.getByRole('link', { name: 'here' }));
+  await control.fault({ method: 'POST', path: '/api/wallet/giftcards/', delay: 1500 });
+  await press('Confirm');
+  await press('Cancel');
+  await screen.findByText('Your request is successful.');
+  await showsRoute(ScreenNames.RedeemableDetail);
+  expect(screen.queryByRole('link', { name: 'here' })).toBeNull();
 });
 
 it('redeems a reward that the points can pay', async () => {

@@ -4,6 +4,7 @@ import { Button } from '@/components/buttons/Button';
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { Text } from '@/components/text/StyledText';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { formatMoney } from '@/core/money';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
@@ -34,14 +35,16 @@ export function getRefundString(paymentMethod = ''): string {
 
 function RefundRequest({ modal: { params, close } }: ModalContentProps<Params>) {
   const navigation = useNavigation();
+  const stillOpen = useStillOpen();
   const [confirm, isBusy] = useOnePress(async () => {
     try {
       await refundRequest(params.code);
     } catch {
       return SnackbarContextProvider.show({ type: 'error', message: 'Error Occurred' });
     }
-    close();
     SnackbarContextProvider.show({ type: 'success', message: 'Your request is successful.', fallbackToRoot: true });
+    if (!stillOpen()) return;
+    close();
     navigation.navigate(ScreenNames.GiftCardsAll, { id: GiftCardTabIDs.Past }, { pop: true });
   });
 

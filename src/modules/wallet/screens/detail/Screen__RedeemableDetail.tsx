@@ -18,7 +18,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { CouponItem } from '../../cards/CouponItem';
 import { RewardsItem } from '../../cards/RewardsItem';
 import { WalletEmptyState } from '../../cards/WalletEmptyState';
-import { MyWalletMenuStates, type RedeemableType, RedeemableTypes } from '../../constants';
+import { GiftCardStatuses, MyWalletMenuStates, type RedeemableType, RedeemableTypes } from '../../constants';
 import { useRedeemableRewards } from '../../loyalty/useRedeemableRewards';
 import { ScreenNames } from '../../routeNames';
 import { refundRequestModal } from './RefundRequest';
@@ -61,7 +61,7 @@ function WalletItemDetail({ type, redeemCode }: Params) {
   const item = useAppSelector(({ Wallet }) =>
     (isCoupon ? Wallet.coupons : Wallet.giftcards).find(({ redeem_code }) => redeem_code === redeemCode),
   );
-  if (!item) return <Unavailable type={type} />;
+  if (!item || item.status === GiftCardStatuses.Refunded) return <Unavailable type={type} />;
 
   const params = { amount: item.usage?.discount_fixed, code: redeemCode, paymentMethod: item.src_txn_scheme };
   return (
