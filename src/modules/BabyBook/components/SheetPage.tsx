@@ -9,8 +9,13 @@ type Props = { button: string; disabled?: boolean; onPress: () => void; children
 export const SheetPage = ({ button, disabled, onPress, children }: Props) => (
   <View style={styles.page}>
     {children}
-    <Button xClass={disabled ? 'btn004BlueDisabled' : 'btn004Blue'} title={button} {...{ disabled, onPress }} />
+    <Button
+      xClass={disabled ? 'btn004BlueDisabled' : 'btn004Blue'}
+      title={button}
+      {...{ disabled, onPress }}
+      style={styles.button}
+    />
   </View>
 );
 
-const styles = StyleSheet.create({ page: { gap: 16, padding: 20 } });
+const styles = StyleSheet.create({ page: { gap: 16, padding: 20 }, button: { width: '100%', minHeight: 44 } });
