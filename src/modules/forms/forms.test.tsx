@@ -101,6 +101,17 @@ it('keeps a number typed with its own country, and the country with it', () => {
   expect(form.items.mobile).toMatchObject({ valid: true, countryCode: 'PH', formattedNumber: '+639189999999' });
 });
 
+it('refuses another country where none can be chosen, unless the number came with it', () => {
+  const locked = { type: 'phoneNumber', singleCode: true, countryCode: 'PH' } as const;
+  open({ id: 'typed', label: 'Typed', ...locked }, { id: 'given', label: 'Given', value: '+6591234567', ...locked });
+
+  write('Typed', '+1 917 555 1234');
+  expect(validate()).toBeNull();
+  expect(screen.getByRole('alert')).toHaveTextContent('Please enter a valid mobile number');
+  write('Typed', '0917 123 4567');
+  expect(validate()).toEqual({ typed: '+639171234567', given: '+6591234567' });
+});
+
 it('tells a screen of its own about a number, a moment after the last key', async () => {
   const { user, pass } = controlClock();
   const heard = jest.fn();

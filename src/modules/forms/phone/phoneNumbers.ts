@@ -70,7 +70,13 @@ export type PhoneNumberCheck = Required<
 
 type Asked = Pick<
   PhoneNumberSettings,
-  'number' | 'countryCode' | 'strictCountryCode' | 'strictCode' | 'strictCodeErrorMessage' | 'allowTestAccount'
+  | 'number'
+  | 'countryCode'
+  | 'singleCode'
+  | 'strictCountryCode'
+  | 'strictCode'
+  | 'strictCodeErrorMessage'
+  | 'allowTestAccount'
 >;
 
 /** Checks what stands in a phone number's field against what its item asks for. */
@@ -91,6 +97,9 @@ export function checkPhoneNumber(typed: string, asked: Asked): PhoneNumberCheck 
 
 function refusal({ formattedNumber, countryCode }: { formattedNumber: string; countryCode: string }, asked: Asked) {
   if (asked.strictCountryCode && countryCode !== asked.strictCountryCode) return messages.invalid;
+  // Without a picker there would be no way back from a third country.
+  const lockedTo = asked.singleCode && asked.countryCode;
+  if (lockedTo && countryCode !== lockedTo && countryCode !== HOME_COUNTRY) return messages.invalid;
   return isTestAccount(formattedNumber) && !asked.allowTestAccount ? messages.invalid : undefined;
 }
 

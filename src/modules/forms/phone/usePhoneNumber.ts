@@ -37,7 +37,10 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
     known.current = value;
     const start = firstShown(item);
     setShown(start);
-    if (start.number) check(start.number, start.countryCode);
+    if (!start.number) return;
+    // A locked field keeps to the country of the number that it was given, such as the account's own.
+    const own = item.singleCode && item.valid !== false && checkPhoneNumber(start.number, start);
+    check(start.number, (own || start).countryCode);
   });
   useEffect(() => takeOver(item.value), [item.value]);
 
