@@ -43,7 +43,7 @@ export function RefreshControl({ refreshing, onRefresh, enabled = true, style, c
       {children}
       {refreshing && (
         <View style={styles.indicator}>
-          <ActivityIndicator />
+          <ActivityIndicator aria-label="Loading" />
         </View>
       )}
     </View>

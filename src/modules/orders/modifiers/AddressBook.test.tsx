@@ -1,7 +1,7 @@
 import { showsRoute } from '@test/openApp';
 import { openSelector } from '@test/openSelector';
 import { signIn } from '@test/signIn';
-import { act, screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { AddressBookService } from '../addressBook/service';
@@ -18,10 +18,13 @@ async function openOnHome() {
 
 it('answers the marked place as it is after an edit', async () => {
   const id = await openOnHome();
-  await act(() => AddressBookService.updateEntry(id, { name: 'Old house' }));
-  await screen.findByRole('radio', { name: /^Old house/, checked: true });
+  const card = screen.getByRole('radio', { checked: true }).parentElement as HTMLElement;
+  await userEvent.click(within(card).getByRole('button', { name: 'Edit Location' }));
+  await userEvent.type(await screen.findByPlaceholderText('Location Name'), ' 2');
+  await userEvent.click(await screen.findByRole('button', { name: 'Save Changes' }));
+  await screen.findByRole('radio', { name: /^Home 2/, checked: true });
   await userEvent.click(use());
-  await showsRoute('Start', { answer: { value: [{ _id: id, name: 'Old house' }] } });
+  await showsRoute('Start', { answer: { value: [{ _id: id, name: 'Home 2' }] } });
 });
 
 it('answers no place that has left the book', async () => {

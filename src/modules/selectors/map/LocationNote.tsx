@@ -34,5 +34,5 @@ const styles = StyleSheet.create({
   panel: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 15 },
   icon: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center' },
   words: { flex: 1, gap: 2 },
-  faded: { opacity: 0.6 },
+  faded: { opacity: 0.7 },
 });
