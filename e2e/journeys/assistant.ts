@@ -1,9 +1,9 @@
 import { bookingSteps } from '../booking.ts';
 import type { Journey } from '../journey.ts';
 
-/** From a complaint, through the assistant's questions, to a booking form that knows it. */
+/** From a complaint, through the assistant's questions, to a booking that carries it. */
 export async function travel({ page, start, control, picture }: Journey) {
-  const { choose, pickDay } = bookingSteps(page);
+  const { choose } = bookingSteps(page);
   const press = (name: string) => page.getByRole('button', { name, exact: true, disabled: false }).last().click();
   const say = async (text: string) => {
     await page.getByRole('textbox', { name: 'Message' }).fill(text);
@@ -29,8 +29,20 @@ export async function travel({ page, start, control, picture }: Journey) {
   await page.getByRole('button', { name: 'Book Appointment' }).first().click();
   await page.getByText('How would you like to consult?').waitFor();
   await choose('In-Person');
-  await page.getByRole('button', { name: /date/i }).first().click();
+  await press('Select Date');
+  await press('Next month');
+  await page
+    .getByRole('radio', { name: /, \d{4}$/, disabled: false })
+    .last()
+    .click();
+  await press('CONFIRM DATE');
   await press('Continue');
   await page.locator('textarea', { hasText: 'Chest pain when I climb stairs' }).waitFor();
   await picture('5-booking');
+  await choose('Liza');
+  await page.getByLabel('First Name').waitFor();
+  const booked = page.waitForResponse((reply) => reply.url().endsWith('/appointments/book') && reply.status() === 200);
+  await press('Continue');
+  const sent = (await booked).request().postData();
+  if (!sent?.includes('Notes: None')) throw new Error('The booking lacks the summary of the chat.');
 }

@@ -93,7 +93,7 @@ function AACampaignHeader(props: HeaderProps) {
     <Collapsing {...props} title="Autism Awareness" ground={<AutismGround />}>
       <InfinitySign />
       <View>
-        <CircleBirdie size={230} style={{ bottom: -35, right: -100 }} />
+        <CircleBirdie size={230} style={{ bottom: -50, right: -50 }} />
         <Text role="heading" xClass="_displayBold" style={white}>
           Autism Awareness
         </Text>

@@ -28,8 +28,8 @@ export const steps: FormPage[] = [
     order: [
       'heading',
       ['firstname', 'middlename'],
-      ['lastname', null],
-      ['birthdate', null],
+      ['lastname', '__blank__'],
+      ['birthdate', '__blank__'],
       'gender',
       'mobilenumber',
       'email',

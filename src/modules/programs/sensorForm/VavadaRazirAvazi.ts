@@ -27,8 +27,8 @@ type Kind = { name: 'VavadaRazirAvazi'; shared: { questions: Question[]; session
 const createOrder = (questionFields: string[]) => [
   'programdescription',
   { data: ['firstname', 'middlename'], gap: 20 },
-  ['lastname', null],
-  ['birthdate', null],
+  ['lastname', '__blank__'],
+  ['birthdate', '__blank__'],
   'gender',
   'mobilenumber',
   'email',
