@@ -20,6 +20,9 @@ const compiled = [
 ];
 const transformIgnorePatterns = [`/node_modules/(?!(${compiled.join('|')}))`];
 
+// The chart's curves come as .mjs files, which the presets leave alone.
+const withModules = ({ transform }) => ({ ...transform, '\\.mjs$': transform['\\.[jt]sx?$'] });
+
 const files = { '\\.svg$': '<rootDir>/test/svg.tsx', '\\.css$': '<rootDir>/test/styleSheet.js' };
 // The socket's client as the bundler takes it: over the device's own WebSocket, not over Node's.
 const socket = { '^(.+/(?:websocket|polling-xhr|globals))\\.node\\.js$': '$1.js' };
@@ -42,6 +45,7 @@ const project = (displayName, timeZone, testMatch) => ({
     ...preset.moduleNameMapper,
     ...folders,
   },
+  transform: withModules(preset),
   transformIgnorePatterns,
 });
 
@@ -54,6 +58,7 @@ const phone = {
   resolver: 'react-native-reanimated/jest/resolver',
   setupFiles: [...android.setupFiles, 'react-native-gesture-handler/jestSetup', './test/phone/setup.js'],
   moduleNameMapper: { ...files, ...socket, ...android.moduleNameMapper, ...folders },
+  transform: withModules(android),
   transformIgnorePatterns,
 };
 

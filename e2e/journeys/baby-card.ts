@@ -14,8 +14,9 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   await page.getByText(/introduce you to \w+'s baby book/).waitFor();
   await picture('1-invitation');
   await press(/introduce you/);
-  await page.getByText('Need a Doctor?').waitFor({ state: 'hidden' });
-  await page.goBack();
+  await press('Skip');
+  await page.getByRole('dialog').waitFor({ state: 'hidden' });
+  await press('Back');
   await page.waitForTimeout(2000);
   await choose('Mia Reyes');
   await press('SELECT');

@@ -56,7 +56,7 @@ export async function travel({ page, start, control, picture }: Journey) {
   await still('10-share');
   const download = page.waitForEvent('download');
   await press('Save');
-  await download;
+  if (!(await download).suggestedFilename().endsWith('.png')) throw new Error('The chart was not saved as a picture.');
   await shows('Screenshot successfully saved');
   await page.keyboard.press('Escape');
   await closed();

@@ -13,6 +13,7 @@ import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFrom
 import { GrowthTypes, shownValue } from '@/modules/healthRecords/growth/constants';
 import type { ChartType, GrowthPoint } from '@/modules/healthRecords/growth/types';
 
+import { titledName } from '../titledName';
 import { BabyLine } from './BabyLine';
 import { units } from './chartTypes';
 
@@ -54,7 +55,7 @@ function DoctorsRecord({ baby, record, onClose }: { baby: Baby; record: GrowthPo
     Weight: measured('weight', GrowthTypes.WEIGHT),
     Height: measured('height', GrowthTypes.HEIGHT),
     Date: record.date,
-    Doctor: doctor?.displayname || '-',
+    Doctor: titledName(doctor) || '-',
   }).filter(([, value]) => value);
 
   return (

@@ -44,8 +44,8 @@ function Content(measure: Measure) {
         </View>
       </ScrollView>
       <View style={styles.footer}>
-        <Button xClass="btn004Blue" title="Share" onPress={shareScreenshot} />
-        <Button xClass="btn004Unselected" title="Save" onPress={saveScreenshot} />
+        <Button xClass={['btn004Blue', 'bookbutton']} title="Share" onPress={shareScreenshot} />
+        <Button xClass={['btn004Unselected', 'bookbutton']} title="Save" onPress={saveScreenshot} />
       </View>
     </View>
   );

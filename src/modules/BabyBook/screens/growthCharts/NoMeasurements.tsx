@@ -18,16 +18,17 @@ export function NoMeasurements({ onAdd, ...measure }: Measure & { onAdd: () => v
       <Text xClass={['Paragraph1', 'gray600', 'textCenter']}>{adviceFor(measure, hasAsked)}</Text>
       <View style={styles.buttons}>
         <Button
-          xClass={['btn004Unselected', 'translucentBlueOutline', 'flex', 'noMinWidth']}
+          xClass={['btn004Unselected', 'translucentBlueOutline', 'flexGrow', 'noMinWidth']}
           title="Add Measurements"
           onPress={onAdd}
-          style={styles.outlined}
+          style={[styles.button, styles.outlined]}
         />
         <Button
-          xClass={[hasAsked ? 'btn004BlueDisabled' : 'btn004Blue', 'flex', 'noMinWidth']}
+          xClass={[hasAsked ? 'btn004BlueDisabled' : 'btn004Blue', 'flexGrow', 'noMinWidth']}
           title="Request From Doctor"
           disabled={hasAsked}
           onPress={requestData}
+          style={styles.button}
         />
       </View>
     </View>
@@ -50,5 +51,6 @@ function adviceFor({ baby, chartType, latestVitals }: Measure, hasAsked: boolean
 const styles = StyleSheet.create({
   empty: { alignItems: 'center', gap: 14, paddingBottom: 8 },
   buttons: { alignSelf: 'stretch', flexDirection: 'row', gap: 10 },
+  button: { flexShrink: 1, paddingHorizontal: 8 },
   outlined: { borderColor: Theme.Colors.brand.dodgerblue },
 });

@@ -17,7 +17,7 @@ import { CornerArrow } from './parts';
 const monitor = {
   ground: '#FFF1F1',
   title: '#9f7777',
-  value: '#F53333',
+  amount: '#F53333',
   word: '#F53333',
   arrow: { backgroundColor: '#FFEAEA', color: '#FFADAD' },
   divider: '#FFD1D1',
@@ -27,13 +27,13 @@ const GrowthStyleStates = {
   Normal: {
     ground: '#ECFFF6',
     title: '#618676',
-    value: '#274136',
+    amount: '#274136',
     word: '#1AB876',
     arrow: { backgroundColor: '#E1FCEF', color: '#7CD4AE' },
     divider: '#BCEED8',
   },
   Monitor: monitor,
-  Empty: { ...monitor, title: '#ABABAB', value: '#FFD1D1', divider: '#FFE0E0' },
+  Empty: { ...monitor, title: '#ABABAB', amount: '#FFD1D1', divider: '#FFE0E0' },
 };
 
 export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
@@ -59,7 +59,7 @@ export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
             <Text xClass="Body3" style={{ color: colors.title }}>
               {ChartLabelMappings[kind].title}
             </Text>
-            <Text xClass="Title1" style={{ color: GrowthStyleStates[stateOf(kind)].value }}>
+            <Text xClass="Title1" style={{ color: GrowthStyleStates[stateOf(kind)].amount }}>
               {ChartLabelMappings[kind].latestVitalString(latestVitals)}
             </Text>
           </View>

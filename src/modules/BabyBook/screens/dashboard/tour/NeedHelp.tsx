@@ -22,7 +22,7 @@ export function NeedHelp({ onPress }: { onPress: () => void }) {
         <View style={styles.content}>
           {doctor && <DoctorLine doctor={doctor} />}
           <Text xClass="Paragraph1">Message me here if you have any questions or concerns.</Text>
-          <Button xClass="btn004Blue" title="Okay" onPress={confirm} />
+          <Button xClass={['btn004Blue', 'bookbutton']} title="Okay" onPress={confirm} />
         </View>
       </ModalPanel>
       <Svg aria-hidden width={24} height={12} viewBox="0 0 24 12" style={styles.arrow}>

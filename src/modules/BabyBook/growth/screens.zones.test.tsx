@@ -1,0 +1,128 @@
+import '@/components/widgets/Sheet';
+
+import { control } from '@test/control';
+import { showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { signInParent } from '@test/parent';
+import { press } from '@test/press';
+import { act, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { philippineToday } from '@/core/clock';
+import { store } from '@/core/store/store';
+import { dayOf } from '@/modules/healthRecords/babies/age';
+import { selectBaby } from '@/modules/healthRecords/babies/selection';
+import { BabyBookService } from '@/modules/healthRecords/service';
+import { saveToAlbum } from '@/platform/files/keep';
+import { SavingRefused } from '@/platform/files/types';
+
+jest.mock('@/platform/screenshot', () => ({ captureView: async () => 'data:image/png;base64,AAAA' }));
+jest.mock('@/platform/files/keep', () => ({ saveToAlbum: jest.fn() }));
+
+const charts = 'profile/growthcharts';
+const entries = '/api/babybook/patient/growthdata';
+const failed = /^An unexpected error occurred\./;
+
+/** Gabriel with nothing but, if given, one entry from home on the day on which he turned four months. */
+async function boyWith(measures?: { height?: number; weight?: number }) {
+  const { girl, boy } = await signInParent();
+  const { token } = boy;
+  await control.post(`/babybook/${token}/clear`);
+  const day = dayOf(boy.birthdate).add(4, 'month');
+  if (measures) await BabyBookService.setPatientGrowthData({ token, date: day.format('MM-DD-YYYY'), ...measures });
+  selectBaby(boy.id);
+  return { girl, token, day, stored: () => store.getState().BabyBook.patientGrowthData[token] };
+}
+
+it('takes a first weight, after a failure too, and returns to its chart', async () => {
+  const { stored } = await boyWith();
+  openRoute(charts);
+  await press('Add Measurements');
+  await userEvent.type(await screen.findByLabelText('Weight (kg)'), '3.2');
+  expect(screen.getByRole('button', { name: 'Save' }).getAttribute('aria-disabled')).toBe('true');
+  await press(/^Date of Measurement/);
+  await press('Select');
+
+  await control.fault({ path: entries, method: 'POST', status: 500 });
+  await userEvent.click(screen.getByText('Save'));
+  await screen.findByText(failed);
+  await userEvent.click(screen.getByText('Save'));
+  await showsRoute(charts, { type: 'weight' });
+  await screen.findByText('Weight may need attention.');
+  expect(stored()).toEqual([{ date: philippineToday().subtract(8, 'hour').toISOString(), weight: 3.2 }]);
+
+  await userEvent.click(screen.getByRole('tab', { name: 'Height', hidden: true }));
+  await screen.findByText(/^You're almost there! Add Gabriel's height or request an update to start charting his/);
+});
+
+it('edits an entry from the history, asks before dropping a change, and deletes it', async () => {
+  const { stored } = await boyWith({ height: 0.639, weight: 7 });
+  openRoute('profile/growthhistory', { chartType: 'weight' });
+  await press(/^7 kg/);
+  await userEvent.clear(await screen.findByDisplayValue('63.9'));
+  await userEvent.keyboard('{Escape}');
+  await press('Cancel');
+  await userEvent.type(screen.getByLabelText('Height (cm)'), '66');
+  await userEvent.dblClick(await screen.findByRole('button', { name: 'Save' }));
+  await showsRoute('profile/growthhistory', { chartType: 'height' });
+
+  // Just where the boys' 85th percentile of four months begins.
+  await press(/^66 cm ?85th percentile.* • 4 months$/);
+  expect(stored()).toMatchObject([{ height: 0.66, weight: 7 }]);
+  await press('Delete');
+  await screen.findByText('Delete entry?');
+  await userEvent.click(screen.getAllByText('Delete').at(-1) as HTMLElement);
+  await waitFor(() => expect(stored()).toEqual([]));
+});
+
+it('closes an entry when another baby is chosen', async () => {
+  const { girl } = await boyWith({ height: 0.639 });
+  openRoute(charts);
+  await press(/^63\.9 cm/);
+  await showsRoute('profile/growthdatainput');
+  act(() => selectBaby(girl.id));
+  await showsRoute(charts);
+  await screen.findByText("Mia's Height");
+  expect(screen.queryByText('63.9 cm')).toBeNull();
+});
+
+it('shows a doctor’s record with both measures of that day, locked', async () => {
+  const { token, day } = await boyWith();
+  await control.post(`/babybook/${token}/measurements`, { day: day.format('YYYY-MM-DD'), height: 0.64, weight: 7.456 });
+  openRoute(charts);
+  await press(/^64 cm/);
+  await screen.findByText('Record Locked');
+  screen.getByText('7.46 kg');
+  screen.getByText(day.format('MMM D, YYYY'));
+  expect(screen.queryByText(/Nudge your doctor/)).toBeNull();
+});
+
+it('asks the doctor for records, and then no more', async () => {
+  await boyWith({ height: 0.639 });
+  openRoute(charts);
+  const link = await screen.findByRole('link', { name: 'Request Records From Doctor' });
+  await control.fault({ path: '/api/babybook/patient/requestdata', status: 500 });
+  await userEvent.click(link);
+  await screen.findByText(failed);
+  await userEvent.click(link);
+  await screen.findByText('Request Sent!');
+  await press('Close');
+  expect(screen.queryByText(/Nudge your doctor/)).toBeNull();
+
+  await userEvent.click(await screen.findByRole('tab', { name: 'Weight' }));
+  await screen.findByText(/Add Gabriel's weight to start/);
+  expect(screen.getByRole('button', { name: 'Request From Doctor' }).getAttribute('aria-disabled')).toBe('true');
+});
+
+it.each([
+  ['Save', 'Please accept storage permissions.'],
+  ['Share', 'An unexpected error occurred when trying to share your screenshot.'],
+])('tells when "%s" of the picture fails', async (button, message) => {
+  jest.mocked(saveToAlbum).mockRejectedValue(new SavingRefused());
+  await boyWith({ height: 0.639 });
+  openRoute(charts);
+  await press('Share');
+  await screen.findByText('63.90 cm');
+  await userEvent.click(screen.getAllByText(button).at(-1) as HTMLElement);
+  await screen.findByText(message);
+});

@@ -1,0 +1,138 @@
+import { controlClock } from '@test/clock';
+import { control } from '@test/control';
+import { goTo, showsRoute } from '@test/openApp';
+import { openRoute } from '@test/openRoute';
+import { signInParent } from '@test/parent';
+import { press } from '@test/press';
+import { act, renderHook, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+
+import { instantNow } from '@/core/clock';
+import { navigationRef } from '@/core/navigation/references';
+import { System } from '@/core/slices/system';
+import { store } from '@/core/store/store';
+import { selectBaby } from '@/modules/healthRecords/babies/selection';
+import { BabyBook } from '@/modules/healthRecords/babyBookSlice';
+import { sendEvent } from '@/platform/analytics';
+
+import { newsOf } from './cards/DashboardPrescriptionsCard';
+import { useDisposableMinMaxTimeout } from './useDisposableMinMaxTimeout';
+
+jest.mock('@/platform/analytics', () => ({ ...jest.requireActual('@/platform/analytics'), sendEvent: jest.fn() }));
+
+const dashboard = 'profile/dashboard';
+const question = /How likely are you to recommend/;
+const views = () => store.getState().BabyBook.screenViewCount.dashboard?.count;
+const notify = (babyToken: string) => act(() => navigationRef.navigate(dashboard, { babyToken }, { pop: true }));
+
+beforeEach(() => void store.dispatch(System.SystemReset()));
+
+it('sums up the baby, tells of it once, and follows every notification', async () => {
+  const { girl, boy } = await signInParent();
+  openRoute(dashboard, { source: 'vxhome_babybookcard' });
+  await screen.findByText('Normal');
+  await screen.findByText('Most Recent Visit');
+  const events = () => jest.mocked(sendEvent).mock.calls.filter(([name]) => name === 'babybook_dashboard');
+  await waitFor(() => expect(events()).toHaveLength(1));
+  expect(events()[0]?.[1]).toMatchObject({ token: girl.token, age: 'bb:26m', source: 'vxhome_babybookcard' });
+
+  notify(boy.token);
+  await screen.findByText('Overdue');
+  act(() => selectBaby(girl.id));
+  await screen.findByText('Next Vaccine');
+  notify(boy.token);
+  await screen.findByText('Gabriel Reyes');
+  notify('stranger');
+  screen.getByText('Gabriel Reyes');
+  expect(events()).toHaveLength(1);
+});
+
+it('ends its spinner without a baby', async () => {
+  await signInParent();
+  store.dispatch(BabyBook.setSelectedBabyID(null));
+  openRoute(dashboard);
+  await screen.findByText('My Baby');
+  await screen.findByRole('button', { name: 'Submit Feedback' });
+  expect(screen.queryByText('Contact My Doctor')).toBeNull();
+});
+
+it('asks for a score at the third opening, and hands on even a 0', async () => {
+  await signInParent();
+  store.dispatch(BabyBook.updateScreenViewCount({ type: 'dashboard' }));
+  openRoute(dashboard);
+  await screen.findByText('Contact My Doctor');
+  expect(screen.queryByText(question)).toBeNull();
+  act(() => navigationRef.goBack());
+
+  await goTo(dashboard);
+  await userEvent.click(await screen.findByRole('radio', { name: '0' }));
+  await showsRoute('profile/feedbackForm', { feedbackValue: 0, source: 'modaltrigger_dashboard' });
+  expect(views()).toBe(4);
+  expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual([
+    'Start',
+    dashboard,
+    'profile/feedbackForm',
+  ]);
+});
+
+it('asks for no score once another screen has', async () => {
+  await signInParent();
+  store.dispatch(BabyBook.updateScreenViewCount({ type: 'dashboard', count: 2 }));
+  store.dispatch(BabyBook.updateScreenViewCount({ type: 'milestone' }));
+  openRoute(dashboard);
+  await screen.findByText('Contact My Doctor');
+  expect([views(), screen.queryByText(question)]).toEqual([3, null]);
+});
+
+it('guards a draft, keeps it after a failure, and has it in the chat once', async () => {
+  const { girl } = await signInParent();
+  openRoute(dashboard);
+  await press(/Contact My Doctor/);
+  await userEvent.type(await screen.findByPlaceholderText('How can I help?'), ' She has a rash ');
+  await userEvent.keyboard('{Escape}');
+  await press('Keep Editing');
+
+  await control.fault({ path: '/api/messages/send', status: 500 });
+  await press('SEND');
+  await screen.findByText('Unable to send message. Please try again later.');
+  await press('SEND');
+  await userEvent.click(await screen.findByRole('link', { name: 'View' }, { timeout: 8000 }));
+  await showsRoute('Flow__Chat/ChatScreen', { selectedToken: girl.token });
+  expect(await screen.findAllByText('She has a rash')).toHaveLength(1);
+});
+
+it('leads to the doctor’s profile', async () => {
+  const { records } = await signInParent();
+  openRoute(dashboard);
+  await press(/Contact My Doctor/);
+  await press('View Full Profile');
+  await showsRoute('Flow__NativeBooking/DoctorProfile', { data: { usertag: records.babies[0]?.usertag } });
+});
+
+it.each([
+  [30.9, 'Recently Added', 'Prescription'],
+  [31.1, 'Most Recent Visit', 'Mar 2, 2026'],
+])('with a file of %d days ago says "%s"', (days, label, status) => {
+  const file = { msg: 'Prescription', received: new Date(instantNow().valueOf() - days * 86_400_000).toISOString() };
+  expect(newsOf(file, { date: '2026-03-01T16:00:00.000Z' })).toEqual({ label, status });
+});
+
+it.each([
+  [[100, 200], 500],
+  [[400, 400], 200],
+  [[], 1000],
+])('after reports in steps of %j ms its event takes another %d ms', async (steps, rest) => {
+  const clock = controlClock();
+  const log = jest.fn();
+  const { result } = renderHook(() => useDisposableMinMaxTimeout(log));
+  for (const step of steps) {
+    await clock.pass(step);
+    result.current.resettableTimeout();
+  }
+  await clock.pass(rest - 1);
+  expect(log).not.toHaveBeenCalled();
+  await clock.pass(1);
+  expect(log).toHaveBeenCalled();
+  await clock.pass(2000);
+  expect(log).toHaveBeenCalledTimes(1);
+});
