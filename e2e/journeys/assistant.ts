@@ -39,9 +39,8 @@ export async function travel({ page, start, control, picture }: Journey) {
   await press('Continue');
   await page.locator('textarea', { hasText: 'Chest pain when I climb stairs' }).waitFor();
   await picture('5-booking');
-  await choose('Liza');
-  await page.getByLabel('First Name').waitFor();
-  const booked = page.waitForResponse((reply) => reply.url().endsWith('/appointments/book') && reply.status() === 200);
+  await page.getByLabel('Home Address').fill('14 Sampaguita Street, Quezon City');
+  const booked = page.waitForResponse((reply) => reply.ok() && !!reply.request().postData()?.includes('CHATBOTRESULT'));
   await press('Continue');
   const sent = (await booked).request().postData();
   if (!sent?.includes('Notes: None')) throw new Error('The booking lacks the summary of the chat.');
