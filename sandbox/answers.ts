@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
 /** Thrown by a route or handle that can't do what is asked. */
-export const refusal = (status: 400 | 404 | 409, message: string) => new HTTPException(status, { message });
+export const refusal = (status: 400 | 403 | 404 | 409, message: string) => new HTTPException(status, { message });
 
 /** A route that throws: a refusal it meant, a body that is no JSON, or a mistake in the sandbox. */
 export function answerFailure(failure: Error, call: Context): Response {

@@ -10,7 +10,7 @@ import type { Office } from './accounts.ts';
 export function details(routes: Hono, { book, captcha, codes, records, sessions }: Office) {
   routes.get('/', (call) => {
     const account = sessions.require(call);
-    const { id, verified, devices, fixedCode, needsNoCode, ...shown } = account;
+    const { id, verified, devices, fixedCode, needsNoCode, provedNumbers, ...shown } = account;
     const tokens = records.heldBy(account).map(({ token, accesstoken }) => ({ token, verified: true, accesstoken }));
     return call.json(sentAs<typeof detailsReply>()({ ...shown, tokens }));
   });

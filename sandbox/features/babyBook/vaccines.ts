@@ -1,5 +1,4 @@
 import { readFile } from 'node:fs/promises';
-
 import type { Hono } from 'hono';
 
 import { refusal } from '../../answers.ts';
