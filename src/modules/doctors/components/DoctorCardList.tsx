@@ -1,7 +1,7 @@
-import { FlashList, type FlashListProps } from '@shopify/flash-list';
 import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { FlashList, type FlashListProps } from '@/components/layout/FlashList';
 import type { PreparedHit } from '@/modules/directory/types';
 
 import { DoctorSearchResultCard } from './DoctorSearchResultCard';

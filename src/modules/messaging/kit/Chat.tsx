@@ -1,4 +1,3 @@
-import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
 import { type ComponentType, type RefObject, useCallback, useEffect, useMemo, useRef } from 'react';
 import {
   type NativeScrollEvent,
@@ -8,6 +7,7 @@ import {
   View,
 } from 'react-native';
 
+import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
 import { useContextValue } from '@/core/contextStore';
 import { toPhil } from '@/core/dates/philippineTime';

@@ -1,8 +1,8 @@
-import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import Logo from '@/assets/logo.svg';
+import { FlashList, type FlashListRef } from '@/components/layout/FlashList';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { BubbleType, MessageID } from '../../constants';

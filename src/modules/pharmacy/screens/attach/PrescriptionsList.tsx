@@ -1,5 +1,4 @@
 import { useNavigation } from '@react-navigation/native';
-import { FlashList } from '@shopify/flash-list';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -7,6 +6,7 @@ import { aroundButtons } from '@/components/buttons/aroundButtons';
 import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { TouchablePanel } from '@/components/buttons/TouchablePanel';
+import { FlashList } from '@/components/layout/FlashList';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { InfoBlockFile } from '@/modules/files/card/InfoBlockFile';
 import { paramsPayload } from '@/modules/files/card/paramsPayload';

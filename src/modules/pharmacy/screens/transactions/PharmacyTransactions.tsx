@@ -1,10 +1,10 @@
-import { FlashList } from '@shopify/flash-list';
 import Pill from '@tabler/icons/outline/pill.svg';
 import Receipt from '@tabler/icons/outline/receipt.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
+import { FlashList } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import type { ScreenProps } from '@/core/navigation/Route';

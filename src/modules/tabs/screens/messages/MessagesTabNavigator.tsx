@@ -1,8 +1,8 @@
-import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
+import { FlashList, type FlashListRef } from '@/components/layout/FlashList';
 import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderScreen';
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { EmptyState } from '@/components/widgets/EmptyState';
