@@ -13,10 +13,7 @@ export async function travel({ page, start, control, picture }: Journey) {
   await press('ADD');
   await page.getByText('Added to your wallet.').waitFor();
   await picture('2-added');
-  await page
-    .getByRole('button', { name: /Tessaline Gift Card/ })
-    .nth(1)
-    .click();
+  await press(/₱1,000 Gift Card/);
   await page.getByText('Terms of Use:').waitFor();
   await picture('3-terms');
   await page.getByRole('link', { name: 'here' }).click();

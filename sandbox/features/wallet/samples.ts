@@ -12,17 +12,20 @@ export const issued = (offer: Offer, at: number): Redeemable => ({
   ...offer,
 });
 
+/** The app shows no value on a usable card, so its name has to tell it. */
+export const giftCard = (pesos: number) =>
+  ({ name: `₱${pesos.toLocaleString('en-US')} Gift Card`, type: 'gc', fixed: pesos }) as const;
+
 /** What anybody can add to the wallet by its code. */
 export const openOffers: Offer[] = [
   { code: 'WELCOME50', name: 'Welcome Coupon', type: 'discount', fixed: 50 },
   { code: 'LABS15', name: 'Home Service Labs Coupon', type: 'discount', percent: 15, billTypes: ['homeservicelabs'] },
-  { code: 'GIFT250', name: 'Tessaline Gift Card', type: 'gc', fixed: 250 },
+  { code: 'GIFT250', ...giftCard(250) },
 ];
 
 export function sampleWallet(now: number): Redeemable[] {
   const ago = (days: number) => now - days * day;
   const bookings = ['bookingrequest', 'bookingrequest_app'];
-  const card = { name: 'Tessaline Gift Card', type: 'gc' } as const;
   return [
     issued({ code: 'CONSULT100', name: 'Consultation Coupon', type: 'discount', fixed: 100 }, ago(4)),
     issued(
@@ -49,16 +52,10 @@ export function sampleWallet(now: number): Redeemable[] {
       ago(60),
     ),
     issued({ code: 'SUMMER10', name: 'Summer Coupon', type: 'discount', percent: 10 }, ago(120)),
-    issued({ ...card, code: 'GC7K2M1000', fixed: 1000, boughtWith: 'GCASH' }, ago(6)),
-    issued({ ...card, code: 'GC4T9B0300', fixed: 300 }, ago(15)),
-    issued(
-      { ...card, code: 'GC5R8D0500', fixed: 500, boughtWith: 'CARD', state: 'redeemed', closed: ago(30) },
-      ago(50),
-    ),
-    issued(
-      { ...card, code: 'GC3W6H0650', fixed: 650, boughtWith: 'GCASH', state: 'refunded', closed: ago(62) },
-      ago(70),
-    ),
+    issued({ ...giftCard(1000), code: 'GC7K2M1000', boughtWith: 'GCASH' }, ago(6)),
+    issued({ ...giftCard(300), code: 'GC4T9B0300' }, ago(15)),
+    issued({ ...giftCard(500), code: 'GC5R8D0500', boughtWith: 'CARD', state: 'redeemed', closed: ago(30) }, ago(50)),
+    issued({ ...giftCard(650), code: 'GC3W6H0650', boughtWith: 'GCASH', state: 'refunded', closed: ago(62) }, ago(70)),
   ];
 }
 

@@ -5,7 +5,7 @@ import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { isGiftCard, type Redeemable, walletRecord } from './Redeemable.ts';
-import { issued, type Offer, openOffers, sampleWallet } from './samples.ts';
+import { giftCard, issued, type Offer, openOffers, sampleWallet } from './samples.ts';
 
 const results = { done: 0, exists: 4, unknown: 5, notAvailable: 6, notRefundable: 9 };
 
@@ -54,8 +54,8 @@ export function wallet(sandbox: Sandbox) {
   });
 
   for (const [list, what, offer] of [
-    ['coupons', 'coupon', { name: 'Thank-you Coupon', type: 'discount' }],
-    ['giftcards', 'gift card', { name: 'Tessaline Gift Card', type: 'gc', boughtWith: 'GCASH' }],
+    ['coupons', 'coupon', (fixed: number) => ({ name: 'Thank-you Coupon', type: 'discount', fixed }) as const],
+    ['giftcards', 'gift card', (pesos: number) => ({ ...giftCard(pesos), boughtWith: 'GCASH' }) as const],
   ] as const)
     sandbox.control.post(
       `/wallets/:account/${list}`,
@@ -65,7 +65,7 @@ export function wallet(sandbox: Sandbox) {
         const account = book.find(call.req.param('account') ?? '');
         if (!account) throw refusal(404, 'There is no such account.');
         if (typeof pesos !== 'number' || pesos <= 0) throw refusal(400, 'The pesos must be a number above 0.');
-        return call.json({ code: give(account.id, { ...offer, fixed: pesos }).code });
+        return call.json({ code: give(account.id, offer(pesos)).code });
       },
     );
   sandbox.control.section('Wallet', ({ account }) => [

@@ -35,7 +35,7 @@ async function open() {
       />
     );
   });
-  await screen.findAllByRole('radio', { name: 'Tessaline Gift Card' });
+  await row('₱1,000 Gift Card');
   await row('Consultation Coupon');
   return asked;
 }
@@ -60,7 +60,7 @@ it('lists what is good for this bill, and marks only what the gateway took', asy
 
 it('asks before it uses a gift card, and takes no more once the bill is covered', async () => {
   const asked = await open();
-  const overThousand = () => screen.getAllByRole('radio', { name: 'Tessaline Gift Card' })[1] as HTMLElement;
+  const overThousand = () => screen.getByRole('radio', { name: '₱1,000 Gift Card' });
   await userEvent.click(overThousand());
   await press('Use Later');
   await waitFor(() => expect(screen.queryByText('Please Confirm')).toBeNull());
@@ -68,7 +68,7 @@ it('asks before it uses a gift card, and takes no more once the bill is covered'
 
   await userEvent.click(overThousand());
   await press('Use For This Bill');
-  await row('Tessaline Gift Card', true);
+  await row('₱1,000 Gift Card', true);
   expect(await row('Consultation Coupon')).toHaveAttribute('aria-disabled', 'true');
 });
 
