@@ -110,3 +110,9 @@ it('is drawn anew for a booking, but not for a name', () => {
   change({ orderid: 'o' });
   expect(screen.getByRole('button', { name: 'Press to View Coupon' })).toBeVisible();
 });
+
+it('completes its title once the doctor is known', () => {
+  const change = show({ doctorName: undefined });
+  change({ doctorName: 'Dr. Cruz' });
+  expect(screen.getByText('Prescription from Dr. Cruz')).toBeVisible();
+});

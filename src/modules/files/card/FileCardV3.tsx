@@ -29,9 +29,11 @@ export function FileCardV3(card: FileCardProps) {
   return <Card card={card} current={current} />;
 }
 
-/** A list may hand a card another file, so the ids count as well. */
-const fingerprint = ({ uploadid, orderid, labresultid, coupons }: FileCardProps) =>
-  JSON.stringify([uploadid, orderid, labresultid, coupons?.map((one) => [one.shortname || one.name, one.status])]);
+/** A list may hand a card another file, so the ids count as well; and a file may have come in before its doctor is known. */
+function fingerprint({ uploadid, orderid, labresultid, coupons, doctorName }: FileCardProps) {
+  const offers = coupons?.map((one) => [one.shortname || one.name, one.status]);
+  return JSON.stringify([uploadid, orderid, labresultid, offers, !!doctorName]);
+}
 
 const Card = memo(
   function Card({ card, current }: DrawnCard) {
