@@ -21,7 +21,7 @@ import { BubbleButton } from './parts';
 
 const billPayload = contentOf(
   recordOf({
-    subtotal: or(number, 0),
+    subtotal: optional(number),
     serviceCharge: or(number, 0),
     /** The service charge isn't the patient's to pay. */
     rbgi: optional(flag),
@@ -36,6 +36,7 @@ export function BubbleBill(props: BubbleProps) {
   if (!bill) return <UnknownBubble {...props} />;
 
   const { subtotal, serviceCharge, rbgi, url = '', billDate } = bill;
+  const sum = subtotal === undefined ? '₱--' : formatMoney(rbgi ? subtotal : subtotal + serviceCharge);
   const pay = () => {
     if (kindOfLink(url) !== 'page') return genericCopy(url);
     navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
@@ -45,7 +46,7 @@ export function BubbleBill(props: BubbleProps) {
       <ShadowPanel onPress={url ? pay : undefined} style={styles.panel}>
         <Receipt aria-hidden width={36} height={36} />
         <View style={styles.sum}>
-          <Text xClass="Title3">{formatMoney(rbgi ? subtotal : subtotal + serviceCharge)}</Text>
+          <Text xClass="Title3">{sum}</Text>
           <Text xClass={['Body3', 'gray400']}>{toPhil(billDate, dateFormat)}</Text>
         </View>
         <ChevronRight aria-hidden width={20} height={20} color={Theme.Colors.brand.green} />

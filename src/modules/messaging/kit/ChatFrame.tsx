@@ -6,12 +6,17 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
+import { ChatNote } from './Chat';
+
 /** The screen around a chat in which the patient can write. */
 export const ChatFrame = ({ title, ready, children }: { title: ReactNode; ready: boolean; children: ReactNode }) => (
   <PlainScreen useCardish disableScroll ready={ready} title={title}>
     {children}
   </PlainScreen>
 );
+
+/** In place of messages that didn't come. */
+export const NotLoaded = () => <ChatNote>An error has occurred</ChatNote>;
 
 /** In place of a chat that the account can't reach. */
 export function ChatError() {

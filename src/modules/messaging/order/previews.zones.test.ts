@@ -20,7 +20,7 @@ it.each<[string, ChatItem | undefined, string | RegExp]>([
   [pharmacy, status(4, { paymenttype: 'credit' }), 'Unable to show payment details'],
   [pharmacy, status(4, { paymenttype: 'gcash', paymentstatus: 'paid' }), 'confirmed. Our pharmacist'],
   [pharmacy, status(5, { paymenttype: 'cod', paymentstatus: 'unpaid' }), 'prepare payment of ₱1,234.50.'],
-  [atHome, of('paymentdetails', { schedule: '2024-03-04T22:00:00Z' }), 'on Tue, Mar 5, 2024, please pay ₱0.00 through'],
+  [atHome, of('paymentdetails', { schedule: '2024-03-04T22:00:00Z' }), 'on Tue, Mar 5, 2024, please pay ₱-- through'],
   [atHome, of('orderhomeservicereminder', { timeOfAppointment: visit }), 'tomorrow, Mar 5, 2024.'],
   [express, of('paymentdetails', { schedule: visit, amount: 90 }), 'between 11AM and 12PM, please pay ₱90.00 by'],
   [express, status(4, { timeOfAppointment: visit, hpEndorsementId: 7 }), /12PM at Ve-.*express lane: ZR 7$/],

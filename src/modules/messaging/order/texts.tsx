@@ -34,8 +34,8 @@ export const failedStatuses: unknown[] = [
   ...[s.AREA_NOT_SERVICEABLE, s.FAILED],
 ];
 
-/** The texts put the sign of the peso in front themselves. */
-export const bareAmount = ({ amount = 0 }: Payment) => formatMoney(amount, '');
+/** Most texts put the sign of the peso in front themselves. An amount that didn't come isn't zero. */
+export const bareAmount = ({ amount }: Pick<Payment, 'amount'>) => formatMoney(amount, '') || '--';
 const withAmount = (payment: Payment) => ({ numbers: [bareAmount(payment)] });
 export const dayOf = (instant?: string) => toPhil(instant, dayDateShortHandFormat);
 
@@ -76,7 +76,7 @@ export const ExpressTexts = {
     const text = rich(
       'Paragraph1',
       `To confirm your Ve-Vuvuziziz booking on ${getHPEVisitSchedule(schedule)}, please pay `,
-      bold(formatMoney(amount)),
+      bold(`₱${bareAmount({ amount })}`),
       ' by tapping the button below',
     );
     return { rich: styled(text), plain: String(unstyled(text)) };

@@ -18,12 +18,10 @@ import { userMaker } from '@/modules/queueTokens/userMaker';
 
 import { channelIDCreator } from '../channels';
 import { SessionChatComponent } from '../components/SessionChatComponent';
-import { ChatNote } from '../kit/Chat';
+import { NotLoaded } from '../kit/ChatFrame';
 import { asPatient } from '../kit/personas';
 import { getMessages, getMessages__isAllowedError } from '../service';
 import { useChatItems } from '../useChannel';
-
-const NotLoaded = () => <ChatNote>An error has occurred</ChatNote>;
 
 /** What was written during an online consultation that is over. */
 export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/SessionReadOnlyChat'>) {

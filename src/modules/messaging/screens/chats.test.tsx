@@ -82,6 +82,7 @@ const unreadable = /Unable to show this message/;
 it.each([
   ['pxbill', JSON.stringify(bill), '₱550.00'],
   ['pxbill', { ...bill, rbgi: true }, '₱500.00'],
+  ['pxbill', { serviceCharge: 50 }, '₱--'],
   ['apptinvite', { invitetoken: 'unknown' }, 'On-site Consultation'],
   ['message', 'Join at calls.tessaline.example/abc', 'Copy'],
   ['advertisement', 'News', 'Learn More'],

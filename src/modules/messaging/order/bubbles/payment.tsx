@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useContext } from 'react';
 
-import { formatMoney } from '@/core/money';
 import { OrderPaymentTypesNames, statusCodes } from '@/modules/orders/constants';
 import { PaymentLink } from '@/modules/orders/PaymentLink';
 import { PartnerCodes } from '@/modules/orders/partners/constants';
@@ -15,7 +14,15 @@ import type { BubbleProps } from '../../kit/types';
 import { useAttachAction } from '../../kit/useAttachAction';
 import { OrderIDContext } from '../contexts';
 import { paymentPayload, useJSONMessage } from '../payloads';
-import { ExpressTexts, HomeServiceTexts, isDeliveryPartner, OrderTexts, type Payment, unknownPayment } from '../texts';
+import {
+  bareAmount,
+  ExpressTexts,
+  HomeServiceTexts,
+  isDeliveryPartner,
+  OrderTexts,
+  type Payment,
+  unknownPayment,
+} from '../texts';
 import { Bold, LinkText, Paragraph, PrimaryButton } from './parts';
 
 type Props = { payment: Payment };
@@ -52,7 +59,7 @@ function usePaymentActions() {
 
 export function PaymentStatusHelper({ payment }: Props) {
   const { proofOfPayment, goToOrder } = usePaymentActions();
-  const { paymenttype = '', amount, paymentlink } = payment;
+  const { paymenttype = '', paymentlink } = payment;
   if (paymenttype === 'cod') return OrderTexts.unpaid_cod(payment).rich;
   if (!['paymentlink', 'gcash', 'paymaya'].includes(paymenttype)) return <Paragraph>{unknownPayment}</Paragraph>;
 
@@ -60,7 +67,7 @@ export function PaymentStatusHelper({ payment }: Props) {
   return (
     <>
       <Paragraph>
-        The total amount for your order is <Bold>{formatMoney(amount)}</Bold>
+        The total amount for your order is <Bold>₱{bareAmount(payment)}</Bold>
       </Paragraph>
       <Paragraph>We accept payments via credit & debit cards, GCash and Maya.</Paragraph>
       <BubbleButton title="Review Bill" onPress={goToOrder} />

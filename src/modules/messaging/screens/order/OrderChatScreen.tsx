@@ -14,7 +14,7 @@ import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { Language } from '@/texts/Language';
 
 import { Chat } from '../../kit/Chat';
-import { ChatError, ChatFrame } from '../../kit/ChatFrame';
+import { ChatError, ChatFrame, NotLoaded } from '../../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../../kit/ChatToolbar';
 import { ChatToolbarContextProvider } from '../../kit/ChatToolbarContext';
 import { CloudFileTypeContext, TokenContextProvider, UserContext } from '../../kit/contexts';
@@ -77,7 +77,12 @@ function OrderChat(subject: ChatOrder) {
           <CloudFileTypeContext value="order">
             <UserContext value={chat.profiles.customer}>
               <TokenContextProvider fallbackTokenObject={tokenObject}>
-                <Chat {...chat} extractors={OrderChatExtractors} TextParserComponent={LinesWithMapLinks} />
+                <Chat
+                  {...chat}
+                  renderEmpty={NotLoaded}
+                  extractors={OrderChatExtractors}
+                  TextParserComponent={LinesWithMapLinks}
+                />
               </TokenContextProvider>
             </UserContext>
           </CloudFileTypeContext>

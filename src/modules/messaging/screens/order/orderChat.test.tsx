@@ -1,6 +1,6 @@
 import { control } from '@test/control';
 import { sampleOrder } from '@test/labOrders';
-import { showsRoute } from '@test/openApp';
+import { goTo, showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -77,7 +77,7 @@ it('draws each kind of message, and leaves out one that it can’t read', async 
     ],
     ['orderstatus', undefined, 'Unable to show status.'],
     ['orderstatus', { orderstatus: -7, reason: 'None left' }, 'Reason: None leftReport Issue'],
-    ['orderstatus', { orderstatus: 5, paymenttype: 'cod', paymentstatus: 'unpaid', deliverylink: 'x' }, 'of ₱0.00.'],
+    ['orderstatus', { orderstatus: 5, paymenttype: 'cod', paymentstatus: 'unpaid', deliverylink: 'x' }, 'of ₱--.'],
     ['paymentdetails', { paymenttype: 'gcash', partnercode: 'ssd' }, 'Review BillPAY FOR ORDER'],
     ['paymentdetails', { paymenttype: 'paymaya' }, 'Review BillSend Proof of Payment'],
     ['orderunavailableitems', { unavailableItems: ['Alpha', ' '] }, 'to do?• AlphaRemove these items'],
@@ -102,6 +102,19 @@ it.each([
 ])('a %s order in status %i can be written about: %s', async (ordertype, status, canWrite) => {
   await openChat(ordertype, status);
   expect([!!screen.queryByLabelText('Message'), screen.queryByText(/can no longer send/)]).toEqual([canWrite, null]);
+});
+
+it('doesn’t greet anew in a conversation that didn’t load', async () => {
+  const account = await signIn();
+  const { orderid } = await sampleOrder(account, 'medicine');
+  await control.post(`/orders/${orderid}/messages/maplink`);
+  await control.fault({ path: `/api/messages/ordermessages/${orderid}`, status: 500 });
+  openRoute(ScreenNames.OrderChatScreen, { orderid });
+  await screen.findByText('An error has occurred');
+  expect(screen.queryByText(/received your/)).toBeNull();
+  await goTo('Modal__ChatOptions');
+  act(() => navigationRef.goBack());
+  await screen.findByText('Confirm Map Link');
 });
 
 it('gives way to the details where the partner has no chat', async () => {

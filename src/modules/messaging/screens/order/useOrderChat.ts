@@ -94,7 +94,10 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
     [orderid, tokenObject],
   );
 
-  const messages = items.length ? items : greeting;
+  const hasCome = useAppSelector((state) => Boolean(state.Chat.lastFetch[channel]));
+  // The greeting would promise a pharmacist to somebody who has long had one.
+  const isMissing = !hasCome && Boolean(order.lastOrderMessage);
+  const messages = items.length || isMissing ? items : greeting;
   const chat = { messages, profiles, refreshing, onRefresh: manualRefresh, onEndReached: loadMore };
   return { ready: hasFetched, rating, submitChatMessage, chat };
 }
