@@ -59,4 +59,9 @@ export const fixedColours = [
   '#009b59 on #ffffff', // a live request, and the tag of the consult-now card
   '#ffffff on #cbcbcb', // a specialty without a doctor
   '#ff508a on #f8edea', // the pink campaign's header
+  // The women's health banners
+  '#ff508a on #ffffff',
+  '#0095b9 on #ffffff',
+  '#b68000 on #ffffff',
+  '#008f14 on #ffffff',
 ];

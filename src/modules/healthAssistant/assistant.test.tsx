@@ -54,8 +54,15 @@ test('leads through questions, an edited summary and a failure to doctors, and a
   await say('Longer', 'Mild', 'At rest', 'With effort', 'No');
   sendEditedSummary('It hurts.');
   await answered();
+  await control.fault({
+    path: at('confirm'),
+    status: 200,
+    body: { status: 1, recommendations: [{ specialty: 'Astrology' }] },
+  });
   await say('None');
+  await pressRetry();
   expect(storedSession()).toMatchObject({
+    currSeqIndex: Steps.RECOMMENDATION,
     complaint: 'Chest pain',
     intakesummary: 'Female, 34. It hurts. Notes: None',
   });

@@ -81,8 +81,11 @@ export async function takeNotes(turn: Turn, { skipIntroMessages }: Options) {
   if (!skipIntroMessages) void turn.say(createBotMessage(BOT_MESSAGES.RECOMMENDATION__PROCESSING(firstName)));
   const body = { summary, othernotes: turn.input.text };
   const { recommendations } = await turn.waitFor(SearchBotService.confirmAnswers(turn.sessionID, body));
-  // Without the directory's list no card would show.
-  if (!store.getState().Booking['doctor-specializations'].length) await turn.waitFor(getReferenceData());
+  // Only what the directory lists gets a card, and without a card the chat has no way on.
+  const listed = () => store.getState().Booking['doctor-specializations'];
+  if (!listed().length) await turn.waitFor(getReferenceData());
+  if (!recommendations.some(({ specialty }) => listed().some(({ name }) => name === specialty)))
+    return Promise.reject();
   turn.dispatch(SearchBot.setRecommendations(recommendations));
   turn.goTo(Steps.RECOMMENDATION);
   await turn.say(

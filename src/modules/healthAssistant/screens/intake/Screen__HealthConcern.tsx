@@ -117,6 +117,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     borderWidth: 1,
     borderColor: brand.gray200,
+    outlineColor: brand.primary,
     fontFamily: Typography.TypeFaces.DDIN,
     fontSize: 16,
     lineHeight: 21,

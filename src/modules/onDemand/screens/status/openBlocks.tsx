@@ -7,6 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { isSecurePage } from '@/core/addresses';
 import { formatMoney } from '@/core/money';
 
 import { OnDemandHeroContainer } from '../../components/OnDemandHeroContainer';
@@ -16,8 +17,6 @@ import { ScreenNames } from '../../routeNames';
 
 type Props = { booking: ODBooking; onCancel: () => void };
 
-/** Encrypted, or on this machine. */
-const safeBill = /^(https:\/\/|http:\/\/([\w-]+\.)*localhost(:\d+)?\/)/i;
 const minute = 60_000;
 const heading = ['Headline3', 'textCenter'] as const;
 const body = ['Paragraph1', 'textCenter'] as const;
@@ -54,7 +53,7 @@ export function AwaitingApproval({ booking, onCancel }: Props) {
 export function AwaitingPayment({ booking, onCancel }: Props) {
   const navigation = useNavigation();
   const { subtotal = 0, service_charge = 0, billurl = '' } = booking;
-  const url = safeBill.test(billurl) ? billurl : undefined;
+  const url = isSecurePage(billurl) ? billurl : undefined;
   const pay = () => navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
   return (
     <View style={styles.block}>
