@@ -25,7 +25,7 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
     table: Modifiers,
     key: params.__modifierKey,
     params,
-    initialState: { text: '' },
+    initialState: { text: params.initialText ?? '' },
   });
   const { text, isShort, isInvalid, errorMessage } = state;
   const { heading, subheading, headingComponent, subheadingComponent } = params;

@@ -10,6 +10,8 @@ type OwnParams = {
 };
 
 type CommonParams = Question & {
+  /** What the field starts with. */
+  initialText?: string;
   /** Gets the text as it was typed, and closes the modal itself. */
   PrimaryAction?: (text: string) => void;
   /** Runs before "Cancel" closes the modal. */

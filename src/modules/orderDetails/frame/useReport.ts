@@ -1,4 +1,5 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
+import { useRef } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { returnTo } from '@/core/navigation/returnTo';
@@ -14,6 +15,8 @@ type Subject = { order: { orderid?: string }; tokenObject?: OrderToken };
 export function useReport({ order: { orderid }, tokenObject: record }: Subject, submit = submitMedicineOrderReport) {
   const navigation = useNavigation();
   const route = useRoute();
+  // The form has closed by the time a report fails.
+  const unsent = useRef('');
 
   async function sendReport(remarks: string): Promise<boolean> {
     const isSent = await new Promise<boolean>((resolve) =>
@@ -24,9 +27,9 @@ export function useReport({ order: { orderid }, tokenObject: record }: Subject, 
     return isSent;
   }
 
-  const [submitReport, isReporting] = useOnePress((remarks: string) => {
+  const [submitReport, isReporting] = useOnePress(async (remarks: string) => {
     returnTo(route);
-    return sendReport(remarks);
+    unsent.current = (await sendReport(remarks)) ? '' : remarks;
   });
 
   const onReportIssue = () =>
@@ -34,6 +37,7 @@ export function useReport({ order: { orderid }, tokenObject: record }: Subject, 
       heading: Language.get('txt274'),
       secondaryActionTitle: Language.get('txt261'),
       primaryActionTitle: Language.get('txt275'),
+      initialText: unsent.current,
       PrimaryAction: submitReport,
     });
 

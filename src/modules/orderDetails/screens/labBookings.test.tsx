@@ -66,6 +66,21 @@ describe('a visit at home', () => {
     expect(openNames()).toEqual(['Start', atHome]);
   });
 
+  it('keeps a report that failed for the next try, and none that was sent', async () => {
+    await open(6);
+    await control.fault({ path: '/api/medicine/account/reportorder/', status: 500 });
+    await press('Report Issue');
+    await userEvent.type(await screen.findByRole('textbox'), 'Late');
+    await press('Send');
+    await screen.findByText(/error with sending your report/);
+    await press('Report Issue');
+    expect(await screen.findByRole('textbox')).toHaveValue('Late');
+    await press('Send');
+    await screen.findByText(/Report sent/);
+    await press('Report Issue');
+    expect(await screen.findByRole('textbox')).toHaveValue('');
+  });
+
   it('asks for changes in the order’s chat', async () => {
     const orderid = await open(4);
     await userEvent.dblClick(screen.getByRole('button', { name: 'Request Changes' }));
