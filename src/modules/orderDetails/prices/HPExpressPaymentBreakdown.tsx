@@ -8,6 +8,7 @@ import {
   ItemsHeading,
   moneyText,
   NoPrices,
+  OpenPriceRow,
   Partnership,
   PaymentHeading,
   PricePanel,
@@ -56,6 +57,6 @@ export function HPExpressPaymentBreakdown({ bookingPayload }: { bookingPayload: 
 }
 
 function RowItem({ label, amount, quantity = 1, asDiscount, tbd, tbdText = toBeDetermined }: Row) {
-  if (tbd) return <PriceRow label={label} value={tbdText} colour="orangeColor" />;
+  if (tbd) return <OpenPriceRow label={label} value={tbdText} />;
   return <PriceRow label={label} value={moneyText(amount, asDiscount) + (quantity > 1 ? ` x ${quantity}` : '')} />;
 }

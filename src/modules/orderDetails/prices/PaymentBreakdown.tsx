@@ -7,6 +7,7 @@ import {
   ItemsHeading,
   moneyText,
   NoPrices,
+  OpenPriceRow,
   Partnership,
   PaymentHeading,
   PricePanel,
@@ -53,12 +54,7 @@ export function PaymentBreakdown({ bookingPayload }: { bookingPayload: HomeBooki
       <ItemsHeading />
       {items.map(({ key, name, unitPrice, quantity, isOpen }) =>
         isOpen ? (
-          <PriceRow
-            key={key}
-            label={name}
-            value={`To be determined upon confirmation / x${quantity}`}
-            colour="orangeColor"
-          />
+          <OpenPriceRow key={key} label={name} value={`To be determined upon confirmation / x${quantity}`} isLong />
         ) : (
           <PriceRow key={key} label={name} value={`${formatMoney(unitPrice) || '--'} x ${quantity}`} />
         ),

@@ -52,6 +52,16 @@ export const PriceRow = ({ label, value, look = 'Body1', colour }: RowProps) => 
   </View>
 );
 
+/** Words in place of a price. They are set smaller, so that two lines hold them on a narrow phone. */
+export const OpenPriceRow = ({ label, value, isLong }: { label: string; value: string; isLong?: boolean }) => (
+  <View style={styles.row}>
+    <Text xClass={['Body1', 'flex']}>{label}</Text>
+    <Text xClass={['Body3', 'orangeColor', 'textRight']} style={isLong ? styles.longValue : styles.value}>
+      {value}
+    </Text>
+  </View>
+);
+
 export const ItemsHeading = () => (
   <View style={styles.row}>
     <Text xClass={['Label1', 'gray400', 'flex']}>Items</Text>
@@ -68,11 +78,12 @@ export const PaymentHeading = () => (
 export const Rule = () => <View style={styles.rule} />;
 
 const styles = StyleSheet.create({
-  panel: { gap: 10, padding: 20 },
+  panel: { gap: 10, paddingVertical: 20, paddingHorizontal: 15 },
   waiting: { minHeight: 120, alignItems: 'center', justifyContent: 'center' },
   partnership: { alignItems: 'center', gap: 8, marginBottom: 10 },
   row: { flexDirection: 'row', gap: 10 },
   value: { maxWidth: '40%' },
+  longValue: { maxWidth: '55%' },
   heading: { marginTop: 10 },
   rule: { height: 1, marginVertical: 5, backgroundColor: Theme.Colors.brand.gray100 },
 });

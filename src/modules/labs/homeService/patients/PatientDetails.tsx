@@ -86,7 +86,7 @@ export function RenderItem__PatientDetails(props: ItemProps<PatientsItem, { test
         />
       ))}
       <Touchable onPress={addPatient} style={styles.add}>
-        <Text xClass="Hyperlink3">Add more patients</Text>
+        <Text xClass={['Hyperlink2', 'dodgerblue']}>Add more patients</Text>
       </Touchable>
     </View>
   );
