@@ -70,10 +70,13 @@ export function patientOf(token?: string) {
   };
 }
 
-/** Ten in the morning of the first day on which a walk-in is expected: from tomorrow on, and never a Sunday. */
-export function getNextOkDate(now = instantNow()): number {
-  const nextOpen = (day: Dayjs) => day.add(day.day() === 6 ? 2 : 1, 'day');
-  // From 16:00 UTC on it is tomorrow in the Philippines already.
-  const day = now.hour() >= 16 ? nextOpen(nextOpen(now)) : nextOpen(now);
-  return day.startOf('day').hour(2).valueOf();
-}
+/** The first day on which a walk-in is expected: from tomorrow on, counted in UTC, and never a Sunday. */
+export const nextOpenDay = (day = instantNow()): Dayjs => day.add(day.day() === 6 ? 2 : 1, 'day');
+
+/** From 16:00 UTC on it is tomorrow in the Philippines already. */
+export const nextOkDay = (now = instantNow()): Dayjs => nextOpenDay(now.hour() >= 16 ? nextOpenDay(now) : now);
+
+/** Walk-ins are set for ten in the Philippine morning. */
+export const visitTimeOn = (day: Dayjs): number => day.startOf('day').hour(2).valueOf();
+
+export const getNextOkDate = (now = instantNow()): number => visitTimeOn(nextOkDay(now));

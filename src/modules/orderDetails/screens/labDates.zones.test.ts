@@ -1,17 +1,18 @@
 import { toInstant } from '@/core/dates/instants';
+import { nextOkDay, nextOpenDay } from '@/modules/labs/orderBodies';
 
 import { generateShareText } from './express/texts';
-import { getNextOkDate, labRequestPayload } from './request/labRequest';
+import { labRequestPayload } from './request/labRequest';
 
 it.each([
-  ['2024-06-11T15:59Z', 16, '2024-06-12'],
-  ['2024-06-11T16:00Z', 16, '2024-06-13'],
-  ['2024-06-14T17:00Z', 16, '2024-06-17'],
-  ['2024-06-15T10:00Z', 16, '2024-06-17'],
-  ['2024-06-15T17:00Z', 16, '2024-06-18'],
-  ['2024-06-16T23:00Z', undefined, '2024-06-17'],
-])('a lab request sent at %s (late from %s) is for %s', (now, lateFrom, day) => {
-  expect(getNextOkDate(lateFrom, toInstant(now))).toBe(day);
+  ['2024-06-11T15:59Z', nextOkDay, '2024-06-12'],
+  ['2024-06-11T16:00Z', nextOkDay, '2024-06-13'],
+  ['2024-06-14T17:00Z', nextOkDay, '2024-06-17'],
+  ['2024-06-15T10:00Z', nextOkDay, '2024-06-17'],
+  ['2024-06-15T17:00Z', nextOkDay, '2024-06-18'],
+  ['2024-06-16T23:00Z', nextOpenDay, '2024-06-17'],
+])('a lab request sent at %s is by %p for %s', (now, rule, day) => {
+  expect(rule(toInstant(now)).format('YYYY-MM-DD')).toBe(day);
 });
 
 it('sets a lab request for ten in the Philippine morning', () => {

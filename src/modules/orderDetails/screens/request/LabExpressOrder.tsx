@@ -5,6 +5,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { BottomBar, BottomBarHeight } from '@/components/bottom/BottomBar';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
+import { calendarDateFormat } from '@/core/dates/patterns';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logEvent } from '@/core/logging/logging';
@@ -12,6 +13,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { SearchInputBar } from '@/modules/doctors/components/SearchInputBar';
+import { nextOpenDay } from '@/modules/labs/orderBodies';
 import { variroPartner } from '@/modules/orders/partners/constants';
 import type { BranchRecord } from '@/modules/orders/partners/replies';
 import { getPartnerData, getVariroBranches } from '@/modules/orders/partners/service';
@@ -20,7 +22,6 @@ import { Language } from '@/texts/Language';
 
 import { PartnerLabLogo } from '../../blocks/logos';
 import { filterFunctionFactory, LaboratoryBranch } from './LaboratoryBranch';
-import { getNextOkDate } from './labRequest';
 import { useRequester } from './useRequester';
 
 /** The choice of the branch at which a doctor's lab request is redeemed. */
@@ -45,7 +46,7 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
 
   const redeemCoupon = (item: BranchRecord) =>
     navigation.navigate(OrderScreenNames.LabOrderResult, {
-      data: { ...form, appointmentDateString: getNextOkDate(), selectedBranch: { item } },
+      data: { ...form, appointmentDateString: nextOpenDay().format(calendarDateFormat), selectedBranch: { item } },
     });
 
   const bottom = selectedItem && (

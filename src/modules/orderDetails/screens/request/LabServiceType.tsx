@@ -6,6 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { OrderedList } from '@/components/text/OrderedList';
 import { Divider } from '@/components/widgets/Divider';
 import { Note } from '@/components/widgets/Note';
+import { calendarDateFormat } from '@/core/dates/patterns';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
@@ -16,18 +17,17 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { GridTile } from '@/modules/directory/components/tiles/GridTile';
+import { nextOkDay } from '@/modules/labs/orderBodies';
 import { partnerImages } from '@/modules/orders/partners/logos';
 import type { PlacedOrder } from '@/modules/orders/replies';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { submitDiagnosticsForm } from '@/modules/orders/service';
 import { Language } from '@/texts/Language';
 
-import { getNextOkDate, labRequestPayload } from './labRequest';
+import { labRequestPayload } from './labRequest';
 import { useRequester } from './useRequester';
 
 const Instructions = ['txt146', 'txt069', 'txt149'] as const;
-/** Midnight in the Philippines. */
-const lateFrom = 16;
 
 /** Where the tests of a doctor's request are taken. A branch needs no more than this one press. */
 export function LabServiceType({ route: { params } }: ScreenProps<typeof OrderScreenNames.LabServiceType>) {
@@ -71,7 +71,7 @@ function useLabRequest(token?: string, uploadid?: string) {
   }, [token, uploadid]);
 
   const [sendRequest, sending] = useOnePress(async () => {
-    const body = labRequestPayload({ ...form, appointmentDateString: getNextOkDate(lateFrom) });
+    const body = labRequestPayload({ ...form, appointmentDateString: nextOkDay().format(calendarDateFormat) });
     const placed = await new Promise<PlacedOrder | undefined>((resolve) =>
       submitDiagnosticsForm(tokenObject, body, { success: resolve, catch: () => resolve(undefined) }),
     );
