@@ -68,6 +68,13 @@ export async function travel({ page, sandbox, start, control, picture }: Journey
   await press('Decline');
   await doctor.getByText('The patient has declined.').waitFor();
   await page.getByRole('button', { name: /Ongoing call with/ }).waitFor();
+  // The buttons work while the patient waits, too.
+  await control.post(`/sessions/${token}`, { absent: true });
+  await press('Answer');
+  await page.getByText(/Waiting for doctor/).waitFor();
+  await press('End call');
+  await press('Yes, leave');
+  await page.getByRole('button', { name: /Ongoing call with/ }).waitFor();
   await press('Ring', doctor);
   await press('Answer');
   await shows(page, 'Your doctor’s camera', 'a picture');

@@ -16,6 +16,7 @@ jest.mock('@/platform/permissions', () => ({ checkPermission: async () => 'grant
 
 /** The video service: `events` are there for as long as it holds camera and microphone. */
 const mockRoom: { events?: RoomProps; refusal?: { error?: string } } = {};
+const mockSetCamera = jest.fn(async (on: boolean) => on);
 jest.mock('@/platform/call/twilio', () => ({
   TwilioVideoLocalView: () => null,
   TwilioVideo(events: RoomProps) {
@@ -23,7 +24,7 @@ jest.mock('@/platform/call/twilio', () => ({
     const handle: RoomHandle = {
       connect: () => (mockRoom.refusal ? events.onRoomDidFailToConnect(mockRoom.refusal) : events.onRoomDidConnect({})),
       disconnect: () => queueMicrotask(() => events.onRoomDidDisconnect({})),
-      setLocalVideoEnabled: async (on) => on,
+      setLocalVideoEnabled: mockSetCamera,
       setLocalAudioEnabled: async (on) => on,
       flipCamera() {},
       getStats() {},
@@ -146,6 +147,39 @@ it('offers another try when the session can’t be checked, and the way home whe
   await press('Go back home');
   await isHome();
   expect(calls()).toEqual([]);
+});
+
+it('asks anew when the back end takes the patient for gone, and ends with its room alone', async () => {
+  const { token, ring, emit } = await atHome();
+  await ring();
+  await press('Answer');
+  await isConnected();
+  const { length: asked } = await heard('requestaccept', token);
+  await emit('userleave', { token, userid: 200 });
+  await waitFor(async () => expect(await heard('requestaccept', token)).toHaveLength(asked + 1));
+
+  act(() => mockRoom.events?.onRoomDidDisconnect({ error: 'Room completed' }));
+  await isHome();
+  expect(calls()).toEqual([]);
+});
+
+it('wakes the camera at a return to the app, unless the patient has turned it off', async () => {
+  const leaveAndReturn = async () => {
+    for (const value of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+      await act(async () => void document.dispatchEvent(new Event('visibilitychange')));
+    }
+  };
+  const { ring } = await atHome();
+  await ring();
+  await press('Answer');
+  await isConnected();
+  mockSetCamera.mockClear();
+  await leaveAndReturn();
+  await press('Turn camera off');
+  await screen.findByRole('button', { name: 'Turn camera on' });
+  await leaveAndReturn();
+  expect(mockSetCamera.mock.calls).toEqual([[true], [false]]);
 });
 
 it('lets go of camera and microphone at a sign-out', async () => {

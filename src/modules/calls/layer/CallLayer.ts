@@ -128,7 +128,13 @@ export class CallLayer extends HeldValue<RTCState> {
     if (this.value.connectionState !== 'CONNECTING') return;
     this.update({ connectionState: 'CONNECTED', networkQuality: { [doctorID]: 5, [patientID]: 5 } });
     this.callbacks?.onConnectSuccess();
-    this.adapter?.setLocalVideoEnabled(true).catch(() => {});
+    this.wakeCamera();
+  }
+
+  /** A service may have stopped the camera by itself. One that the patient has turned off stays off. */
+  wakeCamera() {
+    const { connectionState, isVideoEnabled } = this.value;
+    if (connectionState === 'CONNECTED' && isVideoEnabled) this.adapter?.setLocalVideoEnabled(true).catch(() => {});
   }
 
   onRoomDidDisconnect(error?: string) {

@@ -70,7 +70,8 @@ function Failure({ verificationState, errorDetails, onRetry, onExit }: Progress 
 }
 
 const styles = StyleSheet.create({
-  message: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+  // It fills the screen, and the buttons beneath have to stay usable.
+  message: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   words: { marginTop: 10 },
   failure: {
     ...StyleSheet.absoluteFill,

@@ -126,7 +126,7 @@ export class Signalling extends HeldValue<Progress> {
     on('endsession', events.callEvent, ({ token }) => token && this.endCall({ isOver: true }));
     on('userjoined', events.userEvent, (user) => this.writeInChat(events.userJoinedMessage(user)));
     on('userleave', events.userEvent, (user) =>
-      user.userid === patientID ? this.poll() : this.writeInChat(events.userLeftMessage(user)),
+      user.userid === patientID ? this.askAgain() : this.writeInChat(events.userLeftMessage(user)),
     );
   }
 
@@ -137,6 +137,16 @@ export class Signalling extends HeldValue<Progress> {
       return this.fail(this.lastSocketError ? `SKT_${this.lastSocketError}` : 'Please try again later.');
     this.update({ requestAcceptRetryCount: count + 1 });
     this.after(pauses.poll, () => this.poll());
+    this.askToJoin();
+  }
+
+  /** The back end takes the patient for gone. Only the waiting counts towards the limit. */
+  private askAgain() {
+    if (this.value.isConfirmed) this.askToJoin();
+    else this.poll();
+  }
+
+  private askToJoin() {
     // The client would store them up while it is cut off, and send them when the patient may have left.
     if (!this.setting.socket?.connected) return;
     const sdk_options = isZoomAllowed() ? ['twilio', 'zoom'] : ['twilio'];
@@ -179,6 +189,8 @@ export class Signalling extends HeldValue<Progress> {
     onDisconnect: (reason) => {
       if (this.isClosed || (this.value.errorDetails && !this.value.isEnding)) return;
       if (reason && !exemptions.includes(reason) && !this.value.isEnding) return this.fail(`RTC_${reason}`);
+      // The back end's own word of the end is lost while the live connection is cut.
+      if (reason && exemptions.includes(reason)) this.forget();
       this.leave();
       this.after(1000, this.setting.goHome);
     },

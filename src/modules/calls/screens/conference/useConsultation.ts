@@ -2,6 +2,7 @@ import { CommonActions, useNavigation, useRoute } from '@react-navigation/native
 import { useEffect, useState, useSyncExternalStore } from 'react';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
+import { useForeground } from '@/core/hooks/useForeground';
 import { openTab } from '@/core/navigation/openTab';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
@@ -50,6 +51,7 @@ export function useConsultation({ record, channelid, followsAnother }: Consultat
   const [call] = useState(() => new Signalling({ socket, layer, record, channelid, goHome }));
   const progress = useSyncExternalStore(call.subscribe, call.getState);
   useEffect(() => () => call.close(), [call]);
+  useForeground(() => layer.wakeCamera());
 
   const endCall = () => {
     if (progress.verificationState !== 'VERIFIED_ACTIVE' || progress.isEnding) call.endCall();
