@@ -1,5 +1,6 @@
 import { deepEqual, ok } from 'node:assert/strict';
 
+import { allSent } from '../allSent.ts';
 import type { Journey } from '../journey.ts';
 
 /** Texts and photos go both ways, each once and in order; also after a reload and after a cut connection. */
@@ -54,6 +55,7 @@ export async function travel({ page, start, control, picture }: Journey) {
   await press('Send');
   await hasPictures(2);
   await showsInOrder('Here they are.', 'Thank you!');
+  await allSent(page);
   await picture('4-photos');
 
   await control.post('/socket/cut');

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 
 import type { OrderRecord } from '@/modules/orders/replies';
 
+import { allSent } from '../allSent.ts';
 import type { Journey } from '../journey.ts';
 import { payOnPage } from '../payOnPage.ts';
 
@@ -11,6 +12,7 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   const chat = page.getByRole('log');
   const look = async (name: string, words: string | RegExp) => {
     await chat.getByText(words).last().waitFor();
+    await allSent(page);
     // Once the list has scrolled to its end.
     await page.waitForTimeout(600);
     await picture(name);
