@@ -10,6 +10,7 @@ import userEvent from '@testing-library/user-event';
 import { TileDimensionsContext } from '@/core/layout/TileDimensionsProvider';
 import { store } from '@/core/store/store';
 import { BasketService } from '@/modules/orders/basket/service';
+import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { pickPhotos } from '@/platform/pickers';
 
 import { PharmacyMediaChooser } from './PharmacyMediaChooser';
@@ -23,6 +24,7 @@ let token: string;
 beforeEach(async () => {
   store.dispatch({ type: 'system/reset' });
   ({ token } = (await signIn()).records.own);
+  await verifyAndGetTokenDetailsBatched(store.getState().Account.details.validTokenObjects);
 });
 
 async function send(kind = 'prescription') {
