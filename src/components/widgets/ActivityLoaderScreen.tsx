@@ -6,7 +6,7 @@ import { ActivityIndicator, type ActivityIndicatorProps } from '../busy/Activity
 /** Fills its parent with a centred spinner; touches beside it reach what lies below. */
 export function ActivityLoaderScreen({ loaderCacheID, children }: { loaderCacheID?: string; children?: ReactNode }) {
   return (
-    <View style={[styles.centred, { pointerEvents: 'box-none' }]}>
+    <View style={[styles.centred, styles.letsThrough]}>
       <ActivityIndicator loaderCacheID={loaderCacheID} />
       {children}
     </View>
@@ -22,4 +22,7 @@ export function BottomTabbedActivityLoader(props: ActivityIndicatorProps) {
   );
 }
 
-const styles = StyleSheet.create({ centred: { flex: 1, alignItems: 'center', justifyContent: 'center' } });
+const styles = StyleSheet.create({
+  centred: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  letsThrough: { pointerEvents: 'box-none' },
+});
