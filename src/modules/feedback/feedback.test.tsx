@@ -6,9 +6,11 @@ import { openNames } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
+import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { navigationRef } from '@/core/navigation/references';
 import { _get } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
+import { statusCodes } from '@/modules/orders/constants';
 import { OrdersService } from '@/modules/orders/OrdersService';
 import { followLink } from '@/shell/links/followLink';
 import { notificationHandler } from '@/shell/notifications/notificationHandler';
@@ -167,6 +169,36 @@ test('a request is cancelled with the chosen reason, after a yes', async () => {
   await press('Yes');
   await sees('Successfully cancelled the appointment');
   expect((await _get('/appointments/denied', record)).data).toMatchObject([{ reason: 'Fee is too expensive' }]);
+});
+
+test.each([
+  ['medicine', true, 'Pharmacy/Transactions', { selectedTab: 'cancelled' }],
+  ['medicine', false, 'Tabbed/Services', {}],
+  ['diagnostics', true, 'Tabbed/Services', {}],
+])('a %s order is cancelled (new pharmacy: %s) and leads to %s', async (kind, isNew, destination, params) => {
+  const isMedicine = kind === 'medicine';
+  const { orderid } =
+    (await OrdersService.getOrders()).find(({ partnercode, status }) =>
+      isMedicine ? status === statusCodes.AWAITING_PAYMENT && partnercode === 'didazedizu2' : partnercode === 'variro',
+    ) ?? {};
+  open('Tabbed');
+  await goTo('FormScreen', {
+    formType: isMedicine ? 'PharmacyCancellation' : 'LabCancellation',
+    orderData: { orderid },
+  });
+  await press('Other', 'radio');
+  await write('Moved away');
+  State_FeatureFlags.app_vxpharmacyv35 = isNew;
+  await press(isMedicine ? 'Cancel Order' : 'Cancel Booking');
+  await press('Yes');
+
+  await sees('Your order has been successfully cancelled');
+  await showsRoute(destination, params);
+  expect(openNames()).not.toContain('FormScreen');
+  expect((await OrdersService.getOrders()).find((order) => order.orderid === orderid)).toMatchObject({
+    status: statusCodes.CANCELLED,
+    ...(isMedicine && { cancelreason: 'Moved away' }),
+  });
 });
 
 test('a cancellation that fails closes its own form, and no screen that has opened since', async () => {
