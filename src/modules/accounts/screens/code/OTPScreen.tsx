@@ -11,7 +11,7 @@ import { Language } from '@/texts/Language';
 
 import { AnalyticsID, codeLength } from '../../components/code/constants';
 import { OTP, type OTPRef } from '../../components/code/OTP';
-import type { OTPParams } from './modifiers/BaseModifier';
+import type { OTPParams, PendingCode } from './modifiers/BaseModifier';
 import { usePendingCode } from './usePendingCode';
 import { useResend } from './useResend';
 import { useTypedCode } from './useTypedCode';
@@ -23,12 +23,12 @@ const analyticsIDs = { OTPIn: AnalyticsID.OTP_OTPIn, resend: AnalyticsID.OTP_Res
 
 /** Takes every one-time code. What it is for, and what follows, is the matter of its flow (see `modifiers.ts`). */
 export function OTPScreen({ route: { params = {} } }: Props) {
+  const { ready, pending } = usePendingCode(params);
   // A registration may go on as a claim: the screen then begins anew.
-  return <CodeScreen key={params.type} params={params} />;
+  return ready && <CodeScreen key={params.type} params={params} pending={pending} />;
 }
 
-function CodeScreen({ params }: { params: OTPParams }) {
-  const pending = usePendingCode(params);
+function CodeScreen({ params, pending }: { params: OTPParams; pending?: PendingCode }) {
   const { goBack, canExit, onwards } = useWayOut({ backTo: params.backTo, backBeforeSignIn: pending?.backTo });
   const { typeCode, isChecking, screenState, ...typed } = useTypedCode(pending, onwards, params);
   const entry = useRef<OTPRef>(null);

@@ -1,3 +1,4 @@
+import type { Modifier } from '@/core/modifiers/types';
 import type { RouteName } from '@/core/navigation/Route';
 
 import type { ExpectedModifiers, Messages, OTPVerificationTypes } from '../../../components/code/constants';
@@ -58,5 +59,7 @@ export type PendingCode = {
   ResendErrorMessage?: Messages;
 };
 
+export type FoundCode = PendingCode | { missing: string };
+
 /** One flow that ends in a code. It finds the pending request in the store, or says what is missing. */
-export type BaseModifier = (params: OTPParams) => PendingCode | { missing: string };
+export type BaseModifier = Modifier<OTPParams, object, FoundCode>;

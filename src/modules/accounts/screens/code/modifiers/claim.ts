@@ -10,7 +10,7 @@ import { openClaimed } from './openClaimed';
 import { recentlySent, withAccess } from './signingIn';
 
 /** Adds a clinic's record to the account, and goes on to what the claim was for. */
-export const OTP__TokenClaim: BaseModifier = (params) => {
+export const OTP__TokenClaim: BaseModifier = ({ params }) => {
   const { token } = params;
   if (!token) return { missing: 'Token is empty' };
   const request = () => store.getState().Account.claim[token];

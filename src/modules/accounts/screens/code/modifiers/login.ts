@@ -10,7 +10,7 @@ import { recentlySent, withAccess } from './signingIn';
 const { PENDING_MOBILE_VERIF, RECENTLY_SENT } = RESULT_ACCOUNT_LOGIN;
 
 /** Signs in with a mobile number. */
-export const OTP__Login: BaseModifier = ({ mobilenumber, verifytoken }) => {
+export const OTP__Login: BaseModifier = ({ params: { mobilenumber, verifytoken } }) => {
   const request = () => store.getState().Account.login;
   const getVerifyToken = () => request().verifytoken ?? verifytoken;
   if (!mobilenumber) return { missing: 'Mobile number is empty' };

@@ -10,7 +10,7 @@ import type { BaseModifier } from './BaseModifier';
 import { withAccess } from './signingIn';
 
 /** Opens a new account. Where a clinic's record came along that still has to be proved, its code is asked for next. */
-export const OTP__Register: BaseModifier = ({ mobilenumber }) => {
+export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
   const request = () => store.getState().Account.register;
   if (!mobilenumber) return { missing: 'Mobilenumber is empty' };
   const kind = verificationOptionsPriority.find(({ type }) => request()[`${type}verifytoken`])?.type;

@@ -6,7 +6,7 @@ import { AccountUpdateTypeVerify } from '../../../service';
 import type { BaseModifier } from './BaseModifier';
 
 /** Proves the account's new mobile number or e-mail address. */
-export const OTP__UpdateRequest: BaseModifier = ({ updateType, value = '' }) => {
+export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value = '' } }) => {
   if (!updateType) return { missing: 'Update type not found in parameters' };
   const verifytoken = store.getState().Account.updateRequest[updateType]?.verifytoken;
   if (!verifytoken) return { missing: 'reqData or verifytoken is empty' };
