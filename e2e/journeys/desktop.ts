@@ -11,9 +11,10 @@ export async function travel({ page, start, control, picture }: Journey) {
     assert.deepEqual([box?.x, box?.width], [485, 430]);
   };
   await page.setViewportSize({ width: 1400, height: 900 });
-  await start(await control.newAccount());
+  await start(await control.newAccount({ firstname: 'Liza' }));
 
-  await page.getByRole('button', { name: 'Settings' }).press('Enter');
+  await page.getByRole('tab', { name: 'Account' }).press('Space');
+  await page.getByRole('button', { name: 'Liza' }).press('Enter');
   const deleteAccount = page.getByRole('button', { name: /delete/i });
   await deleteAccount.waitFor();
   assert.match(await page.locator(':focus').innerText(), /Profile Details/);
