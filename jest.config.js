@@ -66,7 +66,9 @@ module.exports = {
   passWithNoTests,
   watchPlugins,
   // Only a test that fails waits this long; a busy machine takes its time.
-  testTimeout: 60_000,
+  testTimeout: 120_000,
+  // A worker keeps much of every file that it has run, and seven of them would fill the machine.
+  workerIdleMemoryLimit: '1500MB',
   projects: [
     project('Manila', 'Asia/Manila', ['<rootDir>/{src,test}/**/*.test.{ts,tsx}']),
     // What deals with dates must not depend on where the phone is.

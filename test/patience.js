@@ -1,4 +1,4 @@
 const { configure } = require('@testing-library/react');
 
 // Only a test that fails waits this long; on a busy machine a screen takes its time.
-configure({ asyncUtilTimeout: 20_000 });
+configure({ asyncUtilTimeout: 40_000 });

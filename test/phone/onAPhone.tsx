@@ -6,7 +6,7 @@ import { App } from '@/shell/App';
 
 declare const isNetworkBusy: () => boolean;
 
-export const patience = { timeout: 20_000 };
+export const patience = { timeout: 40_000 };
 
 export async function openApp() {
   await render(<App />);

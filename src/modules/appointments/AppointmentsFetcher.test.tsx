@@ -31,7 +31,7 @@ it('goes on when the patient opens another screen with appointments meanwhile', 
       </TokenData.provider>
     </AppFrame>,
   );
-  await waitFor(async () => expect(await control.calls(lists)).not.toEqual([]), { timeout: 5000 });
+  await waitFor(async () => expect(await control.calls(lists)).not.toEqual([]));
   navigateTo('List');
-  expect(await screen.findByText('All there', {}, { timeout: 5000 })).toBeVisible();
+  expect(await screen.findByText('All there')).toBeVisible();
 });

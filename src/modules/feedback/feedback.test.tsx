@@ -33,13 +33,13 @@ function open(name: string, params?: object) {
 }
 
 async function press(name: string | RegExp, role = 'button', index = -1) {
-  await clock.user.click((await screen.findAllByRole(role, { name }, { timeout: 30_000 })).at(index) as HTMLElement);
+  await clock.user.click((await screen.findAllByRole(role, { name })).at(index) as HTMLElement);
 }
 const stars = (count: number, row = -1) => press(`${count} stars`, 'radio', row);
 const tick = (name: string) => press(name, 'checkbox');
 const write = async (value: string) => fireEvent.change(await screen.findByRole('textbox'), { target: { value } });
 const answerOf = async (surveyid: string) => (await control.get<{ response: object }>(`/surveys/${surveyid}`)).response;
-const sees = (text: string) => screen.findAllByText(text, {}, { timeout: 30_000 });
+const sees = (text: string) => screen.findAllByText(text);
 
 async function finishedVisit() {
   const { data } = await _get('/appointments', account.records.own);
@@ -210,5 +210,5 @@ test('a cancellation that fails closes its own form, and no screen that has open
   fireEvent.keyDown(document, { key: 'Escape' });
   expect(openNames()).toEqual(['Start', 'FormScreen']);
   act(() => navigationRef.navigate('Modal__InactiveDoctor'));
-  await waitFor(() => expect(openNames()).toEqual(['Start', 'Modal__InactiveDoctor']), { timeout: 30_000 });
+  await waitFor(() => expect(openNames()).toEqual(['Start', 'Modal__InactiveDoctor']));
 });

@@ -28,7 +28,7 @@ it('says when sharing fails, and leaves for the tabs', async () => {
   openRoute(ScreenName, { __modifierKey: ModalKeys.VXRecommendation });
   jest.spyOn(require('@/platform/share'), 'shareTo').mockRejectedValueOnce(new Error('No such app'));
   await press('SMS');
-  await screen.findByText('Failed to share', {}, { timeout: 5000 });
+  await screen.findByText('Failed to share');
   await press('Close this');
   expect(navigationRef.getRootState()?.routes.at(-1)).toMatchObject({
     name: 'Tabbed',

@@ -96,7 +96,7 @@ it('guards a draft, keeps it after a failure, and has it in the chat once', asyn
   await press('SEND');
   await screen.findByText('Unable to send message. Please try again later.');
   await press('SEND');
-  await userEvent.click(await screen.findByRole('link', { name: 'View' }, { timeout: 8000 }));
+  await userEvent.click(await screen.findByRole('link', { name: 'View' }));
   await showsRoute('Flow__Chat/ChatScreen', { selectedToken: girl.token });
   expect(await screen.findAllByText('She has a rash')).toHaveLength(1);
 });

@@ -45,7 +45,7 @@ it('takes coupons, keeps the old one when a new one is refused, and settles a co
 
   await control.fault({ host: 'pay', path: `/api/transactions/${billid}/applycoupon`, status: 500 });
   await pick('Free Consultation');
-  await screen.findByText('Unknown error occurred', {}, { timeout: 8000 });
+  await screen.findByText('Unknown error occurred');
   await screen.findByText('₱450.00');
 
   await pick('Free Consultation');

@@ -55,7 +55,7 @@ it('lets the patient go on when nobody tells whose the claimed record is', async
   const { contact } = await claim();
   await control.fault({ path: '/api/details', status: 500, times: 20 });
   await typeCodeOf(contact);
-  await userEvent.click(await screen.findByRole('button', { name: 'Continue' }, { timeout: 4000 }));
+  await userEvent.click(await screen.findByRole('button', { name: 'Continue' }));
   await showsRoute('Tabbed/Home');
   await control.delete('/faults');
 });
@@ -89,7 +89,7 @@ it('asks after a registration for the code of the record whose link led there', 
   await register('+639175550202', records.linked.token);
   await typeCodeOf('+639175550202');
   expect(await screen.findByText(/^Currently setting up profile verification screen/)).toBeVisible();
-  await screen.findByLabelText(/\*{6}\d{4}$/, undefined, { timeout: 5000 });
+  await screen.findByLabelText(/\*{6}\d{4}$/);
   await typeCodeOf(records.linked.patient.mobilenumber);
   await showsRoute('DoctorProfile');
 });
