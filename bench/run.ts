@@ -1,4 +1,6 @@
 // Measures every budget, or those of the named files: npm run bench -- start
+import { pathToFileURL } from 'node:url';
+
 import { openBrowser } from '../e2e/browser.ts';
 import { endWith, namedFiles } from '../e2e/commandLine.ts';
 import { Sandbox } from '../sandbox/sandbox.ts';
@@ -16,27 +18,29 @@ await app.start(0);
 await empty.start(0);
 const bench = { browser, app, empty, ...(await longStandingAccount(browser, app)) };
 
-const results: Result[] = [];
+const holds = ({ measured, budget }: Result) => measured <= budget;
+const amount = (value: number, unit = '') => `${value.toFixed(unit === 'times' ? 2 : 0)} ${unit}`.trim();
+const print = (what: string, ...figures: string[]) =>
+  console.log(what.padEnd(64), ...figures.map((figure) => figure.padStart(11)));
+
+print('', 'Measured', 'Budget', 'Holds');
+let allHold = true;
 // One after another, so that none slows another down.
 for (const name of names) {
-  const { measure } = (await import(new URL(`${name}.ts`, folder).href)) as { measure: Measure };
-  results.push(...(await measure(bench)));
+  const file = name.endsWith('.ts') ? pathToFileURL(name) : new URL(`${name}.ts`, folder);
+  const { measure } = (await import(file.href)) as { measure: Measure };
+  try {
+    for (const result of await measure(bench)) {
+      const { what, measured, budget, unit } = result;
+      print(what, amount(measured, unit), amount(budget, unit), holds(result) ? 'yes' : 'NO');
+      allHold &&= holds(result);
+    }
+  } catch (failure) {
+    console.error(`The measure "${name}" failed.`, failure);
+    allHold = false;
+    await Promise.all(browser.contexts().map((context) => context.close()));
+  }
 }
 await browser.close();
 await Promise.all([app.stop(), empty.stop()]);
-
-const holds = ({ measured, budget }: Result) => measured <= budget;
-const amount = (value: number, unit = '') => `${value.toFixed(unit === 'times' ? 2 : 0)} ${unit}`.trim();
-console.table(
-  Object.fromEntries(
-    results.map((result) => [
-      result.what,
-      {
-        Measured: amount(result.measured, result.unit),
-        Budget: amount(result.budget, result.unit),
-        Holds: holds(result) ? 'yes' : 'NO',
-      },
-    ]),
-  ),
-);
-process.exit(results.every(holds) ? 0 : 1);
+process.exit(allHold ? 0 : 1);

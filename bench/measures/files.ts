@@ -31,7 +31,8 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
         await settle(page);
         await slowDown(page);
         const time = await timeToOpen(button, 'Sent on');
-        cards = await mostWhileScrolling(page, () => page.getByText('Sent on').count());
+        // A count is the same at each try, and scrolling takes long on a slow processor.
+        cards ||= await mostWhileScrolling(page, () => page.getByText('Sent on').count());
         return time;
       }),
   });
