@@ -10,11 +10,17 @@ import type { VisitDose } from '@/modules/healthRecords/replies';
 
 import { ScreenNames } from '../routeNames';
 import { outlined, vaccineTint } from './looks';
+import { useSelectBabyOf } from './useSelectBabyOf';
 
 /** A dose given at a visit. It leads to the vaccine history. */
-export function ImmunizationCard({ data: { name, doseno, brand, dateexpire, lotno } }: { data: VisitDose }) {
+export function ImmunizationCard({ token, data }: { token: string; data: VisitDose }) {
+  const { name, doseno, brand, dateexpire, lotno } = data;
   const navigation = useNavigation();
-  const open = () => navigation.navigate(ScreenNames.profileVaccineSchedule, { source: 'consult_summary' });
+  const selectOwnBaby = useSelectBabyOf(token);
+  function open() {
+    selectOwnBaby();
+    navigation.navigate(ScreenNames.profileVaccineSchedule, { source: 'consult_summary' });
+  }
   return (
     <Touchable onPress={open} style={styles.card}>
       <View style={styles.corner}>
@@ -24,7 +30,11 @@ export function ImmunizationCard({ data: { name, doseno, brand, dateexpire, lotn
         <Text xClass={['Body2', 'textCapitalize', 'flexShrink']} numberOfLines={1}>
           {name}
         </Text>
-        {!!doseno && doseno !== '0' && <Text xClass={small}>Dose #{doseno}</Text>}
+        {!!doseno && doseno !== '0' && (
+          <Text xClass={small} style={styles.dose}>
+            Dose #{doseno}
+          </Text>
+        )}
       </View>
       <Text xClass="Body3" numberOfLines={1}>
         {brand}
@@ -52,5 +62,6 @@ const styles = StyleSheet.create({
     backgroundColor: vaccineTint.backgroundColor,
   },
   name: { flexDirection: 'row', alignItems: 'baseline', gap: 8, paddingRight: 36 },
+  dose: { flexShrink: 0 },
   batch: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 12, marginTop: 10 },
 });

@@ -9,21 +9,25 @@ import { RefreshControl } from '@/platform/RefreshControl';
 
 import { ImmunizationCard } from './ImmunizationCard';
 import { useConsultationDetails } from './useConsultationDetails';
+import { VisitNotLoaded } from './VisitNotLoaded';
 
 const NoVaccines = () => <LineIllustration drawing={Vaccine} />;
 
 /** The doses of one visit. */
 export function ImmunizationRecords({ route }: ScreenProps<'profile/immunizationrecords'>) {
-  const { consultationDetails, refresh, refreshing } = useConsultationDetails(route.params);
+  const { consultationDetails, isAnswered, refresh, refreshing } = useConsultationDetails(route.params);
+  function empty() {
+    if (isAnswered)
+      return <EmptyState type="centered" icon={NoVaccines} textContent="No vaccines have been administered" />;
+    if (!refreshing) return <VisitNotLoaded onRetry={() => refresh(true)} />;
+  }
   return (
     <PlainScreen ready disableScroll topBarType="default" headType="chevron" title="Immunization Records">
       <FlatList
         tabIndex={0}
         data={consultationDetails?.immunizations}
-        renderItem={({ item }) => <ImmunizationCard data={item} />}
-        ListEmptyComponent={
-          <EmptyState type="centered" icon={NoVaccines} textContent="No vaccines have been administered" />
-        }
+        renderItem={({ item }) => <ImmunizationCard token={route.params.token} data={item} />}
+        ListEmptyComponent={empty()}
         refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => refresh(true)} />}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.list}

@@ -36,6 +36,25 @@ it('shows a visit under its own baby’s name and age, whichever is selected', a
   expect(screen.getByText('Ferrous sulfate drops, Ascorbic acid syrup')).toBeTruthy();
   expect(screen.getByText('Japanese Encephalitis')).toBeTruthy();
   expect(screen.queryByText(/How likely/)).toBeNull();
+
+  // Her brother is behind with his vaccines.
+  await press(/^Japanese Encephalitis/);
+  await screen.findByText('At Birth');
+  expect(screen.queryByText(/Overdue/)).toBeNull();
+});
+
+it.each([
+  [summary, 'Attached Files'],
+  ['profile/immunizationrecords', 'Japanese Encephalitis'],
+  ['profile/lastconsultation/files', '2 tests requested'],
+] as const)('%s tells of a visit that did not load, and tries again', async (route, content) => {
+  const { girl } = await signInParent();
+  await control.fault({ path: details, status: 500 });
+  openRoute(route, { token: girl.token, pqeid: `visit-${girl.token}-24` });
+  await screen.findByText('The consultation could not be loaded.');
+  expect(screen.queryByText(/No vaccines|will go here/)).toBeNull();
+  await press('Try again');
+  await screen.findByText(content);
 });
 
 it('asks for feedback on yesterday’s visit, and leads to files beyond the third', async () => {

@@ -34,5 +34,6 @@ export function useConsultationDetails({ token = '', pqeid = '' }: Partial<Visit
 
   const consultationDetails = answers[key];
   const isConsultationYesterday = !!consultationDetails && wasYesterday(consultationDetails);
-  return { consultationDetails, isConsultationYesterday, refresh, refreshing };
+  const isAnswered = key in answers;
+  return { consultationDetails, isAnswered, isConsultationYesterday, refresh, refreshing };
 }

@@ -19,8 +19,18 @@ function FeedbackExitConfirmation({ modal: { options, close } }: ModalContentPro
         You're only a few steps away from finishing
       </Text>
       <View style={styles.buttons}>
-        <Button xClass={['btn004Unselected', 'flex', 'noMinWidth']} title="Yes, exit" onPress={exit} />
-        <Button xClass={['btn004Blue', 'flex', 'noMinWidth']} title="No, continue" onPress={close} />
+        <Button
+          xClass={['btn004Unselected', 'flex', 'noMinWidth']}
+          title="Yes, exit"
+          onPress={exit}
+          style={styles.button}
+        />
+        <Button
+          xClass={['btn004Blue', 'flex', 'noMinWidth']}
+          title="No, continue"
+          onPress={close}
+          style={styles.button}
+        />
       </View>
     </ModalPanel>
   );
@@ -35,4 +45,5 @@ export const exitConfirmationModal: ModalSettings = {
 const styles = StyleSheet.create({
   text: { marginTop: 10, marginBottom: 20 },
   buttons: { flexDirection: 'row', gap: 10 },
+  button: { paddingHorizontal: 4 },
 });

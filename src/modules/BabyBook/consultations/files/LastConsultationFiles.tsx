@@ -8,11 +8,12 @@ import { RefreshControl } from '@/platform/RefreshControl';
 
 import { useConsultationDetails } from '../useConsultationDetails';
 import { VisitFileCard } from '../VisitFileCard';
+import { VisitNotLoaded } from '../VisitNotLoaded';
 
 export function LastConsultationFiles({ route: { params } }: ScreenProps<'profile/lastconsultation/files'>) {
-  const { consultationDetails, refresh, refreshing } = useConsultationDetails(params);
+  const { consultationDetails, isAnswered, refresh, refreshing } = useConsultationDetails(params);
   const files = consultationDetails?.files ?? [];
-  const ready = !!consultationDetails || !refreshing;
+  const ready = isAnswered || !refreshing;
   return (
     <PlainScreen ready={ready} disableScroll topBarType="default" headType="chevron" title="Files">
       {files.length ? (
@@ -24,8 +25,10 @@ export function LastConsultationFiles({ route: { params } }: ScreenProps<'profil
           showsVerticalScrollIndicator={false}
           contentContainerStyle={styles.list}
         />
-      ) : (
+      ) : isAnswered ? (
         <EmptyState {...EmptyStateInfo.Files} type="centered" />
+      ) : (
+        <VisitNotLoaded onRetry={() => refresh(true)} />
       )}
     </PlainScreen>
   );

@@ -11,6 +11,7 @@ import { RefreshControl } from '@/platform/RefreshControl';
 
 import { useMomentPrompt } from '../../feedback/useMomentPrompt';
 import { useConsultationDetails } from '../useConsultationDetails';
+import { VisitNotLoaded } from '../VisitNotLoaded';
 import { ConsultationSummarySection } from './ConsultationSummarySection';
 import {
   AttachedFilesSection,
@@ -35,9 +36,10 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
       topBarType="default"
       headType="chevron"
       title="Summary"
-      showLoading={!visit}
+      showLoading={!visit && refreshing}
       loadingScreenType="inner"
     >
+      {!visit && !refreshing && <VisitNotLoaded onRetry={() => refresh(true)} />}
       {visit && (
         <ScrollView
           refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => refresh(true)} />}
@@ -45,9 +47,9 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
           contentContainerStyle={styles.sections}
         >
           <ConsultationSummarySection token={token} visitDetails={visit} />
-          <GrowthMeasurementsSection vitalsSet={visit.latestvitals} appointmentDate={visit.date} />
+          <GrowthMeasurementsSection token={token} vitalsSet={visit.latestvitals} appointmentDate={visit.date} />
           <HealthLogSection token={token} pqeid={pqeid} />
-          <ImmunizationRecordSection data={visit.immunizations} />
+          <ImmunizationRecordSection token={token} data={visit.immunizations} />
           <AttachedFilesSection token={token} pqeid={pqeid} files={visit.files} />
         </ScrollView>
       )}

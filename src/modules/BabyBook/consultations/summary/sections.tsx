@@ -16,6 +16,7 @@ import { generateGrowthMeasurementDisplayData } from '../../components/vitalDisp
 import { ScreenNames, type VisitParams } from '../../routeNames';
 import { titledName } from '../../titledName';
 import { ImmunizationCard } from '../ImmunizationCard';
+import { useSelectBabyOf } from '../useSelectBabyOf';
 import { VisitFileCard } from '../VisitFileCard';
 
 const source = 'consult_summary';
@@ -30,12 +31,16 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
   </View>
 );
 
-type GrowthProps = { vitalsSet: PastConsultation['latestvitals']; appointmentDate?: string };
+type GrowthProps = { token: string; vitalsSet: PastConsultation['latestvitals']; appointmentDate?: string };
 
-export function GrowthMeasurementsSection({ vitalsSet, appointmentDate }: GrowthProps) {
+export function GrowthMeasurementsSection({ token, vitalsSet, appointmentDate }: GrowthProps) {
   const navigation = useNavigation();
   const { height, weight } = generateGrowthMeasurementDisplayData(vitalsSet, appointmentDate);
-  const open = (type: ChartType) => navigation.navigate(ScreenNames.profileGrowthCharts, { type, source });
+  const selectOwnBaby = useSelectBabyOf(token);
+  function open(type: ChartType) {
+    selectOwnBaby();
+    navigation.navigate(ScreenNames.profileGrowthCharts, { type, source });
+  }
   return (
     <Section title="Growth Measurements">
       <View style={styles.tiles}>
@@ -60,13 +65,13 @@ export function HealthLogSection({ token, pqeid }: VisitParams) {
   );
 }
 
-export function ImmunizationRecordSection({ data }: { data: VisitDose[] }) {
+export function ImmunizationRecordSection({ token, data }: { token: string; data: VisitDose[] }) {
   if (!data.length) return null;
   return (
     <Section title="Immunization Records">
       {data.map((dose, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: doses have no id
-        <ImmunizationCard key={index} data={dose} />
+        <ImmunizationCard key={index} token={token} data={dose} />
       ))}
     </Section>
   );
