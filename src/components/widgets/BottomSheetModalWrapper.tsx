@@ -13,17 +13,17 @@ type Props = BottomSheetModalProps & {
   onPressBackdrop?: () => void;
 };
 
+let loaded: typeof import('./Sheet') | undefined;
+
 // What sheets are made of is a third of the app's code, so it is loaded when the first one opens.
-const Sheet = lazy(() => import('./Sheet').then((module) => ({ default: module.Sheet })));
+const Sheet = lazy(async () => {
+  loaded = await import('./Sheet');
+  return { default: loaded.Sheet };
+});
 
-const List = lazy(() => import('./Sheet').then((module) => ({ default: module.SheetFlatList })));
-
-/** A long list within a sheet. */
-export const SheetFlatList = ((props: ComponentProps<typeof List>) => (
-  <Suspense>
-    <List {...props} />
-  </Suspense>
-)) as unknown as typeof BottomSheetFlatList;
+/** A long list within a sheet. Its code has come with the sheet's, so the two show together. */
+export const SheetFlatList = ((props: ComponentProps<typeof BottomSheetFlatList>) =>
+  loaded && <loaded.SheetFlatList {...props} />) as unknown as typeof BottomSheetFlatList;
 
 /** A sheet that rises from the bottom, as high as its content unless it is given snap points. */
 export function BottomSheetModalWrapper({ ref, onDismiss, ...props }: Props) {

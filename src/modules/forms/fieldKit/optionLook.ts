@@ -12,7 +12,7 @@ export const markColor = ({ selected, disabled }: State) => (selected ? primary 
 
 export const labelLook = ({ selected, disabled }: State): StyledTextProps => ({
   xClass: selected ? ['Body2', 'dodgerblue'] : 'Body1',
-  style: disabled ? { color: light } : undefined,
+  style: disabled && !selected ? { color: light } : undefined,
 });
 
 export const optionStyles = StyleSheet.create({
