@@ -32,7 +32,6 @@ import { transactionRoutes } from '@/modules/transactions/routes';
 import { viewerRoutes } from '@/modules/viewers/routes';
 import { walletRoutes } from '@/modules/wallet/routes';
 
-import { comingRoutes } from './comingRoutes';
 import { debugRoutes } from './debug/routes';
 import { shellRoutes } from './shellRoutes';
 
@@ -74,14 +73,7 @@ const features: FeatureRoutes[] = [
   debugRoutes,
 ];
 
-const registered = new Set<string>(
-  features.flatMap((feature) => Object.values(feature).flat()).map(({ name }) => name),
-);
-
-const all = (set: keyof FeatureRoutes): Route[] => [
-  ...features.flatMap((feature) => feature[set] ?? []),
-  ...(comingRoutes[set] ?? []).filter(({ name }) => !registered.has(name)),
-];
+const all = (set: keyof FeatureRoutes): Route[] => features.flatMap((feature) => feature[set] ?? []);
 
 export const signedInRoutes = all('signedIn');
 export const signedOutRoutes = all('signedOut');

@@ -12,16 +12,10 @@ import { browserOnly, openApp, settle } from './onAPhone';
 
 const routes = [...signedOutRoutes, ...signedInRoutes, ...openToAllRoutes, ...Modals];
 
-// Routes that share the code which loads their screen, as those still to come do, are opened once.
-const different = routes.filter(
-  ({ name, getComponent }, place) =>
-    name in samples || routes.findIndex((other) => other.getComponent === getComponent) === place,
-);
-
 /** Screens that open another over themselves at once. */
 const leadsOn: Record<string, string> = { BlankRequest__LabRequest: 'Flow__TermsAndConditions/TermsAndConditions' };
 
-it.each(different.map((route) => [featureOf(route.name), route.name, route] as const))(
+it.each(routes.map((route) => [featureOf(route.name), route.name, route] as const))(
   '%s opens %s',
   async (_feature, name, route) => {
     const { mock } = jest.spyOn(console, 'error').mockClear().mockImplementation();

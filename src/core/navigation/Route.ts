@@ -4,15 +4,13 @@ import type { ComponentType } from 'react';
 declare global {
   /** The parameters of every route, by its name. Each feature adds its own in its `routeNames.ts`. */
   interface RouteParams {}
-  /** The routes still to come. They take any parameters until their feature declares them. */
-  interface ComingRouteParams {}
 
   namespace ReactNavigation {
-    interface RootParamList extends RouteParams, Omit<ComingRouteParams, keyof RouteParams> {}
+    interface RootParamList extends RouteParams {}
   }
 }
 
-export type RouteName = keyof RouteParams | keyof ComingRouteParams;
+export type RouteName = keyof RouteParams;
 
 export type RouteParamsOf<Name extends RouteName> = ReactNavigation.RootParamList[Name];
 
