@@ -7,7 +7,6 @@ import { type Order, status } from './OrderBook.ts';
 import { itemsOf } from './prices.ts';
 
 const pharmacist = 'Carla Reyes';
-const processing = 2;
 const awaitingResults = 9;
 
 /** Only these partners can be written to. */
@@ -57,9 +56,7 @@ export function partnerChat(sandbox: Sandbox) {
   }
 
   function tellOfMedicines(order: Order, at?: number) {
-    const { status: now, orderid, orderrefno, paymenttype, paymentstatus, cancelreason: reason } = order;
-    // The app words this status as the receipt of a payment.
-    if (now === processing && paymentstatus !== 'paid') return say(order, 'I am checking our stocks for you now.', at);
+    const { status: now, orderid, orderrefno, paymenttype, cancelreason: reason } = order;
     if (now === status.awaitingPayment) summary(order, at);
     return send(order, 'orderstatus', { ...stateOf(order), reason, assigneduserid: pharmacist }, at, () => ({
       ...(paymenttype === 'paymentlink' && { paymentlink: payments.pageOf(orderid) }),

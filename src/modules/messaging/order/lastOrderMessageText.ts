@@ -15,8 +15,10 @@ import {
   HomeServiceTexts,
   isDeliveryPartner,
   isPaymentConfirmed,
+  isProcessedUnpaid,
   OrderTexts,
   type Payment,
+  processedUnpaid,
   unknownPayment,
 } from './texts';
 
@@ -55,6 +57,7 @@ function statusPreview(payload: Payment): string {
   const { orderstatus: status, assigneduserid } = payload;
   if (cancelledStatuses.includes(status) || status === s.EXPIRED) return OrderTexts.cancelled(payload).plain;
   if (failedStatuses.includes(status)) return Language.get('txt246');
+  if (isProcessedUnpaid(payload)) return processedUnpaid;
   if (isPaymentConfirmed(payload)) return Language.get('txt173__stringOnly');
   switch (status) {
     case s.FOR_FOLLOW_UP:

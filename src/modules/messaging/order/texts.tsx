@@ -43,6 +43,11 @@ export const isDeliveryPartner = ({ partnercode }: Payment) => partnercode === '
 export const isCashDue = ({ paymenttype, paymentstatus }: Payment) =>
   paymenttype === 'cod' && paymentstatus === 'unpaid';
 
+/** The pharmacist may also be at work on an order before its bill. */
+export const isProcessedUnpaid = ({ orderstatus, paymentstatus }: Payment) =>
+  orderstatus === s.PROCESSING && paymentstatus === 'unpaid';
+export const processedUnpaid = 'Our pharmacist will now process your order.';
+
 /** An order that was confirmed by its payment doesn't ask for that again. */
 export const isPaymentConfirmed = ({ orderstatus, paymentstatus }: Payment) =>
   orderstatus === s.PROCESSING || (orderstatus === s.CONFIRMED && paymentstatus === 'paid');

@@ -8,6 +8,8 @@ export type ServicesDataValue = {
   /** Whether `data` was built once. */
   ready: boolean;
   refreshing: boolean;
+  /** Whether the last fetch failed. */
+  hasFailed: boolean;
   data: OrderLists;
   /** Fetches, by force although a fetch is under way; the last one may be less than 30 seconds ago only if told so. */
   func__Refresh(force?: boolean, evenIfFresh?: boolean): void;
@@ -25,6 +27,7 @@ export type ServicesDataValue = {
 const withoutProvider: ServicesDataValue = {
   ready: false,
   refreshing: false,
+  hasFailed: false,
   data: InitialData,
   func__Refresh: EMPTY_VALUES.emptyFunction,
   func__CreateData: EMPTY_VALUES.emptyFunction,

@@ -13,6 +13,7 @@ const freshFor = 30;
 /** Fetches the account's orders when a screen asks, and then goes on until the screen is hidden. */
 export function useOrdersRefresh() {
   const [refreshing, setRefreshing] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
   const lastTime = useRef<number>(undefined);
   const underWay = useRef(0);
   const { ready, repeating, calls } = useListCalls();
@@ -24,6 +25,8 @@ export function useOrdersRefresh() {
     underWay.current += 1;
     setRefreshing(true);
     getAccountOrders({
+      success: () => setFailed(false),
+      catch: () => setFailed(true),
       any: () => {
         underWay.current -= 1;
         if (!underWay.current) setRefreshing(false);
@@ -48,5 +51,8 @@ export function useOrdersRefresh() {
     if (ready) fetchOrders();
   }, [records, ready, fetchOrders]);
 
-  return useMemo(() => ({ ready, refreshing, func__Refresh, ...calls }), [ready, refreshing, func__Refresh, calls]);
+  return useMemo(
+    () => ({ ready, refreshing, hasFailed, func__Refresh, ...calls }),
+    [ready, refreshing, hasFailed, func__Refresh, calls],
+  );
 }

@@ -14,7 +14,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
 import { calculateBasketTotalPrice } from '@/modules/orders/basket/prices';
 import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
-import { FastResponseBanner } from '@/modules/pharmacy/components/FastResponseBanner';
+import { BANNER_HEIGHT, FastResponseBanner } from '@/modules/pharmacy/components/FastResponseBanner';
 import { pricesComeLater, TotalCost } from '@/modules/pharmacy/components/TotalCost';
 
 import { Form_AddressField } from './Form_AddressField';
@@ -25,8 +25,9 @@ import { useCheckout } from './useCheckout';
 
 const endRoom = 90;
 
+/** A hidden screen, whose sizes are all zero, is not. */
 const isCloseToBottom = ({ layoutMeasurement, contentOffset, contentSize }: NativeScrollEvent) =>
-  layoutMeasurement.height + contentOffset.y >= contentSize.height - endRoom;
+  contentSize.height > 0 && layoutMeasurement.height + contentOffset.y >= contentSize.height - endRoom;
 
 /** The last step before a basket goes to the pharmacist. */
 export function CheckoutInfo() {
@@ -85,7 +86,7 @@ export function CheckoutInfo() {
           <ScrollView
             scrollEventThrottle={16}
             onScroll={({ nativeEvent }) => setAtEnd(isCloseToBottom(nativeEvent))}
-            contentContainerStyle={{ paddingBottom: footerHeight + 20 }}
+            contentContainerStyle={{ paddingBottom: footerHeight + 20 + (answersFast ? BANNER_HEIGHT - endRoom : 0) }}
           >
             <Fields />
           </ScrollView>

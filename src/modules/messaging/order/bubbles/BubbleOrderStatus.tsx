@@ -14,7 +14,16 @@ import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
 import { OrderIDContext, useFirstName } from '../contexts';
 import { paymentPayload, useJSONMessage } from '../payloads';
-import { cancelledStatuses, failedStatuses, isCashDue, isPaymentConfirmed, OrderTexts, type Payment } from '../texts';
+import {
+  cancelledStatuses,
+  failedStatuses,
+  isCashDue,
+  isPaymentConfirmed,
+  isProcessedUnpaid,
+  OrderTexts,
+  type Payment,
+  processedUnpaid,
+} from '../texts';
 import { Bold, hello, openOutside, Paragraph, PrimaryButton } from './parts';
 import { PaymentStatusHelper, PaymentStatusHelper__HPExpress } from './payment';
 
@@ -28,6 +37,7 @@ function contentFor(payload: Payment) {
   const { orderstatus: status } = payload;
   const isAboutPayment = status === s.AWAITING_PAYMENT || status === s.CONFIRMED;
   if (isAboutPayment && payload.ordertype === 'hpexpress') return <PaymentStatusHelper__HPExpress payment={payload} />;
+  if (isProcessedUnpaid(payload)) return <Paragraph>{processedUnpaid}</Paragraph>;
   if (isPaymentConfirmed(payload)) return Language.get('txt173');
   if (isAboutPayment) return <PaymentStatusHelper payment={payload} />;
   if (failedStatuses.includes(status)) return <Paragraph>{Language.get('txt246')}</Paragraph>;

@@ -57,6 +57,17 @@ it('catches up with an event that came during a fetch', async () => {
   await screen.findByText('Reason: None left.');
 });
 
+it('follows an unpaid order into processing, and its chat confirms no payment', async () => {
+  const orderid = inStatus(8);
+  openRoute(route, { orderid });
+  await screen.findByText('Please pay for your order');
+  await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
+  await control.post(`/orders/${orderid}/status`, { status: 2 });
+  await press('Chat with your Pharmacist');
+  await screen.findAllByText('Our pharmacist will now process your order.');
+  expect(screen.queryByText(/payment has been confirmed/)).toBeNull();
+});
+
 it('rates, reports and reorders a delivered order', async () => {
   const orderid = inStatus(6);
   openRoute(route, { orderid });

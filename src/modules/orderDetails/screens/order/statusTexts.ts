@@ -30,7 +30,7 @@ const said = (title: string, subtitle: string) => ({ title, subtitle });
 const cancelled = 'Your order has been cancelled';
 const askPharmacist = 'Please message our Pharmacist for more details.';
 
-export function OrderText(status: number, { price = 0, reason, pharmacyOperationHoursStatus: key }: Options = {}) {
+export function OrderText(status: number, { price, reason, pharmacyOperationHoursStatus: key }: Options = {}) {
   switch (status) {
     case s.PENDING:
       return said(
@@ -47,7 +47,7 @@ export function OrderText(status: number, { price = 0, reason, pharmacyOperation
     case s.AWAITING_PAYMENT:
       return said(
         'Please pay for your order',
-        `Your order total is ${formatMoney(price)}. Our pharmacist will be happy to assist you with any questions or concerns.`,
+        `Your order total is ${formatMoney(price) || '₱--'}. Our pharmacist will be happy to assist you with any questions or concerns.`,
       );
     case s.CONFIRMED:
       return said(

@@ -4,18 +4,14 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useForeground } from '@/core/hooks/useForeground';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { optional, recordOf, text } from '@/core/requests/shapes';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
 import { BasketService } from '@/modules/orders/basket/service';
 import { OrdersService } from '@/modules/orders/OrdersService';
 import type { OrderRecord } from '@/modules/orders/replies';
+import { useOrderChanges } from '@/modules/orders/useOrderChanges';
 import { reordered } from '@/modules/pharmacy/components/Reorder';
 import { tellError } from '@/modules/pharmacy/messages';
 import { openBasket } from '@/modules/pharmacy/openBasket';
-import { useSocketEvent } from '@/modules/realtime/SocketContext';
-
-const orderEvent = recordOf({ type: optional(text) });
-const changes = ['orderunavailableitems', 'orderstatus', 'paymentdetails'];
 
 /** One order, kept up to date while its screen is open. One fetch or reorder runs at a time. */
 export function useLiveOrder(orderid: string) {
@@ -58,8 +54,7 @@ export function useLiveOrder(orderid: string) {
     if (isInFront) void onFocus();
   }, [isInFront]);
   useForeground(getOrderDetails);
-  useSocketEvent('order message', orderEvent, ({ type = '' }) => {
-    if (!changes.includes(type)) return;
+  useOrderChanges(() => {
     flight.hasMissedChange = true;
     void getOrderDetails();
   });

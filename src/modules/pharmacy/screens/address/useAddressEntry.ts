@@ -12,7 +12,7 @@ import { FormOrder, ScreenNames } from '@/modules/orders/addressBook/constants';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
 import { hasGoogleServices } from '@/platform/device';
 
-import { tellError, tellSuccess, tellSuccessAfter } from '../../messages';
+import { tellError, tellSuccessAfter } from '../../messages';
 import type { AddressEntryParams } from '../../routeNames';
 import { createFormData, entryOf, type Shared, valuesOf } from './formData';
 
@@ -63,7 +63,7 @@ export function useAddressEntry(params: AddressEntryParams) {
       return tellError('Deletion failed, please try again.');
     }
     if (stillOpen()) navigation.goBack();
-    tellSuccess('Successfully deleted');
+    tellSuccessAfter(100, 'Successfully deleted');
   });
 
   const askToRemove = () =>

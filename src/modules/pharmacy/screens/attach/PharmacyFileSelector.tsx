@@ -5,6 +5,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { toObjectEnum } from '@/core/values';
 import { FilesData } from '@/modules/files/provider/FilesData';
+import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import { useValidPrescriptionsList } from '../../prescriptions/useValidPrescriptionsList';
 import { PharmacyMediaChooser } from './PharmacyMediaChooser';
@@ -45,16 +46,18 @@ function useTab(wanted?: Tab) {
   const [tab, setTab] = useState<Tab>();
   const hasFiles = useValidPrescriptionsList().length > 0;
   const { refreshing, func__Refresh } = FilesData.useValue();
+  // Just after a sign-in: a file is listed only once its record's doctor is known.
+  const awaitsRecords = TokenData.useValue().refreshing;
   const sawRefresh = useRef(false);
 
   useEffect(() => {
-    if (tab) return;
+    if (tab || (awaitsRecords && !hasFiles)) return;
     if (hasFiles) {
       func__Refresh();
       setTab(wanted ?? ScreenTabs.select);
     } else if (refreshing) sawRefresh.current = true;
     else if (sawRefresh.current) setTab(wanted ?? ScreenTabs.upload);
     else func__Refresh(true);
-  }, [tab, wanted, hasFiles, refreshing, func__Refresh]);
+  }, [tab, wanted, hasFiles, awaitsRecords, refreshing, func__Refresh]);
   return [tab, setTab] as const;
 }

@@ -51,6 +51,14 @@ it.each([
   expect([added?.uploadid, added?.items.length === 0]).toEqual([uploadid, fails]);
 });
 
+it('waits for the doctors’ details just after a sign-in, and opens on their files', async () => {
+  store.dispatch({ type: 'system/reset' });
+  await signIn();
+  await control.fault({ path: '/api/details', delay: 1500, times: 2 });
+  openRoute('Pharmacy/FileSelector');
+  await screen.findByRole('tab', { name: 'Tessaline Files', selected: true });
+});
+
 it('refuses one that the basket has', async () => {
   await addPrescription(token);
   await chooseNewest({}, 'Add to Basket');

@@ -6,6 +6,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { FlashList } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -24,7 +25,7 @@ const tabs: { id: PharmacyOrdersGroup; label: string }[] = [
 /** The account's orders of medicines. */
 export function PharmacyTransactions({ route: { params } }: ScreenProps<'Pharmacy/Transactions'>) {
   const first = tabs.find(({ id }) => id === params?.selectedTab)?.id ?? 'completed';
-  const { group, setGroup, orders, isLoading, refresh } = useTransactions(first);
+  const { group, setGroup, orders, isLoading, hasFailed, refresh } = useTransactions(first);
   return (
     <PlainScreen topBarType="default" disableScroll ready title="Transactions">
       <TabMenu menus={tabs} selectedID={group} onPress={({ id }) => setGroup(id)} />
@@ -42,8 +43,16 @@ export function PharmacyTransactions({ route: { params } }: ScreenProps<'Pharmac
           refreshControl={<RefreshControl refreshing={false} onRefresh={refresh} />}
           ListEmptyComponent={
             <View style={styles.empty}>
-              <LineIllustration drawing={Receipt} badge={Pill} size={130} />
-              <Text xClass={['Paragraph1', 'gray400', 'textCenter']}>Your {group} transactions will appear here</Text>
+              {hasFailed ? (
+                <ProblemNote message="We couldn’t load your orders." onRetry={refresh} />
+              ) : (
+                <>
+                  <LineIllustration drawing={Receipt} badge={Pill} size={130} />
+                  <Text xClass={['Paragraph1', 'gray400', 'textCenter']}>
+                    Your {group} transactions will appear here
+                  </Text>
+                </>
+              )}
             </View>
           }
         />

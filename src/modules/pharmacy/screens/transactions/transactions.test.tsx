@@ -27,9 +27,14 @@ it('sorts medicine orders into tabs, and follows an order that moves on', async 
   await screen.findByText('Out for Delivery');
 });
 
-it('orders a cancelled order again, after telling of a failure', async () => {
+it('orders a cancelled order again, after telling of each failure', async () => {
+  store.dispatch({ type: 'system/reset' });
   await signIn();
+  await control.fault({ path: '/api/medicine/account/orders', status: 500, times: 9 });
   openRoute('Pharmacy/Transactions', { selectedTab: 'cancelled' });
+  await screen.findByText('We couldn’t load your orders.');
+  await control.delete('/faults');
+  await press('Try again');
   await control.fault({ path: '/api/medicine/basket/reorder/', status: 500 });
   await press('Reorder');
   await screen.findByText('Transaction failed to add to basket');

@@ -2,19 +2,15 @@ import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
-import { optional, recordOf, text } from '@/core/requests/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { OrderChatItemMessageTypes as Types } from '@/modules/messaging/constants';
 import { OrdersService } from '@/modules/orders/OrdersService';
 import { PharmacyOrderGrouping, type PharmacyOrdersGroup } from '@/modules/orders/status/groups';
-import { useSocketEvent } from '@/modules/realtime/SocketContext';
-
-const message = recordOf({ type: optional(text) });
-const changesOrder: unknown[] = [Types.orderunavailableitems, Types.orderstatus, Types.paymentdetails];
+import { useOrderChanges } from '@/modules/orders/useOrderChanges';
 
 export function useTransactions(first: PharmacyOrdersGroup) {
   const [group, setGroup] = useState(first);
   const [isLoading, setIsLoading] = useState(true);
+  const [hasFailed, setFailed] = useState(false);
   const fetching = useRef<'no' | 'once' | 'again'>('no');
   const timer = useTimer();
   const stillOpen = useStillOpen();
@@ -23,7 +19,10 @@ export function useTransactions(first: PharmacyOrdersGroup) {
     if (fetching.current !== 'no') return;
     fetching.current = 'once';
     setIsLoading(true);
-    await OrdersService.getOrders().catch(() => {});
+    await OrdersService.getOrders().then(
+      () => setFailed(false),
+      () => setFailed(true),
+    );
     if (stillOpen()) timer.start(400, finish);
   }
 
@@ -36,8 +35,7 @@ export function useTransactions(first: PharmacyOrdersGroup) {
 
   const open = useEffectEvent((_shown: PharmacyOrdersGroup) => void refresh());
   useEffect(() => open(group), [group]);
-  useSocketEvent('order message', message, ({ type }) => {
-    if (!changesOrder.includes(type)) return;
+  useOrderChanges(() => {
     // The reply that is on its way may be older than this change.
     if (fetching.current === 'no') void refresh();
     else fetching.current = 'again';
@@ -49,5 +47,5 @@ export function useTransactions(first: PharmacyOrdersGroup) {
       all.filter(({ ordertype, status = 0 }) => ordertype === 'medicine' && PharmacyOrderGrouping[status] === group),
     [all, group],
   );
-  return { group, setGroup, orders, isLoading, refresh };
+  return { group, setGroup, orders, isLoading, hasFailed, refresh };
 }

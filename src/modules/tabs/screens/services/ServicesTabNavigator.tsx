@@ -1,16 +1,20 @@
 import { type ComponentRef, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { CentredScreen } from '@/components/layout/CentredScreen';
 import { FlashList, type FlashListRef } from '@/components/layout/FlashList';
 import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderScreen';
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { EmptyState } from '@/components/widgets/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/emptyStates';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import { AnalyticsScreenIDProvider } from '@/core/logging/screenID';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { SearchInputBar } from '@/modules/doctors/components/SearchInputBar';
 import type { OrderItem } from '@/modules/orders/provider/orderLists';
+import { ServicesData } from '@/modules/orders/provider/ServicesData';
 import { AnalyticsScreenIDs, type ServicesView } from '@/modules/orders/servicesTab/constants';
 import { RefreshControl } from '@/platform/RefreshControl';
 import { Language } from '@/texts/Language';
@@ -70,7 +74,7 @@ export function ServicesTabNavigator({ route }: ScreenProps<'Tabbed/Services'>) 
             }
             ListEmptyComponent={
               <View style={styles.empty}>
-                {services.ready ? <EmptyState {...lists[view].empty} /> : <BottomTabbedActivityLoader />}
+                <NoOrders view={view} />
               </View>
             }
             ListFooterComponent={BottomBarFiller}
@@ -78,6 +82,19 @@ export function ServicesTabNavigator({ route }: ScreenProps<'Tabbed/Services'>) 
         )}
       </AnalyticsScreenIDProvider>
     </View>
+  );
+}
+
+/** Says that there are none only once the back end has said so. */
+function NoOrders({ view }: { view: keyof typeof lists }) {
+  const { refreshing, hasFailed, func__Refresh } = ServicesData.useValue();
+  const areKnown = useAppSelector((state) => !!state.Delivery.allOrders.data);
+  if (areKnown) return <EmptyState {...lists[view].empty} />;
+  if (refreshing || !hasFailed) return <BottomTabbedActivityLoader />;
+  return (
+    <CentredScreen>
+      <ProblemNote message="We couldn’t load your orders." onRetry={() => func__Refresh(true, true)} />
+    </CentredScreen>
   );
 }
 

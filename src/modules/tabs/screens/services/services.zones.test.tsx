@@ -45,6 +45,16 @@ it('counts an order that has become past until that list is opened', async () =>
   screen.getByRole('tab', { name: 'Past' });
 });
 
+it('does not say that there are no orders when they could not be loaded', async () => {
+  await control.fault({ path: '/api/medicine/account/orders', status: 500, times: 9 });
+  openTab();
+  ask('Ongoing');
+  await screen.findByText('We couldn’t load your orders.');
+  await control.delete('/faults');
+  await press('Try again');
+  await screen.findByRole('button', { name: 'Pay' });
+});
+
 it('searches the past orders, and rates one', async () => {
   openTab();
   ask('Past');
