@@ -11,6 +11,7 @@ import { BabyBook } from '../babyBookSlice';
 import { BABY_BOOK_REFERENCE_DATA_INDICES } from '../constants';
 import { BabyBookService } from '../service';
 import { useThrottledRefresh } from '../useThrottledRefresh';
+import { isSameDose } from './doses';
 import { getVaccineSummary, noVerdict, VaccineStates } from './summary';
 
 const fetchFailed = 'An unexpected error occurred when fetching immunization records.';
@@ -30,6 +31,7 @@ const useDoseLists = () =>
 async function fetchDoses(token: string, force: boolean) {
   try {
     const needsReference = force || !store.getState().BabyBook.immunizationsReference.length;
+    const marksBefore = store.getState().BabyBook.patientImmunizationData;
     const [doctors, , parents] = await Promise.all([
       BabyBookService.getImmunizations(token),
       BabyBookService.getUpcomingImmunizations({ token }),
@@ -37,8 +39,11 @@ async function fetchDoses(token: string, force: boolean) {
       needsReference && BabyBookService.getImmunizationsReference(),
     ]);
     if (!isSelectedBaby(token)) return;
+    // What the parent has marked meanwhile is newer than this answer.
+    const newer = store.getState().BabyBook.patientImmunizationData.filter((mark) => !marksBefore.includes(mark));
+    const others = parents.filter((mark) => !newer.some((one) => isSameDose(one, mark)));
     store.dispatch(BabyBook.setImmunizationData(doctors));
-    store.dispatch(BabyBook.setPatientImmunizationData(parents));
+    store.dispatch(BabyBook.setPatientImmunizationData([...newer, ...others]));
     store.dispatch(BabyBook.setImmunizationsLoaded());
   } catch {
     // The card and the baby book may wait for the same answer: one message does for both.
