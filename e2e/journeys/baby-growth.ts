@@ -1,4 +1,22 @@
-import type { Journey } from '../journey.ts';
+import { writeFile } from 'node:fs/promises';
+import type { Page } from 'playwright-core';
+
+import { type Journey, pictures } from '../journey.ts';
+
+/** This browser has no share sheet. The one given to it tells what it gets, and how much of it is the baby's line. */
+const sharedPicture = (page: Page) =>
+  page.evaluate(async () => {
+    const file = await new Promise<File | undefined>((resolve) => {
+      navigator.share = async (content) => resolve(content?.files?.[0]);
+    });
+    if (!file) throw new Error('No file was shared.');
+    const image = await createImageBitmap(file);
+    const pen = new OffscreenCanvas(image.width, image.height).getContext('2d');
+    pen?.drawImage(image, 0, 0);
+    const pixels = new Uint32Array(pen?.getImageData(0, 0, image.width, image.height).data.buffer ?? new ArrayBuffer());
+    const purple = pixels.filter((pixel) => pixel === 0xffdc6f73).length / pixels.length;
+    return { bytes: [...new Uint8Array(await file.arrayBuffer())], purple };
+  });
 
 /** From the card on Home through the tour to the chart, where a measurement is entered, shared and found again. */
 export async function travel({ page, start, control, picture }: Journey) {
@@ -54,6 +72,9 @@ export async function travel({ page, start, control, picture }: Journey) {
 
   await press('Share');
   await still('10-share');
+  const [shared] = await Promise.all([sharedPicture(page), press('Share')]);
+  await writeFile(`${pictures}baby-growth-10-shared.png`, Uint8Array.from(shared.bytes));
+  if (shared.purple < 0.003) throw new Error('The shared picture lacks the measurements.');
   const download = page.waitForEvent('download');
   await press('Save');
   if (!(await download).suggestedFilename().endsWith('.png')) throw new Error('The chart was not saved as a picture.');

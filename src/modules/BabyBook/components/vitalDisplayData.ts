@@ -1,5 +1,6 @@
 import type { Time } from '@/core/dates/instants';
 import { dayOf } from '@/modules/healthRecords/babies/age';
+import { to2DecimalPlaces } from '@/modules/healthRecords/growth/constants';
 import type { LatestVitals, Vital } from '@/modules/healthRecords/growth/types';
 
 /** `deltaMultiplier` is the sign of the change. */
@@ -12,10 +13,11 @@ function getVitalDisplay(
   multiplier = 1,
 ): VitalDisplayData {
   if (!latest?.value || dayOf(latest.date).isBefore(dayOf(appointmentDate))) return {};
-  const written = (stored: number) => `${(stored * multiplier).toFixed(2)} ${unit}`;
+  const written = (stored: number) => `${to2DecimalPlaces(stored * multiplier).toFixed(2)} ${unit}`;
   const value = written(latest.value);
   if (!previous?.value) return { value };
-  const change = latest.value - previous.value;
+  // 90.1 cm is sent as 0.9009999999999999 m, which is no less than a doctor's 0.901.
+  const change = Number((latest.value - previous.value).toFixed(9)) || 0;
   return { value, deltaValue: written(change), deltaMultiplier: Math.sign(change) };
 }
 

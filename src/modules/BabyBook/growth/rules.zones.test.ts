@@ -30,6 +30,8 @@ it('sends a moved entry with its stored day, in metres, without the measure that
 
 it.each([
   [[5.2, 5.5], undefined, { value: '5.20 kg', deltaValue: '-0.30 kg', deltaMultiplier: -1 }],
+  [[10.235], undefined, { value: '10.24 kg' }],
+  [[90.1 / 100, 0.901], undefined, { value: '0.90 kg', deltaValue: '0.00 kg', deltaMultiplier: 0 }],
   [[5.2, 0], '2026-03-01T15:59:00.000Z', { value: '5.20 kg' }],
   [[5.2], '2026-03-01T16:00:00.000Z', {}],
   [[0, 5], undefined, {}],

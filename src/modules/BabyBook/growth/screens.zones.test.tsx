@@ -75,6 +75,17 @@ it('edits an entry from the history, asks before dropping a change, and deletes 
   await waitFor(() => expect(stored()).toEqual([]));
 });
 
+it('says that the doctor has logged nothing only when that was the answer', async () => {
+  await boyWith();
+  await control.fault({ path: '/api/babybook/growthdata', status: 500 });
+  openRoute(charts);
+  await screen.findByText('Request an update or add your own measurements.');
+  await press('Add Measurements');
+  await showsRoute('profile/growthdatainput');
+  await userEvent.keyboard('{Escape}');
+  await screen.findByText(/^Your doctor hasn't logged any growth data yet/);
+});
+
 it('closes an entry when another baby is chosen', async () => {
   const { girl } = await boyWith({ height: 0.639 });
   openRoute(charts);

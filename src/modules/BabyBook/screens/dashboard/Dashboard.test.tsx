@@ -47,6 +47,17 @@ it('sums up the baby, tells of it once, and follows every notification', async (
   expect(events()).toHaveLength(1);
 });
 
+it('says "No Consultations Yet" only when that was the answer', async () => {
+  const { girl, boy } = await signInParent();
+  await control.post(`/babybook/${boy.token}/clear`);
+  await control.fault({ path: '/api/babybook/lastvisit', status: 500 });
+  openRoute(dashboard, { babyToken: girl.token });
+  await screen.findByText('Normal');
+  expect(screen.queryByText(/No Consultations Yet|Most Recent Visit/)).toBeNull();
+  notify(boy.token);
+  await screen.findByText('No Consultations Yet');
+});
+
 it('ends its spinner without a baby', async () => {
   await signInParent();
   store.dispatch(BabyBook.setSelectedBabyID(null));

@@ -1,6 +1,6 @@
 import { memo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import Svg, { Circle, Text as Label, Path, Rect } from 'react-native-svg';
+import Svg, { Circle, Path, Rect } from 'react-native-svg';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -9,13 +9,13 @@ import { ChartLabelMappings } from '@/modules/healthRecords/growth/constants';
 import { plot } from './plot';
 import type { Measure } from './useGrowthCharts';
 
-const { gray100, gray600, purple } = Theme.Colors.brand;
+const { gray100, purple } = Theme.Colors.brand;
 const height = 360;
 const titleColumn = 16;
 const farOut = '#FFB1B1';
 const border = '#FCCE61';
 const colors = { SD3neg: farOut, SD2neg: border, SD0: '#98DBBF', SD2: border, SD3: farOut, value: purple };
-const tick = { fontFamily: Theme.Typography.TypeFaces.DDIN, fontSize: 12, fill: gray600 };
+const tick = { width: 40, lineHeight: 14 };
 
 type Props = Pick<Measure, 'dataset' | 'chartType'>;
 
@@ -42,16 +42,6 @@ export const GrowthLineGraph = memo(function GrowthLineGraph({ dataset, chartTyp
           <Svg width={width} height={height}>
             <Path d={grid.join('')} stroke={gray100} strokeDasharray="2 2" fill="none" />
             <Rect x={left} y={top} width={right - left} height={bottom - top} stroke={gray100} fill="none" />
-            {xTicks.map(({ label, x }) => (
-              <Label key={label} x={x} y={bottom + 16} textAnchor="middle" {...tick}>
-                {label}
-              </Label>
-            ))}
-            {yTicks.map(({ label, y }) => (
-              <Label key={label} x={left - 6} y={y + 4} textAnchor="end" {...tick}>
-                {label}
-              </Label>
-            ))}
             {lines.map(({ key, path }) =>
               path ? <Path key={key} d={path} stroke={colors[key]} strokeWidth={2} fill="none" /> : null,
             )}
@@ -59,6 +49,18 @@ export const GrowthLineGraph = memo(function GrowthLineGraph({ dataset, chartTyp
               <Circle key={x} cx={x} cy={y} r={4} fill={purple} />
             ))}
           </Svg>
+          {xTicks.map(({ label, x }) => (
+            <Tick key={label} label={label} left={x - tick.width / 2} top={bottom + 5} textAlign="center" />
+          ))}
+          {yTicks.map(({ label, y }) => (
+            <Tick
+              key={label}
+              label={label}
+              left={left - 6 - tick.width}
+              top={y - tick.lineHeight / 2}
+              textAlign="right"
+            />
+          ))}
         </View>
       </View>
       <Text xClass={['Label1', 'gray600', 'textCenter']} numberOfLines={1}>
@@ -67,6 +69,15 @@ export const GrowthLineGraph = memo(function GrowthLineGraph({ dataset, chartTyp
     </View>
   );
 });
+
+type TickProps = { label: number; left: number; top: number; textAlign: 'center' | 'right' };
+
+/** Not a part of the drawing: a browser captures that without the app's fonts. */
+const Tick = ({ label, ...place }: TickProps) => (
+  <Text xClass={['Label1', 'gray600']} allowFontScaling={false} style={[styles.tick, place]}>
+    {label}
+  </Text>
+);
 
 /** As in "Mia's Height". */
 export const chartName = ({ baby, chartType }: Pick<Measure, 'baby' | 'chartType'>) =>
@@ -90,6 +101,7 @@ const styles = StyleSheet.create({
     transform: [{ rotate: '-90deg' }],
   },
   plot: { flex: 1, overflow: 'hidden' },
+  tick: { ...tick, position: 'absolute' },
   legend: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, marginTop: 10 },
   bar: { width: 20, height: 4, borderRadius: 2, backgroundColor: purple },
 });

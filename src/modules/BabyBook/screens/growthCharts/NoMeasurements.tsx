@@ -35,7 +35,7 @@ export function NoMeasurements({ onAdd, ...measure }: Measure & { onAdd: () => v
   );
 }
 
-function adviceFor({ baby, chartType, latestVitals }: Measure, hasAsked: boolean): string {
+function adviceFor({ baby, chartType, latestVitals, doctorHasNone }: Measure, hasAsked: boolean): string {
   const name = baby.firstname || 'your baby';
   const their = baby.gender === '1' ? 'her' : 'his';
   if (latestVitals.heights.length || latestVitals.weights.length) {
@@ -45,7 +45,7 @@ function adviceFor({ baby, chartType, latestVitals }: Measure, hasAsked: boolean
   const way = hasAsked
     ? `You can add ${name}'s height and weight to start charting ${their} progress`
     : 'Request an update or add your own measurements.';
-  return `Your doctor hasn't logged any growth data yet. ${way}`;
+  return doctorHasNone ? `Your doctor hasn't logged any growth data yet. ${way}` : way;
 }
 
 const styles = StyleSheet.create({

@@ -21,6 +21,8 @@ export type Measure = {
   dataset: GrowthPoint[];
   history: GrowthPoint[];
   latestVitals: LatestVitals;
+  /** False also while the doctor's list is not known. */
+  doctorHasNone: boolean;
 };
 
 export function useGrowthCharts(chartType: ChartType, source?: string) {
@@ -57,6 +59,7 @@ export function useGrowthCharts(chartType: ChartType, source?: string) {
     if (!loading) logView();
   }, [loading, chartType]);
 
+  const doctorHasNone = doctors?.length === 0;
   const list = ChartTypeMapping[chartType];
   const measure: Measure | undefined = baby && {
     baby,
@@ -64,14 +67,14 @@ export function useGrowthCharts(chartType: ChartType, source?: string) {
     dataset: datasets[list],
     history: history[list],
     latestVitals,
+    doctorHasNone,
   };
-  const isAwaited = loading && !doctors;
 
   return {
     measure,
     /** Nothing is known yet of what the doctor has recorded. */
-    isAwaited,
-    hasOnlyHomeValues: !!newest && !isAwaited && !doctors?.length,
+    isAwaited: loading && !doctors,
+    hasOnlyHomeValues: !!newest && doctorHasNone,
     refresh,
     refreshing,
     logShare: () => log('growth_share', { type: `vt:${chartType}` }),

@@ -29,7 +29,8 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
   const latestFile = useAppSelector((state) =>
     state.Files.session[token]?.all?.find(({ pagetype = '' }) => pageTypes.includes(pagetype)),
   );
-  const { label, status } = newsOf(latestFile, useLastVisit(token));
+  const { lastVisit, isKnown } = useLastVisit(token);
+  const { label, status } = newsOf(latestFile, lastVisit, isKnown);
 
   useEffect(() => onWidgetRender?.('Prescriptions', { latestFile }), [onWidgetRender, latestFile]);
 
@@ -57,11 +58,11 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
   );
 }
 
-export function newsOf(file?: Pick<ReceivedFile, 'msg' | 'received'>, visit?: LastVisit) {
+export function newsOf(file?: Pick<ReceivedFile, 'msg' | 'received'>, visit?: LastVisit, isKnown = true) {
   const isRecent = file && (!file.received || instantNow().diff(toInstant(file.received), 'day') <= recentDays);
   if (isRecent) return { label: 'Recently Added', status: file.msg };
   if (visit?.date) return { label: 'Most Recent Visit', status: toPhil(visit.date, dateFormatShortMonth) };
-  return { label: 'No Consultations Yet' };
+  return { label: isKnown ? 'No Consultations Yet' : undefined };
 }
 
 function useLastVisit(token: string) {
@@ -69,5 +70,6 @@ function useLastVisit(token: string) {
     await BabyBookService.getLastVisitDetails(token).catch(() => {});
   }, [token]);
   useVisitPolling(token ? load : undefined);
-  return useAppSelector((state) => state.BabyBook.lastVisit[token]);
+  const visits = useAppSelector((state) => state.BabyBook.lastVisit);
+  return { lastVisit: visits[token], isKnown: !token || token in visits };
 }

@@ -4,7 +4,7 @@ import { useEffect } from 'react';
 
 import { Text } from '@/components/text/StyledText';
 import { VaccineIcon } from '@/modules/healthRecords/components/VaccineIcon';
-import { VaccineStyleStates } from '@/modules/healthRecords/vaccines/summary';
+import { noVerdict, VaccineStyleStates } from '@/modules/healthRecords/vaccines/summary';
 import { useImmunizationCardSummary } from '@/modules/healthRecords/vaccines/useImmunizations';
 
 import { ScreenNames } from '../../../routeNames';
@@ -25,7 +25,7 @@ export function DashboardVaccineCard({ onWidgetRender }: WidgetProps) {
     <HalfCard
       picture={<VaccineIcon width={32} height={32} />}
       title="Vaccines"
-      label={labelString}
+      label={immunizationDueStrings === noVerdict ? undefined : labelString}
       colors={colors}
       onPress={() => navigation.navigate(ScreenNames.profileVaccineSchedule, { source: 'dashboard' })}
     >

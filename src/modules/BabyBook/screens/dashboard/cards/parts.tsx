@@ -18,7 +18,7 @@ type Colors = { ground: string; text: string };
 type HalfProps = {
   picture: ReactNode;
   title: string;
-  label: string;
+  label?: string;
   colors: Colors;
   onPress: () => void;
   children: ReactNode;
@@ -32,7 +32,7 @@ export const HalfCard = ({ picture, title, label, colors: { ground, text: color 
     <Text xClass="Title3" numberOfLines={2} style={[styles.title, { color }]}>
       {title}
     </Text>
-    <Text xClass="Label1" style={{ color }}>
+    <Text xClass="Label1" style={[styles.label, { color }]}>
       {label}
     </Text>
     <View style={styles.status}>{children}</View>
@@ -72,6 +72,7 @@ const styles = StyleSheet.create({
   corner: { position: 'absolute', top: 8, right: 8 },
   half: { flex: 1, padding: 14, borderRadius: 16 },
   title: { flexGrow: 1, marginVertical: 8 },
+  label: { minHeight: 15 },
   status: { minHeight: 18, flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 2 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 14, borderRadius: 16 },
 });
