@@ -1,6 +1,6 @@
-import { bookingSteps } from '../../e2e/booking.ts';
 import { goTo } from '../../e2e/goTo.ts';
 import { startApp } from '../../e2e/startApp.ts';
+import { bookingSteps } from '../../e2e/steps/booking.ts';
 import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen } from '../measure.ts';
 
 /** From "Continue" on the booking form's first page to its second. */

@@ -1,6 +1,6 @@
 import { goTo } from '../../e2e/goTo.ts';
-import { labSteps } from '../../e2e/labs.ts';
 import { startApp } from '../../e2e/startApp.ts';
+import { labSteps } from '../../e2e/steps/labs.ts';
 import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen } from '../measure.ts';
 
 /** From "Continue" to the express booking's second and third step, and what ticking the terms costs. */

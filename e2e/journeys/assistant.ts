@@ -1,5 +1,5 @@
-import { bookingSteps } from '../booking.ts';
 import type { Journey } from '../journey.ts';
+import { bookingSteps } from '../steps/booking.ts';
 
 /** From a complaint, through the assistant's questions, to a booking that carries it. */
 export async function travel({ page, start, control, picture }: Journey) {

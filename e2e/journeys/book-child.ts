@@ -1,5 +1,5 @@
-import { bookingSteps } from '../booking.ts';
 import type { Journey } from '../journey.ts';
+import { bookingSteps } from '../steps/booking.ts';
 
 /** A child whom the doctor doesn't know yet is booked under a number of its own, which a code proves. */
 export async function travel({ page, start, goTo, control, picture }: Journey) {

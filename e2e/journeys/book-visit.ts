@@ -1,5 +1,5 @@
-import { bookingSteps } from '../booking.ts';
 import type { Journey } from '../journey.ts';
+import { bookingSteps } from '../steps/booking.ts';
 
 const day = 24 * 3_600_000;
 

@@ -1,5 +1,5 @@
-import { bookingSteps } from '../booking.ts';
 import type { Journey } from '../journey.ts';
+import { bookingSteps } from '../steps/booking.ts';
 
 /** A health card pays: its letter is refused once, and goes through with the right number. */
 export async function travel({ page, start, goTo, control, picture }: Journey) {

@@ -1,5 +1,5 @@
-import { bookingSteps } from '../booking.ts';
 import type { Journey } from '../journey.ts';
+import { bookingSteps } from '../steps/booking.ts';
 
 /** A request is taken back from its card; it reads as cancelled only once the server has said so. */
 export async function travel({ page, start, control, picture }: Journey) {

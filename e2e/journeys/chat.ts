@@ -1,7 +1,7 @@
 import { deepEqual, ok } from 'node:assert/strict';
 
-import { allSent } from '../allSent.ts';
 import type { Journey } from '../journey.ts';
+import { allSent } from '../steps/allSent.ts';
 
 /** Texts and photos go both ways, each once and in order; also after a reload and after a cut connection. */
 export async function travel({ page, start, control, picture }: Journey) {

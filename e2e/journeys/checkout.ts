@@ -3,7 +3,7 @@ import assert from 'node:assert/strict';
 import type { OrderRecord } from '@/modules/orders/replies';
 
 import type { Journey } from '../journey.ts';
-import { payOnPage } from '../payOnPage.ts';
+import { payOnPage } from '../steps/payOnPage.ts';
 
 /** A doctor's prescription and a product are ordered with a discount ID, paid, delivered and rated. */
 export async function travel({ page, start, goTo, control, picture }: Journey) {

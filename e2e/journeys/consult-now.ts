@@ -1,7 +1,7 @@
 import { onDemandTiles } from '../../sandbox/features/flags.ts';
-import { bookingSteps } from '../booking.ts';
 import type { Journey } from '../journey.ts';
-import { payOnPage } from '../payOnPage.ts';
+import { bookingSteps } from '../steps/booking.ts';
+import { payOnPage } from '../steps/payOnPage.ts';
 
 /** From Home to a doctor who is available now: declined once, then paid, accepted and called. */
 export async function travel({ page, sandbox, start, control, picture }: Journey) {

@@ -1,5 +1,5 @@
 import type { Journey } from '../journey.ts';
-import { labSteps } from '../labs.ts';
+import { labSteps } from '../steps/labs.ts';
 
 /** Tests at home for two patients, from the choice of the service to their results. */
 export async function travel({ page, start, goTo, control, picture }: Journey) {

@@ -1,5 +1,5 @@
 import type { Journey } from '../journey.ts';
-import { labSteps } from '../labs.ts';
+import { labSteps } from '../steps/labs.ts';
 
 /** An express booking for a doctor's request, less one of its tests and with another from the catalogue. */
 export async function travel({ page, start, control, picture }: Journey) {

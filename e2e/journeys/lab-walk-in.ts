@@ -1,5 +1,5 @@
 import type { Journey } from '../journey.ts';
-import { labSteps } from '../labs.ts';
+import { labSteps } from '../steps/labs.ts';
 
 /** A lab request from the phone goes to the laboratory for a walk-in. */
 export async function travel({ page, start, control, picture }: Journey) {

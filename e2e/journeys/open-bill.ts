@@ -1,5 +1,5 @@
 import type { Journey } from '../journey.ts';
-import { payOnPage } from '../payOnPage.ts';
+import { payOnPage } from '../steps/payOnPage.ts';
 
 /** An open bill is paid from the history and reads as cleared; then the filters. */
 export async function travel({ page, start, control, picture }: Journey) {

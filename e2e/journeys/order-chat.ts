@@ -2,9 +2,9 @@ import assert from 'node:assert/strict';
 
 import type { OrderRecord } from '@/modules/orders/replies';
 
-import { allSent } from '../allSent.ts';
 import type { Journey } from '../journey.ts';
-import { payOnPage } from '../payOnPage.ts';
+import { allSent } from '../steps/allSent.ts';
+import { payOnPage } from '../steps/payOnPage.ts';
 
 /** The chat of a medicine order, from the greeting to the delivery. */
 export async function travel({ page, start, goTo, control, picture }: Journey) {

@@ -3,7 +3,7 @@ import assert from 'node:assert/strict';
 import type { OrderRecord } from '@/modules/orders/replies';
 
 import type { Journey } from '../journey.ts';
-import { payOnPage } from '../payOnPage.ts';
+import { payOnPage } from '../steps/payOnPage.ts';
 
 /** Without the basket: from the Services tab through the order form, to an order that is delivered. */
 export async function travel({ page, start, control, picture }: Journey) {

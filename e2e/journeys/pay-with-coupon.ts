@@ -1,6 +1,6 @@
-import { bookingSteps } from '../booking.ts';
 import type { Journey } from '../journey.ts';
-import { payOnPage } from '../payOnPage.ts';
+import { bookingSteps } from '../steps/booking.ts';
+import { payOnPage } from '../steps/payOnPage.ts';
 
 /** An online consultation with a fee is booked, gets a coupon, and is paid at the sum that the app shows. */
 export async function travel({ page, start, goTo, control, picture }: Journey) {

@@ -1,5 +1,5 @@
 import type { Journey } from '../journey.ts';
-import { labSteps } from '../labs.ts';
+import { labSteps } from '../steps/labs.ts';
 
 /** The express booking has a stack of its own; screens that lie two and three above it still answer its fields. */
 export async function travel({ page, start, control, picture }: Journey) {

@@ -1,4 +1,4 @@
-import type { Journey } from './journey.ts';
+import type { Journey } from '../journey.ts';
 
 /** A message on its way is dimmed, which a picture's check would take for poor contrast. */
 export const allSent = (page: Journey['page']) =>
