@@ -1,5 +1,5 @@
 import { labTests } from '../../samples/labTests.ts';
-import type { Medicine } from '../../samples/medicines.ts';
+import { type Medicine, medicineCalled } from '../../samples/medicines.ts';
 import type { Entry, Order } from './OrderBook.ts';
 
 const cents = (pesos: number) => Math.round(pesos * 100) / 100;
@@ -29,12 +29,19 @@ export function correctPrices(patients: Entry[]): void {
   }
 }
 
+/** The laboratory looks up by name what could not be read from a request. */
+export function matchTests(patients: Entry[]): void {
+  for (const test of patients.flatMap(testsOf).filter((one) => !listed(one))) {
+    test.hpTestCode = labTests.find(({ name }) => name === test.name)?.hpTestCode ?? undefined;
+  }
+}
+
 /** What tests cost at home or at a branch. One that the laboratory has yet to price counts as nothing. */
-export function labPrices(patients: Entry[], atHome: boolean) {
+export function labPrices(patients: Entry[], atHome: boolean, isReviewed = false) {
   const priceOf = (entry: Entry) => {
     const test = listed(entry);
     if (atHome) return test?.unitPrice ?? 0;
-    return test?.hpTestCode && !test.HPESpecialTest ? test.HPERegSRP : 0;
+    return test?.hpTestCode && (isReviewed || !test.HPESpecialTest) ? test.HPERegSRP : 0;
   };
   const costOf = (some: Entry[]) => sum(some.flatMap(testsOf).map(priceOf));
   const subtotal = costOf(patients);
@@ -65,8 +72,11 @@ export const itemsOf = ({ orderData = [], prescriptions = [] }: Order): Entry[] 
 /** What the pharmacist asks for a product that the catalogue has no price for. */
 const counterPrice = 25;
 
-/** The pharmacist puts a product against each line that has none yet. */
+/** The pharmacist reads a line from each file that was ordered whole, and puts a product against every new line. */
 export function matchItems(order: Order): void {
+  for (const whole of (order.prescriptions ?? []).filter(({ orderData }) => !orderData?.length)) {
+    whole.orderData = [itemOf(medicineCalled('Losartan'), 30)];
+  }
   for (const item of itemsOf(order).filter(({ matchType }) => !matchType)) {
     const { name, brandname = name, genericname, formname, dosage, quantity, unitPrice } = item;
     const product = { brandname, genericname, formname, dosage, quantity, unitPrice: unitPrice || counterPrice };
