@@ -43,7 +43,13 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
     quantity: on('Pharmacy/Basket', timeToCount),
   });
 
-  const lines = await on('Pharmacy/Basket', (page) => page.getByLabel(/^Quantity of/).count())();
+  const lines = await on('Pharmacy/Basket', async (page) => {
+    await page.getByRole('button', { name: 'Continue to Customer Information' }).click();
+    await settle(page);
+    await page.getByRole('button', { name: 'Back' }).click();
+    await settle(page);
+    return page.getByLabel(/^Quantity of/).count();
+  })();
 
   const seen = new Set<string>();
   const cards = await on('Pharmacy/CatalogSearch', async (page) => {
@@ -64,7 +70,7 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
   return [
     { what: 'Show a quantity after its press', measured: times.quantity, budget: 50, unit: 'ms' },
     { what: 'Draw a basket of 60 items after its pause', measured: times.basket - pause, budget: 200, unit: 'ms' },
-    { what: 'Lines drawn of a basket of 60', measured: lines, budget: 20 },
+    { what: 'Lines drawn of 60, back from the checkout', measured: lines, budget: 20 },
     { what: `Cards at a time, of ${medicines.length} products`, measured: cards, budget: 70 },
     { what: 'Products never shown on the way', measured: medicines.length - seen.size, budget: 0 },
   ];

@@ -20,7 +20,10 @@ import { Basket, type Line, type PrescriptionFields, type Wanted } from './conte
 const result = { done: 1, failed: 0, notFound: -1, inBasketAlready: -3, couponsRefused: -3 };
 const writable = ['prescriptionname', 'source', 'uploadid', 'token', 'partial', 'remarks', 'coupons'];
 
-const isQuantity = (given: unknown): given is number => Number.isInteger(given) && Number(given) > 0;
+const mostOfOne = 9999;
+
+const isQuantity = (given: unknown): given is number =>
+  Number.isInteger(given) && Number(given) > 0 && Number(given) <= mostOfOne;
 const product = (medicine: Medicine, quantity: number): Wanted => ({ medicine, name: medicine.brandname, quantity });
 
 /** Each account's basket of prescriptions and products, up to its checkout. */

@@ -82,7 +82,12 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     setTimeout(() => {
       changes.sending = changes.sending.then(async () => {
         if (!isNewest()) return;
-        await send(next).then(onDone, () => isNewest() && tellError('Failed to update quantity'));
+        await send(next).then(onDone, () => {
+          if (!isNewest()) return;
+          tellError('Failed to update quantity');
+          // The order is made of the back end's number, whichever that is now.
+          BasketService.getBasket().catch(() => {});
+        });
         settle();
       });
     }, pause);

@@ -2,10 +2,12 @@ import { useNavigation } from '@react-navigation/native';
 import Basket from '@tabler/icons/outline/basket.svg';
 import Pill from '@tabler/icons/outline/pill.svg';
 import Plus from '@tabler/icons/outline/plus.svg';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { Fragment, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
+import { FlashList } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { ProblemNote } from '@/components/widgets/ProblemNote';
@@ -23,18 +25,36 @@ import { IconButton } from '../../components/IconButton';
 import { pricesComeLater, TotalCost } from '../../components/TotalCost';
 import { openLanding } from '../../openBasket';
 import { addMoreModal } from './AddMoreModal';
-import { Section__MissingPrescription } from './Section__MissingPrescription';
-import { Section__NonPrescription } from './Section__NonPrescription';
-import { Section__WithPrescription } from './Section__WithPrescription';
-import { useBasket } from './useBasket';
+import { missingPrescriptionRows } from './Section__MissingPrescription';
+import { nonPrescriptionRows } from './Section__NonPrescription';
+import { withPrescriptionRows } from './Section__WithPrescription';
+import type { Row } from './sectionFrame';
+import { splitByNeed, useBasket } from './useBasket';
 import { useBasketScroll } from './useBasketScroll';
+
+function rowsOfBasket(basket: BasketRecord): Row[] {
+  const { missing, others } = splitByNeed(basket);
+  const onlySection = basket.prescriptions.length + Math.sign(missing.length) + Math.sign(others.length) === 1;
+  return [
+    ...(missing.length ? missingPrescriptionRows(missing, onlySection) : []),
+    ...basket.prescriptions.flatMap((sectionInfo, sectionIndex) =>
+      withPrescriptionRows({ sectionInfo, sectionIndex, onlySection }),
+    ),
+    ...(others.length ? nonPrescriptionRows(others, onlySection) : []),
+  ];
+}
+
+const keyOf = ({ key }: Row) => key;
+// The list uses a cell again for another row, which must not inherit a waiting quantity.
+const draw = ({ item }: { item: Row }) => <Fragment key={item.key}>{item.element}</Fragment>;
+const fromTheTop = { disabled: true };
 
 export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Basket'>) {
   const modals = useModalController();
-  const { basket, missing, others, isEmpty, isKnown, isReady, isRefetching, refetch, checkOut } = useBasket(params);
-  const scroll = useBasketScroll();
+  const { basket, isEmpty, isKnown, isReady, isRefetching, refetch, checkOut } = useBasket(params);
+  const rows = useMemo(() => rowsOfBasket(basket), [basket]);
+  const scroll = useBasketScroll(rows.findIndex(({ key }) => key === params?.prescriptionID));
   const answersFast = useOperatingHours().isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } });
-  const onlySection = basket.prescriptions.length + Math.sign(missing.length) + Math.sign(others.length) === 1;
 
   const bottom = !isEmpty && (
     <View onLayout={scroll.onBottomLayout} style={answersFast && styles.underBanner}>
@@ -50,27 +70,17 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
   );
 
   const sections = (
-    <ScrollView
-      {...scroll.scrollProps}
+    <FlashList
+      {...scroll.listProps}
+      data={rows}
+      keyExtractor={keyOf}
+      renderItem={draw}
+      maintainVisibleContentPosition={fromTheTop}
+      ListFooterComponent={<View style={{ height: scroll.spacerHeight }} />}
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       refreshControl={<RefreshControl refreshing={isRefetching} onRefresh={refetch} />}
-    >
-      <View {...scroll.contentProps} style={[styles.sections, !missing.length && styles.clearOfBar]}>
-        {missing.length > 0 && <Section__MissingPrescription basketItems={missing} onlySection={onlySection} />}
-        {basket.prescriptions.map((prescription, index) => (
-          <Section__WithPrescription
-            key={prescription.prescriptionid}
-            ref={prescription.prescriptionid === params?.prescriptionID ? scroll.wantedSectionRef : undefined}
-            sectionInfo={prescription}
-            sectionIndex={index}
-            onlySection={onlySection}
-          />
-        ))}
-        {others.length > 0 && <Section__NonPrescription basketItems={others} onlySection={onlySection} />}
-      </View>
-      <View style={{ height: scroll.spacerHeight }} />
-    </ScrollView>
+    />
   );
 
   const failure = (
@@ -126,8 +136,6 @@ function BasketEmptyState() {
 const { purple, translucentBlue } = Theme.Colors.brand;
 
 const styles = StyleSheet.create({
-  sections: { gap: 20 },
-  clearOfBar: { paddingTop: 16 },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
   underBanner: { backgroundColor: purple },
   subtotal: { backgroundColor: translucentBlue },

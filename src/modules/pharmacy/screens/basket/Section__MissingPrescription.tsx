@@ -4,34 +4,39 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
+import { BasketSectionType, SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
 import { calculateSubtotal } from '@/modules/orders/basket/prices';
 import type { BasketItem } from '@/modules/orders/basket/replies';
 
 import { Note__TBDPriceInfo } from '../../products/NoPriceModal';
 import { ScreenNames } from '../../routeNames';
-import { Lines, SectionEnd, sectionStyles } from './sectionFrame';
+import { rowsOf, SectionEnd, sectionStyles } from './sectionFrame';
 
 const warningColor = '#D1431B';
 
-type Props = { basketItems: BasketItem[]; onlySection: boolean };
-
-export function Section__MissingPrescription({ basketItems, onlySection }: Props) {
-  const navigation = useNavigation();
-  const subtotal = calculateSubtotal(basketItems);
-  const attach = () => navigation.navigate(ScreenNames.MissingPrescriptionSelector, { products: basketItems });
-  return (
-    <View style={sectionStyles.section}>
-      <MissingPrescriptionBanner />
-      <View style={sectionStyles.spread}>
-        <Text xClass="Body2">{basketItems.length === 1 ? '1 Item' : `${basketItems.length} Items`}</Text>
-        <Button title="Attach" xClass="btn003Primary" onPress={attach} style={styles.attach} />
-      </View>
-      <View style={styles.lines}>
-        <Lines items={basketItems} />
-      </View>
+export function missingPrescriptionRows(items: BasketItem[], onlySection: boolean) {
+  const subtotal = calculateSubtotal(items);
+  const head = <MissingPrescriptionSectionHeader products={items} />;
+  const foot = (
+    <View style={[sectionStyles.foot, styles.foot]}>
       {SHOULD_SHOW_SUBTOTAL && !subtotal && <Note__TBDPriceInfo />}
       <SectionEnd onlySection={onlySection} sum={{ subtotal }} />
+    </View>
+  );
+  return rowsOf({ key: BasketSectionType.MISSING_PRESCRIPTION, items, head, foot });
+}
+
+function MissingPrescriptionSectionHeader({ products }: { products: BasketItem[] }) {
+  const navigation = useNavigation();
+  const attach = () => navigation.navigate(ScreenNames.MissingPrescriptionSelector, { products });
+
+  return (
+    <View style={styles.head}>
+      <MissingPrescriptionBanner />
+      <View style={sectionStyles.spread}>
+        <Text xClass="Body2">{products.length === 1 ? '1 Item' : `${products.length} Items`}</Text>
+        <Button title="Attach" xClass="btn003Primary" onPress={attach} style={styles.attach} />
+      </View>
     </View>
   );
 }
@@ -51,5 +56,6 @@ const MissingPrescriptionBanner = () => (
 const styles = StyleSheet.create({
   banner: { paddingVertical: 12, backgroundColor: warningColor },
   attach: { backgroundColor: warningColor },
-  lines: { marginVertical: -8 },
+  head: { gap: 20, paddingBottom: 12 },
+  foot: { paddingTop: 12 },
 });

@@ -3,30 +3,30 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
+import { BasketSectionType, SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
 import { calculateSubtotal, hasZeroOrNullPrices } from '@/modules/orders/basket/prices';
 import type { BasketItem } from '@/modules/orders/basket/replies';
 
 import { Note__TBDPriceInfo } from '../../products/NoPriceModal';
-import { BasketSectionHeader, HeaderLine, Lines, SectionEnd, sectionStyles } from './sectionFrame';
+import { BasketSectionHeader, HeaderLine, rowsOf, SectionEnd, sectionStyles } from './sectionFrame';
 
 const { gray100, gray400 } = Theme.Colors.brand;
 
-type Props = { basketItems: BasketItem[]; onlySection: boolean };
-
-export function Section__NonPrescription({ basketItems, onlySection }: Props) {
-  const TBD = hasZeroOrNullPrices(basketItems);
-  return (
-    <View style={sectionStyles.section}>
+export function nonPrescriptionRows(items: BasketItem[], onlySection: boolean) {
+  const TBD = hasZeroOrNullPrices(items);
+  const head = (
+    <View style={sectionStyles.head}>
       <Header__NonPrescription />
-      <View>
-        <BasketSectionHeader />
-        <Lines items={basketItems} />
-      </View>
-      {SHOULD_SHOW_SUBTOTAL && TBD && <Note__TBDPriceInfo />}
-      <SectionEnd onlySection={onlySection} sum={{ subtotal: calculateSubtotal(basketItems), TBD }} />
+      <BasketSectionHeader />
     </View>
   );
+  const foot = (
+    <View style={sectionStyles.foot}>
+      {SHOULD_SHOW_SUBTOTAL && TBD && <Note__TBDPriceInfo />}
+      <SectionEnd onlySection={onlySection} sum={{ subtotal: calculateSubtotal(items), TBD }} />
+    </View>
+  );
+  return rowsOf({ key: BasketSectionType.NONPRESCRIPTION, items, head, foot });
 }
 
 const Header__NonPrescription = () => (

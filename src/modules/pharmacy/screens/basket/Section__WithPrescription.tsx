@@ -1,6 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
 import Check from '@tabler/icons/outline/circle-check.svg';
-import type { ComponentRef, Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
@@ -22,48 +21,60 @@ import { Note__TBDPriceInfo } from '../../products/NoPriceModal';
 import { ScreenNames, type SectionParams } from '../../routeNames';
 import { Header__WithPrescription } from './Header__WithPrescription';
 import { Note__OrderInstructions } from './Note__OrderInstructions';
-import { BasketSectionHeader, Lines, SectionEnd, sectionStyles } from './sectionFrame';
+import { BasketSectionHeader, rowsOf, SectionEnd, sectionStyles } from './sectionFrame';
 
-type Props = {
-  sectionInfo: BasketPrescription;
-  sectionIndex: number;
-  onlySection: boolean;
-  ref?: Ref<ComponentRef<typeof View>>;
-};
+type Props = { sectionInfo: BasketPrescription; sectionIndex: number; onlySection: boolean };
 
-export function Section__WithPrescription({ sectionInfo, sectionIndex, onlySection, ref }: Props) {
+export function withPrescriptionRows(props: Props) {
+  const { prescriptionid: prescriptionID, items } = props.sectionInfo;
+  return rowsOf({ key: prescriptionID, items, prescriptionID, head: <Head {...props} />, foot: <Foot {...props} /> });
+}
+
+function Head({ sectionInfo, sectionIndex }: Props) {
   const navigation = useNavigation();
   const { prescriptionid: prescriptionID, uploadid, remarks, items } = sectionInfo;
   const docid = useUploadRecord(uploadid)?.docid;
-  const coupons = useAppSelector((state) => state.Pharmacy.coupons[prescriptionID]);
 
   const sectionType = BasketSectionType.WITH_PRESCRIPTION;
   const params: SectionParams = { prescriptionID, sectionType, sectionIndex, uploadid, docid, remarks };
   const view = () => navigation.navigate(ScreenNames.ViewPrescription, params);
   const edit = () => openEditing(navigation, sectionInfo, params);
+
+  return (
+    <View style={sectionStyles.head}>
+      <Header__WithPrescription prescriptionID={prescriptionID} onPress={view} />
+      <View>
+        <BasketSectionHeader onPressEdit={edit} />
+        {items.length === 0 && <Body__UnspecifiedItem notes={remarks} onPress={edit} />}
+      </View>
+    </View>
+  );
+}
+
+function Foot({ sectionInfo, sectionIndex, onlySection }: Props) {
+  const { prescriptionid: prescriptionID, uploadid, remarks, items } = sectionInfo;
+  const docid = useUploadRecord(uploadid)?.docid;
+  const coupons = useAppSelector((state) => state.Pharmacy.coupons[prescriptionID]);
+
   const isWhole = items.length === 0;
   const subtotal = calculateSubtotal(items);
   const TBD = isWhole || hasZeroOrNullPrices(items);
 
   return (
-    <View ref={ref} collapsable={false} style={sectionStyles.section}>
-      <Header__WithPrescription prescriptionID={prescriptionID} onPress={view} />
-      <View>
-        <BasketSectionHeader onPressEdit={edit} />
-        <Lines items={items} prescriptionID={prescriptionID} />
-        {isWhole && <Body__UnspecifiedItem notes={remarks} onPress={edit} />}
-        {coupons && (
-          <View style={[styles.coupons, isWhole && styles.apart]}>
-            {coupons.map((coupon) => (
-              <Body__CouponItem key={coupon.couponid} coupon={coupon} prescriptionID={prescriptionID} />
-            ))}
-          </View>
-        )}
+    <>
+      {coupons && (
+        <View style={[styles.coupons, isWhole && styles.apart]}>
+          {coupons.map((coupon) => (
+            <Body__CouponItem key={coupon.couponid} coupon={coupon} prescriptionID={prescriptionID} />
+          ))}
+        </View>
+      )}
+      <View style={sectionStyles.foot}>
+        {!isWhole && <Note__OrderInstructions instructions={remarks} {...{ sectionIndex, prescriptionID }} />}
+        {SHOULD_SHOW_SUBTOTAL && TBD && <Note__TBDPriceInfo allHasNoPrice={!!docid} />}
+        <SectionEnd onlySection={onlySection} sum={subtotal ? { subtotal, TBD } : undefined} />
       </View>
-      {!isWhole && <Note__OrderInstructions instructions={remarks} {...{ sectionIndex, prescriptionID }} />}
-      {SHOULD_SHOW_SUBTOTAL && TBD && <Note__TBDPriceInfo allHasNoPrice={!!docid} />}
-      <SectionEnd onlySection={onlySection} sum={subtotal ? { subtotal, TBD } : undefined} />
-    </View>
+    </>
   );
 }
 

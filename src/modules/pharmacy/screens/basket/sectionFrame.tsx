@@ -1,4 +1,5 @@
 import Pencil from '@tabler/icons/outline/pencil.svg';
+import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
@@ -35,10 +36,19 @@ export const HeaderLine = () => (
   </View>
 );
 
-export const Lines = ({ items, prescriptionID }: { items: BasketItem[]; prescriptionID?: string }) =>
-  items.map((item, index) => (
-    <Body__BasketItem key={rowKeyOf(item, index)} basketItem={item} prescriptionID={prescriptionID} />
-  ));
+/** A section is a head, its lines and a foot: each a row of the basket's one list, drawn when it comes near. */
+export type Row = { key: string; element: ReactElement };
+
+type Section = { key: string; items: BasketItem[]; prescriptionID?: string; head: ReactElement; foot: ReactElement };
+
+export const rowsOf = ({ key, items, prescriptionID, head, foot }: Section): Row[] => [
+  { key, element: head },
+  ...items.map((item, index) => ({
+    key: `${key} ${rowKeyOf(item, index)}`,
+    element: <Body__BasketItem basketItem={item} prescriptionID={prescriptionID} />,
+  })),
+  { key: `${key} foot`, element: foot },
+];
 
 type Sum = { subtotal?: number; TBD?: boolean };
 
@@ -60,7 +70,8 @@ export const SectionEnd = ({ onlySection, sum }: { onlySection: boolean; sum?: S
 );
 
 export const sectionStyles = StyleSheet.create({
-  section: { gap: 20 },
+  head: { gap: 20, paddingTop: 16 },
+  foot: { gap: 20, paddingTop: 20, paddingBottom: 4 },
   name: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 20 },
   texts: { flex: 1, gap: 2 },
   spread: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 20 },

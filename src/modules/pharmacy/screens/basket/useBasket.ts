@@ -9,6 +9,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { FilesData } from '@/modules/files/provider/FilesData';
 import { needsPrescription } from '@/modules/orders/basket/items';
 import { basketIsEmpty } from '@/modules/orders/basket/prices';
+import type { BasketRecord } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { tellError } from '../../messages';
@@ -16,11 +17,15 @@ import { ScreenNames } from '../../routeNames';
 
 const pause = 400;
 
+/** The lines outside of prescriptions: those that need one, and the others. */
+export const splitByNeed = ({ nonprescription }: BasketRecord) => ({
+  missing: nonprescription.filter(({ profileObject }) => needsPrescription(profileObject)),
+  others: nonprescription.filter(({ profileObject }) => !needsPrescription(profileObject)),
+});
+
 export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Basket'>> = {}) {
   const navigation = useNavigation();
   const basket = useAppSelector((state) => state.Pharmacy.basket);
-  const missing = basket.nonprescription.filter(({ profileObject }) => needsPrescription(profileObject));
-  const others = basket.nonprescription.filter((item) => !missing.includes(item));
   const isEmpty = basketIsEmpty(basket);
   // The store starts out with a basket that belongs to nobody.
   const isKnown = basket.accountid !== '';
@@ -47,10 +52,11 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   }, [snackbar, navigation]);
 
   const checkOut = () => {
-    if (isEmpty || missing.length) tellError('Please attach prescriptions for your prescribed meds.');
+    if (isEmpty || splitByNeed(basket).missing.length)
+      tellError('Please attach prescriptions for your prescribed meds.');
     else navigation.navigate(ScreenNames.CheckoutInfo);
   };
 
   const isReady = hasPaused && (isKnown || hasFailed);
-  return { basket, missing, others, isEmpty, isKnown, isReady, isRefetching, refetch: () => refetch(), checkOut };
+  return { basket, isEmpty, isKnown, isReady, isRefetching, refetch: () => refetch(), checkOut };
 }

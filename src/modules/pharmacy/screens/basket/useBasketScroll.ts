@@ -1,42 +1,43 @@
 import { useNavigation } from '@react-navigation/native';
 import { type ComponentRef, useEffect, useRef, useState } from 'react';
-import type { LayoutChangeEvent, ScrollView, ScrollViewProps, View } from 'react-native';
+import type { LayoutChangeEvent, ScrollView } from 'react-native';
 
+import type { FlashListProps, FlashListRef } from '@/components/layout/FlashList';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useKBScrollerForTextInput } from '@/core/hooks/useKBScrollerForTextInput';
 import { onKeyboard } from '@/platform/keyboard';
 
 import { BANNER_HEIGHT, LOW_BANNER_HEIGHT } from '../../components/FastResponseBanner';
+import type { Row } from './sectionFrame';
 
-type Box = ComponentRef<typeof View>;
-
-/** How far the basket is scrolled, and the way to the section that its opener asked for. */
-export function useBasketScroll() {
+/** How far the basket is scrolled, and the way to the row that its opener asked for (-1 for none). */
+export function useBasketScroll(wantedRow: number) {
   const navigation = useNavigation();
   const scrollViewNode = useRef<ComponentRef<typeof ScrollView>>(null);
-  const content = useRef<Box>(null);
+  const list = useRef<FlashListRef<Row>>(null);
   const keyboard = useKBScrollerForTextInput({ scrollViewNode, offsetPadding: 24 });
   const [viewHeight, setViewHeight] = useState(0);
   const [contentHeight, setContentHeight] = useState(0);
   const [bottomHeight, setBottomHeight] = useState(144);
   const [isNearBottom, setIsNearBottom] = useState(false);
-  const overflows = contentHeight + bottomHeight > viewHeight && viewHeight > 0;
+  const overflows = contentHeight - BANNER_HEIGHT > viewHeight && viewHeight > 0;
 
   useEffect(() => onKeyboard((shown) => shown && setIsNearBottom(false)), []);
 
-  const [wantedSection, wantedSectionRef] = useState<Box | null>(null);
   const isInFront = useInFront();
+  const canScroll = isInFront && contentHeight > 0;
   useEffect(() => {
-    if (!wantedSection || !content.current || !isInFront || !contentHeight) return;
-    wantedSection.measureLayout(content.current, (_, y) => {
-      scrollViewNode.current?.scrollTo({ y, animated: true });
-      navigation.setParams({ prescriptionID: undefined } as never);
-    });
-  }, [wantedSection, isInFront, contentHeight, navigation]);
+    if (wantedRow < 0 || !canScroll) return;
+    void list.current?.scrollToIndex({ index: wantedRow, animated: true });
+    navigation.setParams({ prescriptionID: undefined } as never);
+  }, [wantedRow, canScroll, navigation]);
 
-  const scrollProps: ScrollViewProps = {
+  const listProps: Partial<FlashListProps<Row>> = {
     scrollEventThrottle: 16,
+    onContentSizeChange: (_, height) => setContentHeight(height),
     onLayout({ nativeEvent }) {
+      // The package's types name the component where they mean its handle.
+      scrollViewNode.current = (list.current?.getNativeScrollRef() ?? null) as ComponentRef<typeof ScrollView> | null;
       setViewHeight(nativeEvent.layout.height);
       keyboard.scrollViewOnLayout();
     },
@@ -48,12 +49,7 @@ export function useBasketScroll() {
   };
 
   return {
-    scrollProps: { ...scrollProps, ref: scrollViewNode },
-    contentProps: {
-      ref: content,
-      onLayout: ({ nativeEvent }: LayoutChangeEvent) => setContentHeight(nativeEvent.layout.height),
-    },
-    wantedSectionRef,
+    listProps: { ...listProps, ref: list },
     onBottomLayout({ nativeEvent: { layout } }: LayoutChangeEvent) {
       setBottomHeight(layout.height);
       keyboard.bottomNodeOnLayout(layout.height + LOW_BANNER_HEIGHT);

@@ -3,7 +3,7 @@ import Receipt from '@tabler/icons/outline/receipt.svg';
 import Pill from 'fluentui-emoji/icons/flat/pill.svg';
 import Pharmacist from 'fluentui-emoji/icons/flat/woman-health-worker-medium.svg';
 import { useContext } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Touchable } from '@/components/buttons/Touchable';
@@ -27,6 +27,8 @@ export const headerSizes = {
 };
 
 const iconsGoneAt = 40;
+/** What the margins, the close button and the title take of the collapsed bar. */
+const besideButton = 158;
 
 /** The purple head of the page, which shrinks to a bar as the page scrolls. */
 export function LandingHeader({ offset }: { offset: ScrollOffset }) {
@@ -74,6 +76,7 @@ function HeroPanel({ y, scripted }: ScrollOffset) {
     transform: [{ scaleX: along(y, [0, 300], [1, 0]) }, { translateY: along(y, [0, 100], [0, 400]) }],
   };
   const shrinking = (from: number, to: number) => along(scripted, [0, collapse], [from, to]);
+  const narrow = Math.min(size.narrow, useWindowDimensions().width - besideButton);
   const attach = () =>
     navigation.navigate(ScreenNames.FileSelector, {
       __sourceRequest: PharmacySelectorSourceRequests.AttachPrescription,
@@ -107,7 +110,7 @@ function HeroPanel({ y, scripted }: ScrollOffset) {
         <Animated.View style={{ transform: [{ translateY: along(y, [84, 100], [0, 16]) }] }}>
           <Touchable activeOpacity={0.7} hitSlop={8} onPress={attach}>
             <Animated.View
-              style={[styles.button, { width: shrinking(width, size.narrow), height: shrinking(size.button, 24) }]}
+              style={[styles.button, { width: shrinking(width, narrow), height: shrinking(size.button, 24) }]}
             >
               <Animated.Text allowFontScaling={false} style={[styles.label, { fontSize: shrinking(size.label, 14) }]}>
                 Attach Prescription

@@ -74,8 +74,8 @@ function OrderAgainItem({ order: { orderid, amount, daterequested }, width }: { 
         </View>
       </View>
       <View style={styles.row}>
-        <Button title="Preview Items" xClass={['btn004Unselected', 'flex']} onPress={preview} />
-        <Button title="Reorder" xClass={['btn004Blue', 'flex']} onPress={reorder} />
+        <Button title="Preview Items" xClass={['btn004Unselected', 'flex']} onPress={preview} style={styles.button} />
+        <Button title="Reorder" xClass={['btn004Blue', 'flex']} onPress={reorder} style={styles.button} />
       </View>
     </ShadowPanel>
   );
@@ -86,5 +86,6 @@ const styles = StyleSheet.create({
   cards: { gap, paddingHorizontal: inset, paddingTop: 14, paddingBottom: 20 },
   card: { minWidth: 200, gap: 14, padding: 14 },
   row: { flexDirection: 'row', alignItems: 'center', gap },
+  button: { paddingHorizontal: 5 },
   texts: { flex: 1, gap: 2 },
 });
