@@ -34,7 +34,12 @@ const project = (displayName, timeZone, testMatch) => ({
   testMatch,
   testEnvironment: './test/environment.js',
   testEnvironmentOptions: { timeZone },
-  setupFilesAfterEnv: ['@testing-library/jest-dom', './test/patience.js', './test/likeAPhone.js'],
+  setupFilesAfterEnv: [
+    '@testing-library/jest-dom',
+    './test/patience.js',
+    './test/likeAPhone.js',
+    './test/noUnknownCalls.js',
+  ],
   setupFiles: [...(preset.setupFiles ?? []), './test/setup.js'],
   moduleNameMapper: {
     // First match wins, and the preset's first pattern sends react-native to the native package.
@@ -57,6 +62,7 @@ const phone = {
   testEnvironment: './test/phone/environment.js',
   resolver: 'react-native-reanimated/jest/resolver',
   setupFiles: [...android.setupFiles, 'react-native-gesture-handler/jestSetup', './test/phone/setup.js'],
+  setupFilesAfterEnv: ['./test/noUnknownCalls.js'],
   moduleNameMapper: { ...files, ...socket, ...android.moduleNameMapper, ...folders },
   transform: withModules(android),
   transformIgnorePatterns,

@@ -32,7 +32,10 @@ export const pictures = `${resolve(process.env.PICTURES ?? `${import.meta.dirnam
 /** The hosts that may learn who is signed in. */
 const trusted: (string | undefined)[] = ['api', 'staging'];
 
-/** Goes one journey; fails also when the app reports an error on the way, shows a barrier or gives a credential away. */
+/**
+ * Goes one journey; fails also when the app reports an error on the way, makes a call that the sandbox doesn't know,
+ * shows a barrier or gives a credential away.
+ */
 export async function go(name: string, travel: Traveller, browser: Browser): Promise<void> {
   const sandbox = new Sandbox();
   if (!existsSync(`${sandbox.webBuild}/index.html`)) throw new Error('There is no built app: "npm run web" makes one.');
@@ -60,6 +63,7 @@ export async function go(name: string, travel: Traveller, browser: Browser): Pro
     await sandbox.stop();
   }
   if (errors[0]) throw errors[0];
+  if (sandbox.unknownCalls.length) throw new Error(`The sandbox knows no ${sandbox.unknownCalls.join(', no ')}`);
   const leak = sandbox.calls.to('/').find(({ host, authorization }) => authorization && !trusted.includes(host));
   if (leak) throw new Error(`A credential went to ${leak.host}${leak.path}.`);
   if (barriers.length) throw new Error(`Not everybody can use this:\n${barriers.join('\n')}`);

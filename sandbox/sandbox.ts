@@ -3,6 +3,7 @@ import type { AddressInfo, Socket } from 'node:net';
 import { createAdaptorServer } from '@hono/node-server';
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
+import { matchedRoutes } from 'hono/route';
 
 import { answerFailure, answerUnknown } from './answers.ts';
 import { CallLog } from './callLog.ts';
@@ -21,6 +22,8 @@ export class Sandbox {
   readonly clock = new Clock();
   readonly faults = new Faults();
   readonly calls = new CallLog();
+  /** The calls for which a host has no route, as "GET http://…". Each fails the test or the journey that made it. */
+  readonly unknownCalls: string[] = [];
   /** Plays the other side: reachable on every host under /control. */
   readonly control = new Control();
   /** The folder of the built app that this sandbox serves. */
@@ -42,7 +45,12 @@ export class Sandbox {
   host(name: HostName): Hono {
     const known = this.hosts.get(name);
     if (known) return known;
-    const host = routesWithAnswers();
+    const host = routesWithAnswers().notFound((call) => {
+      // A route that has found no such record ends here too. What takes "ALL" only passes a call on.
+      const hasRoute = matchedRoutes(call).some(({ method }) => method !== 'ALL');
+      if (!hasRoute) this.unknownCalls.push(`${call.req.method} ${call.req.url}`);
+      return answerUnknown(call);
+    });
     this.hosts.set(name, host);
     return host;
   }

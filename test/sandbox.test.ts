@@ -15,6 +15,9 @@ it('answers each host by its own routes', async () => {
   expect(Date.parse(now.now)).toBeCloseTo(Date.now(), -4);
   expect(photo.headers['content-type']).toBe('image/jpeg');
   await expect(axios.get(address('flags', '/api/time'))).rejects.toMatchObject({ response: { status: 404 } });
+  // A record that it lacks is no unknown call.
+  await expect(axios.get(address('go', '/nothing'))).rejects.toMatchObject({ response: { status: 404 } });
+  expect(await control.delete('/calls/unknown')).toEqual([`GET ${address('flags', '/api/time')}`]);
 });
 
 it('lists what it offers under /control, and knows nothing else there', async () => {

@@ -9,7 +9,7 @@ const hour = 3_600_000;
 const faultFields = ['delay', 'status', 'host', 'path', 'method', 'body', 'times'];
 
 /** The handles that belong to no feature: the clock, the calls that came in, and slow, refused or failed calls. */
-export function control({ control, clock, faults, calls }: Sandbox) {
+export function control({ control, clock, faults, calls, unknownCalls }: Sandbox) {
   control.get('/clock', 'Tells the sandbox’s time.', (call) => call.json({ now: clock.now() }));
   control.post('/clock', 'Sets the clock to `set`, an ISO time, or moves it by `move` milliseconds.', async (call) => {
     const { move = 0, set } = await call.req.json<{ move?: number; set?: string }>();
@@ -26,6 +26,10 @@ export function control({ control, clock, faults, calls }: Sandbox) {
     calls.clear();
     return call.json({});
   });
+
+  control.delete('/calls/unknown', 'Lists the calls for which there was no route, and forgets them.', (call) =>
+    call.json(unknownCalls.splice(0)),
+  );
 
   control.post(
     '/faults',

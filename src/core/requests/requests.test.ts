@@ -38,6 +38,8 @@ describe('the credential', () => {
   ])('is %s', async (_, url, auth, headers, expected) => {
     signIn('jwt');
     await _get(url, auth, { headers }).catch(() => {});
+    // Most of these hosts don’t tell the time.
+    await control.delete('/calls/unknown');
 
     const [call, ...others] = await control.calls('/');
     expect(others).toEqual([]);
@@ -148,7 +150,8 @@ it.each([
   ['nothing', undefined, {}, 'application/json'],
   ['a form', picture(), { 'Content-Type': 'multipart/form-data' }, expect.stringMatching(/^multipart.*boundary=/)],
 ])('names the type of its body: %s', async (_, body, options, contentType) => {
-  await _post('/time', null, body, options).catch(() => {});
+  await control.fault({ path: '/api/time', status: 200, body: {} });
+  await _post('/time', null, body, options);
   expect(await control.calls('/')).toMatchObject([{ contentType }]);
 });
 
