@@ -27,9 +27,9 @@ const options = [
 export const openBrowser = async (): Promise<Browser> =>
   chromium.launch({ executablePath: findBrowser(), args: options });
 
-/** A phone of middling size, where it is used. */
+/** A phone of middling size, or as wide as the setting PHONE_WIDTH says, where it is used. */
 export const phone = {
-  viewport: { width: 360, height: 740 },
+  viewport: { width: Number(process.env.PHONE_WIDTH) || 360, height: 740 },
   deviceScaleFactor: 2,
   hasTouch: true,
   isMobile: true,
