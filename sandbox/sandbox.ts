@@ -113,6 +113,8 @@ export class Sandbox {
     routes.route('/control', this.control.routes);
     // Else the app's host would answer a mistyped handle with its page.
     routes.all('/control/*', answerUnknown);
+    // A browser asks for it by itself wherever a page names no icon.
+    routes.get('/favicon.ico', async (call, next) => (hostOf(call.req.url) === 'app' ? next() : call.body(null, 204)));
     routes.use(this.calls.record, answerWithFaults(this.faults));
     routes.all('*', (call) => {
       const name = hostOf(call.req.url);
