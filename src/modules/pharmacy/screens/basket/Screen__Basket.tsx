@@ -48,6 +48,8 @@ const keyOf = ({ key }: Row) => key;
 // The list uses a cell again for another row, which must not inherit a waiting quantity.
 const draw = ({ item }: { item: Row }) => <Fragment key={item.key}>{item.element}</Fragment>;
 const fromTheTop = { disabled: true };
+// Otherwise the first screenful is drawn and measured two rows at a time.
+const inOneGo = { initialDrawBatchSize: 10 };
 
 export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Basket'>) {
   const modals = useModalController();
@@ -76,6 +78,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
       keyExtractor={keyOf}
       renderItem={draw}
       maintainVisibleContentPosition={fromTheTop}
+      overrideProps={inOneGo}
       ListFooterComponent={<View style={{ height: scroll.spacerHeight }} />}
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
