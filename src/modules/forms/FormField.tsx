@@ -6,6 +6,7 @@ import { EMPTY_VALUES } from '@/core/values';
 
 import { FieldHeadings } from './engine/FieldHeadings';
 import { FieldLabel } from './engine/FieldLabel';
+import { useLift } from './grid/Liftable';
 import { getRenderItem } from './itemTypes';
 import type { FieldProps, ItemProps, PositionRef, SetValue } from './types';
 import { evaluateOptionalProperty, isInvalid } from './validateItem';
@@ -23,6 +24,7 @@ export const FormField = memo(function FormField({ previewMode, fieldStyle, posi
   const [isFocused, setIsFocused] = useState(false);
   const [lift, setLift] = useState<{ isLifted: boolean; onDone?: () => void }>();
   useEffect(() => void lift?.onDone?.(), [lift]);
+  const lifted = useLift(lift?.isLifted);
 
   const isPreview = Boolean(item.type === 'preview' || previewMode || item.isPreview);
   const error = isInvalid(item) && !isPreview ? item.validatorErrorMessage || 'This is a required field' : undefined;
@@ -53,7 +55,7 @@ export const FormField = memo(function FormField({ previewMode, fieldStyle, posi
       ref={positionRef}
       collapsable={false}
       aria-disabled={item.disabled}
-      style={[item.disabled && styles.disabled, item.fieldStyle ?? fieldStyle, lift?.isLifted && styles.lifted]}
+      style={[item.disabled && styles.disabled, item.fieldStyle ?? fieldStyle, lifted]}
     >
       {hasHeadings && <FieldHeadings field={props} error={error} errorProps={hasLabel ? undefined : tie.error} />}
       {hasLabel && <FieldLabel field={props} error={error} errorProps={tie.error} />}
@@ -65,4 +67,4 @@ export const FormField = memo(function FormField({ previewMode, fieldStyle, posi
 
 const writeNothing: SetValue = () => () => {};
 
-const styles = StyleSheet.create({ disabled: { opacity: 0.3 }, lifted: { zIndex: 99 } });
+const styles = StyleSheet.create({ disabled: { opacity: 0.3 } });

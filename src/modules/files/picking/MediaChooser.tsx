@@ -60,10 +60,13 @@ const sources = [
 ] as const;
 
 function Sources({ params, choose, isPicking }: Chooser & { params: MediaChooserParams }) {
-  const side = Math.floor(calculateMaxColumns(useWindowDimensions().width - 40, [150], gap).columnTileWidth);
+  const { width } = useWindowDimensions();
+  // A small phone gives up its margins rather than the second column.
+  const [padding, gap] = width < 355 ? [6, 8] : [20, 15];
+  const side = Math.floor(calculateMaxColumns(width - 2 * padding, [150], gap).columnTileWidth);
   const left = [...(params.excludedOptions ?? []), (params.channelid || params.testMode) && 'CLOUD'];
   return (
-    <View style={styles.sources}>
+    <View style={[styles.sources, { padding, gap }]}>
       {sources
         .filter(({ option }) => !left.includes(option))
         .map(({ option, title, Drawing, scale }) => (
@@ -118,10 +121,9 @@ function CloudFiles({ cloud: { files, isLoading, hasFailed }, answer, back }: Ch
 }
 
 const { brand } = Theme.Colors;
-const gap = 15;
 
 const styles = StyleSheet.create({
-  sources: { flexDirection: 'row', flexWrap: 'wrap', gap, padding: 20 },
+  sources: { flexDirection: 'row', flexWrap: 'wrap' },
   source: { alignItems: 'center', justifyContent: 'center', margin: 0, padding: 0 },
   drawing: { justifyContent: 'center' },
   grid: { paddingBottom: BottomBarHeight },

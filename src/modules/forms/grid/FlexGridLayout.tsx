@@ -1,6 +1,7 @@
 import { Fragment, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { Liftable } from './Liftable';
 import { type Container, type Gaps, type GridSettings, isList, type Leaf, type Order, unpack } from './order';
 
 type Props = GridSettings & {
@@ -13,10 +14,10 @@ type Props = GridSettings & {
 /** Draws a nested order as rows of cells. What draws nothing leaves neither a cell nor a row. */
 export const FlexGridLayout = (grid: Props) => drawRows(grid.data, grid);
 
-export const Row: Container = ({ style = styles.row, children }) => <View style={style}>{children}</View>;
-export const Column: Container = ({ style, children }) => <View style={style}>{children}</View>;
-export const Cell: Container = ({ style = styles.cell, children }) => <View style={style}>{children}</View>;
-export const Gap = ({ size }: { size?: number }) => (size ? <View style={{ width: size, height: size }} /> : null);
+const Row: Container = ({ style = styles.row, children }) => <Liftable style={style}>{children}</Liftable>;
+const Column: Container = ({ style, children }) => <View style={style}>{children}</View>;
+const Cell: Container = ({ style = styles.cell, children }) => <Liftable style={style}>{children}</Liftable>;
+const Gap = ({ size }: { size?: number }) => (size ? <View style={{ width: size, height: size }} /> : null);
 
 const gapsOf = (own: Gaps, inherited?: Gaps): Gaps => ({
   rowGap: own.rowGap ?? own.gap ?? inherited?.rowGap,

@@ -13,7 +13,7 @@ import { FormFields as F, type ServiceType } from './definition';
 import type { Entry } from './entry';
 import { RenderItem__CityFieldHomeService } from './items/CityField';
 import { HomeScansNote, HomeServiceNote, RenderItem__HPTips } from './items/notes';
-import { LiftedRow, RenderItem__ServiceType } from './items/ServiceType';
+import { RenderItem__ServiceType } from './items/ServiceType';
 import * as summary from './items/summary';
 import { RenderItem__PatientDetails } from './patients/PatientDetails';
 
@@ -23,12 +23,7 @@ const serviceTypePage: FormPage = {
   id: hpServiceTypeStepID,
   name: 'Type of Service',
   analyticsID: 'Type',
-  order: [
-    { data: F.servicetype, renderRow: LiftedRow },
-    F.notes__homeservice,
-    F.notes__homeserviceusx,
-    F.tips__walkinhp,
-  ],
+  order: [F.servicetype, F.notes__homeservice, F.notes__homeserviceusx, F.tips__walkinhp],
 };
 
 const contact = [F.contactperson, F.mobilenumber, F.preferredDate, F.street, F.city, F.buildingname];

@@ -52,6 +52,18 @@ it('searches the cities after a pause, and answers the marked one on the button'
   await showsRoute('Start', { answer: { dataType: 'CitiesAndProvinces', value: [{ id: '1705301000' }] } });
 });
 
+it('says that a search found nothing, but not while it is still to come', async () => {
+  await openSelector({ dataType: 'CitiesAndProvinces' });
+  const field = await screen.findByPlaceholderText('Search by city or by province');
+  const clock = controlClock();
+  for (const letters of ['zzz', 'z']) {
+    await clock.user.type(field, letters);
+    expect(screen.queryByText(/No results/)).toBeNull();
+    await clock.pass(500);
+    expect(screen.getByText('No results. Please try another keyword.')).toBeVisible();
+  }
+});
+
 it('changes nothing for a caller that it cannot find, or when it is left', async () => {
   await openSelector({ dataType: 'HPCityAndProvinces', prevState: { name: 'Start' } });
   await choose(/Caloocan/);

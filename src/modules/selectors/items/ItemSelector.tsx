@@ -1,6 +1,8 @@
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
+import { EmptyState } from '@/components/widgets/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/emptyStates';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { RefreshControl } from '@/platform/RefreshControl';
@@ -34,6 +36,7 @@ function Rows(list: ItemList) {
   const { state, modifier, keyOf } = list;
   const Row = modifier.renderItem ?? DefaultRenderItem;
   const isKnownToBeEmpty = !state.refreshing && !list.hasError;
+  const Empty = list.foundNothing ? NoResults : modifier.emptyComponent;
   return (
     <FlatList
       data={list.rows}
@@ -56,7 +59,7 @@ function Rows(list: ItemList) {
         </View>
       }
       ListFooterComponent={modifier.ListFooterComponent}
-      ListEmptyComponent={isKnownToBeEmpty ? modifier.emptyComponent : undefined}
+      ListEmptyComponent={isKnownToBeEmpty ? Empty : undefined}
       refreshControl={<RefreshControl refreshing={Boolean(state.refreshing)} enabled={false} />}
       keyboardShouldPersistTaps="handled"
       initialNumToRender={14}
@@ -66,6 +69,8 @@ function Rows(list: ItemList) {
     />
   );
 }
+
+const NoResults = () => <EmptyState {...EmptyStateInfo['Services Results']} />;
 
 function Bottom({ state, modifier, confirmSelectedItem }: ItemList) {
   const { multiple, showConfirmButton, showtNc, agreements, selectedValues } = state;

@@ -17,6 +17,9 @@ export type ItemList = ReturnType<typeof useItemSelector>;
 const SETUP_DELAY = 450;
 const SEARCH_PAUSE = 500;
 
+/** Stands for the hits until a search has answered, which tells waiting from finding nothing. */
+const unanswered: unknown[] = [];
+
 /** The rows, the search and the choice of the list that the data type names. */
 export function useItemSelector(params: ItemSelectorParams) {
   const { dataType } = params;
@@ -26,7 +29,7 @@ export function useItemSelector(params: ItemSelectorParams) {
     key: dataType,
     params,
     delay: SETUP_DELAY,
-    initialState: { data: [], filteredData: [], searchString: '', selectedValues: [] },
+    initialState: { data: [], filteredData: unanswered, searchString: '', selectedValues: [] },
     setUp: (defaultData) => ({
       ...defaultData,
       ...settingsIn(params),
@@ -48,7 +51,8 @@ export function useItemSelector(params: ItemSelectorParams) {
   }
 
   function searchFieldUpdate(searchString: string) {
-    host.setState({ searchString });
+    const { filteredData } = host.state;
+    host.setState({ searchString, filteredData: filteredData.length ? filteredData : unanswered });
     pause.start(SEARCH_PAUSE, host.onSearch);
   }
 
@@ -83,6 +87,8 @@ export function useItemSelector(params: ItemSelectorParams) {
     modifier,
     title: params.title || state.title || screenTitles[dataType] || '',
     rows: state.searchString ? state.filteredData : state.data,
+    foundNothing:
+      Boolean(state.searchString?.trim()) && state.filteredData !== unanswered && !state.filteredData.length,
     hasError: Boolean(state.errorObject || modifier.errorCondition?.()),
     isItemSelected: (row: unknown) => modifier.isSelected?.(row) || chosenKeys.has(keyOf(row)),
     keyOf,

@@ -12,7 +12,11 @@ import { arrowKeys } from '@/platform/keys';
 
 const { purple, gray100, white, default: grey } = Theme.Colors.brand;
 
-const Label = ({ children }: { children: ReactNode }) => <Text xClass={['Label1', 'gray400']}>{children}</Text>;
+const Label = ({ children }: { children: ReactNode }) => (
+  <Text xClass={['Label1', 'gray400']} style={styles.label}>
+    {children}
+  </Text>
+);
 
 type BoxProps = { label: string; placeholder: string; value?: string; onPress: () => void; children?: ReactNode };
 
@@ -104,6 +108,7 @@ export function FeeSlider({ fee, onChange }: { fee: number; onChange: (fee: numb
 }
 
 const styles = StyleSheet.create({
+  label: { textTransform: 'uppercase' },
   field: { gap: 8 },
   box: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 12, borderRadius: 10, backgroundColor: grey },
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },

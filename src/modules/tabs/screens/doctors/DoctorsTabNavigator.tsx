@@ -46,7 +46,7 @@ export function DoctorsTabNavigator({ route }: Props) {
   return (
     <View style={styles.screen}>
       <TabTopBar tailType="bookmark" />
-      <TabMenu menus={pages} selectedID={page.id} onPress={setPage} menuItemStyle={styles.menuItem} />
+      <TabMenu menus={pages} selectedID={page.id} onPress={setPage} />
       <AnalyticsScreenIDProvider screenID={page.analyticsScreenID}>
         {Body ? <Body route={route} /> : <BottomTabbedActivityLoader />}
       </AnalyticsScreenIDProvider>
@@ -81,5 +81,4 @@ function usePage(params: Props['route']['params']) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },
-  menuItem: { flexBasis: 0, paddingRight: 0 },
 });

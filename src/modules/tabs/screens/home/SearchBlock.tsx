@@ -57,7 +57,15 @@ const outlined = { flexDirection: 'row', alignItems: 'center', borderWidth: 1, b
 
 const styles = StyleSheet.create({
   block: { gap: 10, padding: 16 },
-  chip: { ...outlined, height: 24, minWidth: 111, maxWidth: '37.5%', gap: 3, paddingHorizontal: 6, borderRadius: 12 },
+  chip: {
+    ...outlined,
+    height: 24,
+    minWidth: 111,
+    maxWidth: '37.5%',
+    paddingLeft: 4,
+    paddingRight: 6,
+    borderRadius: 12,
+  },
   bar: { ...outlined, minHeight: 48, gap: 10, paddingHorizontal: 20, borderRadius: 24 },
   icon: { flexShrink: 0 },
 });
