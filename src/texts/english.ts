@@ -23,12 +23,15 @@ import { wallet } from './tables/wallet';
 
 /** The English texts: one table an area. Each is read when a text is wanted that none before it has. */
 export const english = [
+  // What the first screens say.
+  () => tabs,
+  () => common,
   () => accounts,
+  // The others.
   () => appointments,
   () => booking,
   () => calls,
   () => checkout,
-  () => common,
   () => directory,
   () => doctors,
   () => feedback,
@@ -43,6 +46,5 @@ export const english = [
   () => programs,
   () => queueTokens,
   () => selectors,
-  () => tabs,
   () => wallet,
 ] as const;

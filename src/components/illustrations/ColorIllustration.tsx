@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Ellipse, Path, type SvgProps } from 'react-native-svg';
 
@@ -17,7 +17,8 @@ type Props = {
 };
 
 /** For banners, rewards and good news: a colour picture on a blob, with a small second one as its badge. */
-export function ColorIllustration({ picture: Picture, badge: Badge, ground = '#E8F5FE', size }: Props) {
+export const ColorIllustration = memo(function ColorIllustration(props: Props) {
+  const { picture: Picture, badge: Badge, ground = '#E8F5FE', size } = props;
   return (
     <View aria-hidden style={{ width: size ?? '100%', aspectRatio: 1 }}>
       <Svg viewBox="0 0 120 120" width="100%" height="100%" style={StyleSheet.absoluteFill}>
@@ -41,4 +42,4 @@ export function ColorIllustration({ picture: Picture, badge: Badge, ground = '#E
       )}
     </View>
   );
-}
+});

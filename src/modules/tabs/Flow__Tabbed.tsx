@@ -58,7 +58,10 @@ export function Flow__Tabbed() {
   );
 }
 
-/** A browser only lays the other tabs behind this one, where the keyboard would still wander through them. */
+/**
+ * A browser only lays the other tabs behind this one, where the keyboard would still wander through them. Hidden this
+ * way they keep their place, and the browser works out no style of theirs.
+ */
 function Scene({ children }: { children: ReactNode }) {
   const { key } = useRoute();
   const isChosen = useNavigationState(({ routes, index }) => routes[index]?.key === key);
@@ -70,4 +73,4 @@ function BottomBarSharedValueProvider({ children }: { children: ReactNode }) {
   return <BottomBarSharedValueContext value={height}>{children}</BottomBarSharedValueContext>;
 }
 
-const styles = StyleSheet.create({ scene: { flex: 1 }, hidden: { visibility: 'hidden' } as ViewStyle });
+const styles = StyleSheet.create({ scene: { flex: 1 }, hidden: { contentVisibility: 'hidden' } as ViewStyle });

@@ -1,6 +1,7 @@
 import type { TextTable } from '../TextTable';
 
 export const common = {
+  txt001: 'Tessaline',
   txt005: 'Files',
   txt008: 'Consultations that you book will appear here',
   txt022: 'Share\nPage',

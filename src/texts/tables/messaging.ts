@@ -12,7 +12,6 @@ const between =
     strings?.[index] ? ` between ${strings[index]}` : '';
 
 export const messaging = {
-  txt001: 'Tessaline',
   txt076: { ...rich(['Title3', 'gray400'], str(0), "'s Secretary"), numberOfLines: 2 },
   txt115: 'Send Proof of Payment',
   txt173: {

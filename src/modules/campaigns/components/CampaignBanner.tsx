@@ -1,5 +1,5 @@
 import ChevronRight from '@tabler/icons/outline/chevron-right.svg';
-import { useMemo } from 'react';
+import { memo, useMemo } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
@@ -23,7 +23,7 @@ type Props = {
   style?: ViewStyle;
 };
 
-export function CampaignBanner({ bannerID, bannerText, outputValues, style }: Props) {
+export const CampaignBanner = memo(function CampaignBanner({ bannerID, bannerText, outputValues, style }: Props) {
   const { bannerColor, flowerSource: Flower, flowerOpacity } = CampaignBannerThemes[CampaignIDThemeMapping[bannerID]];
   const borderColor = `${bannerColor}26`;
   const frames = useMemo(() => {
@@ -56,7 +56,7 @@ export function CampaignBanner({ bannerID, bannerText, outputValues, style }: Pr
       </ShadowPanel>
     </Looping>
   );
-}
+});
 
 const styles = StyleSheet.create({
   place: { flexGrow: 1, minWidth: 120, minHeight: 50 },

@@ -1,5 +1,5 @@
 import Arrow from '@tabler/icons/outline/arrow-narrow-right.svg';
-import { type ReactNode, useEffect, useState } from 'react';
+import { memo, type ReactNode, useEffect, useState } from 'react';
 import { Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { ScalingPanel } from '@/components/shadow/ScalingPanel';
@@ -14,8 +14,8 @@ import { AutismGround, CheckSign, CircleBirdie, CircleOutline, InfinitySign, STI
 
 const gap = 10;
 const cards = [
-  { adid: 'vx_25AUT_20250425_01', Card: AutismAwarenessCampaign, left: 0, width: 188 },
-  { adid: 'vx_25STI_20250425_01', Card: STIAwarenessCampaign, left: 188 + gap, width: 200 },
+  { adid: 'vx_25AUT_20250425_01', Card: memo(AutismAwarenessCampaign), left: 0, width: 188 },
+  { adid: 'vx_25STI_20250425_01', Card: memo(STIAwarenessCampaign), left: 188 + gap, width: 200 },
 ];
 
 /** The ids of the cards of which at least 40 % lies between the two edges, joined by commas. */

@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect } from 'react';
+import { memo, useEffect } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
@@ -47,22 +47,10 @@ export function WomensHealthSection({ featuredVideoProps }: { featuredVideoProps
     <View>
       <GradientDivider />
       <View style={styles.content}>
-        <Ornament style={styles.topRight}>
-          <Flower1 width={150} height={150} style={{ marginTop: -55, marginRight: -50 }} />
-          <Flower5 width={70} height={70} style={{ marginTop: 60, marginRight: -25 }} />
-        </Ornament>
-        <Ornament style={styles.left}>
-          <Flower4 />
-        </Ornament>
-        <View style={styles.part}>
-          <Text role="heading" xClass="Title1">
-            Celebrate Women's Health
-          </Text>
-          <Text xClass={['Body1', 'gray600']}>Connect with a trusted specialist today</Text>
-        </View>
+        <Heading />
         <View ref={viewRef} onLayout={toggle} style={styles.banners}>
           {banners.map((banner) => (
-            <CampaignBanner key={banner.bannerID} {...banner} style={{ flexBasis: twoByTwo ? '40%' : 120 }} />
+            <CampaignBanner key={banner.bannerID} {...banner} style={twoByTwo ? styles.half : styles.quarter} />
           ))}
         </View>
         {video && (
@@ -77,7 +65,25 @@ export function WomensHealthSection({ featuredVideoProps }: { featuredVideoProps
   );
 }
 
-const GradientDivider = () => (
+const Heading = memo(() => (
+  <>
+    <Ornament style={styles.topRight}>
+      <Flower1 width={150} height={150} style={{ marginTop: -55, marginRight: -50 }} />
+      <Flower5 width={70} height={70} style={{ marginTop: 60, marginRight: -25 }} />
+    </Ornament>
+    <Ornament style={styles.left}>
+      <Flower4 />
+    </Ornament>
+    <View style={styles.part}>
+      <Text role="heading" xClass="Title1">
+        Celebrate Women's Health
+      </Text>
+      <Text xClass={['Body1', 'gray600']}>Connect with a trusted specialist today</Text>
+    </View>
+  </>
+));
+
+const GradientDivider = memo(() => (
   <LinearGradient
     colors={['#FAEDE9', '#AFF1FF', '#FDECC9', '#95FBAE']}
     locations={[0, 0.325, 0.69, 1]}
@@ -85,7 +91,7 @@ const GradientDivider = () => (
     end={[1, 0]}
     style={styles.divider}
   />
-);
+));
 
 const styles = StyleSheet.create({
   divider: { height: 1 },
@@ -94,4 +100,6 @@ const styles = StyleSheet.create({
   left: { top: 144, left: -74, width: 137.65, height: 137.65, opacity: 0.05 },
   part: { gap: 6 },
   banners: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
+  half: { flexBasis: '40%' },
+  quarter: { flexBasis: 120 },
 });

@@ -1,7 +1,5 @@
-import { NavigationRouteContext } from '@react-navigation/native';
-import { useContext, useEffect } from 'react';
-
-import { useInFront } from '@/core/hooks/useInFront';
+import { NavigationRouteContext, useFocusEffect } from '@react-navigation/native';
+import { useCallback, useContext } from 'react';
 
 import { type ODSpecialty, useODSpecialtiesList } from './flag';
 import { OnDemandContext } from './OnDemandContextProvider';
@@ -11,12 +9,12 @@ export function useODDoctorsFetcher() {
   const lists = useContext(OnDemandContext);
   const { setAllowFetch } = lists;
   const routeName = useContext(NavigationRouteContext)?.name ?? '';
-  const isInFront = useInFront();
-  useEffect(() => {
-    if (!isInFront) return;
-    setAllowFetch(routeName, true);
-    return () => setAllowFetch(routeName, false);
-  }, [isInFront, routeName, setAllowFetch]);
+  useFocusEffect(
+    useCallback(() => {
+      setAllowFetch(routeName, true);
+      return () => setAllowFetch(routeName, false);
+    }, [routeName, setAllowFetch]),
+  );
   return lists;
 }
 

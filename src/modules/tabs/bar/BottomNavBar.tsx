@@ -41,7 +41,7 @@ export function BottomNavBar({ state, descriptors, navigation, insets }: BottomT
                 index={index}
                 routeName={name}
                 isFocused={index === state.index}
-                onPress={() => index === state.index || navigation.navigate(name)}
+                onOpen={navigation.navigate}
               />
             ))}
           </View>

@@ -3,6 +3,7 @@ import ServicesIcon from '@tabler/icons/outline/layout-grid.svg';
 import MessagesIcon from '@tabler/icons/outline/message.svg';
 import DoctorsIcon from '@tabler/icons/outline/stethoscope.svg';
 import AccountIcon from '@tabler/icons/outline/user-circle.svg';
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
@@ -13,9 +14,16 @@ import { NotifBadgeVariations } from './badges';
 
 const icons = [HomeIcon, DoctorsIcon, ServicesIcon, MessagesIcon, AccountIcon];
 
-type Props = { title?: string; index: number; routeName: string; isFocused: boolean; onPress: () => void };
+type Props = {
+  title?: string;
+  index: number;
+  routeName: string;
+  isFocused: boolean;
+  onOpen: (routeName: string) => void;
+};
 
-export function TabItem({ title, index, routeName, isFocused, onPress }: Props) {
+export const TabItem = memo(function TabItem({ title, index, routeName, isFocused, onOpen }: Props) {
+  const onPress = () => isFocused || onOpen(routeName);
   const Icon = icons[index];
   const Badge = NotifBadgeVariations[routeName];
   const { primary, gray400 } = Theme.Colors.brand;
@@ -34,7 +42,7 @@ export function TabItem({ title, index, routeName, isFocused, onPress }: Props) 
       </Text>
     </Touchable>
   );
-}
+});
 
 const styles = StyleSheet.create({
   item: { flex: 1, minWidth: 64, alignItems: 'center' },

@@ -1,6 +1,8 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, Easing, Platform, type StyleProp, type ViewStyle } from 'react-native';
 
+import { useInFront } from '@/core/hooks/useInFront';
+
 const turns = [0, -3, -3, -3, 3, -3, 3, -3, 3, 3, 0];
 const turning = { inputRange: turns.map((_, step) => step / 10), outputRange: turns.map((turn) => `${turn}deg`) };
 const swelling = { inputRange: [0, 0.1, 0.2, 0.3, 0.9, 1], outputRange: [1, 0.9, 0.9, 1.1, 1.1, 1] };
@@ -11,7 +13,9 @@ type Props = { delay?: number; duration?: number; containerStyle?: StyleProp<Vie
 /** Wobbles what it holds, again and again. */
 export function Tada({ delay = 1500, duration = 3000, containerStyle, children }: Props) {
   const [progress] = useState(() => new Animated.Value(0));
+  const isInFront = useInFront();
   useEffect(() => {
+    if (!isInFront) return;
     const useNativeDriver = Platform.OS !== 'web';
     const wobble = Animated.timing(progress, { toValue: 1, delay, duration, easing, useNativeDriver });
     // In a sequence it waits before every round; a bare native loop would wait only once.
@@ -21,7 +25,7 @@ export function Tada({ delay = 1500, duration = 3000, containerStyle, children }
       motion.stop();
       progress.setValue(0);
     };
-  }, [progress, delay, duration]);
+  }, [progress, delay, duration, isInFront]);
 
   const transform = [{ rotate: progress.interpolate(turning) }, { scale: progress.interpolate(swelling) }];
   return <Animated.View style={[containerStyle, { transform }]}>{children}</Animated.View>;

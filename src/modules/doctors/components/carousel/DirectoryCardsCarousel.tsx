@@ -1,4 +1,4 @@
-import { type ComponentRef, type ComponentType, type RefObject, useEffect, useState } from 'react';
+import { type ComponentRef, type ComponentType, memo, type RefObject, useEffect, useState } from 'react';
 import { Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
@@ -15,11 +15,11 @@ import { HPDiscountForCarousel, HPExpressForCarousel } from './labCards';
 type Card = { id: string; Card: ComponentType<AdvertisedProps> };
 
 const everywhere: Card[] = [
-  { id: 'vx_20231025_01_odDoctors', Card: AvailableODDoctorsCard },
-  { id: 'vx_20231025_01_chatbot', Card: NeedRecommendationCard },
+  { id: 'vx_20231025_01_odDoctors', Card: memo(AvailableODDoctorsCard) },
+  { id: 'vx_20231025_01_chatbot', Card: memo(NeedRecommendationCard) },
 ];
-const expressLane: Card = { id: 'vx_hpexpress_20250318_01', Card: HPExpressForCarousel };
-const discount: Card = { id: 'vx_hp_20230615_01', Card: HPDiscountForCarousel };
+const expressLane: Card = { id: 'vx_hpexpress_20250318_01', Card: memo(HPExpressForCarousel) };
+const discount: Card = { id: 'vx_hp_20230615_01', Card: memo(HPDiscountForCarousel) };
 
 type Props = {
   /** Where it stands, for analytics. */

@@ -2,6 +2,7 @@ import { CommonActions, useNavigation } from '@react-navigation/native';
 import Alert from '@tabler/icons/filled/alert-circle.svg';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { BelowTheFold } from '@/components/layout/BelowTheFold';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
@@ -47,10 +48,12 @@ export function ProfileTabScreen() {
         {(isMember || hasInsurers) && <Section title="Medical Benefits" rows={MedicalBenefitsScreens} />}
         <Section title="My Files" rows={ProfileFilesScreens} />
         <Section title="My Wallet" rows={ProfileMyWalletScreens} />
-        <Section title="Others" rows={ProfileOthersScreens} />
-        <View style={styles.section}>
-          <CodePushVersionChecker />
-        </View>
+        <BelowTheFold>
+          <Section title="Others" rows={ProfileOthersScreens} />
+          <View style={styles.section}>
+            <CodePushVersionChecker />
+          </View>
+        </BelowTheFold>
         <BottomBarFiller style={styles.filler} />
       </ScrollView>
     </View>

@@ -1,6 +1,7 @@
-import { type ComponentRef, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { type ComponentRef, memo, type RefObject, useRef, useState } from 'react';
+import { type RefreshControlProps, ScrollView, StyleSheet, View } from 'react-native';
 
+import { BelowTheFold } from '@/components/layout/BelowTheFold';
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { useScrolling } from '@/core/hooks/useScrolling';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -40,12 +41,6 @@ const gap = 24;
 /** The first tab. It stays as long as the tabs do, so what has to happen once after a start stands here too. */
 export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
   const frame = useRef<ComponentRef<typeof View>>(null);
-  const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
-  const { scrolling, scrollProps } = useScrolling();
-  const [dimensionKey, setDimensionKey] = useState('');
-  /** By these a section finds out whether it is in sight. */
-  const visibility = { scrollRef: frame, isScrollViewParentScrolling: scrolling, dimensionKey };
-
   return (
     <View ref={frame} collapsable={false} style={styles.screen}>
       <TabTopBar />
@@ -56,38 +51,69 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
       <DispatchBookingConfig />
       <Renderless__UnverifiedTokensFetcher />
       <SearchBlock />
-      <ScrollView
-        ref={scroll}
-        {...scrollProps}
-        scrollEnabled={!route.params?.onboarding}
-        showsVerticalScrollIndicator={false}
-        refreshControl={<RefreshControl {...usePullForAppointments()} />}
-        onContentSizeChange={(width, height) => setDimensionKey(`${width}_${height}`)}
-        contentContainerStyle={styles.content}
-      >
-        <SupportWarning />
-        <NewVersion />
-        <OnboardingBanner {...visibility} style={styles.pulledOut} />
-        <HMODirectEntryBanner />
-        <NotificationPermission />
-        <IncorrectTimeBanner />
-        <LoyaltyPointsBanner />
-        <PharmacyLoader />
-        <Consultations__HomeScreen />
-        <BabyCard scrollRef={scroll} onboarding={route.params?.onboarding} />
-        <DirectoryCardsCarousel _viewSource="home" bleedSize={inset} {...visibility} />
-        <HomeScreenCampaignCarousel _viewSource="home" bleedSize={inset} {...visibility} />
-        <View style={styles.wide}>
-          <WomensHealthSection featuredVideoProps={visibility} />
-        </View>
-        <ExploreTiles />
-        <VavadaRazirAvaziBanner {...visibility} />
-        <InviteCodeBanner />
-        <BottomBarFiller style={styles.filler} />
-      </ScrollView>
+      <Sections frame={frame} onboarding={route.params?.onboarding} />
     </View>
   );
 }
+
+type SectionsProps = { frame: RefObject<ComponentRef<typeof View> | null>; onboarding?: boolean };
+
+/** Drawn again whenever a scroll begins or ends, so what needn't know of that stands apart. */
+function Sections({ frame, onboarding }: SectionsProps) {
+  const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
+  const { scrolling, scrollProps } = useScrolling();
+  const [dimensionKey, setDimensionKey] = useState('');
+  const sight = { scrollRef: frame, isScrollViewParentScrolling: scrolling, dimensionKey };
+
+  return (
+    <ScrollView
+      ref={scroll}
+      {...scrollProps}
+      scrollEnabled={!onboarding}
+      showsVerticalScrollIndicator={false}
+      refreshControl={<Pull />}
+      onContentSizeChange={(width, height) => setDimensionKey(`${width}_${height}`)}
+      contentContainerStyle={styles.content}
+    >
+      <SupportWarning />
+      <NewVersion />
+      <OnboardingBanner {...sight} style={styles.pulledOut} />
+      <OwnCards scroll={scroll} onboarding={onboarding} />
+      <DirectoryCardsCarousel _viewSource="home" bleedSize={inset} {...sight} />
+      <BelowTheFold>
+        <HomeScreenCampaignCarousel _viewSource="home" bleedSize={inset} {...sight} />
+        <View style={styles.wide}>
+          <WomensHealthSection featuredVideoProps={sight} />
+        </View>
+        <ExploreTiles />
+        <VavadaRazirAvaziBanner {...sight} />
+        <InviteCodeBanner />
+      </BelowTheFold>
+      <BottomBarFiller style={styles.filler} />
+    </ScrollView>
+  );
+}
+
+/** The scroll view may wrap itself in this, and hands it its style then. */
+const Pull = (given: Pick<RefreshControlProps, 'style' | 'children'>) => (
+  <RefreshControl {...given} {...usePullForAppointments()} />
+);
+
+type OwnCardsProps = { scroll: RefObject<ComponentRef<typeof ScrollView> | null>; onboarding?: boolean };
+
+const OwnCards = memo(function OwnCards({ scroll, onboarding }: OwnCardsProps) {
+  return (
+    <>
+      <HMODirectEntryBanner />
+      <NotificationPermission />
+      <IncorrectTimeBanner />
+      <LoyaltyPointsBanner />
+      <PharmacyLoader />
+      <Consultations__HomeScreen />
+      <BabyCard scrollRef={scroll} onboarding={onboarding} />
+    </>
+  );
+});
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },

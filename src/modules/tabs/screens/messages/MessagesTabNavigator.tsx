@@ -7,6 +7,7 @@ import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderS
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { EmptyState } from '@/components/widgets/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/emptyStates';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import { screenTracker } from '@/core/logging/logging';
 import { AnalyticsScreenIDProvider } from '@/core/logging/screenID';
@@ -15,6 +16,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { getDoctorPatientData, knownPeopleOf } from '@/modules/messaging/inbox/getDoctorPatientData';
 import type { InboxItem, InboxView } from '@/modules/messaging/inbox/types';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
+import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { canShowBill } from '@/modules/transactions/components/BillCard';
 import { RefreshControl } from '@/platform/RefreshControl';
 import { Language } from '@/texts/Language';
@@ -37,10 +39,16 @@ type Row = ReturnType<typeof useRows>[number];
 export function MessagesTabNavigator() {
   const list = useRef<FlashListRef<Row>>(null);
   const { view, setView, isSettled } = useView();
-  const { data, ready, refreshing, func__Refresh } = useDataSetup(MessagesData.useValue());
+  const { data, ready, refreshing, hasFailed, func__Refresh } = useDataSetup(MessagesData.useValue());
   const items = isSettled ? data[view] : noItems;
   const rows = useRows(items);
 
+  const lacksRecords = TokenData.useValue(({ failure }) => Boolean(failure));
+  const refreshRecords = TokenData.useValue(({ refreshFunc }) => refreshFunc);
+  const refresh = () => {
+    if (lacksRecords) refreshRecords();
+    func__Refresh(true);
+  };
   const choose = ({ id }: { id: InboxView }) => {
     list.current?.scrollToOffset({ offset: 0, animated: true });
     setView(id);
@@ -50,18 +58,30 @@ export function MessagesTabNavigator() {
       <TabTopBar />
       <TabMenu menus={views} selectedID={view} onPress={choose} />
       <AnalyticsScreenIDProvider screenID={AnalyticsScreenIDs[view]}>
-        <FlashList
-          ref={list}
-          data={rows}
-          renderItem={renderRow}
-          keyExtractor={keyExtractor}
-          getItemType={kindOf}
-          maintainVisibleContentPosition={fromTheTop}
-          contentContainerStyle={styles.content}
-          refreshControl={<RefreshControl refreshing={isSettled && refreshing} onRefresh={() => func__Refresh(true)} />}
-          ListEmptyComponent={items.length ? null : <Empty view={isSettled && ready ? view : undefined} />}
-          ListFooterComponent={BottomBarFiller}
-        />
+        {isSettled ? (
+          <FlashList
+            ref={list}
+            data={rows}
+            renderItem={renderRow}
+            keyExtractor={keyExtractor}
+            getItemType={kindOf}
+            maintainVisibleContentPosition={fromTheTop}
+            contentContainerStyle={styles.content}
+            refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+            ListEmptyComponent={
+              hasFailed ? (
+                <NotLoaded what="Your messages" hasFailed={!refreshing} onRetry={refresh} hideSpinner />
+              ) : items.length ? null : (
+                <Empty view={ready ? view : undefined} />
+              )
+            }
+            ListFooterComponent={BottomBarFiller}
+          />
+        ) : (
+          <View style={styles.content}>
+            <Empty />
+          </View>
+        )}
       </AnalyticsScreenIDProvider>
     </View>
   );

@@ -5,6 +5,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Fading } from '@/components/widgets/Fading';
+import { useInFront } from '@/core/hooks/useInFront';
 import { pharmacyChainImages } from '@/modules/orders/partners/logos';
 import { Language } from '@/texts/Language';
 
@@ -54,10 +55,12 @@ type GalleryProps = { data?: ComponentType[]; width: number; height: number; dur
 /** One of the pictures at a time, in turns. */
 function PharmacyGallery({ data = PharmacyPartnerList, width, height, durationSpeed = 3000 }: GalleryProps) {
   const [shown, setShown] = useState(0);
+  const isInFront = useInFront();
   useEffect(() => {
+    if (!isInFront) return;
     const timer = setInterval(() => setShown((now) => (now + 1) % data.length), durationSpeed);
     return () => clearInterval(timer);
-  }, [data, durationSpeed]);
+  }, [data, durationSpeed, isInFront]);
   return (
     <View style={{ width, height }}>
       {data.map((Picture, place) => (
