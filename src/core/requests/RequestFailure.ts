@@ -31,3 +31,9 @@ export function failureOf(cause: unknown, request: Request): RequestFailure {
     _TARGURL: request.url,
   };
 }
+
+/** The back end was out of reach or in trouble, which tells nothing about the thing that was asked for. */
+export function isOutage(failure: unknown): boolean {
+  const { config, status } = (failure ?? {}) as Partial<RequestFailure>;
+  return Boolean(config) && (status === undefined || status === 429 || status >= 500);
+}

@@ -1,3 +1,4 @@
+import type { BadDays } from '@test/badDay/BadDay';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 
 export const samples: RouteSamples = {
@@ -12,4 +13,11 @@ export const samples: RouteSamples = {
     response: -4,
     data: { selectedConsultationType: 'clinicvisit', selectedHMO: { partnercode: 'maagap' } },
   }),
+};
+
+export const badDays: BadDays = {
+  Modal__LOAResponseModal: {
+    alsoSays: /call the Health Card hotline/,
+    staysSilent: 'It does without the insurer’s name.',
+  },
 };

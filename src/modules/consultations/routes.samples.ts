@@ -1,5 +1,8 @@
+import type { BadDays } from '@test/badDay/BadDay';
 import { control } from '@test/control';
 import type { RouteSamples } from '@test/phone/RouteSamples';
+
+import type { Consultation } from './types';
 
 export const samples: RouteSamples = {
   'Flow__Appointments/ConsultationDetails': ({ records: { own } }) => ({
@@ -17,4 +20,16 @@ export const samples: RouteSamples = {
     _requirementsInfo: { length: 1, submitted: 0 },
   }),
   'Flow__Calls/Sessions': ({ records }) => ({ token: records.own.token }),
+};
+
+export const badDays: BadDays = {
+  'Flow__Appointments/ConsultationDetails': {
+    // By its id alone, as from a notification; a card hands over all that there is to show.
+    async params({ accountid }) {
+      const { newPatient } = await control.post<{ newPatient: Consultation }>('/sample-consultations', { accountid });
+      return { data: { requesttoken: newPatient.requesttoken } };
+    },
+  },
+  // Only an invitation from the account's own list can be put aside, and the tabs fetch that.
+  'Flow__Appointments/BookingInvite': { mayLack: /^Ignore Invitation$/ },
 };

@@ -1,8 +1,11 @@
+import type { BadDays } from '@test/badDay/BadDay';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 
 import { store } from '@/core/store/store';
 import { findDoctor } from '@/modules/directory/service';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
+
+import { badges } from '../../../sandbox/samples/directory/words';
 
 export const samples: RouteSamples = {
   'Flow__NativeBooking/DoctorProfile': async () => ({ data: (await findDoctor('rvillare')) ?? {} }),
@@ -12,4 +15,15 @@ export const samples: RouteSamples = {
     await verifyAndGetTokenDetailsBatched([{ ...own, verified: true }]);
     return { doctorID: store.getState().DoctorPatientsList.data[own.token]?.doctor };
   },
+};
+
+/** Their strip shows one after the other. */
+const anyBadge = new RegExp(badges.map(({ badgename }) => badgename).join('|'));
+
+export const badDays: BadDays = {
+  'Flow__Linking/LinkingDoctorSearch': { noWayOn: 'It offers "Go back home"; the link can be followed again.' },
+  // Suggestions are only a help: what is typed can be searched for without them.
+  'Flow__NativeBooking/DoctorSearch': { alsoSays: /^Doctors named:$/, mayLack: /./ },
+  'Flow__NativeBooking/DoctorProfile': { alsoSays: anyBadge, mayLack: anyBadge },
+  DoctorProfile: { staysSilent: 'Only the health cards are missing, until the partners have come.' },
 };

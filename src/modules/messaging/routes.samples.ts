@@ -1,8 +1,21 @@
+import type { BadDays } from '@test/badDay/BadDay';
+import { control } from '@test/control';
 import { sampleOrder } from '@test/labOrders';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 
 export const samples: RouteSamples = {
   'Flow__Chat/ChatScreen': ({ records }) => ({ selectedToken: records.own.token }),
+  'Flow__Chat/RequestChatScreen': async ({ records: { own } }) => {
+    const { requesttoken } = await control.post<{ requesttoken: string }>(`/records/${own.token}/request`);
+    return { requestToken: requesttoken };
+  },
   'Flow__Chat/OrderChatScreen': async (account) => ({ orderid: (await sampleOrder(account, 'medicine')).orderid }),
   'Flow__Chat/SessionReadOnlyChat': ({ records: { own } }) => ({ token: own.token, channelid: `past${own.token}` }),
+};
+
+export const badDays: BadDays = {
+  // The greeting stands in until the messages have come; the bare numbers count down to a consultation.
+  'Flow__Chat/ChatScreen': { alsoSays: /Virtual Secretary|^\w{3} \d\d, \d{4}$|^\d+$/, mayLack: /^\d+$/ },
+  'Flow__Chat/RequestChatScreen': { noWayOn: 'A request that is not known offers "Go back".' },
+  'Flow__Chat/OrderChatScreen': { noWayOn: 'An order that is not known offers "Go back".' },
 };

@@ -1,3 +1,4 @@
+import type { BadDays } from '@test/badDay/BadDay';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 
 export const samples: RouteSamples = {
@@ -13,4 +14,13 @@ export const samples: RouteSamples = {
   Modal__WebView: () => ({ __modifierKey: 'WebViewModal/ProfileAnnouncement', usertag: 'reyes' }),
   Modal__TechnicalDifficulties: () => ({ retryType: 'PartnerData' }),
   'Flow__TermsAndConditions/TermsAndConditions': () => ({ dataType: 'saxendaWeighNow', showPrimary: true }),
+};
+
+export const badDays: BadDays = {
+  Modal__ActivityIndicator: {
+    waits: 'It turns until its opener closes it, and offers "Exit".',
+    alsoSays: /^Exit$/,
+    mayLack: /^Exit$/,
+  },
+  Modal__Advertisement: { alsoSays: /^skip/i, mayLack: /^Skip in/ },
 };

@@ -1,3 +1,4 @@
+import type { BadDays } from '@test/badDay/BadDay';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 import { signIn } from '@test/signIn';
 
@@ -8,4 +9,8 @@ export const samples: RouteSamples = {
     await signIn({ unverified: true });
     await getUnverifiedTokens();
   },
+};
+
+export const badDays: BadDays = {
+  'Account/MyProfiles': { isFirstScreen: true },
 };

@@ -1,3 +1,4 @@
+import type { BadDays } from '@test/badDay/BadDay';
 import { control } from '@test/control';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 
@@ -21,4 +22,8 @@ export const samples: RouteSamples = {
     data: { branchName: 'Makati', latitude: 14.55, longitude: 121.02 },
   }),
   Modal__FileDownloader: () => ({ sources: { pdf: { uri: sample('guide.pdf') } }, sourceType: 'pdf' }),
+};
+
+export const badDays: BadDays = {
+  'Flow__Viewers/Webview': { waits: 'It lies under the browser’s tab until that closes.' },
 };

@@ -5,6 +5,8 @@ import type { PointItem, WalletAccount, WalletRedeemable } from './replies';
 
 export type WalletState = {
   account: { loyaltypoints: number };
+  /** Until the back end has told it, the balance of 0 means nothing. */
+  isBalanceKnown?: boolean;
   coupons: WalletRedeemable[];
   giftcards: WalletRedeemable[];
   /** The points are a map, since a record would put ids that are numbers into an order of its own. */
@@ -41,7 +43,13 @@ export const walletReducer = reducerOf<WalletState, ActionsOf<typeof Wallet>>(in
 
 function withAccount(state: WalletState, account: WalletAccount): WalletState {
   const amount = account.loyaltypoints ?? state.account.loyaltypoints;
-  return { ...state, account: { ...account, loyaltypoints: amount }, loyalty: { ...state.loyalty, amount } };
+  const isBalanceKnown = state.isBalanceKnown || account.loyaltypoints !== undefined;
+  return {
+    ...state,
+    isBalanceKnown,
+    account: { ...account, loyaltypoints: amount },
+    loyalty: { ...state.loyalty, amount },
+  };
 }
 
 const withPoints = (state: WalletState, items: PointItem[]): WalletState => ({

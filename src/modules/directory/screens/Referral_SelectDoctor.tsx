@@ -13,6 +13,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { doctorNameCreator } from '@/modules/queueTokens/doctorName';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
@@ -22,6 +23,11 @@ import { ScreenNames } from '../routeNames';
 import { findDoctor } from '../service';
 
 type Params = RouteParams['Modal__ReferralSelectDoctor'];
+
+function tellOfFailure() {
+  const message = 'Failed to load doctor profile. Please try again later.';
+  SnackbarContextProvider.show({ type: 'error', message, fallbackToRoot: true });
+}
 
 function useReferral({ usertags, forBooking }: Params) {
   const navigation = useNavigation();
@@ -35,8 +41,7 @@ function useReferral({ usertags, forBooking }: Params) {
     if (!navigation.isFocused()) return;
     if (data === 'failed') {
       if (isOnlyOne) navigation.goBack();
-      const message = 'Failed to load doctor profile. Please try again later.';
-      SnackbarContextProvider.show({ type: 'error', message, fallbackToRoot: true });
+      tellOfFailure();
     } else if (data) navigation.dispatch(StackActions.replace(ScreenNames.DoctorProfile, { data }));
     else if (isOnlyOne) navigation.dispatch(StackActions.replace('Modal__InactiveDoctor'));
     else navigation.navigate('Modal__InactiveDoctor');
@@ -45,7 +50,11 @@ function useReferral({ usertags, forBooking }: Params) {
   const start = useEffectEvent(async () => {
     if (isOnlyOne) return choose(usertags[0] ?? '');
     await Promise.all(usertags.map((doctorTag) => new Promise<void>((any) => getDoctorDetails({ doctorTag, any }))));
-    setReady(true);
+    if (usertags.some((usertag) => store.getState().Booking.doctorData[usertag])) return setReady(true);
+    // Nobody could choose among rows without names.
+    if (!navigation.isFocused()) return;
+    navigation.goBack();
+    tellOfFailure();
   });
   useEffect(() => void start(), []);
 

@@ -5,6 +5,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { EmptyState } from '@/components/widgets/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/emptyStates';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { RefreshControl } from '@/platform/RefreshControl';
 
 import type { FileCardRecord } from '../received/fileCards';
@@ -17,6 +18,7 @@ type Props = {
   header?: ReactElement;
   /** Whether an empty list means that there is nothing. */
   isKnown: boolean;
+  hasFailed: boolean;
   refreshing: boolean;
   onRefresh: () => void;
   onEndReached?: () => void;
@@ -35,7 +37,7 @@ const spinner = (
 );
 
 /** Cards of files, of which only those near the screen exist. */
-export const FileCardList = ({ files, header, isKnown, refreshing, onRefresh, ...list }: Props) => (
+export const FileCardList = ({ files, header, isKnown, hasFailed, refreshing, onRefresh, ...list }: Props) => (
   <FlatList
     {...list}
     tabIndex={0}
@@ -47,7 +49,15 @@ export const FileCardList = ({ files, header, isKnown, refreshing, onRefresh, ..
     contentContainerStyle={styles.content}
     refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
     ListHeaderComponent={header}
-    ListEmptyComponent={isKnown ? <EmptyState {...EmptyStateInfo.Files} /> : spinner}
+    ListEmptyComponent={
+      hasFailed ? (
+        <NotLoaded what="Your files" hasFailed={!refreshing} onRetry={onRefresh} hideSpinner />
+      ) : isKnown ? (
+        <EmptyState {...EmptyStateInfo.Files} />
+      ) : (
+        spinner
+      )
+    }
     ListFooterComponent={SafeAreaBottom}
   />
 );

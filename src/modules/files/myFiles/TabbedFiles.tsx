@@ -43,6 +43,7 @@ export function TabbedFiles({ route: { params = {} } }: { route: { params?: MyFi
           keyExtractor={keyExtractorFiles}
           header={searchField}
           isKnown={mine.isKnown}
+          hasFailed={mine.hasFailed}
           refreshing={mine.refreshing}
           onRefresh={mine.refresh}
         />

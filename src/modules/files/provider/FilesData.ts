@@ -8,6 +8,8 @@ export type FilesDataValue = {
   /** Whether everything was asked for once, so that an empty list means that there is nothing. */
   ready: boolean;
   refreshing: boolean;
+  /** Whether a part of the last fetch failed; an empty list then means nothing. */
+  hasFailed: boolean;
   data: GroupedReceivedFiles;
   /**
    * Fetches everything, by force also what came in less than 30 seconds ago. It can go on every 50 seconds, and be told
@@ -25,6 +27,7 @@ export type FilesDataValue = {
 const withoutProvider: FilesDataValue = {
   ready: false,
   refreshing: false,
+  hasFailed: false,
   data: { files: [], labTests: [], prescriptions: [], educ: [] },
   func__Refresh: EMPTY_VALUES.emptyFunction,
   func__CreateData: EMPTY_VALUES.emptyFunction,

@@ -16,6 +16,7 @@ const pause = 600;
 /** Fetches what the account has received, when a screen asks. */
 export function useFilesRefresh() {
   const [refreshing, setRefreshing] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
   const lastTime = useRef<number>(undefined);
   const isRunning = useRef(false);
   const waiting = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -25,9 +26,10 @@ export function useFilesRefresh() {
   const fetchNow = useCallback(
     async (token: string) => {
       isRunning.current = true;
-      await fetchAll(token);
+      const isWhole = await fetchAll(token);
       isRunning.current = false;
       lastTime.current = Date.now();
+      setFailed(!isWhole);
       setRefreshing(false);
       setReady(true);
     },
@@ -47,12 +49,24 @@ export function useFilesRefresh() {
     [fetchNow, repeating],
   );
 
-  return useMemo(() => ({ ready, refreshing, func__Refresh, ...calls }), [ready, refreshing, func__Refresh, calls]);
+  return useMemo(
+    () => ({ ready, refreshing, hasFailed, func__Refresh, ...calls }),
+    [ready, refreshing, hasFailed, func__Refresh, calls],
+  );
 }
 
-/** Each part tells the crash reports of its own failure; the others go on. */
-function fetchAll(token: string): Promise<unknown> {
+/** Each part tells the crash reports of its own failure; the others go on. Tells whether all came. */
+async function fetchAll(token: string): Promise<boolean> {
   const records = store.getState().Account.details.validTokenObjects;
   const wanted = token ? records.filter((record) => record.token === token) : records;
-  return Promise.all([getAllReceivedFilesBatched(wanted), GetFiles.labresults(), GetFiles.educ()]);
+  let isWhole = true;
+  const fail = () => {
+    isWhole = false;
+  };
+  await Promise.all([
+    getAllReceivedFilesBatched(wanted, undefined, undefined, fail),
+    GetFiles.labresults(null, undefined, { catch: fail }),
+    GetFiles.educ(null, undefined, { catch: fail }),
+  ]);
+  return isWhole;
 }

@@ -19,6 +19,9 @@ import { ChatProfilesContext } from './contexts';
 import { MessageRow } from './MessageRow';
 import type { ChatExtractors, ChatProfiles, TextParser } from './types';
 
+/** Without messages there is no list to pull. */
+export type EmptyProps = { onRetry?: () => void; isRetrying?: boolean };
+
 export type ChatProps = {
   /** The newest first. */
   messages?: ChatItem[];
@@ -31,7 +34,7 @@ export type ChatProps = {
   onEndReached?: () => void;
   refreshing?: boolean;
   onRefresh?: () => void;
-  renderEmpty?: ComponentType;
+  renderEmpty?: ComponentType<EmptyProps>;
   TextParserComponent?: TextParser;
 };
 
@@ -39,18 +42,20 @@ export type ChatProps = {
 export function Chat({ messages, profiles, renderEmpty: Empty = RenderEmpty, ...list }: ChatProps) {
   return (
     <ChatProfilesContext value={useContextValue(profiles)}>
-      {messages?.length ? <MessageContainer {...list} messages={messages} /> : <Empty />}
+      {messages?.length ? (
+        <MessageContainer {...list} messages={messages} />
+      ) : (
+        <Empty onRetry={list.onRefresh} isRetrying={list.refreshing} />
+      )}
     </ChatProfilesContext>
   );
 }
 
-export const ChatNote = ({ children }: { children: string }) => (
+const RenderEmpty = () => (
   <View style={styles.note}>
-    <Text xClass={['Body3', 'gray400', 'textCenter']}>{children}</Text>
+    <Text xClass={['Body3', 'gray400', 'textCenter']}>You have no messages.</Text>
   </View>
 );
-
-const RenderEmpty = () => <ChatNote>You have no messages.</ChatNote>;
 
 const keepingPlace = { startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 };
 

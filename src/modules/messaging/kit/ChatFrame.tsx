@@ -4,9 +4,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
-import { ChatNote } from './Chat';
+import type { EmptyProps } from './Chat';
 
 /** The screen around a chat in which the patient can write. */
 export const ChatFrame = ({ title, ready, children }: { title: ReactNode; ready: boolean; children: ReactNode }) => (
@@ -16,7 +17,11 @@ export const ChatFrame = ({ title, ready, children }: { title: ReactNode; ready:
 );
 
 /** In place of messages that didn't come. */
-export const NotLoaded = () => <ChatNote>An error has occurred</ChatNote>;
+export const MessagesNotLoaded = ({ onRetry, isRetrying }: EmptyProps) => (
+  <View style={styles.error}>
+    <ProblemNote message="An error has occurred" onRetry={onRetry && (() => onRetry())} isRetrying={isRetrying} />
+  </View>
+);
 
 /** In place of a chat that the account can't reach. */
 export function ChatError() {

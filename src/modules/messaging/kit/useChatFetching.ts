@@ -87,7 +87,7 @@ export function useChatRequests(channel: string, isActive: boolean, fetch: Fetch
 
 /** Keeps an open chat with a clinic fresh. */
 export function useChatFetching(channel: string, isActive: boolean, fetch: Fetch) {
-  const { refreshing, refresh, manualRefresh, loadMore } = useChatRequests(channel, isActive, fetch);
+  const { hasFetched, refreshing, refresh, manualRefresh, loadMore } = useChatRequests(channel, isActive, fetch);
   const refreshFirst = useEffectEvent(() => refresh());
   useEffect(() => {
     if (!isActive) return;
@@ -97,5 +97,5 @@ export function useChatFetching(channel: string, isActive: boolean, fetch: Fetch
   }, [isActive]);
   useReturning(() => refresh(), manualRefresh);
 
-  return { refreshing, onRefresh: manualRefresh, onEndReached: loadMore };
+  return { hasFetched, refreshing, onRefresh: manualRefresh, onEndReached: loadMore };
 }

@@ -8,6 +8,8 @@ export type MessagesDataValue = {
   /** Whether a screen has asked for the inbox, and it was built since. */
   ready: boolean;
   refreshing: boolean;
+  /** Whether the orders or the bills didn't come at the last fetch. */
+  hasFailed: boolean;
   data: InboxData;
   /** Fetches chats, orders and bills, at most once in 30 seconds; by force also while a fetch runs. Goes on every 50. */
   func__Refresh(force?: boolean, recreateInterval?: boolean): void;
@@ -22,6 +24,7 @@ export type MessagesDataValue = {
 const withoutProvider: MessagesDataValue = {
   ready: false,
   refreshing: false,
+  hasFailed: false,
   data: InitialMessagesData,
   func__Refresh: EMPTY_VALUES.emptyFunction,
   func__CreateData: EMPTY_VALUES.emptyFunction,

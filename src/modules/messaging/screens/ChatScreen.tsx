@@ -10,7 +10,7 @@ import { Language } from '@/texts/Language';
 import { DefaultRawChannelThreads } from '../announcements';
 import { CombinedChatExtractors } from '../bubbles/extractors';
 import { Chat } from '../kit/Chat';
-import { ChatError, ChatFrame } from '../kit/ChatFrame';
+import { ChatError, ChatFrame, MessagesNotLoaded } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { TokenContextProvider, UserContext } from '../kit/contexts';
 import { useConsultationChat } from './useConsultationChat';
@@ -28,7 +28,7 @@ export function ChatScreen({ route }: ScreenProps<'Flow__Chat/ChatScreen'>) {
       <BabyBookChatBanner babyToken={token} />
       <UserContext value={chat.profiles.patient}>
         <TokenContextProvider token={token}>
-          <Chat {...chat} extractors={CombinedChatExtractors} />
+          <Chat {...chat} renderEmpty={MessagesNotLoaded} extractors={CombinedChatExtractors} />
         </TokenContextProvider>
       </UserContext>
       <InputArea {...consultation} />

@@ -14,7 +14,7 @@ import { Language } from '@/texts/Language';
 import { RequestChatExtractors } from '../bubbles/extractors';
 import { channelIDCreator } from '../channels';
 import { Chat } from '../kit/Chat';
-import { ChatError, ChatFrame } from '../kit/ChatFrame';
+import { ChatError, ChatFrame, MessagesNotLoaded } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import type { SubmitMessage } from '../kit/ChatToolbarContext';
 import { UserContext } from '../kit/contexts';
@@ -30,6 +30,7 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
   const channel = channelIDCreator.appointments(requestToken);
   const request = useAppSelector((state) => state.EventsList.newRequestsData[requestToken]);
   const items = useChatItems(channel);
+  const hasCome = useAppSelector((state) => Boolean(state.Chat.lastFetch[channel]));
   const { ready, ...fetching } = useRequestRefresh(requestToken);
   const { profiles, greeting } = useMemo(() => peopleOf(requestToken, request), [requestToken, request]);
   useMarkingAsRead(channel, Boolean(request));
@@ -42,7 +43,8 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
       <UserContext value={profiles.patient}>
         <Chat
           {...fetching}
-          messages={items.length ? items : greeting}
+          messages={items.length || !hasCome ? items : greeting}
+          renderEmpty={MessagesNotLoaded}
           profiles={profiles}
           extractors={RequestChatExtractors}
         />

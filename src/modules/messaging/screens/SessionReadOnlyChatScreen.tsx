@@ -18,7 +18,7 @@ import { userMaker } from '@/modules/queueTokens/userMaker';
 
 import { channelIDCreator } from '../channels';
 import { SessionChatComponent } from '../components/SessionChatComponent';
-import { NotLoaded } from '../kit/ChatFrame';
+import { MessagesNotLoaded } from '../kit/ChatFrame';
 import { asPatient } from '../kit/personas';
 import { getMessages, getMessages__isAllowedError } from '../service';
 import { useChatItems } from '../useChannel';
@@ -44,7 +44,7 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
       ) : (
         <SessionChatComponent
           {...{ ...fetching, token, chatItems, profiles }}
-          renderEmpty={outcome === 'failed' ? NotLoaded : undefined}
+          renderEmpty={outcome === 'failed' ? MessagesNotLoaded : undefined}
         />
       )}
     </PlainScreen>

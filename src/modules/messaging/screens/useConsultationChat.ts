@@ -36,7 +36,7 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
   const isAllowed = isRawChannel(token) || (isHeld && Boolean(doctor));
   const ready = useBuilt(isJudged && isAllowed);
   useMarkingAsRead(channel, isJudged && isAllowed);
-  const fetching = useChatFetching(channel, ready && isHeld, (request) =>
+  const { hasFetched, ...fetching } = useChatFetching(channel, ready && isHeld, (request) =>
     getMessages({ ...request, type: 'combined', token: tokenObject }),
   );
 
@@ -48,6 +48,8 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
     };
   }, [token, doctor, patient]);
   const items = useChatItems(channel);
+  // The greeting would say that nothing has been written yet.
+  const isMissing = useAppSelector((state) => hasFetched && !state.Chat.lastFetch[channel]);
 
   const submitChatMessage = useCallback<SubmitMessage>(
     (text, file) => sendMessage({ type: 'combined', tokenObject, messageData: outgoingMessage(text, file) }),
@@ -59,6 +61,6 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
     doctorName: doctor?.displayname || doctor?.doctorname || doctor?.name || '',
     hasFailed: isJudged && !isAllowed,
     isClosed: isBlocked || isDoctorDeleted(doctor),
-    chat: { ...fetching, profiles, messages: items.length ? items : greeting },
+    chat: { ...fetching, profiles, messages: items.length || isMissing ? items : greeting },
   };
 }

@@ -1,9 +1,11 @@
 import { useEffect, useMemo, useState } from 'react';
 
 import { instantNow } from '@/core/clock';
+import { useRepeating } from '@/core/dataProvider/useRepeating';
 import { EMPTY_VALUES } from '@/core/values';
 
 import type { PartnerRecord } from '../partners/replies';
+import { getPartnerData } from '../partners/service';
 import { useFetchPartnerData } from '../partners/useFetchPartnerData';
 import { getFinalPharmacyObject, isWithinSDDCutoff } from '../pharmacyRules';
 import type { DeliveryHoursValue } from './DeliveryHours';
@@ -13,6 +15,15 @@ const capitalRegion = { region: 'National Capital Region (NCR)' };
 export function useDeliveryHours(): DeliveryHoursValue {
   const { partners, load } = useFetchPartnerData();
   useEffect(() => load(true), [load]);
+
+  // Insurers' names, branches and hours on many screens come with the partners.
+  const isMissing = !partners.length;
+  const repeating = useRepeating();
+  useEffect(() => {
+    if (!isMissing) return;
+    repeating.start(() => getPartnerData({}, true));
+    return repeating.stop;
+  }, [isMissing, repeating]);
 
   const pharmacy = useMemo(
     () => (partners.length ? getFinalPharmacyObject(partners, capitalRegion) : undefined),

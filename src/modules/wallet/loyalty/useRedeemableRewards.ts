@@ -12,7 +12,8 @@ const asItem = (reward: Reward): RewardItem => ({ ...reward, name: reward.title,
 
 /** What points can buy, the cheapest first. */
 export function useRedeemableRewards({ forceRefresh = false } = {}) {
-  const [rewardItems, setRewardItems] = useState<RewardItem[]>([]);
+  const [rewardItems, setRewardItems] = useState<RewardItem[]>();
+  const [hasFailed, setFailed] = useState(false);
   const [refreshing, setRefreshing] = useState(false);
   const running = useRef(0);
 
@@ -22,6 +23,7 @@ export function useRedeemableRewards({ forceRefresh = false } = {}) {
     setRefreshing(true);
     const rewards = await getRewardItems().catch(() => undefined);
     if (rewards) setRewardItems(rewards.map(asItem).sort((a, b) => a.points - b.points));
+    setFailed(!rewards);
     running.current -= 1;
     setRefreshing(running.current > 0);
   }, []);
@@ -29,7 +31,14 @@ export function useRedeemableRewards({ forceRefresh = false } = {}) {
     if (forceRefresh) void refresh(true);
   }, [forceRefresh, refresh]);
 
-  return { rewardItems, refreshing, refresh, onRedeem };
+  return {
+    rewardItems: rewardItems ?? [],
+    isKnown: !!rewardItems,
+    hasFailed: hasFailed && !refreshing,
+    refreshing,
+    refresh,
+    onRedeem,
+  };
 }
 
 /** Gives the account with the points that are left, or nothing where it failed. */

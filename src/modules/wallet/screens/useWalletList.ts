@@ -22,17 +22,26 @@ export function useWalletList(type: keyof typeof kinds, failureText?: string) {
   const stillOpen = useStillOpen();
   const all = useAppSelector((state) => state.Wallet[list]);
   const [refreshing, setRefreshing] = useState(false);
+  const [outcome, setOutcome] = useState<'loaded' | 'failed'>();
 
   const [load] = useOnePress(async () => {
-    await getAll().catch(({ message }: Error) => {
-      if (stillOpen()) SnackbarContextProvider.show({ type: 'error', message: failureText ?? message });
-    });
+    if (outcome === 'failed') setOutcome(undefined);
+    try {
+      await getAll();
+      setOutcome('loaded');
+    } catch (failure) {
+      setOutcome((before) => before ?? 'failed');
+      const message = failureText ?? (failure as Error).message;
+      if (stillOpen()) SnackbarContextProvider.show({ type: 'error', message });
+    }
     setRefreshing(false);
   });
 
   return {
     usable: useMemo(() => all.filter((item) => isActive(item) && isRedeemablePositive(item)), [all, isActive]),
     past: useMemo(() => all.filter((item) => !isActive(item)), [all, isActive]),
+    isKnown: outcome === 'loaded' || all.length > 0,
+    hasFailed: outcome === 'failed',
     refreshing,
     load,
     /** Loads with the indicator on show. */

@@ -14,7 +14,6 @@ import {
 } from '@/core/permissions';
 import { BackButton } from '@/core/screen/BackButton';
 import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
-import { userMaker } from '@/modules/queueTokens/userMaker';
 import { openSettings } from '@/platform/permissions';
 import { Language } from '@/texts/Language';
 
@@ -53,7 +52,8 @@ export function PermissionsCameraAndMic({ token, onGranted, children }: Props) {
 
 function Refusal({ token }: { token?: string }) {
   const { doctor } = useRecordPeople(token);
-  const { name } = userMaker(doctor);
+  // Without its title, which the sentence has.
+  const name = doctor?.name;
   return (
     <SafeAreaView style={styles.page}>
       <View style={styles.panel}>

@@ -49,9 +49,9 @@ it('claims the record first, with a captcha for each try', async () => {
   await showsRoute('OTPScreen', { type: 'claim', token, invitetoken });
 });
 
-it("is unavailable where the clinic's prices can't be fetched", async () => {
+it("is unavailable where the clinic's prices are gone", async () => {
   const { invitetoken, usertag } = await invite('own', 0);
-  await control.fault({ path: `/api/doctor/${usertag}`, status: 500 });
+  await control.fault({ path: `/api/doctor/${usertag}`, status: 404 });
   openRoute(ScreenNames.BookingInvite, { invitetoken });
   await screen.findByText(/no longer available/);
   await press('Book Now');

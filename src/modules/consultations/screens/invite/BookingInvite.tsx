@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { Text } from '@/components/text/StyledText';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { Language } from '@/texts/Language';
@@ -18,7 +19,7 @@ export const BookingInvite = ({ route: { params } }: ScreenProps<typeof ScreenNa
 );
 
 function Invitation(params: InviteParams) {
-  const { isReady, offer, onProceedToBook, bookAnew, ignoring } = useInvite(params);
+  const { isReady, hasFailed, reload, offer, onProceedToBook, bookAnew, ignoring } = useInvite(params);
   return (
     <PlainScreen ready={isReady}>
       {offer ? (
@@ -37,6 +38,8 @@ function Invitation(params: InviteParams) {
             )}
           </View>
         </View>
+      ) : hasFailed ? (
+        <NotLoaded what="This invitation" hasFailed onRetry={reload} />
       ) : (
         <View style={[styles.page, styles.centred]}>
           <LineIllustration drawing={Envelope} badge={Link} size={180} />

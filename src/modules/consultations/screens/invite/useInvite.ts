@@ -6,6 +6,7 @@ import { useInFront } from '@/core/hooks/useInFront';
 import { useNewest } from '@/core/hooks/useNewest';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useTimer } from '@/core/hooks/useTimer';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
@@ -38,7 +39,10 @@ async function load({ invitetoken = '', usertag }: InviteParams): Promise<Inviti
     .catch(() =>
       getSpecificInvitePublic(store.getState().Invites.inviteData[invitetoken]?.usertag || usertag, invitetoken),
     )
-    .catch(() => store.getState().Invites.inviteData[invitetoken]);
+    .catch((failure) => {
+      const stored = store.getState().Invites.inviteData[invitetoken];
+      return !stored && isOutage(failure) ? Promise.reject(failure) : stored;
+    });
   if (invite?.invitefeetype !== InviteFeeType.Clinic) return undefined;
 
   const doctorTag = invite.usertag || usertag || '';
@@ -53,19 +57,19 @@ export function useInvite(params: InviteParams) {
   const invite = useAppSelector((state) => state.Invites.inviteData[invitetoken]);
   const isOwn = useAppSelector((state) => state.Invites.invitesList.includes(invitetoken));
   const usertag = invite?.usertag || params.usertag;
-  const [found, setFound] = useState<{ doctor?: InvitingDoctor; isUnavailable?: boolean }>();
+  const [found, setFound] = useState<{ doctor?: InvitingDoctor; isUnavailable?: boolean; hasFailed?: boolean }>();
   const isAsking = useRef(false);
 
   const ask = useNewest();
   const timer = useTimer();
   const hasStarted = useRef(false);
-  const restart = useEffectEvent(() => {
+  const reload = () => {
     if (isAsking.current) return;
     const isNewest = ask();
     const start = async () => {
       const outcome = await load(params).then(
         (doctor) => ({ doctor }),
-        () => ({ isUnavailable: true }),
+        (failure) => ({ isUnavailable: true, hasFailed: isOutage(failure) }),
       );
       if (isNewest()) setFound(outcome);
     };
@@ -73,7 +77,8 @@ export function useInvite(params: InviteParams) {
     if (hasStarted.current) timer.start(pause, start);
     else void start();
     hasStarted.current = true;
-  });
+  };
+  const restart = useEffectEvent(reload);
   const isInFront = useInFront();
   useEffect(() => {
     if (isInFront) restart();
@@ -122,6 +127,8 @@ export function useInvite(params: InviteParams) {
 
   return {
     isReady: !!found,
+    hasFailed: !!found?.hasFailed,
+    reload,
     offer: invite && found && !found.isUnavailable ? offerOf(invite, found.doctor) : undefined,
     onProceedToBook,
     bookAnew: usertag ? () => book() : undefined,

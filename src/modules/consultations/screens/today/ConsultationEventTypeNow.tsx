@@ -4,6 +4,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useModalController } from '@/core/modalStack/contexts';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -32,14 +33,17 @@ import { SubTestCallBanner } from './SubTestCallBanner';
 import { useToday } from './useToday';
 
 type Params = RouteParams[typeof ScreenNames.ConsultationEventTypeNow];
-type BodyProps = Omit<ReturnType<typeof useToday>, 'appointment'> & { appointment: Consultation; reminderID?: string };
+type BodyProps = Pick<ReturnType<typeof useToday>, 'doctor' | 'patient'> & {
+  appointment: Consultation;
+  reminderID?: string;
+};
 
 export const ConsultationEventTypeNow = ({ route }: ScreenProps<typeof ScreenNames.ConsultationEventTypeNow>) => (
   <Today key={route.params?.token} {...route.params} />
 );
 
 function Today({ token, reminderID }: Params) {
-  const { appointment, ...people } = useToday(token);
+  const { appointment, hasFailed, retry, ...people } = useToday(token);
   const [scrolled] = useState(() => new Animated.Value(0));
   const isOngoing = TodayStatus.has(appointment?.status);
   const title = isOngoing && appointment?.virtualconsult ? Language.get('txt540') : 'Consultation Details';
@@ -48,7 +52,7 @@ function Today({ token, reminderID }: Params) {
   return (
     <PlainScreen
       headType="close"
-      ready={!!appointment}
+      ready={!!appointment || hasFailed}
       title={appointment ? title : ''}
       mainContainerStyle={isOngoing ? styles.behindBand : undefined}
       scrollProps={{
@@ -58,6 +62,7 @@ function Today({ token, reminderID }: Params) {
       }}
       lastComponent={token ? <ActiveSessionsBanner token={token} /> : undefined}
     >
+      {hasFailed && <NotLoaded what="This consultation" hasFailed onRetry={retry} />}
       {isOngoing && <DoctorBand doctor={people.doctor} scrolled={scrolled} />}
       {body && (isOngoing ? <Ongoing {...body} /> : <Over {...body} />)}
     </PlainScreen>

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 
 import { useInFront } from '@/core/hooks/useInFront';
 import { logEvent } from '@/core/logging/logging';
@@ -18,15 +18,26 @@ export function useToday(token = '') {
   const stored = useAppSelector((state) => state.EventsList.now[token]);
   const { doctor, patient } = useRecordPeople(token);
   const [fetched, setFetched] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
 
-  useEffect(() => {
+  const poll = useCallback(() => {
     if (!tokenObject) return;
-    const poll = () =>
-      getTokenAppointments(tokenObject, { reqPending: 0, reqDenied: 0, success: () => setFetched(true) });
+    getTokenAppointments(tokenObject, {
+      reqPending: 0,
+      reqDenied: 0,
+      success: () => setFetched(true),
+      catch: () => setFailed(true),
+    });
+  }, [tokenObject]);
+  useEffect(() => {
     poll();
     const timer = setInterval(poll, pollEvery);
     return () => clearInterval(timer);
-  }, [tokenObject]);
+  }, [poll]);
+  const retry = () => {
+    setFailed(false);
+    poll();
+  };
 
   const logOpening = useEffectEvent(() =>
     logEvent('appt_screen')({ token, date: stored?.date, selectedDoctor: doctor?.usertag }),
@@ -44,5 +55,5 @@ export function useToday(token = '') {
   }, [mustLeave]);
 
   const appointment: Consultation | undefined = fetched && stored ? { ...stored, token, _eventType: 'now' } : undefined;
-  return { appointment, doctor, patient };
+  return { appointment, doctor, patient, hasFailed: hasFailed && !fetched, retry };
 }

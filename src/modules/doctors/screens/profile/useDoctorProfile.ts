@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { StackActions } from '@/core/navigation/StackActions';
-import type { RequestFailure } from '@/core/requests/RequestFailure';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { store } from '@/core/store/store';
 import { getEASData } from '@/modules/directory/doctorTexts';
@@ -11,8 +11,6 @@ import { DirectoryData } from '@/modules/directory/provider/DirectoryData';
 import type { DirectoryDoctor } from '@/modules/directory/types';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 import type { DoctorDetails } from '@/modules/queueTokens/types';
-
-const gotNoReply = (failure?: RequestFailure) => Boolean(failure?.config) && failure?.status === undefined;
 
 /** Fetches what the directory's record lacks. The profile of a doctor who takes no bookings gives way to a notice. */
 export function useDoctorProfile({ usertag = '', professional, provider }: DirectoryDoctor) {
@@ -46,7 +44,7 @@ export function useDoctorProfile({ usertag = '', professional, provider }: Direc
       },
       catch(failure) {
         if (!stillOpen()) return;
-        if (gotNoReply(failure)) giveUp();
+        if (isOutage(failure)) giveUp();
         else setAsBadProfile();
       },
     });

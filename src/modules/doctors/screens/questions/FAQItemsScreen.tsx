@@ -1,9 +1,10 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { FlashList } from '@/components/layout/FlashList';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { useNewest } from '@/core/hooks/useNewest';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -21,22 +22,24 @@ type Props = ScreenProps<typeof ScreenNames.FAQItems>;
 type Params = Props['route']['params'];
 
 /** The given questions, or else the doctor's own once they have come. */
-function useQuestions({ data, usertag }: Params): Question[] | undefined {
-  const [fetched, setFetched] = useState<Question[]>();
+function useQuestions({ data, usertag }: Params) {
+  const [fetched, setFetched] = useState<Question[] | 'failed'>();
   const ask = useNewest();
-  useEffect(() => {
+  const load = useCallback(() => {
     if (data) return;
     const isNewest = ask();
+    setFetched(undefined);
     void findDoctor(usertag)
-      .catch(() => undefined)
+      .catch(() => 'failed' as const)
       .then((doctor) => {
         if (!isNewest()) return;
-        if (!doctor)
+        if (!doctor || doctor === 'failed')
           SnackbarContextProvider.show({ type: 'error', message: 'Sorry, there has been an error for your request' });
-        setFetched(doctor?.faqs ?? []);
+        setFetched(doctor === 'failed' ? doctor : (doctor?.faqs ?? []));
       });
   }, [ask, data, usertag]);
-  return data ?? fetched;
+  useEffect(load, [load]);
+  return { questions: data ?? fetched, load };
 }
 
 const renderQuestion = ({ item }: { item: Question }) => (
@@ -46,11 +49,12 @@ const renderQuestion = ({ item }: { item: Question }) => (
 );
 
 export function FAQItemsScreen({ route: { params } }: Props) {
-  const questions = useQuestions(params);
+  const { questions, load } = useQuestions(params);
   return (
     <PlainScreen disableScroll ready={Boolean(questions)} title={Language.get('txt924')}>
       <FlashList
-        data={questions}
+        data={questions === 'failed' ? [] : questions}
+        ListEmptyComponent={questions === 'failed' ? <NotLoaded what="The questions" hasFailed onRetry={load} /> : null}
         renderItem={renderQuestion}
         ListHeaderComponent={TopBarBuffer}
         ListFooterComponent={<Notes chatData={params.chatData} />}

@@ -42,6 +42,7 @@ export function FileFolderScreen({ route: { params } }: ScreenProps<'FileFolder'
         keyExtractor={keyOf}
         header={<TopBarBuffer />}
         isKnown={folder.isKnown}
+        hasFailed={folder.hasFailed}
         refreshing={folder.refreshing}
         onRefresh={folder.refresh}
         onEndReached={folder.loadMore}

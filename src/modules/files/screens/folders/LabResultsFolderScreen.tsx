@@ -5,6 +5,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { Text } from '@/components/text/StyledText';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { TokenObject } from '@/core/tokenObject';
@@ -39,7 +40,18 @@ export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabRe
             {folderTitle(patient?.name, doctor?.name && `Dr. ${doctor.name}`)}
           </Text>
         }
-        ListEmptyComponent={folder.isKnown ? EmptyState : undefined}
+        ListEmptyComponent={
+          folder.isKnown && !folder.hasFailed ? (
+            EmptyState
+          ) : (
+            <NotLoaded
+              what="Your lab results"
+              hasFailed={folder.hasFailed && !folder.refreshing}
+              onRetry={folder.refresh}
+              hideSpinner
+            />
+          )
+        }
       />
     </PlainScreen>
   );

@@ -27,6 +27,7 @@ export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, 
   const stored = useStoredFiles(kind, tokenObject?.token);
   const [ready, setReady] = useState(false);
   const [isKnown, setIsKnown] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
   // Later pages go on from one first page, and lapse with it.
   const [later, setLater] = useState({ after: stored, offset: 0, files: EMPTY_VALUES.array as Files });
   const { offset, files } = later.after === stored ? later : { offset: 0, files: EMPTY_VALUES.array as Files };
@@ -35,7 +36,10 @@ export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, 
   const refresh = () =>
     run(async () => {
       const kinds = alsoFetched ? [kind, alsoFetched] : [kind];
-      if (tokenObject) await Promise.all(kinds.map((one) => GetFiles[one](null, tokenObject)));
+      const failures: unknown[] = [];
+      const config = { catch: (failure: unknown) => failures.push(failure) };
+      if (tokenObject) await Promise.all(kinds.map((one) => GetFiles[one](null, tokenObject, config)));
+      setFailed(failures.length > 0);
       setIsKnown(true);
     });
 
@@ -65,7 +69,7 @@ export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, 
     return files.filter(({ uploadid }) => !uploadid || (!seen.has(uploadid) && seen.add(uploadid)));
   }, [stored, files]);
 
-  return { ready, isKnown, refreshing, refresh, loadMore, stored, more };
+  return { ready, isKnown, hasFailed, refreshing, refresh, loadMore, stored, more };
 }
 
 export const keyOf = ({ uploadid }: { uploadid?: string }, index: number) => uploadid || String(index);

@@ -48,7 +48,7 @@ export const ServiceTiles = memo(function ServiceTiles() {
 
 const twoLines = { numberOfLines: 2 };
 
-function fetchMissingServices() {
+export function fetchMissingServices() {
   if (!store.getState().Booking['doctor-services']?.length) getReferenceData().catch(() => {});
 }
 

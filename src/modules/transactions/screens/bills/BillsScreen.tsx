@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
@@ -48,6 +49,7 @@ export function BillsScreen() {
   const bills = useBills();
   const pay = usePay();
   const refreshing = MessagesData.useValue((messages) => messages.refreshing);
+  const hasFailed = MessagesData.useValue((messages) => messages.hasFailed);
   const refresh = MessagesData.useValue((messages) => messages.func__Refresh);
   useEffect(() => refresh(true), [refresh]);
 
@@ -60,6 +62,14 @@ export function BillsScreen() {
       initialNumToRender={5}
       windowSize={4}
       contentContainerStyle={styles.list}
+      ListEmptyComponent={
+        <NotLoaded
+          what="Your transactions"
+          hasFailed={hasFailed && !refreshing}
+          onRetry={() => refresh(true)}
+          hideSpinner
+        />
+      }
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => refresh(true)} />}
     />
   );

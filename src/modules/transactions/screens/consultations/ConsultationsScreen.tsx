@@ -1,5 +1,6 @@
 import { FlatList, StyleSheet } from 'react-native';
 
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
@@ -33,7 +34,7 @@ function useIsListed() {
 }
 
 export function ConsultationsScreen() {
-  const { data, refreshing, func__ManualRefresh } = AppointmentData.useValue();
+  const { data, refreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
   const isListed = useIsListed();
   return (
     <>
@@ -46,6 +47,14 @@ export function ConsultationsScreen() {
         initialNumToRender={3}
         windowSize={3}
         contentContainerStyle={styles.list}
+        ListEmptyComponent={
+          <NotLoaded
+            what="Your consultations"
+            hasFailed={!!failure && !refreshing}
+            onRetry={func__ManualRefresh}
+            hideSpinner
+          />
+        }
         refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => func__ManualRefresh()} />}
       />
     </>

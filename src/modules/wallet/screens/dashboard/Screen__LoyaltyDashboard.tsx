@@ -6,6 +6,7 @@ import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { FlashList } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -86,6 +87,7 @@ export function Screen__LoyaltyDashboard() {
           </View>
         )}
         ListHeaderComponent={header}
+        ListEmptyComponent={<NotLoaded what="Your points" hasFailed={points.hasFailed} onRetry={refresh} hideSpinner />}
         ListFooterComponent={canClaim ? <View style={styles.footer} /> : null}
         contentContainerStyle={styles.list}
         showsVerticalScrollIndicator={false}

@@ -6,6 +6,7 @@ import { BottomButton, type BottomButtonProps } from '@/components/bottom/Bottom
 import { BulletRow } from '@/components/text/BulletRow';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useModalController } from '@/core/modalStack/contexts';
@@ -32,7 +33,7 @@ export const Screen__RedeemableDetail = ({ route: { params } }: ScreenProps<type
 function RewardDetail({ type, redeemCode }: Params) {
   const navigation = useNavigation();
   const stillOpen = useStillOpen();
-  const { rewardItems, onRedeem } = useRedeemableRewards({ forceRefresh: true });
+  const { rewardItems, isKnown, hasFailed, refresh, onRedeem } = useRedeemableRewards({ forceRefresh: true });
   const [redeem, isBusy] = useOnePress(async () => {
     if (!(await onRedeem(redeemCode))) {
       return SnackbarContextProvider.show({ type: 'error', message: 'Failed to redeem rewards.' });
@@ -42,6 +43,13 @@ function RewardDetail({ type, redeemCode }: Params) {
     navigation.navigate(ScreenNames.MyWallet, { selectedID: MyWalletMenuStates.GiftCards }, { pop: true });
   });
 
+  if (!isKnown) {
+    return (
+      <PlainScreen ready title={RedeemableTypeTitle[type]}>
+        <NotLoaded what="This reward" hasFailed={hasFailed} onRetry={refresh} />
+      </PlainScreen>
+    );
+  }
   const reward = rewardItems.find(({ redeem_code }) => redeem_code === redeemCode);
   if (!reward) return <Unavailable type={type} />;
   return (

@@ -4,6 +4,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -46,7 +47,7 @@ const sections = {
   },
 };
 
-function Section({ section, list, preview, rewardItems, onAddCode }: Wallet) {
+function Section({ section, list, preview, rewards, onAddCode }: Wallet) {
   const navigation = useNavigation();
   if (section === MyWalletMenuStates.Rewards) {
     return (
@@ -54,7 +55,8 @@ function Section({ section, list, preview, rewardItems, onAddCode }: Wallet) {
         entry={<LoyaltyPointsOverviewCard />}
         title="My Rewards"
         things="redeemable rewards"
-        items={rewardItems}
+        items={rewards.rewardItems}
+        source={rewards}
         draw={(reward) => <RewardsItem {...reward} />}
       />
     );
@@ -69,6 +71,7 @@ function Section({ section, list, preview, rewardItems, onAddCode }: Wallet) {
       {...{ title, things }}
       entry={<RedeemableManualInput placeholder={placeholder} onVoucherInput={onAddCode} />}
       items={preview}
+      source={list}
       draw={(item) =>
         section === MyWalletMenuStates.Coupons ? (
           <WalletCoupon coupon={item} onPress={list.open} />
@@ -88,6 +91,7 @@ type PreviewProps<Item> = {
   title: string;
   things: string;
   items: Item[];
+  source: { isKnown: boolean; hasFailed: boolean; refresh: () => void };
   draw: (item: Item) => ReactElement;
   refreshing?: boolean;
   onRefresh?: () => void;
@@ -95,7 +99,7 @@ type PreviewProps<Item> = {
 };
 
 function Preview<Item extends { redeem_code: string }>(props: PreviewProps<Item>) {
-  const { entry, title, things, items, draw, refreshing = false, onRefresh, onViewAll } = props;
+  const { entry, title, things, items, source, draw, refreshing = false, onRefresh, onViewAll } = props;
   const header = (
     <View style={styles.header}>
       <Text role="heading" xClass="Title1">
@@ -114,7 +118,18 @@ function Preview<Item extends { redeem_code: string }>(props: PreviewProps<Item>
         renderItem={({ item }) => draw(item)}
         contentContainerStyle={styles.list}
         ListHeaderComponent={header}
-        ListEmptyComponent={<WalletEmptyState text={`You don't have any ${things} yet.`} />}
+        ListEmptyComponent={
+          source.isKnown ? (
+            <WalletEmptyState text={`You don't have any ${things} yet.`} />
+          ) : (
+            <NotLoaded
+              what={`Your ${things}`}
+              hasFailed={source.hasFailed}
+              onRetry={source.refresh}
+              hideSpinner={refreshing}
+            />
+          )
+        }
         refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
       />
     </>

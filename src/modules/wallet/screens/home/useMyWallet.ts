@@ -59,5 +59,5 @@ export function useMyWallet(params?: { selectedID?: WalletSection }) {
   });
 
   const select = (chosen: WalletSection) => setChoice({ params, section: chosen });
-  return { section, select, list, preview, rewardItems: rewards.rewardItems, onAddCode };
+  return { section, select, list, preview, rewards, onAddCode };
 }

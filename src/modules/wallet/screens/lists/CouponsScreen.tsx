@@ -6,7 +6,8 @@ import { useWalletList } from '../useWalletList';
 import { TabbedList } from './TabbedList';
 
 export function CouponsScreen() {
-  const { usable, past, refreshing, refresh, open } = useWalletList('coupon');
+  const source = useWalletList('coupon');
+  const { usable, past, refresh, open } = source;
   const [selectedID, select] = useState<string>(CouponTabIDs.Active);
   const start = useEffectEvent(refresh);
   useEffect(() => start(), []);
@@ -21,8 +22,7 @@ export function CouponsScreen() {
       selectedID={selectedID}
       onSelect={select}
       draw={(coupon) => <WalletCoupon coupon={coupon} onPress={open} />}
-      refreshing={refreshing}
-      onRefresh={refresh}
+      source={source}
     />
   );
 }

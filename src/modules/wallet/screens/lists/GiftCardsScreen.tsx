@@ -17,7 +17,8 @@ const latestRefundFirst = (a: WalletRedeemable, b: WalletRedeemable) =>
   toInstant(b.refunded_on ?? 0).diff(toInstant(a.refunded_on ?? 0));
 
 export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof ScreenNames.GiftCardsAll>) {
-  const { usable, past, refreshing, load, refresh, open } = useWalletList('giftcard');
+  const source = useWalletList('giftcard');
+  const { usable, past, load, refresh, open } = source;
   const [selectedID, setSelectedID] = useState(params?.id ?? GiftCardTabIDs.Active);
   useBackToWallet();
 
@@ -47,8 +48,7 @@ export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof Screen
       selectedID={selectedID}
       onSelect={select}
       draw={(card) => <GiftCardItem giftCardData={card} isActive={isGiftCardActive(card)} onPress={open} />}
-      refreshing={refreshing}
-      onRefresh={refresh}
+      source={source}
     />
   );
 }

@@ -2,12 +2,14 @@ import { type ReactElement, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FlashList, type FlashListRef } from '@/components/layout/FlashList';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { RefreshControl } from '@/platform/RefreshControl';
 
 import { WalletEmptyState } from '../../cards/WalletEmptyState';
 import type { WalletRedeemable } from '../../replies';
+import type { useWalletList } from '../useWalletList';
 
 type Tab<ID> = { id: ID; label: string; items: WalletRedeemable[] };
 
@@ -17,11 +19,10 @@ type Props<ID> = {
   selectedID: ID;
   onSelect: (id: ID) => void;
   draw: (item: WalletRedeemable) => ReactElement;
-  refreshing: boolean;
-  onRefresh: () => void;
+  source: Pick<ReturnType<typeof useWalletList>, 'isKnown' | 'hasFailed' | 'refreshing' | 'refresh'>;
 };
 
-export function TabbedList<ID extends string>({ title, tabs, selectedID, onSelect, draw, ...pull }: Props<ID>) {
+export function TabbedList<ID extends string>({ title, tabs, selectedID, onSelect, draw, source }: Props<ID>) {
   const list = useRef<FlashListRef<WalletRedeemable>>(null);
   const { label, items } = tabs.find(({ id }) => id === selectedID) ?? tabs[0];
   const select = ({ id }: Tab<ID>) => {
@@ -41,10 +42,12 @@ export function TabbedList<ID extends string>({ title, tabs, selectedID, onSelec
           renderItem={({ item }) => <View style={styles.item}>{draw(item)}</View>}
           contentContainerStyle={styles.list}
           maintainVisibleContentPosition={{ disabled: true }}
-          refreshControl={<RefreshControl {...pull} />}
+          refreshControl={<RefreshControl refreshing={source.refreshing} onRefresh={source.refresh} />}
         />
-      ) : (
+      ) : source.isKnown ? (
         <WalletEmptyState fullScreen text={`You don't have any ${label.toLowerCase()}.`} />
+      ) : (
+        <NotLoaded what={`Your ${label.toLowerCase()}`} hasFailed={source.hasFailed} onRetry={source.refresh} />
       )}
     </PlainScreen>
   );

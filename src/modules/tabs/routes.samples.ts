@@ -1,0 +1,26 @@
+import type { BadDay, BadDays } from '@test/badDay/BadDay';
+
+const tab = (screen: string, page?: string): BadDay => ({
+  route: 'Tabbed',
+  isFirstScreen: true,
+  params: () => ({ screen, params: page && { screen: page } }),
+});
+
+export const badDays: BadDays = {
+  // Offers are no part of the patient's records; they are asked for again at the next visit.
+  Tabbed: { isFirstScreen: true, mayLack: /MyFreeStyle|Glucose|First Sensor/ },
+  'Tabbed/Doctors/Appointments': tab('Tabbed/Doctors', 'Flow__Doctors/Appointments'),
+  'Tabbed/Doctors/FindADoctor': {
+    ...tab('Tabbed/Doctors', 'Flow__NativeBooking/FindADoctor'),
+    waits: 'Rows beyond the screen’s edge turn until they are scrolled to.',
+  },
+  'Tabbed/Doctors/MyDoctors': tab('Tabbed/Doctors', 'Flow__Doctors/MyDoctors'),
+  'Tabbed/Services/All': {
+    ...tab('Tabbed/Services', 'Flow__Services/All'),
+    staysSilent: 'Only the tiles that lead to the directory are missing.',
+  },
+  'Tabbed/Services/Ongoing': tab('Tabbed/Services', 'Flow__Services/Ongoing'),
+  'Tabbed/Services/Past': tab('Tabbed/Services', 'Flow__Services/Past'),
+  'Tabbed/Messages': tab('Tabbed/Messages'),
+  'Tabbed/Profile': { ...tab('Tabbed/Profile'), staysSilent: 'The balance reads "--".' },
+};
