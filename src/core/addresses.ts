@@ -19,7 +19,7 @@ export const isSecurePage = (address: string): boolean =>
 export const isAllowedAddress = (address: string): boolean => allowedSchemes.has(schemeOf(address.trim()) ?? '');
 
 /** The kinds of addresses. */
-export const CommonURLSchemes = toObjectEnum([
+const CommonURLSchemes = toObjectEnum([
   'default',
   'url',
   'phonecall',
@@ -43,13 +43,13 @@ export type AddressConfig = {
   extraData?: Record<string, unknown>;
 };
 
-/** Opens an address as it stands. */
+/** Opens an address as it stands. @vocabulary */
 export const DefaultURLConfig: AddressConfig = { type: 'default' };
 
 const youtube = /^(https?:\/\/)?(www\.)?(m\.)?(youtube\.com|youtu\.be)\//i;
 
 /** The first rule that fits gives an address its type. */
-export const PATTERNS: [AddressType, (address: string) => boolean][] = [
+const PATTERNS: [AddressType, (address: string) => boolean][] = [
   ['twitter', (address) => /^https?:\/\/([\w-]+\.)*twitter\./i.test(address)],
   ['facebook', (address) => /^(https?:\/\/)?(www\.)?(facebook|fb)\./i.test(address)],
   ['youtube', (address) => youtube.test(address)],
@@ -107,7 +107,7 @@ const InstagramFormatter: Formatter = (address) => {
 const YoutubeFormatter: Formatter = (address) => address.replace(youtube, 'vnd.youtube://');
 
 /** What opens an address best: the dialler, the mail program, or the network's own app. */
-export const URLFormatter: Partial<Record<AddressType, Formatter>> = {
+const URLFormatter: Partial<Record<AddressType, Formatter>> = {
   phonecall: CallFormatter,
   sms: SMSFormatter,
   email: EmailFormatter,

@@ -18,7 +18,7 @@ type LinkingSettings = {
 };
 
 /** The tags of failures whose caller names none. */
-export const LOGCRASH_TAGS = { default: 'UTIL__LINKING' };
+const LOGCRASH_TAGS = { default: 'UTIL__LINKING' };
 
 /** Opens an address outside the app: a page, a number, a mail address, a profile in its network's own app. */
 export function LinkingOpen(settings: LinkingSettings): void {

@@ -10,8 +10,7 @@ export const TabScreenNames = {
   Profile: 'Tabbed/Profile',
 } as const;
 
-/** The navigator of the doctor directory, and its screens. */
-export const directoryFlowName = 'Native__BookingSearch';
+/** The screens of the doctor directory. */
 export const DirectoryScreenNames = {
   SavedDoctors: 'Flow__NativeBooking/SavedDoctors',
   FindADoctor: 'Flow__NativeBooking/FindADoctor',

@@ -8,7 +8,7 @@ import { store } from './store/store';
 import { toObjectEnum } from './values';
 
 /** Why a store may refuse to ask for a review, and what there is to tell a patient who wanted it. */
-export const StoreReview_ErrorMessages = {
+const StoreReview_ErrorMessages = {
   ERROR_DEVICE_VERSION: "Your device doesn't support this feature. Consider updating for the latest features.",
   GOOGLE_SERVICES_NOT_AVAILABLE:
     "Google Play services are disabled. Please enable them at your device's apps settings.",
@@ -17,6 +17,7 @@ export const StoreReview_ErrorMessages = {
 };
 
 type ErrorName = keyof typeof StoreReview_ErrorMessages;
+/** @vocabulary */
 export const StoreReview_ErrorNames = toObjectEnum(Object.keys(StoreReview_ErrorMessages) as ErrorName[]);
 
 /**

@@ -8,7 +8,7 @@ import { findText } from './TextTable';
 
 type Preference = { currentLocale: Locale; lastLocale: Locale };
 
-export const PreferredLocale = createContext<Preference>({ currentLocale: locales.en, lastLocale: locales.en });
+const PreferredLocale = createContext<Preference>({ currentLocale: locales.en, lastLocale: locales.en });
 
 /** Shows the texts inside it in this language, as far as it has them. Without a language it is back to English. */
 export function PreferredLocaleContext({ locale, children }: { locale?: Locale | null; children?: ReactNode }) {

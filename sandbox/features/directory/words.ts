@@ -1,5 +1,5 @@
 /** The words of a text, without case or accents. */
-export const wordsOf = (text: string): string[] =>
+const wordsOf = (text: string): string[] =>
   text
     .normalize('NFD')
     .toLowerCase()

@@ -28,7 +28,7 @@ export const states: Record<Kind, { road: number[]; aside: number[]; cancelled: 
 export const isOpen = (order: Order) => order.status > 0 && order.status !== status.done;
 
 /** Every order of every account. */
-export class OrderBook {
+class OrderBook {
   private readonly orders: Order[] = [];
   private readonly random = new Random('orders');
 

@@ -96,5 +96,5 @@ export function programmeCoupons(sandbox: Sandbox) {
   };
 }
 
-export const couponIdsIn = ({ coupons }: Record<string, unknown>): unknown[] =>
+const couponIdsIn = ({ coupons }: Record<string, unknown>): unknown[] =>
   Array.isArray(coupons) ? coupons.map((coupon) => coupon?.couponid) : [];

@@ -8,6 +8,7 @@ import { ShadowPanel } from '../shadow/ShadowPanel';
 import { Text } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
 import { Button } from './Button';
+import { Panel } from './Panel';
 import { TouchablePanel } from './TouchablePanel';
 import type { TouchablePanelRef } from './usePress';
 
@@ -102,4 +103,9 @@ describe('the bottom button', () => {
     expect(next).toHaveBeenCalledTimes(presses);
     expect(button('Back')).toBeEnabled();
   });
+});
+
+it('a panel, unlike a button, keeps showing its label while it loads', () => {
+  render(<Panel isLoading title="Clinic" />);
+  expect(screen.getByText('Clinic')).toBeVisible();
 });

@@ -11,7 +11,7 @@ export type IconProps = Omit<TextProps, 'children'> & {
 };
 
 /** A character of the icon font, as dark as any text unless it is given a colour. */
-export function Icon2({ name, size = Theme.Typography.IconSettings.size, color, style, ...rest }: IconProps) {
+function Icon2({ name, size = Theme.Typography.IconSettings.size, color, style, ...rest }: IconProps) {
   return (
     <Text
       aria-hidden

@@ -12,7 +12,7 @@ type Props = IconProps & {
 };
 
 /** An icon that tells how much waits behind it. */
-export function IconBadgeComponent({ badgeData, count, ...icon }: Props) {
+function IconBadgeComponent({ badgeData, count, ...icon }: Props) {
   const waiting = count?.[badgeData] ?? 0;
   return (
     <View style={styles.place}>

@@ -51,7 +51,7 @@ export function RadioSelection(props: RadioSelectionProps) {
   );
 }
 
-export const RadioMark = ({ selected }: MarkProps) => (
+const RadioMark = ({ selected }: MarkProps) => (
   <View style={styles.ring}>{!!selected && <View style={styles.dot} />}</View>
 );
 

@@ -5,10 +5,12 @@ import { useState } from 'react';
 import { PixelRatio } from 'react-native';
 
 import { MAX_FONT_SIZE_MULTIPLIER } from '../text/StyledText';
+import { Theme } from '../theme/Theme';
 import { Dates, DatesZeroBased } from './calendarNames';
 import { Field } from './Field';
 import { Switch } from './Switch';
 import { textInputStyle } from './TextInput';
+import { useTextInputBorderColor } from './textFieldStyle';
 
 it('a field is found by its label, takes text and counts the touch', async () => {
   const onChangeText = jest.fn();
@@ -77,4 +79,12 @@ it('a switch turns and tells its new value', async () => {
 it('weeks begin on Monday for clinics and on Sunday for the date library', () => {
   expect(Dates.short.day[0]).toBe('Mon');
   expect(DatesZeroBased.short.day).toEqual(['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat']);
+});
+
+it.each([
+  [{ valid: false }, 'crimson'],
+  [{ valid: false, isFocused: true }, 'purple'],
+  [{ valid: false, optional: true }, 'gray200'],
+] as const)('the border of an empty field %j is %s', (state, colour) => {
+  expect(useTextInputBorderColor(state)).toBe(Theme.Colors.brand[colour]);
 });

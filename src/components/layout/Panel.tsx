@@ -8,7 +8,7 @@ const { panel } = Theme.Colors;
 
 type PanelType = keyof typeof panel;
 
-export const defaultPanelStyle = {
+const defaultPanelStyle = {
   flexDirection: 'row',
   alignItems: 'center',
   width: '100%',

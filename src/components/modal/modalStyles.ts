@@ -2,12 +2,12 @@ import type { ViewStyle } from 'react-native';
 
 import { Theme } from '../theme/Theme';
 
-export const ModalBorderRadius = 15;
+const ModalBorderRadius = 15;
 export const ModalBorderRadiusV3 = 10;
 
 const centred = { alignItems: 'center', justifyContent: 'center' } satisfies ViewStyle;
 
-export const modalContainerBase = {
+const modalContainerBase = {
   backgroundColor: Theme.Colors.brand.white,
   borderRadius: ModalBorderRadius,
   width: '100%',
@@ -15,7 +15,7 @@ export const modalContainerBase = {
 } satisfies ViewStyle;
 
 export const modalContainerBaseV3 = { ...modalContainerBase, borderRadius: ModalBorderRadiusV3 };
-export const modalContainerBaseContent = { ...modalContainerBase, ...centred, padding: 20 };
+const modalContainerBaseContent = { ...modalContainerBase, ...centred, padding: 20 };
 export const modalContainerBaseContentV3 = { ...modalContainerBaseV3, padding: 20 };
 
 export const modalBottomContainer = {

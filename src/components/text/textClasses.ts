@@ -52,7 +52,7 @@ const old = (fontWeight: '400' | '500' | '700', fontSize: number, color: string 
   color,
 });
 
-export const BASE = {
+const BASE = {
   _displayBold: old('700', 31),
   _headerBold: old('700', 23),
   _headerMedium: old('500', 23),

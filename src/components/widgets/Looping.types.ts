@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 /** How it looks at a point of the round, from 0 to 1. */
-export type Frame = { offset: number; scale: number; opacity: number; x?: number; zIndex?: number };
+type Frame = { offset: number; scale: number; opacity: number; x?: number; zIndex?: number };
 
 export type LoopingProps = {
   /** A new list starts the motion anew. */

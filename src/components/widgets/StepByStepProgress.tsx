@@ -4,7 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
 
-export type ProgressStep = string | { label?: string; name?: string };
+type ProgressStep = string | { label?: string; name?: string };
 
 type Props = {
   steps?: readonly ProgressStep[];
@@ -31,7 +31,7 @@ const toCome = {
 };
 
 /** How a step's circle, number and label look, and the line after it. */
-export function getProgerssStyles(index: number, currentStep: number) {
+function getProgerssStyles(index: number, currentStep: number) {
   if (index > currentStep) return toCome;
   return index === currentStep ? current : done;
 }

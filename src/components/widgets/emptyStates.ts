@@ -7,7 +7,7 @@ import { Language } from '@/texts/Language';
 
 import type { EmptyStateProps } from './EmptyState';
 
-export const EmptyStateConstants = {
+const EmptyStateConstants = {
   ServicesResults: 'Services Results',
   Files: 'Files',
   NoInternet: 'No Internet',

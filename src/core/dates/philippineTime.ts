@@ -10,8 +10,6 @@ const hoursAhead = 8;
  */
 export const toPhilMoment = (time?: Time | null): Dayjs => toInstant(time).add(hoursAhead, 'hour');
 
-export const toPhilMoment2 = toPhilMoment;
-
 /** The true instant of a Philippine wall-clock value. */
 export const fromPhilMoment = (philippine: Dayjs): Dayjs => philippine.subtract(hoursAhead, 'hour');
 
@@ -20,8 +18,6 @@ export function toPhil(time: Time | null | undefined, pattern: string): string {
   const moment = toPhilMoment(time ?? '');
   return moment.isValid() ? moment.format(pattern) : '';
 }
-
-export const toPhil2 = toPhil;
 
 /** The Philippine wall clock by the server's clock; `delta` as in `serverNow`. */
 export const philNow = (delta?: number | null): Dayjs => toPhilMoment(serverNow(delta));

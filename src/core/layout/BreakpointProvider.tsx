@@ -1,7 +1,7 @@
 import { createContext, type ReactNode } from 'react';
 import { useWindowDimensions } from 'react-native';
 
-export const Breakpoints = { s: 'small', m: 'medium', l: 'large' } as const;
+const Breakpoints = { s: 'small', m: 'medium', l: 'large' } as const;
 export type Breakpoint = (typeof Breakpoints)[keyof typeof Breakpoints];
 
 /** How much room the window gives. */

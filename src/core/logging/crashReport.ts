@@ -8,7 +8,7 @@ import { redactedText, withoutQueries, withoutQuery } from './redact';
 type Failure = Partial<RequestFailure>;
 
 /** Failures that say no more than that the connection was bad, or that nobody wanted the answer any more. */
-export const noLogging = [
+const noLogging = [
   'timeout of 10000ms exceeded',
   'Network Error',
   'Network request failed',

@@ -1,5 +1,5 @@
 /** The filters of a doctor search and how analytics call them. */
-export const SearchEventParamKeys = {
+const SearchEventParamKeys = {
   name: 'search_term',
   specializations: 'search_filter_specialization',
   hmos: 'search_filter_hmo',

@@ -16,7 +16,7 @@ export const COMMON_TAG_MESSAGES = toObjectEnum([
 /** Whose credential a request carries: the account's own or a patient record's. */
 export const AuthTypes = toObjectEnum(['Access', 'Token']);
 
-/** The parameters that the analytics service knows by name. */
+/** The parameters that the analytics service knows by name. @vocabulary */
 export const CustomDimensions = toObjectEnum([
   'appVersion',
   'branchCode',

@@ -49,4 +49,4 @@ function entryOf(modal: AnyModal, input: ModalInput = {}): ModalEntry {
 }
 
 /** What tells an open modal from the others. */
-export const getModalKey = ({ name, getId }: AnyModal, input: ModalInput): string => name + (getId?.(input) ?? '');
+const getModalKey = ({ name, getId }: AnyModal, input: ModalInput): string => name + (getId?.(input) ?? '');

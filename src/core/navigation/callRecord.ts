@@ -23,6 +23,7 @@ export type CallRecord = {
 /** A call in one of these may ring again. */
 export const StaleStatus: (CallStatus | undefined)[] = [undefined, CALL_CONSTANTS.ENDED];
 
+/** @vocabulary */
 export const RefreshOnStatus: (CallStatus | undefined)[] = [
   undefined,
   CALL_CONSTANTS.RINGING,

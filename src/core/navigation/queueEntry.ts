@@ -5,6 +5,7 @@ export const Priority = ['SOCKET', 'PUSHNOTIF', 'DYNAMICLINKS', 'SESSIONS'] as c
 
 export type Source = (typeof Priority)[number];
 
+/** @vocabulary */
 export const QueueConstants = {
   SOCKET: 'SOCKET',
   PUSHNOTIF: 'PUSHNOTIF',
@@ -29,7 +30,7 @@ type ParamsInQueue<Params> = [Params] extends [never]
     : Params & QueueParams;
 
 /** The route to open, with its parameters. */
-export type Destination = { [Name in RouteName]: Target<Name> }[RouteName] | { name?: undefined; params?: undefined };
+type Destination = { [Name in RouteName]: Target<Name> }[RouteName] | { name?: undefined; params?: undefined };
 
 export type Entry = Destination &
   NamesToken & {

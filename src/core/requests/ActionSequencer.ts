@@ -1,6 +1,6 @@
 import { toObjectEnum } from '@/core/values';
 
-export const AbortStatus = toObjectEnum(['NORMAL', 'ABORTED']);
+const AbortStatus = toObjectEnum(['NORMAL', 'ABORTED']);
 
 /** `promise` starts the action. Whatever else it holds comes back with it when it fails. */
 export type SequencedAction = { promise: () => unknown };

@@ -4,7 +4,7 @@ const methods = toObjectEnum(['GET', 'POST', 'HEAD', 'PUT', 'DELETE']);
 
 export type Method = keyof typeof methods;
 
-/** The methods, and the tags of a cancelled request for `logDebug`. */
+/** The methods, and the tags of a cancelled request for `logDebug`. @vocabulary */
 export const REQUEST_CONSTANTS = { ...methods, ...toObjectEnum(['CANCELLED', 'CANCELLED_DUPLICATE']) };
 
 /** Why a request ended without an answer, or a service without a result. */

@@ -56,7 +56,7 @@ export const _head = (
 ) => _REQUEST('HEAD', url, auth, undefined, options, cancelDuplicates, useTimeout, requestKey);
 
 /** The one road to every server. */
-export async function _REQUEST(
+async function _REQUEST(
   method: Method,
   url: string,
   auth?: Credential,

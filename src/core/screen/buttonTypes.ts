@@ -1,12 +1,12 @@
 /** The buttons that lead out of a screen. */
-export const ButtonTypes = { back: 'back', close: 'close', chevron: 'chevron' } as const;
+const ButtonTypes = { back: 'back', close: 'close', chevron: 'chevron' } as const;
 export type ButtonType = keyof typeof ButtonTypes;
 
 /** What can stand at the left of the top bar. */
-export const HEAD_TYPES = { ...ButtonTypes, logo: 'logo' } as const;
+const HEAD_TYPES = { ...ButtonTypes, logo: 'logo' } as const;
 export type HeadType = keyof typeof HEAD_TYPES;
 
-export const TailTypes = {
+const TailTypes = {
   share: 'share',
   share2: 'share2',
   logo: 'logo',

@@ -1,5 +1,5 @@
 /** How good a connection is, judged by how long its answers take. */
-export const PING_CONSTANTS = {
+const PING_CONSTANTS = {
   UNKNOWN: 'UNKNOWN',
   OFFLINE: 'OFFLINE',
   GOOD: 'GOOD',

@@ -1,7 +1,7 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 import { toObjectEnum } from '@/core/values';
 
-export const SOCKET_CONSTANTS = {
+const SOCKET_CONSTANTS = {
   CONNECTED: 'connected',
   DISCONNECTED: 'disconnected',
   RECONNECTING: 'reconnecting',
@@ -17,7 +17,7 @@ export type ConnectionState = {
 };
 
 /** What `updateStatus` can change. */
-export const connStateTypes = toObjectEnum(['socketConnection', 'internetConnection']);
+const connStateTypes = toObjectEnum(['socketConnection', 'internetConnection']);
 
 type Change =
   | { target: typeof connStateTypes.socketConnection; value: SocketStatus }

@@ -24,7 +24,7 @@ const backgrounds: Record<string, string> = { default: purple, success: mountain
 const row = { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' } as const;
 
 /** Outer boxes of a message; the second one is for hosts that sit flush with a control. */
-export const Styles = StyleSheet.create({
+const Styles = StyleSheet.create({
   paddedContainer: { ...row, margin: 10 },
   noHorizontalMarginContainer: { ...row, marginHorizontal: 0, marginVertical: 10 },
 });

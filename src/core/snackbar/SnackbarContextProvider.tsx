@@ -5,7 +5,7 @@ import { Snackbars } from './Snackbars';
 import type { SnackbarShowOptions } from './types';
 
 /** Hosts outside of any provider get one that nobody sends to. */
-export const SnackbarContext = createContext(new Snackbars());
+const SnackbarContext = createContext(new Snackbars());
 
 const mounted = new Set<Snackbars>();
 const getRef = () => [...mounted].at(-1);

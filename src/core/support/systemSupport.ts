@@ -25,7 +25,7 @@ const deadlines = {
 };
 
 /** What people call the versions of a system. */
-export const HRDefinitions: { android: Record<number, string> } = {
+const HRDefinitions: { android: Record<number, string> } = {
   android: {
     16: 'Android 4.1 - Jelly Bean (16)',
     17: 'Android 4.2 - Jelly Bean (17)',
@@ -47,7 +47,7 @@ export const HRDefinitions: { android: Record<number, string> } = {
   },
 };
 
-export const getMajorOSVersion = (): number => Number.parseFloat(systemVersion);
+const getMajorOSVersion = (): number => Number.parseFloat(systemVersion);
 
 export const thisPhone: PhoneSystem = { name: systemName, version: getMajorOSVersion() };
 

@@ -10,7 +10,7 @@ import { toObjectEnum } from '@/core/values';
 import { checkStore, openStorePage } from '@/platform/storeListing';
 
 /** What came of a check. */
-export const VERSION_CHECK_STATES = toObjectEnum(['CHECKING', 'OUTDATED', 'NOINTERNET', 'OK', 'UNKNOWN']);
+const VERSION_CHECK_STATES = toObjectEnum(['CHECKING', 'OUTDATED', 'NOINTERNET', 'OK', 'UNKNOWN']);
 
 const ENDPOINTS = { version: '/version' };
 const versionReply = recordOf({ version: number });
@@ -30,7 +30,7 @@ export async function getLatestVersion(force = false) {
 }
 
 /** Asks for the version that the back end needs; "OUTDATED" when that is newer than the one known so far. */
-export async function getVersionFromVX() {
+async function getVersionFromVX() {
   const { remoteVersion } = store.getState().System;
   const data = await _get(ENDPOINTS.version).then(readAs(versionReply));
   store.dispatch(System.updateVersion(data.version));

@@ -10,7 +10,7 @@ type KnownVersions = { appVersion: number; remoteVersion: number; fromStoreStatu
 export const isForcedBlock = (remoteVersion: number): boolean => appVersions.internalVersion < remoteVersion;
 
 /** Whether a newer build is worth telling about. */
-export const isAppOutdated = (appVersion: number, remoteVersion: number, fromStoreStatus: boolean): boolean =>
+const isAppOutdated = (appVersion: number, remoteVersion: number, fromStoreStatus: boolean): boolean =>
   fromStoreStatus || remoteVersion - appVersion >= InternalAppVersionIncrementValue.MINOR;
 
 export const isAppOutdatedProps = (known?: KnownVersions): boolean =>

@@ -15,6 +15,7 @@ import { EventsList } from '@/modules/appointments/eventsListSlice';
 
 import { HMODirectEntryBanner } from './components/HMODirectEntryBanner';
 import { getOrdinal } from './queueTexts';
+import { getHMOSchedule } from './service';
 
 const partnercode = 'zirarira';
 const base = '/api/patient/hmoregister';
@@ -113,4 +114,9 @@ it('removes the last membership, even where the account’s details don’t foll
   await press('Remove M5550150');
   await press('Continue');
   await screen.findByText('No Memberships Available');
+});
+
+it('fetches the hours of an insurer’s doctors', async () => {
+  await signInMember();
+  expect(await getHMOSchedule(partnercode)).toContainEqual(expect.objectContaining({ dayofweek: 0 }));
 });

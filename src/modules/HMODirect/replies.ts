@@ -36,7 +36,6 @@ export const partnerDoctor = recordOf({
   schedule: optional(listOf(scheduleEntry)),
   image: optional(text),
 });
-export type PartnerDoctor = Shaped<typeof partnerDoctor>;
 
 const memberDetails = recordOf({
   firstname: optional(text),

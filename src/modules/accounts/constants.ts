@@ -33,7 +33,7 @@ export const tokenTypes = toObjectEnum(['mobile', 'email']);
 
 export type ContactKind = keyof typeof tokenTypes;
 
-export const COMMON_SUCCESS_FAILED = { SUCCESS: 1, FAILED: 0 } as const;
+const COMMON_SUCCESS_FAILED = { SUCCESS: 1, FAILED: 0 } as const;
 
 export const RESULT_ACCOUNT_LOGIN = {
   SUCCESS: 1,
@@ -83,7 +83,9 @@ export const RESULT_CLAIM_COMMON = {
   NO_TOKENS: -9,
 } as const;
 
+/** @alias */
 export const RESULT_CLAIM_REQUEST = RESULT_CLAIM_COMMON;
+/** @alias */
 export const RESULT_CLAIM_RESEND = RESULT_CLAIM_COMMON;
 export const RESULT_CLAIM_VERIFY = { SUCCESS: 1, FAILED: 0, EXPIRED: -1, INVALID_TOKEN: -2 } as const;
 export const RESULT_UPDATE = COMMON_SUCCESS_FAILED;

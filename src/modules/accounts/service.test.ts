@@ -8,7 +8,7 @@ import { AccountValidate } from '@/modules/modals/captcha/service';
 
 import { AccountRemovePatientToken, FetchAccountDetails, noteAccountChange } from './details';
 import { AccountRegister } from './service';
-import { bindUnverfiedToken, getUnverifiedTokens } from './unverified';
+import { bindUnverfiedToken, cancelVerifyTokens, getUnverifiedTokens } from './unverified';
 
 const details = '/api/patient/account';
 const account = () => store.getState().Account;
@@ -59,6 +59,14 @@ it('gives a clinic’s record to whoever knows the patient’s name and birth da
   expect(unverified()).toMatchObject([{ tokenDetails: { token } }]);
   await bindUnverfiedToken({ token, lastname: patient.lastname, birthdate });
   expect(unverified()).toMatchObject([{ verified: true, lastName: patient.lastname }]);
+});
+
+it('refuses all waiting records at once, which shows when they are next fetched', async () => {
+  await signIn({ unverified: true });
+  await getUnverifiedTokens();
+  await cancelVerifyTokens();
+  expect(unverified()).toHaveLength(1);
+  expect(await getUnverifiedTokens()).toEqual([]);
 });
 
 it('registers somebody whose link names another call instead of a record', async () => {

@@ -7,7 +7,7 @@ export const validTokensFilter = ({ token, verified, accesstoken }: TokenObject)
 type Filter = (record: TokenObject) => boolean;
 
 /** The records that pass, in order, and by token; of several with one token the first counts. */
-export function accountTokensSeparator(
+function accountTokensSeparator(
   tokens: readonly (TokenObject | null)[],
   filter: Filter,
 ): [TokenObject[], Record<string, TokenObject>] {

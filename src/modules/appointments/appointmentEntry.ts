@@ -10,8 +10,3 @@ export const appointmentSelectedTab = (token: string): Entry => ({
     params: { fromNotif: true, selectedToken: token },
   },
 });
-
-/** Goes there when a notification names the record. */
-export function appointmentStatusHandler(navigate: (entry: Entry) => void, { token }: { token?: string }): void {
-  if (token) navigate(appointmentSelectedTab(token));
-}

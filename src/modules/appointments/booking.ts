@@ -2,7 +2,7 @@ import { logEvent } from '@/core/logging/logging';
 import type { Credential } from '@/core/requests/authorization';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
-import { _post, type Reply } from '@/core/requests/requests';
+import { _post } from '@/core/requests/requests';
 import { resultReply } from '@/core/requests/results';
 import { anything } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
@@ -28,9 +28,6 @@ export type BookingBody = {
 /** Where the patients of one of the account's doctors can book, online or on site. */
 export const getListOfClinics = (doctorId = '', isVirtual = false): Clinic[] =>
   store.getState().DoctorPatientsList.doctors[doctorId]?.clinics.filter(clinicsByTypeFilter(isVirtual)) ?? [];
-
-/** A reply's body, for who passes it on as it came. */
-export const extractor = ({ data }: Reply) => data;
 
 /** Whether the patient can book with the doctor, as one of `CheckBookingResults`. */
 export async function checkBooking(body: object): Promise<number> {

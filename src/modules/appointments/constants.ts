@@ -1,16 +1,16 @@
 import { toObjectEnum } from '@/core/values';
 
 /** By the patient or the clinic, or by the back end when nobody answered. */
-export const CancelStatuses = toObjectEnum(['cancelled', 'autocancelled']);
+const CancelStatuses = toObjectEnum(['cancelled', 'autocancelled']);
 
 /** What has become of a new patient's booking request, in the back end's own words. */
-export const AppointmentStatusNewRequest = {
+const AppointmentStatusNewRequest = {
   ...CancelStatuses,
   ...toObjectEnum(['reject', 'Accept', 'verify', 'Pending', 'payment', 'loapending', 'loareject']),
 };
 
 /** The same of an appointment or a request that belongs to a patient record. */
-export const AppointmentStatusWithToken = {
+const AppointmentStatusWithToken = {
   ...CancelStatuses,
   ...toObjectEnum(['Pending', 'payment', 'loapending', 'loareject']),
   ...toObjectEnum(['NoShow', 'Queued', 'Skip', 'Complete', 'Cancel', 'Serving', 'Denied', 'voided']),
@@ -47,6 +47,7 @@ export const EventTypes = toObjectEnum(['now', 'future', 'pending', 'denied', 'n
 
 export type EventType = keyof typeof EventTypes;
 
+/** @vocabulary */
 export const EventTypesKeys = Object.keys(EventTypes) as EventType[];
 
 type ListsByStatus = { [Status in AppointmentStatus]?: 'denied' | 'pending' };
@@ -67,10 +68,10 @@ export const AppointmentStatusToEventTypeMapper: ListsByStatus = {
   loapending: 'pending',
 };
 
-/** A new patient's refused request has the status of any other refusal. */
+/** A new patient's refused request has the status of any other refusal. @vocabulary */
 export const NewRequestStatusMapper = { reject: 'Denied' } as const;
 
-/** The notifications that answer a booking request, by their `type`. */
+/** The notifications that answer a booking request, by their `type`. @vocabulary */
 export const appointmentActionTypes = toObjectEnum(['bookingaccept', 'bookingdenied']);
 
 /** The groups in which appointments are shown. */
@@ -101,7 +102,7 @@ export const HMODefaultValues = {
   request: { loacode: 'requestloa', loafileid: 'tessaline-system-generated.png' },
 } as const;
 
-/** For whom a booking fee is; "pwd" is a person with disability. */
+/** For whom a booking fee is; "pwd" is a person with disability. @vocabulary */
 export const FeeTypes = { newPx: 1, existingPx: 2, senior: 3, pwd: 4 } as const;
 
 /** The state of a doctor's invitation to book. */
@@ -117,7 +118,7 @@ export const InviteBookingStatus = {
 /** Who sets the price of an invitation: the clinic's own table, the invitation, or nobody. */
 export const InviteFeeType = { Clinic: 1, Fixed: 2, Free: 3 } as const;
 
-/** For whom the fees of an invitation are. */
+/** For whom the fees of an invitation are. @vocabulary */
 export const InviteFeeTypes = { NEW_OR_EXISTING: 1, SENIOR: 2, PWD: 3 } as const;
 
 /** The `confirmationstatus` of an appointment that the patient was reminded of. */

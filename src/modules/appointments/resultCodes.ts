@@ -1,4 +1,4 @@
-export const BookAppointmentResults__Base = {
+const BookAppointmentResults__Base = {
   SUCCESS: 1,
   PAYMENT_REQUIRED: 5,
   FAILED: -9,
@@ -18,7 +18,7 @@ export const BookAppointmentResults__HMO = {
 } as const;
 
 /** Those of a booking for a patient whom the doctor doesn't know yet. */
-export const BookAppointmentsResults__PatientMatch = { PATIENT_MATCH__SUCCESS: 4, PATIENT_MATCH__ERROR: 0 } as const;
+const BookAppointmentsResults__PatientMatch = { PATIENT_MATCH__SUCCESS: 4, PATIENT_MATCH__ERROR: 0 } as const;
 
 export const BookAppointmentResults = {
   ...BookAppointmentResults__Base,
@@ -51,7 +51,7 @@ export const BookAppointmentsResultStates = {
   AGE_SETTINGS: -10,
 } as const;
 
-/** After these there is no booking. */
+/** After these there is no booking. @vocabulary */
 export const BadAppointmentResults: readonly number[] = [-9, -1, 0, 3, -2];
 
 /** What an insurer may answer when it is asked for a letter. */

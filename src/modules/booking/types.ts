@@ -18,7 +18,7 @@ export type ClinicID = Clinic['clinicid'];
 export type LOAOption = (typeof HealthCardOptions)[keyof typeof HealthCardOptions];
 
 /** `selectedDate` is a Philippine day, "2024-03-01". Without a `listingID` it came from outside and isn't checked yet. */
-export type ClinicChoice = { listingID?: string; selectedClinic?: ClinicID | null; selectedDate?: string | null };
+type ClinicChoice = { listingID?: string; selectedClinic?: ClinicID | null; selectedDate?: string | null };
 
 /** Preferred times, as "02:30 PM", by weekday and clinic. */
 export type PreferredTimes = Record<string, { value?: string; index?: number | null }>;

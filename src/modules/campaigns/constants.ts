@@ -12,7 +12,7 @@ export const BannerIDs = {
 export type BannerID = (typeof BannerIDs)[keyof typeof BannerIDs];
 export type WomensHealthID = Exclude<BannerID, '25STI' | '25AUT'>;
 
-export const Themes = toObjectEnum(['default', 'pinkTheme', 'blueTheme', 'yellowTheme', 'greenTheme']);
+const Themes = toObjectEnum(['default', 'pinkTheme', 'blueTheme', 'yellowTheme', 'greenTheme']);
 
 export const CampaignIDThemeMapping = {
   '25RW': Themes.pinkTheme,

@@ -4,7 +4,7 @@ import type { IdSet } from '@/modules/profiles/slice';
 import type { PickedFile } from '@/platform/pickers.types';
 
 export type ChosenFile = Partial<PickedFile> & { path?: string };
-export type PreviewParams = AttachParams & { data?: ChosenFile; extension?: string; filesArray?: ChosenFile[] };
+type PreviewParams = AttachParams & { data?: ChosenFile; extension?: string; filesArray?: ChosenFile[] };
 
 export type IDFormParams = {
   idSet?: IdSet;

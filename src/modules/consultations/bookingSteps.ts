@@ -4,13 +4,13 @@ import { Language } from '@/texts/Language';
 import { requestIdOf } from './readers';
 import type { Consultation } from './types';
 
-export const BookingSteps = [Language.get('txt391'), Language.get('txt392')];
+const BookingSteps = [Language.get('txt391'), Language.get('txt392')];
 
 const verification = Language.get('txt393');
 const payment = Language.get('txt394');
 const healthCard = Language.get('txt395');
 
-export const stepStates = {
+const stepStates = {
   direct_new: [...BookingSteps, verification, payment],
   direct_old: [...BookingSteps, payment],
   loa_new: [...BookingSteps, verification, healthCard],

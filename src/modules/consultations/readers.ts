@@ -17,7 +17,7 @@ export const tokenOf = ({ token, patienttoken }: Consultation) => token || patie
 export const requestIdOf = ({ requestid, requesttoken }: Consultation) => requestid || requesttoken;
 
 /** The doctor of the patient's record; the directory's only where the account has no such record. */
-export function useLocalDoctorData(record: Consultation = none): ConsultedDoctor {
+function useLocalDoctorData(record: Consultation = none): ConsultedDoctor {
   return useAppSelector(({ DoctorPatientsList: { data, doctors }, Booking }) => {
     const entry = data[tokenOf(record) ?? ''];
     return (entry ? doctors[entry.doctor] : Booking.doctorData[record.usertag ?? '']) ?? none;

@@ -1,7 +1,7 @@
 import { formatMoney } from '@/core/money';
 import type { Clinic } from '@/modules/queueTokens/types';
 
-export const ClinicBookingFees = {
+const ClinicBookingFees = {
   NewPX_Physical: 'PhysicalNewPxBookingFee',
   OldPX_Physical: 'PhysicalOldPxBookingFee',
   Senior_Physical: 'PhysicalSeniorBookingFee',
@@ -12,18 +12,18 @@ export const ClinicBookingFees = {
   PWD_Online: 'OnlinePwdBookingFee',
 } as const;
 
-export const ConsultationFees__KEYS = Object.values(ClinicBookingFees);
+const ConsultationFees__KEYS = Object.values(ClinicBookingFees);
 
 type Fees = Pick<Clinic, (typeof ConsultationFees__KEYS)[number]>;
 
 /** The lowest and the highest fee of a clinic; empty when it names none. */
-export function getConsultationFeeArray(clinic: Fees): number[] {
+function getConsultationFeeArray(clinic: Fees): number[] {
   const fees = ConsultationFees__KEYS.flatMap((key) => clinic[key] || []);
   return fees.length ? [Math.min(...fees), Math.max(...fees)] : [];
 }
 
 /** "₱500.00 - 1,500.00" */
-export const formatConsultationFeeRange = ([lowest, highest]: number[]): string =>
+const formatConsultationFeeRange = ([lowest, highest]: number[]): string =>
   lowest === highest ? formatMoney(lowest) : `${formatMoney(lowest)} - ${formatMoney(highest, '')}`;
 
 export const feeRangeOf = (clinic: Fees): string => formatConsultationFeeRange(getConsultationFeeArray(clinic));

@@ -45,7 +45,7 @@ const campaign = recordOf({
 });
 
 /** A doctor's offer to be consulted right now. */
-export const onDemandSession = recordOf({
+const onDemandSession = recordOf({
   status: optional(number),
   expirydate: optional(instant),
   clinicid: optional(id),
@@ -120,7 +120,7 @@ export const hitsText: Shape<NonNullable<ReturnType<typeof hitsResult>>> = (give
   }
 };
 
-export const blockOffsByHit = tableOf(listOf(blockOff));
+const blockOffsByHit = tableOf(listOf(blockOff));
 
 export const envelope = recordOf({ statusCode: optional(number), payload: optional(anything) });
 export const searchPayload = recordOf({ doctors: optional(text), blockOffs: optional(blockOffsByHit) });

@@ -15,7 +15,7 @@ type Asker = {
 };
 
 /** The setting that holds when a doctor's announcement was last shown. */
-export const announcementSettingShouldRedirectKey = (usertag: string) => `announcement_${usertag}`;
+const announcementSettingShouldRedirectKey = (usertag: string) => `announcement_${usertag}`;
 
 /** Opens a doctor's announcement if there is one; otherwise nothing happens. */
 export async function checkAndRedirect({ usertag, mountedChecker, navigateFunction }: Asker): Promise<void> {

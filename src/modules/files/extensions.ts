@@ -1,6 +1,6 @@
 import { toObjectEnum } from '@/core/values';
 
-export const CONSTANTS = {
+const CONSTANTS = {
   types: { video: ['m4v', 'mp4', 'mov'], image: ['png', 'jpg', 'jpeg', 'bmp', 'heic'] },
   fsTypes: toObjectEnum(['VIDIMG', 'FILE']),
 };

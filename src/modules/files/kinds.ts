@@ -36,8 +36,6 @@ export const PageTypes = toObjectEnum([
   'labpage',
 ]);
 
-export type PageType = keyof typeof PageTypes;
-
 /** The page types that ask for a test. */
 export const LabTestPageTypes: string[] = [PageTypes.labtest, PageTypes.labpage];
 

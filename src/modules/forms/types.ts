@@ -47,7 +47,7 @@ export type FormsOwn = any;
 export type ItemFunction<Given extends unknown[], Result> = { call(...given: Given): Result }['call'];
 
 /** A setting that may follow the other items. */
-export type Rule<Value> = Value | ItemFunction<[item: FormItem, formData: FormItems, sharedData: FormsOwn], Value>;
+type Rule<Value> = Value | ItemFunction<[item: FormItem, formData: FormItems, sharedData: FormsOwn], Value>;
 
 /** A setting that may be worked out whenever its item is drawn. */
 export type Drawn<Value> = Value | ItemFunction<[props: ItemProps], Value>;

@@ -10,7 +10,7 @@ const isEmpty = ({ type, value }: FormItem) =>
   type === 'checkbox' ? !value : value == null || value === '' || (Array.isArray(value) && value.length === 0);
 
 /** Whether the item may stay empty, and is. */
-export const isItemOptional = (item: FormItem, formData?: FormItems, sharedData?: unknown) =>
+const isItemOptional = (item: FormItem, formData?: FormItems, sharedData?: unknown) =>
   isEmpty(item) && evaluateOptionalProperty(item, formData, sharedData);
 
 /** Checks one item as it stands: by its own check, else by that of its type, else by whether it holds anything. */

@@ -15,7 +15,7 @@ export const ScreenNames = {
 } as const;
 
 /** `action` is one of `BotSessionOptions`. */
-export type MenuAnswer = { source: typeof ScreenNames.SessionOptions; action: number };
+type MenuAnswer = { source: typeof ScreenNames.SessionOptions; action: number };
 
 /** `entryRoute` is the screen from which the patient came to the intake. */
 type HandOver = Partial<SessionDetails> & { entryRoute?: OpenRoute };

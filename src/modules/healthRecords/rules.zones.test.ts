@@ -1,5 +1,5 @@
 import { createWidgetParameters } from './analytics/widgetParameters';
-import { getAge, getAgeInMonths } from './babies/age';
+import { getAge, getAgeInMonths, getBirthday } from './babies/age';
 import { getBabies } from './babies/babies';
 import { getStatusConfig } from './consultation/badge';
 import { generateGrowthDatasets, generateGrowthDatasetsNoReference, generateLatestVitalsSet } from './growth/datasets';
@@ -32,6 +32,10 @@ it.each([
     months,
     group,
   ]);
+});
+
+it('writes a birthday as the Philippine day', () => {
+  expect(['2025-02-14T16:00:00Z', undefined].map(getBirthday)).toEqual(['February 15, 2025', '']);
 });
 
 it('takes the admitted children of the last five calendar years for babies', () => {

@@ -1,5 +1,5 @@
 /** The questions of version 1, under the keys that the same questions have in version 2. */
-export const HealthFormQuestionIDs = {
+const HealthFormQuestionIDs = {
   reason: 'q1-reason',
   milkType: 'q1a1-food',
   milkIntakeAmount: 'q1a1a1-milk_intake_amount',
@@ -64,7 +64,7 @@ export const HealthFormQuestionIDsV2 = {
 } as const;
 
 /** The choices that the app acts on; the form's definition holds them all. */
-export const HealthFormAnswerIDs = {
+const HealthFormAnswerIDs = {
   regularCheckup: 'q1_c1-regular_checkup',
   unwell: 'q1_c2-unwell',
   intake: 'q1a1a1_c1-intake',

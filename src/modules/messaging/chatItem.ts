@@ -13,7 +13,7 @@ export type ChatItem = Shaped<typeof chatItem> & {
   [other: string]: unknown;
 };
 
-export const refIdExtractor = ({ clientRefId, refId }: ChatItem): string => clientRefId || refId || '';
+const refIdExtractor = ({ clientRefId, refId }: ChatItem): string => clientRefId || refId || '';
 
 /** Made only of fields that never change. Empty for a message that has none of them. */
 export function chatItemKeyExtractor(item?: ChatItem): string {

@@ -1,6 +1,6 @@
 import { toObjectEnum } from '@/core/values';
 
-/** The kinds of conversations. */
+/** The kinds of conversations. @vocabulary */
 export const MESSAGE_TYPES = {
   NORMAL: 'normal',
   SESSION: 'session',
@@ -9,6 +9,7 @@ export const MESSAGE_TYPES = {
   APPOINTMENTS: 'appointments',
 } as const;
 
+/** @vocabulary */
 export const DefaultUsers = toObjectEnum(['doctor', 'patient', 'pharmacist', 'system']);
 export const OtherUsers = toObjectEnum(['virtualSecretary', 'server']);
 
@@ -16,13 +17,15 @@ export const OtherUsers = toObjectEnum(['virtualSecretary', 'server']);
 export const SenderValue = { patient: 0, doctor: 1, server: 'server' } as const;
 export const OrderSenderValue = { pharmacist: '0', patient: '1' } as const;
 
-/** A message's `msgtype` in a chat with a clinic. */
+/** A message's `msgtype` in a chat with a clinic. @vocabulary */
 export const ChatItemMessageTypes = {
   ...toObjectEnum(['message', 'attachment', 'file', 'educ', 'pxbill', 'session', 'referralinvite', 'apptinvite']),
   babybookhealthupdate: 'baby-book-health-update',
 } as const;
 
+/** @vocabulary */
 export const SessionChatItemMessageTypes = toObjectEnum(['text', 'file']);
+/** @vocabulary */
 export const SystemItemMessageTypes = toObjectEnum(['system']);
 
 /** A message's `type` in an order's chat. */

@@ -61,12 +61,12 @@ export function getMessages(request: MessagesRequest): void {
   else getSpecificAppointmentMessages(request.token, config);
 }
 
-export function getCombinedMessage(record: PatientRecord, config: FetchConfig = {}): void {
+function getCombinedMessage(record: PatientRecord, config: FetchConfig = {}): void {
   if (record?.token) deliver(fetchCombined(record, config), channelIDCreator.combined(record.token), config);
   else refuse(noPatientToken, config);
 }
 
-export function getSessionMessage(record: PatientRecord, channelid: string, config: FetchConfig = {}): void {
+function getSessionMessage(record: PatientRecord, channelid: string, config: FetchConfig = {}): void {
   if (!record?.token) {
     refuse(noPatientToken, config);
     return;
@@ -76,14 +76,14 @@ export function getSessionMessage(record: PatientRecord, channelid: string, conf
   deliver(page, channelIDCreator.session(record.token, channelid), config);
 }
 
-export function getOrderMessages(record: PatientRecord, orderid: string, config: FetchConfig = {}): void {
+function getOrderMessages(record: PatientRecord, orderid: string, config: FetchConfig = {}): void {
   const fetch = async () =>
     _get(ENDPOINTS.orderMessages(orderid) + convertToParams(config.params), record).then(readAs(messagesReply));
   const page = reported(LOGCRASH_TAGS.ORDER, fetch(), logTokenObject(record));
   deliver(page, channelIDCreator.order(record?.token, orderid), config);
 }
 
-export function getSpecificAppointmentMessages(requestToken: string, config: FetchConfig = {}): void {
+function getSpecificAppointmentMessages(requestToken: string, config: FetchConfig = {}): void {
   if (!requestToken) {
     logCrash(LOGCRASH_TAGS.APPOINTMENT_NO_TOKEN)({ requestToken });
     refuse({ requestToken }, config);

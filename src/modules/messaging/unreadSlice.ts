@@ -46,7 +46,7 @@ const asRead = (state: UnreadState, id: string, marker: string | number, until?:
   withCount(withMarker(state, id, marker, until), id, 0);
 
 /** What was never read counts as read up to `before`. */
-export function increaseUnreadCountOnly(state: UnreadState, id: string, before?: number): UnreadState {
+function increaseUnreadCountOnly(state: UnreadState, id: string, before?: number): UnreadState {
   const marked = state.lastReadItem[id] == null ? withMarker(state, id, '', before) : state;
   return withCount(marked, id, (state.unreadCount[id] ?? 0) + 1);
 }

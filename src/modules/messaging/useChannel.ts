@@ -14,7 +14,7 @@ const noMessages: ChatItem[] = [];
 export const useChatItems = (channel: string): ChatItem[] =>
   useAppSelector((state) => state.Chat.chatItems[channel] ?? noMessages);
 
-export function markChannelAsRead(channel: string): void {
+function markChannelAsRead(channel: string): void {
   const newest = store.getState().Chat.chatItems[channel]?.find(({ sent }) => sent !== false);
   store.dispatch(
     Unread.markAsRead({ [channel]: chatItemKeyExtractor(newest) }, timeOf(newest) || instantNow().valueOf()),

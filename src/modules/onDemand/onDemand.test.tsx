@@ -14,7 +14,7 @@ import { store } from '@/core/store/store';
 
 import { OnDemandBannerStatus } from './components/banner/OnDemandBannerStatus';
 import { TimerText } from './components/TimerText';
-import { reserveOnDemandSession } from './service';
+import { campaignBookLater, reserveOnDemandSession } from './service';
 
 const campaignid = 'ondemandvideoconsult-internal';
 const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).toISOString();
@@ -155,4 +155,14 @@ it('counts down with hours in front, and ends once', async () => {
   expect(screen.getByRole('timer')).toHaveTextContent(/^59:59/);
   await clock.pass(3_605_000);
   expect([screen.getByRole('timer').textContent, onEndReached.mock.calls.length]).toEqual(['00:00', 1]);
+});
+
+it('books for later in a campaign as the account, and hands over the reply as it came', async () => {
+  await signIn();
+  const path = '/api/patient/campaignbook';
+  await control.fault({ path, status: 200, body: { result: -1 } });
+  expect((await campaignBookLater({ campaignid })).data).toEqual({ result: -1 });
+  expect(await control.calls(path)).toMatchObject([
+    { method: 'POST', authorization: expect.stringMatching(/^Access /) },
+  ]);
 });

@@ -21,7 +21,7 @@ export async function getODBookings() {
 /** For who shows the store's list, and keeps showing it after a failure. */
 export const refreshODBookings = () => void getODBookings().catch(() => {});
 
-export async function getODBookingDetails(requestid: string) {
+async function getODBookingDetails(requestid: string) {
   const request = _get(ENDPOINTS.getODBookingDetails(requestid), undefined, {}, false);
   const booking = await read('getODBookingDetails', request, detailsReply);
   store.dispatch(OnDemand.saveBookingDetails(booking));

@@ -5,12 +5,12 @@ import type { DirectoryDoctor } from '@/modules/directory/types';
 export type ODSession = NonNullable<DirectoryDoctor['onDemandSession']>;
 export type ODCampaign = ODSession['campaigns'][number];
 
-export const OnDemandVideoConsultCampaignID = 'ondemandvideoconsult';
+const OnDemandVideoConsultCampaignID = 'ondemandvideoconsult';
 
 export const hasValidODSession = (session?: ODSession): boolean =>
   session?.status === 1 && instantNow().isBefore(toInstant(session.expirydate ?? ''));
 
-export const hasODCampaign = ({ campaignid = '' }: ODCampaign): boolean =>
+const hasODCampaign = ({ campaignid = '' }: ODCampaign): boolean =>
   campaignid.startsWith(OnDemandVideoConsultCampaignID);
 
 /** The campaign under which a doctor can be consulted right now, if there is one. */

@@ -42,6 +42,7 @@ export const OT_homeservicelabsStatusCodes = {
   REFUNDED: -11,
 } as const;
 
+/** @alias */
 export const PC_vxhomeservicelabsStatusCodes = OT_homeservicelabsStatusCodes;
 
 /** Of express bookings at the partner laboratory. */

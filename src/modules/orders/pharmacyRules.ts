@@ -23,7 +23,6 @@ const isServedBy = (rules: AddressRule[]) => (city?: City | null) =>
 
 /** Whether the own pharmacy delivers to a city. */
 export const isDIDazedizu = isServedBy(DIDazedizuQuery);
-export const isDIDazedizuCity = isDIDazedizu;
 
 /** The same for orders of the weight-management programme. */
 export const isDIDazedizuSaxenda = isServedBy(DIDazedizuSaxendaQuery);
@@ -51,7 +50,7 @@ const readPart = (part: ClockPart | undefined, otherwise: number) => {
 };
 
 /** The two instants at which the Philippine day of `day`, or today, reaches these hours. */
-export function cutOffTime(
+function cutOffTime(
   day: Time = instantNow(),
   startHour?: ClockPart,
   endHour?: ClockPart,
@@ -67,7 +66,7 @@ export function cutOffTime(
 }
 
 /** Whether `now` lies within these hours of a day, both ends included. */
-export function isWithinByHourItem(
+function isWithinByHourItem(
   { starttime = '', endtime = '' }: Partial<ServiceHours>,
   day?: Time,
   now: Time = instantNow(),

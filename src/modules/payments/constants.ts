@@ -49,7 +49,7 @@ export const StatusMessages: Record<number, string> = {
   [StatusCodes.AttachIntentError]: 'Failed to Attach Payment!',
 };
 
-/** A bill that is closed already: as a payment start tells it, and as its transaction does. */
+/** A bill that is closed already: as a payment start tells it, and as its transaction does. @vocabulary */
 export const PayForTransactionNonSuccessNonErrorCodes: number[] = [
   StatusCodes.Void,
   StatusCodes.Clear,

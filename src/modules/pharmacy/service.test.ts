@@ -5,7 +5,7 @@ import { store } from '@/core/store/store';
 import { getPharmacyProductImageURI } from '@/modules/orders/basket/items';
 
 import { ENDPOINTS } from './endpoints';
-import { getCategories, getMedicineProfile } from './service';
+import { getCategories, getMedicineBrand, getMedicineGeneric, getMedicineProfile } from './service';
 
 it.each([
   [null, '/medkit/profile'],
@@ -32,4 +32,12 @@ it('leads from a category to its products, page by page, and from an id to one',
   await control.fault({ status: 200, body: { status_code: 1, data: [] } });
   await expect(getCategories({})).rejects.toBeUndefined();
   expect(store.getState().Pharmacy.featuredCategories).toBe(categories);
+});
+
+it.each([
+  ['/medkit/brand', getMedicineBrand],
+  ['/medkit/generic', getMedicineGeneric],
+])('gets names from %s', async (_path, getNames) => {
+  await signIn();
+  expect(await getNames({ search: 'a' })).toContainEqual(expect.anything());
 });

@@ -10,6 +10,7 @@ import { getProfiles } from '@/modules/profiles/service';
 import { getProgramInviteRedeemableList } from '@/modules/wallet/programmes/service';
 
 import { sensorCouponOf } from './components/VavadaRazirAvaziBanner';
+import { postQuestionnaire } from './service';
 
 jest.setTimeout(60_000);
 
@@ -89,4 +90,9 @@ test('a refused issue report stays, and can be sent again', async () => {
   await press('Submit');
   await showsRoute('Start');
   expect(await control.get('/quorvela')).toMatchObject({ issues: [{ remarks: 'No coach yet' }] });
+});
+
+test('sends a questionnaire’s answers with the record’s token in a header', async () => {
+  const { token } = (await signIn()).records.own;
+  expect(await postQuestionnaire({ answer: 'yes' }, token)).toEqual({ answer: 'yes' });
 });

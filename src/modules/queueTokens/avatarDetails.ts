@@ -1,5 +1,5 @@
 /** The parts of an avatar, by the fields of the person that they come from. */
-export const propsAvatarDetailsKeys = {
+const propsAvatarDetailsKeys = {
   id: 'id',
   _id: '_id',
   avatar: 'profile_url',
@@ -10,7 +10,7 @@ export const propsAvatarDetailsKeys = {
 type Part = keyof typeof propsAvatarDetailsKeys;
 type Flat = Record<string, unknown>;
 
-export const propsAvatarDetailsKeysEntries = Object.entries(propsAvatarDetailsKeys) as [Part, string][];
+const propsAvatarDetailsKeysEntries = Object.entries(propsAvatarDetailsKeys) as [Part, string][];
 
 const flatName = (prefix: string, part: Part) => `profile_${prefix}_${part}`;
 

@@ -13,7 +13,7 @@ const longestCode = 8;
 const ownSites = [settings.publicSiteURL, settings.productionURL, settings.stagingURL];
 
 /** The patient record that a link leads to. */
-export const tokenExtractor = (address?: string | null): string | null => getParameterByName('token', address) || null;
+const tokenExtractor = (address?: string | null): string | null => getParameterByName('token', address) || null;
 
 /**
  * The patient record behind the short link that a doctor gave, typed whole or only its last characters. Rejects with

@@ -1,5 +1,5 @@
 import { doctorNameCreator } from './doctorName';
-import { mobileNumberValidator, prefillNumber, prepMobileNumber } from './personChecks';
+import { birthdateValidator, mobileNumberValidator, prefillNumber, prepMobileNumber } from './personChecks';
 import { userMaker } from './userMaker';
 
 it.each<[Parameters<typeof doctorNameCreator>, string]>([
@@ -33,4 +33,8 @@ it.each([
 ])('offers the phone’s own number %s as %s', async (own, offered) => {
   expect(await prefillNumber(async () => own)).toBe(offered);
   expect(prepMobileNumber('+63', '9171234567')).toBe('+639171234567');
+});
+
+it('takes neither an empty text nor an unreadable one for a birthdate', () => {
+  expect(['1990-02-28', '', undefined, 'soon'].map(birthdateValidator)).toEqual([true, false, false, false]);
 });

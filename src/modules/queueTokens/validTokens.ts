@@ -5,7 +5,7 @@ import { _getTokensArrPK, validTokensFilter as isValid } from '@/modules/account
 type ByToken = Record<string, unknown>;
 
 /** A record that the clinic has put together with another one is of no more use, valid or not. */
-export const validTokensFilter = (merged: ByToken) => (record: TokenObject) =>
+const validTokensFilter = (merged: ByToken) => (record: TokenObject) =>
   isValid(record) && !Object.hasOwn(merged, record.token);
 
 const ownTokens = () => store.getState().Account.details.tokens;

@@ -16,7 +16,7 @@ const responseTolerance = 5 * _updateInterval;
 const doctorsPing = recordOf({ user: oneOf('doctor') });
 const pong = recordOf({ refId: text, ponguser: oneOf('server', 'doctor'), timestamp: number });
 
-export function latencyQuality(user: Side | 'other', latency: number, online: boolean): LatencyRecord['latencyStatus'] {
+function latencyQuality(user: Side | 'other', latency: number, online: boolean): LatencyRecord['latencyStatus'] {
   const good = user === 'server' ? 100 : 200;
   if (!online || latency >= 2 * good) return 'BAD';
   return latency < good ? 'GOOD' : 'MODERATE';

@@ -4,7 +4,7 @@ import { signIn } from '@test/signIn';
 import { store } from '@/core/store/store';
 
 import { combineAndSortBills } from './combineAndSortBills';
-import { getAccountBills, getBillsBatched } from './service';
+import { getAccountBills, getBills, getBillsBatched } from './service';
 
 const stored = () => store.getState().DoctorPatientsList;
 
@@ -34,4 +34,11 @@ it('joins the bills of the records whose reads succeed, the latest first', async
     combineAndSortBills(records, stored().bills, excluded).map(({ chargeAmount }) => chargeAmount);
   expect(amounts()).toEqual([900, 700, 600, 450]);
   expect(amounts([own.token])).toEqual([700, 600]);
+});
+
+it.each([true, false])('hands over one record’s bills, and stores them: %s', async (shouldStore) => {
+  const { own } = (await signIn()).records;
+  const bills = await new Promise((success, fail) => getBills(own, { success, catch: fail }, shouldStore));
+  expect(bills).toHaveLength(2);
+  expect(stored().bills[own.token]?.data).toEqual(shouldStore ? bills : undefined);
 });

@@ -37,7 +37,8 @@ export const RedeemableStatus = toObjectEnum([
   'failed',
 ]);
 
-export const StatusCanAvail: string[] = [RedeemableStatus.issued, RedeemableStatus.availed];
+const StatusCanAvail: string[] = [RedeemableStatus.issued, RedeemableStatus.availed];
+/** @vocabulary */
 export const AvailedStatus: string[] = [RedeemableStatus.availed, RedeemableStatus.availed_max];
 
 const daysValid = 14;
@@ -56,9 +57,9 @@ const isInvite: Test = ({ coupontype }) => coupontype === 'programinvite';
 export const isRedeemableAvailable: Test = (given) =>
   canAvail(given) && (!given.issuedate || toInstant(setCouponExpiryDate(given)).isAfter(instantNow()));
 
-export const isProgramInviteAvailable: Test = (given) => isRedeemableAvailable(given) && isInvite(given);
-export const isDefaultRedeemableAvailable: Test = (given) => isRedeemableAvailable(given) && !isInvite(given);
-export const isRedeemableVisible: Test = ({ status }) => status !== RedeemableStatus.archived;
+const isProgramInviteAvailable: Test = (given) => isRedeemableAvailable(given) && isInvite(given);
+const isDefaultRedeemableAvailable: Test = (given) => isRedeemableAvailable(given) && !isInvite(given);
+const isRedeemableVisible: Test = ({ status }) => status !== RedeemableStatus.archived;
 
 const those =
   (test: Test) =>

@@ -4,7 +4,8 @@ import {
   isRedeemableAvailable,
   makeRedeemableText,
 } from './coupons';
-import { displayCombinedCode, sortByNearestCoupons } from './programmes/couponDisplay';
+import { cleanBranchMobileNumbers, fileDataMaker, formatLocation } from './programmes/availment';
+import { displayCombinedCode, getDateDisplayInfo, sortByNearestCoupons } from './programmes/couponDisplay';
 
 const inDays = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
 
@@ -47,4 +48,27 @@ it('writes the code for the counter', () => {
   const codes = { availmentcode: '7', redemptioncode: 'R1' };
   expect(displayCombinedCode({ ...codes, availmentdate: '2024-03-05T02:00:00Z' })).toBe('0007 0305 R1');
   expect(displayCombinedCode(codes)).toBe('');
+});
+
+it.each([
+  ['issued', 'Valid until April 9, 2024'],
+  ['expired', 'Expired on April 9, 2024'],
+  ['availed', 'Redeemed on March 5, 2024'],
+])('dates a coupon that is %s', (status, line) => {
+  const { leading, date } = getDateDisplayInfo({
+    status,
+    availmentdate: '2024-03-05T02:00:00Z',
+    expirydate: '2024-04-09T02:00:00Z',
+  });
+  expect(leading + date).toBe(line);
+});
+
+it('leaves out what is empty in a coupon’s branch and file', () => {
+  const branch = { id: 1, address: '5 Rizal St', area: '', province: 'Cebu', mobilenumbers: ['', '0917'] };
+  expect([formatLocation(branch), formatLocation({ address: 'No id' })]).toEqual(['5 Rizal St, Cebu', '']);
+  expect(cleanBranchMobileNumbers(branch).mobilenumbers).toEqual(['0917']);
+  expect(fileDataMaker({ uploadid: '', msg: 'Rx.pdf' }, { fileid: 'f' })).toMatchObject({
+    uploadid: 'f',
+    filename: 'Rx.pdf',
+  });
 });

@@ -1,8 +1,8 @@
 import type { Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-export type Participant = { sid: string; identity: string };
-export type Track = { trackSid: string; enabled: boolean };
+type Participant = { sid: string; identity: string };
+type Track = { trackSid: string; enabled: boolean };
 export type TrackIdentifier = { participantSid: string; videoTrackSid: string };
 export type TrackEvent = { participant: Participant; track: Track };
 

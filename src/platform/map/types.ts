@@ -10,7 +10,7 @@ export type MapControl = {
   animateTo: (centre: Coordinates, milliseconds: number) => void;
 };
 
-export type MapEvents = {
+type MapEvents = {
   /** The map is moving. */
   onRegionChange?: () => void;
   /** It has settled; also once when it is first shown. */

@@ -4,7 +4,7 @@ import { PageTypes } from '@/modules/files/kinds';
 import { getAge } from '@/modules/healthRecords/babies/age';
 import type { VisitFile } from '@/modules/healthRecords/replies';
 
-export const getTimeString = (time?: string): string => toPhil(time, timeFormat);
+const getTimeString = (time?: string): string => toPhil(time, timeFormat);
 
 /** As in "Tue, Mar 5, 2024 at 9:30 AM". */
 export function getDateStr(date?: string, time?: string, between = ' at '): string {

@@ -15,7 +15,7 @@ type Props = {
   endLabel?: string;
 };
 
-export function getOptions(start: number, end: number, step: number): number[] {
+function getOptions(start: number, end: number, step: number): number[] {
   const stride = Math.max(step, 1);
   return Array.from({ length: Math.floor((end - start) / stride) + 1 }, (_, index) => start + index * stride);
 }

@@ -3,11 +3,12 @@ import { toObjectEnum } from '@/core/values';
 import type { AppointmentRecord, GroupedAppointments } from '../types';
 
 /** What a list of appointments can be narrowed by: the list that each came in. */
-export const StatusConstants = toObjectEnum(['now', 'future', 'pending', 'denied']);
+const StatusConstants = toObjectEnum(['now', 'future', 'pending', 'denied']);
+/** @vocabulary */
 export const StatusFilters = Object.values(StatusConstants);
 
 /** Or how each stands, by status the word to show. */
-export const AppointmentStatusConstants = {
+const AppointmentStatusConstants = {
   Pending: 'Pending',
   Queued: 'Confirmed',
   Denied: 'Denied',
@@ -15,8 +16,10 @@ export const AppointmentStatusConstants = {
   Skip: 'Skipped',
   Complete: 'Completed',
 } as const;
+/** @vocabulary */
 export const AppointmentStatusFilters = Object.keys(AppointmentStatusConstants);
 
+/** @vocabulary */
 export const TagConstants = toObjectEnum(['TODAY', 'NEXT']);
 
 /** Today's, coming and open ones, less those of some patient records or with some statuses. */

@@ -5,7 +5,7 @@ import { doctorID, patientID } from '../constants';
 
 export type ServiceName = 'twilio' | 'zoom';
 
-export type ParticipantInfo = {
+type ParticipantInfo = {
   id?: string;
   _id?: string;
   name?: string;

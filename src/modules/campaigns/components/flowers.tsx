@@ -19,13 +19,13 @@ const flower = (petals: number, color: string, inner: string, heart: string) => 
 };
 
 export const flower1 = flower(5, '#FFB3CB', '#FF8FB3', '#FFE08A');
-export const flower2 = flower(6, '#FFC4D6', '#FFA3C0', '#FFFFFF');
-export const flower3 = flower(5, '#FFFFFF', '#D7F8FF', '#5CCBE6');
+const flower2 = flower(6, '#FFC4D6', '#FFA3C0', '#FFFFFF');
+const flower3 = flower(5, '#FFFFFF', '#D7F8FF', '#5CCBE6');
 export const flower4 = flower(8, '#7ADCF2', '#54C9E5', '#FFFFFF');
 export const flower5 = flower(12, '#FFD66B', '#F7BE33', '#D99A0B');
-export const flower6 = flower(7, '#FFDD8C', '#FFCB54', '#FFFFFF');
-export const flower7 = flower(6, '#5FE083', '#3DCB64', '#FFFFFF');
-export const flower8 = flower(9, '#FFFFFF', '#D6FFE0', '#FFD66B');
+const flower6 = flower(7, '#FFDD8C', '#FFCB54', '#FFFFFF');
+const flower7 = flower(6, '#5FE083', '#3DCB64', '#FFFFFF');
+const flower8 = flower(9, '#FFFFFF', '#D6FFE0', '#FFD66B');
 
 export type PlacedFlower = {
   source: typeof flower1;

@@ -23,7 +23,7 @@ export const APPOINTMENT_STATUS = {
 } as const;
 
 export type DisplayStatus = (typeof APPOINTMENT_STATUS)[keyof typeof APPOINTMENT_STATUS];
-export type IconGroup = 'positive' | 'action' | 'ended' | 'pending' | 'completed' | 'healthForm';
+type IconGroup = 'positive' | 'action' | 'ended' | 'pending' | 'completed' | 'healthForm';
 
 /** A record whose `status` is its `statusKey`. */
 export type AppointmentStatusInput = Consultation & { hasOngoingCall?: boolean };

@@ -87,7 +87,7 @@ export function getBookingInstructions(
 }
 
 /** For texts that bring the title themselves. */
-export const withoutTitle = (name = '') => name.replace(/^Dr\. /, '');
+const withoutTitle = (name = '') => name.replace(/^Dr\. /, '');
 
 export const convertAndFormatReplyTime = (hours: number): string =>
   hours > 72 ? `${oneDecimal(hours / 24)} days` : `${oneDecimal(hours)} hrs`;

@@ -4,6 +4,7 @@ import { createDataProvider } from '@/core/dataProvider/createDataProvider';
 import { EMPTY_VALUES } from '@/core/values';
 
 import type { ReferenceItem } from '../types';
+import type { findEAS, findSpecializations } from './lookups';
 import type { createSearches, SearchOptions } from './searches';
 import { type DirectoryState, InitialState } from './state';
 import { type HeldState, useHeldState } from './useHeldState';
@@ -35,7 +36,8 @@ function createOperations(held: HeldState<DirectoryState>) {
     made ??= (require('./searches') as typeof import('./searches')).createSearches(held);
     return made;
   };
-  const lookups = (): typeof import('./lookups') => require('./lookups');
+  const lookups = (): { findEAS: typeof findEAS; findSpecializations: typeof findSpecializations } =>
+    require('./lookups');
   const operations: Operations = {
     func__GetDoctors: (options) => searches().search(options),
     func__LoadMore: () => void searches().loadMore(),

@@ -38,7 +38,7 @@ export function groupSingleDoctorSchedules(doctor: WithClinics = {}) {
 }
 
 /** Adds one of a clinic's hours to its group. */
-export function clinicAccGrouping(group: DayGroup, clinic: Clinic, { dayofweek }: ScheduleEntry): void {
+function clinicAccGrouping(group: DayGroup, clinic: Clinic, { dayofweek }: ScheduleEntry): void {
   group.schedules.push(dayofweek);
   group.clinicObjectsByDayOfWeek[dayofweek] ??= [];
   group.clinicObjectsByDayOfWeek[dayofweek]?.push(clinic);

@@ -5,10 +5,10 @@ const hour = 3_600_000;
 const noon = 12 * hour;
 const dusk = 18 * hour + 1;
 
-export const MORNING_DAY_PART = 'Morning';
-export const AFTERNOON_DAY_PART = 'Afternoon';
-export const EVENING_DAY_PART = 'Evening';
-export const ORDERED_DAY_PARTS = [MORNING_DAY_PART, AFTERNOON_DAY_PART, EVENING_DAY_PART] as const;
+const MORNING_DAY_PART = 'Morning';
+const AFTERNOON_DAY_PART = 'Afternoon';
+const EVENING_DAY_PART = 'Evening';
+const ORDERED_DAY_PARTS = [MORNING_DAY_PART, AFTERNOON_DAY_PART, EVENING_DAY_PART] as const;
 
 type DayPart = (typeof ORDERED_DAY_PARTS)[number];
 type Hours = Pick<ScheduleEntry, 'starttime' | 'endtime'>;

@@ -52,7 +52,7 @@ export function findEarliestClinicSchedule(
   );
 }
 
-export const findEarliestAvailableSchedule = (
+const findEarliestAvailableSchedule = (
   clinics: Clinic[] | undefined,
   blocked: AggregatedBlockoffSchedule,
   reference: string | undefined,

@@ -10,7 +10,7 @@ const byDay = (a: ScheduleEntry, b: ScheduleEntry) => a.dayofweek - b.dayofweek;
 const byStart = (a: ScheduleEntry, b: ScheduleEntry) => toInstant(a.starttime).diff(toInstant(b.starttime));
 
 /** "9:00 AM - 12:00 PM (By Appointment)" */
-export function formatAggregatedTimeWithType(entry?: ScheduleEntry, pattern = timeFormat, hideType = false): string {
+function formatAggregatedTimeWithType(entry?: ScheduleEntry, pattern = timeFormat, hideType = false): string {
   if (!entry) return '';
   const hours = [entry.starttime, entry.endtime].map((time) => toInstant(time).format(pattern)).join(' - ');
   return entry.scheduletype && !hideType ? `${hours} (${entry.scheduletype})` : hours;
@@ -18,11 +18,11 @@ export function formatAggregatedTimeWithType(entry?: ScheduleEntry, pattern = ti
 
 const hoursOf = (entry: ScheduleEntry) => formatAggregatedTimeWithType(entry, timeFormat, true);
 
-export const formatAggregatedTimes = (entries: ScheduleEntry[], hideType = false): string =>
+const formatAggregatedTimes = (entries: ScheduleEntry[], hideType = false): string =>
   entries.map((entry) => formatAggregatedTimeWithType(entry, timeFormat, hideType)).join('\n');
 
 /** By weekday, the earliest first. */
-export function scheduleObjectAgg(entries: ScheduleEntry[] = []): Record<number, ScheduleEntry[]> {
+function scheduleObjectAgg(entries: ScheduleEntry[] = []): Record<number, ScheduleEntry[]> {
   const days = week.map((day) => [day, entries.filter(({ dayofweek }) => dayofweek === day).sort(byStart)] as const);
   return Object.fromEntries(days.filter(([, hours]) => hours.length));
 }

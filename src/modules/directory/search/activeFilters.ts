@@ -10,9 +10,6 @@ type Value = ReferenceItem | string | number;
 /** `value` is the very entry of the filter, so that it can be taken out again. */
 export type FilterChip = { key: BookingFilterKey; value: Value; text: string };
 
-/** A copy that may be changed. */
-export const getPersistentFilters = (filters?: BookingFilters): BookingFilters => ({ ...filters });
-
 const counted = (filters: BookingFilters = {}) =>
   (Object.entries(filters) as [BookingFilterKey, Value | Value[] | undefined][])
     .filter(([key]) => !FiltersExcludedFromCount.includes(key))

@@ -81,7 +81,7 @@ export const DoctorListItem = memo(function DoctorListItem(props: Props) {
 
 type ButtonsProps = { onPress: () => void; preventBooking?: boolean; canChat?: boolean; onPressChat?: () => void };
 
-export function BooknChat({ onPress, preventBooking, canChat, onPressChat }: ButtonsProps) {
+function BooknChat({ onPress, preventBooking, canChat, onPressChat }: ButtonsProps) {
   return (
     <View style={styles.buttons}>
       <Button

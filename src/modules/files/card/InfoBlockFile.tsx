@@ -35,7 +35,7 @@ export function InfoBlockFile(props: Props) {
   );
 }
 
-export const FileCard__DateText = memo(function FileCard__DateText({ date }: { date: string }) {
+const FileCard__DateText = memo(function FileCard__DateText({ date }: { date: string }) {
   return <Text xClass={['Body3', 'gray400']}>Sent on {toPhil(date, 'MMM DD, YYYY [at] h:mm a')}</Text>;
 });
 

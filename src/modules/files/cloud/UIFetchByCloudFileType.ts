@@ -19,7 +19,7 @@ const kinds = ['labresults', 'order', 'orderfile', 'session', 'id', 'prescriptio
 type Kind = (typeof kinds)[number];
 
 /** Whether the back end gives out addresses for files of this kind. */
-export const canBeFetched = (cloudFileType?: string): cloudFileType is Kind => kinds.includes(cloudFileType as Kind);
+const canBeFetched = (cloudFileType?: string): cloudFileType is Kind => kinds.includes(cloudFileType as Kind);
 
 /** Fetches a file's fresh address, whatever its kind. A kind that has none fails at once. */
 export function UIFetchByCloudFileType(file: FileReference, config?: FetchConfig<Fetched<Kind>>): Promise<void> {

@@ -6,7 +6,7 @@ import { extensionExtractor, knownMimeTypes, reverseKnownMimeTypes } from '../ex
 import type { FilePayload, PreparedFile } from './types';
 
 /** Extensions and MIME types of pictures that a clinic's computer may be unable to show. */
-export const preprocessRequired = ['heif', 'heic', 'image/heic', 'image/heic-sequence', 'image/webp', 'webp'];
+const preprocessRequired = ['heif', 'heic', 'image/heic', 'image/heic-sequence', 'image/webp', 'webp'];
 
 const longestSide = 1024;
 

@@ -7,7 +7,7 @@ import { saveToAlbum, saveToDownloads } from '@/platform/files/keep';
 import { forgetAccount } from '@/shell/account/session';
 
 import { _FileDirectory, DownloadDir, filePathCreator } from './filePathCreator';
-import { listFiles } from './localFiles';
+import { AndroidContentURIHandler, convertLocalFileToBase64, deleteFile, listFiles } from './localFiles';
 import { saveFile } from './saveFile';
 
 jest.mock('@/platform/files/keep');
@@ -75,4 +75,15 @@ it('keeps no copy beyond the account', async () => {
   await save(guide);
   forgetAccount();
   await waitFor(async () => expect(await stored()).toEqual([]));
+});
+
+it('deletes a copy by its path, but of a record only the download', async () => {
+  await save(guide);
+  const path = `${_FileDirectory}/g.pdf`;
+  await deleteFile({ ...filePathCreator(guide), filePath: path, cachePath: path });
+  expect(await AndroidContentURIHandler(path)).toMatchObject({ filename: 'g.pdf' });
+
+  await deleteFile(path);
+  expect(await stored()).toEqual([]);
+  expect(await convertLocalFileToBase64(path)).toBe('data:image/png;base64,');
 });

@@ -11,8 +11,6 @@ import { getFormattedDate } from './getFormattedDate';
 
 const CALENDAR = 'Flow__Selectors/DateTimePicker';
 
-export type DateActions = ReturnType<typeof useDateItem>;
-
 /** The ways in which the day of an item is picked. */
 export function useDateItem({ item, setValue, targetData }: ItemProps<DateItem>) {
   const { value } = item;

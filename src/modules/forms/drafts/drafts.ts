@@ -20,7 +20,7 @@ export function draftPlaceOf({ cacheSetting = {} }: FormItem, owner: DraftOwner)
   return { formID: token ? `${name}__${token}` : name, version };
 }
 
-export function rehydrateFormItemFromCache(
+function rehydrateFormItemFromCache(
   draft: FormDraft | undefined,
   version: number | undefined,
   item: FormItem,

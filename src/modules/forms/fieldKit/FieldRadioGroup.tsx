@@ -61,7 +61,7 @@ export function FieldRadioGroup({ options, disabled = false, disableDeselection,
 }
 
 /** Setting the very value that is held takes it back. */
-export function useRadioField(fieldName?: string) {
+function useRadioField(fieldName?: string) {
   const { field, setField } = useFormField(fieldName);
   return { field, setRadioFieldValue: (item: unknown) => setField({ value: field?.value === item ? null : item }) };
 }
@@ -89,7 +89,7 @@ export function RadioItem({ item, subcomponent, disableDeselection, radioItemWra
   );
 }
 
-export const RadioButton = ({ width = 20, height = 20, ...state }: MarkProps & { width?: number; height?: number }) => (
+const RadioButton = ({ width = 20, height = 20, ...state }: MarkProps & { width?: number; height?: number }) => (
   <Svg aria-hidden width={width} height={height} viewBox="0 0 20 20">
     <Circle cx={10} cy={10} r={9} fill="none" stroke={markColor(state)} strokeWidth={1.5} />
     {!!state.selected && <Circle cx={10} cy={10} r={5.5} fill={markColor(state)} />}

@@ -8,7 +8,7 @@ import type { FieldPatch, FormActions, FormData, FormFieldState, FormScrollRef }
 
 const nothing = () => undefined;
 
-export const FormContext = createStoreContext<FormData>();
+const FormContext = createStoreContext<FormData>();
 export const FormActionsContext = createContext<FormActions>({
   setFormField: nothing,
   setPageValidity: nothing,
@@ -17,7 +17,7 @@ export const FormActionsContext = createContext<FormActions>({
   scrollToInvalidField: nothing,
 });
 /** Whatever a form shares with its pages. */
-export const FormSharedActionsContext = createContext<FormsOwn>(null);
+const FormSharedActionsContext = createContext<FormsOwn>(null);
 /** For the scroll view of the page that is shown. */
 export const FormScrollRefContext = createContext<FormScrollRef | undefined>(undefined);
 export const FormFieldNameContext = createContext<string | null>(null);
@@ -42,7 +42,7 @@ export const FormContextProvider = (props: ProviderProps) => (
   </FormContext>
 );
 
-export const useFormSelector = createContextSelector(FormContext);
+const useFormSelector = createContextSelector(FormContext);
 
 /** What a form's screens need, under one name. All forms share these: a field reads the nearest one above it. */
 export const createFormHelpers = () => ({

@@ -9,7 +9,7 @@ import { navigationRef } from '@/core/navigation/references';
 import { answerCaller } from '@/modules/selectors/answerCaller';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 
-import { identity } from './comparisons';
+import { identity, identityLoose } from './comparisons';
 import { FormContextProvider, useFormField } from './contexts';
 import { FieldCheckboxMultiple, FieldCheckboxSingle } from './FieldCheckbox';
 import { FieldDateOld } from './FieldDateOld';
@@ -179,4 +179,8 @@ it('leaves an empty number alone until something is typed', async () => {
   await clock.user.type(screen.getByRole('textbox'), '0917 123 4567');
   await clock.pass(200);
   expect(screen.getByRole('textbox')).toHaveValue('9171234567');
+});
+
+it('can take a number that came as a text for the same choice', () => {
+  expect([identityLoose('1', 1), identityLoose('1', 2), identity('1', 1)]).toEqual([true, false, false]);
 });

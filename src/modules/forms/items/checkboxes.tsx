@@ -16,7 +16,7 @@ export type CheckboxesListItem = ItemBase<readonly Option[]> & {
   textStyleProps?: StyledTextProps;
 };
 
-export function FormRenderItem__Checkboxes(props: FieldProps<CheckboxesListItem>) {
+function FormRenderItem__Checkboxes(props: FieldProps<CheckboxesListItem>) {
   const { item, setValue, targetData, errorTie } = props;
   const ticked: readonly Option[] = Array.isArray(item.value) ? item.value : [];
   const isTicked = (option: Option) => ticked.some(({ id }) => id === option.id);

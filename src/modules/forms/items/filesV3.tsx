@@ -24,7 +24,7 @@ export type FilesItem = ItemBase<readonly MediaPayload[]> &
     onPress?: ItemFunction<[props: ItemProps, add: (place?: number) => void, remove: (place: number) => void], void>;
   };
 
-export function FileCardFormV3(props: ItemProps<FilesItem>) {
+function FileCardFormV3(props: ItemProps<FilesItem>) {
   const { item, setValue, targetData, isNotOptional } = props;
   const { key, name } = useRoute();
   const openSelector = useFileSelector(item);

@@ -31,7 +31,7 @@ export type ListBoxItem = Omit<ItemBase, 'title' | 'subtitle'> &
 const ITEM_SELECTOR = 'Flow__Selectors/ItemSelector';
 
 /** A row that opens a list on a screen of its own, and holds what is chosen there. */
-export function FormRenderItem__ListBoxV3(props: ItemProps<ListBoxItem>) {
+function FormRenderItem__ListBoxV3(props: ItemProps<ListBoxItem>) {
   const { item, setValue, targetData } = props;
   const navigation = useNavigation();
   const { key, name } = useRoute();

@@ -17,7 +17,7 @@ export type OptionsItem = ItemBase &
 const primaryButton = ['flex', 'horizontalSpace', 'nocaps', 'bookbutton'] as const;
 const secondaryButton = ['secondary', 'border', ...primaryButton] as const;
 
-export function FormRenderItem__Options(props: FieldProps<OptionsItem>) {
+function FormRenderItem__Options(props: FieldProps<OptionsItem>) {
   const { item, setValue, targetData, errorTie } = props;
   const { container, selected, normal } = item.optionsProps ?? {};
   return (

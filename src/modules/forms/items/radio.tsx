@@ -13,7 +13,7 @@ export type RadioListItem = ItemBase<RadioOption> & {
   direction?: 'row' | 'column';
 };
 
-export function FormRenderItem__Radio(props: FieldProps<RadioListItem>) {
+function FormRenderItem__Radio(props: FieldProps<RadioListItem>) {
   const { item, setValue, targetData, errorTie } = props;
   const isRow = item.direction === 'row';
   const choose = (option: RadioOption) => {

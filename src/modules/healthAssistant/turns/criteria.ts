@@ -23,7 +23,7 @@ const itemNamed = (filter: (typeof byName)[number]['filter'], name: string) =>
 
 const dayOf = (text: string) => readDate(toTitleCase(text.toLowerCase()), spokenDayFormat);
 
-export function filterValueIsValid(key: string, value: string): boolean {
+function filterValueIsValid(key: string, value: string): boolean {
   if (key === 'appointmentdate') return dayOf(value).isValid();
   if (key === 'appointmenttime') return ['morning', 'noon', 'evening'].includes(value);
   const list = listOfCriterion(key);

@@ -10,7 +10,7 @@ import { storedSession, type Turn } from './Turn';
 
 type Options = { skipIntroMessages: boolean };
 
-export const newLineSentences = (text: string): string => text.replace(/([.!?])\s/g, '$1\n\n');
+const newLineSentences = (text: string): string => text.replace(/([.!?])\s/g, '$1\n\n');
 
 const questionAt = (reply: ComplaintReply | null, questionIndex: number) =>
   createBotMessage(reply?.questions[questionIndex]?.question ?? '', BubbleType.QUESTION, {

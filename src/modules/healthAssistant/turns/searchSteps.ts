@@ -90,7 +90,7 @@ async function questionAbout({ key, value }: SearchArgument) {
 }
 
 /** Three at most, and only those who can be paid online where there are any. */
-export function doctorsToShow(hits: PreparedHit[]): PreparedHit[] {
+function doctorsToShow(hits: PreparedHit[]): PreparedHit[] {
   const payable = hits.filter(({ _source }) => _source.clinics?.some((clinic) => clinic.OnlinePaywallEnabled));
   return (payable.length ? payable : hits).slice(0, 3);
 }

@@ -4,7 +4,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { createWidgetParameters } from './widgetParameters';
 
-export const AnalyticsTEMPContext = createContext(createWidgetParameters());
+const AnalyticsTEMPContext = createContext(createWidgetParameters());
 
 /** The same functions for the whole run; a report draws nothing anew. */
 export const useBabyBookAnalytics = () => useContext(AnalyticsTEMPContext);

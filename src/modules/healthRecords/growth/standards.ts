@@ -26,7 +26,7 @@ const sexOf = (gender?: string | number): Sex => (String(gender) === '0' ? 'boys
 /** Each list goes by the whole month. */
 export const getStandardDatasets = (gender?: string | number) => standards[sexOf(gender)];
 
-export const getPercentileDatasets = (gender?: string | number) => ({
+const getPercentileDatasets = (gender?: string | number) => ({
   height: GrowthPercentileHeights[sexOf(gender)],
   weight: GrowthPercentileWeights[sexOf(gender)],
 });

@@ -20,7 +20,7 @@ const question = recordOf({
   child_nodes: or(listOf(recordOf({ target_question_id: id })), []),
 });
 
-export const healthForm = recordOf({
+const healthForm = recordOf({
   form_id: or(id, ''),
   name: or(text, ''),
   description: or(text, ''),

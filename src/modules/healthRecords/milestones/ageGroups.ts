@@ -21,10 +21,11 @@ export type AgeGroup = (typeof DisplayedAgeGroups)[number];
 export type AgeGroupID = AgeGroup['id'];
 
 export const AgeGroupOrder: AgeGroupID[] = DisplayedAgeGroups.map(({ id }) => id);
+/** @vocabulary */
 export const AgeGroupKeys = Object.fromEntries(AgeGroupOrder.map((id) => [id, id])) as { [ID in AgeGroupID]: ID };
 
 /** In months. */
-export const UnsupportedAgeStart = 72;
+const UnsupportedAgeStart = 72;
 
 /** The group that a baby has reached; a newborn looks ahead to the first. */
 export function getAgeGroup(birthdate?: string): { ageGroup?: AgeGroup; isBeyondMaxRange: boolean } {

@@ -3,7 +3,7 @@ import { type AgeGroupID, AgeGroupOrder } from './ageGroups';
 import { titles } from './titles';
 
 /** Social and emotional, language and communication, cognitive, movement and physical. */
-export const GrowthMilestonesCategoryKeys = { se: 'se', lc: 'lc', co: 'co', mp: 'mp' } as const;
+const GrowthMilestonesCategoryKeys = { se: 'se', lc: 'lc', co: 'co', mp: 'mp' } as const;
 export const GrowthMilestoneCategoryOrder = Object.values(GrowthMilestonesCategoryKeys);
 
 export type MilestoneCategory = keyof typeof GrowthMilestonesCategoryKeys;

@@ -4,7 +4,7 @@ import { philippineToday } from '@/core/clock';
 import type { Time } from '@/core/dates/instants';
 
 import { dayOf } from '../babies/age';
-import type { ParentDose, ReferenceDose } from '../replies';
+import type { ParentDose } from '../replies';
 import { type Born, DoseStatuses, type VaccineEntry } from './types';
 
 type Part = string | number | undefined;
@@ -21,10 +21,6 @@ export function offsetBday(minage: string, birthdate?: Time): Dayjs {
   const [count, unit = 'months'] = minage.toLowerCase().split(' ');
   return dayOf(birthdate).add(Number(count), unit as ManipulateType);
 }
-
-export const getMinAge = (reference: ReferenceDose[], immunizationid: string | number, doseno: Part, type: Part) =>
-  reference.find((dose) => isSameDose({ ...dose, immunizationid: dose.data.id }, { immunizationid, doseno, type }))
-    ?.minage;
 
 /** A dose is overdue from a whole month after its day. */
 export function getDateStatus(status: number | undefined, isEditable: boolean, minAge?: string, baby?: Born) {

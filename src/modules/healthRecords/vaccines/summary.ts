@@ -19,7 +19,7 @@ export const VaccineStates = {
 
 export type VaccineState = keyof typeof VaccineStates;
 
-export const StatusTexts: Record<VaccineState, string> = {
+const StatusTexts: Record<VaccineState, string> = {
   Overdue: 'Overdue',
   Default: 'Next Vaccine',
   DefaultThisMonth: 'Next Vaccine',
@@ -57,17 +57,16 @@ const nothingDue = saying('None', 'View Schedule');
 export const noVerdict: VaccineSummary = { ...nothingDue, labelString: 'Vaccines' };
 
 /** The age of the first open dose, as number and unit. */
-export function getOldestDue(groupedData: GroupedDoses): [string, string | undefined] {
+function getOldestDue(groupedData: GroupedDoses): [string, string | undefined] {
   const [title = ''] = [...groupedData].find(([, entries]) => entries.some(isOpen)) ?? [];
   const [count = '', unit] = title.split(' ');
   return [count, unit];
 }
 
-export const checkVaccinesCompleted = (groupedData: GroupedDoses): boolean =>
-  ![...groupedData.values()].flat().some(isOpen);
+const checkVaccinesCompleted = (groupedData: GroupedDoses): boolean => ![...groupedData.values()].flat().some(isOpen);
 
 /** The month of the first open dose that is still ahead. */
-export const getNearestSchedule = (groupedData: GroupedDoses, birthdate?: Time): string | undefined =>
+const getNearestSchedule = (groupedData: GroupedDoses, birthdate?: Time): string | undefined =>
   [...groupedData]
     .filter(([, entries]) => entries.some(isOpen))
     .map(([age]) => offsetBday(age, birthdate))

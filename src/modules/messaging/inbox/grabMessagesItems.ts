@@ -30,7 +30,7 @@ type Entry = { item: InboxItem; channel?: string };
 
 const weightOf = (unread: number) => (isUnread(unread) ? weights.unread : weights.read);
 
-export const checkArchivedStatus = ({ partnercode, status }: OrderRecord): boolean =>
+const checkArchivedStatus = ({ partnercode, status }: OrderRecord): boolean =>
   partnercode === PartnerCodes.vxhomeservicelabs
     ? status === homeService.CANCELLED__CHANGEOFMIND || status === homeService.CANCELLED__UNRESPONSIVE
     : !checkStatusOngoing(status);

@@ -6,10 +6,11 @@ import type { Bill } from '@/modules/transactions/replies';
 
 import type { ChatItem } from '../chatItem';
 
+/** @vocabulary */
 export const InboxItemTypes = toObjectEnum(['MESSAGE', 'SESSION', 'ORDER', 'SYSTEM', 'NEWREQUEST', 'RECLAIM', 'BILL']);
 
 /** The views of the inbox. */
-export const dataMapping = toObjectEnum(['ALL', 'DOCTORS', 'SERVICES']);
+const dataMapping = toObjectEnum(['ALL', 'DOCTORS', 'SERVICES']);
 export type InboxView = keyof typeof dataMapping;
 
 /** The heavier stands first. */
@@ -51,7 +52,7 @@ export type OrderThread = Thread &
     archived: boolean;
   };
 
-export type BillItem = Sorted & Bill & { inboxItemType: 'BILL' };
+type BillItem = Sorted & Bill & { inboxItemType: 'BILL' };
 
 export type InboxItem = ClinicThread | RequestThread | OrderThread | BillItem;
 

@@ -5,7 +5,7 @@ import type { TextClass } from '@/components/text/textClasses';
 
 import type { ChatItem } from '../chatItem';
 
-export type Side = 'left' | 'right';
+type Side = 'left' | 'right';
 
 /** One participant, as the bubbles show them. */
 export type ChatProfile = {

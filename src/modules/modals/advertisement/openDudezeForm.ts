@@ -5,7 +5,7 @@ import { withQuery } from '@/core/requests/path';
 
 import { copyAndTell } from '../copyAndTell';
 
-export const DudezeForm = withQuery(settings.campaignFormURL, { edit_requested: true });
+const DudezeForm = withQuery(settings.campaignFormURL, { edit_requested: true });
 
 /** Opens the form of the partner's campaign outside the app; where that fails, its address is copied. */
 export function openDudezeForm(source = 'unknown', id = 'dudeze_1'): void {

@@ -1,7 +1,7 @@
 export const ScreenName = 'Modal__Confirmation';
 
 /** The two answers to a question. */
-export const ActionType = { PRIMARY: 'PRIMARY', SECONDARY: 'SECONDARY' } as const;
+const ActionType = { PRIMARY: 'PRIMARY', SECONDARY: 'SECONDARY' } as const;
 
 export type Answer = keyof typeof ActionType;
 

@@ -10,7 +10,7 @@ type Colors = { outer: string; disc: string; rings: string; gradient?: [string, 
 
 const deep = (color: string): Colors => ({ outer: `${color}33`, disc: color, rings: color });
 
-export const ODHeroContainerConfigs = {
+const ODHeroContainerConfigs = {
   default: { outer: '#F1F1FC', disc: '#F8F8FE', rings: 'rgba(115,111,220,0.5)' },
   danger: { outer: '#FCEAEA', disc: '#FEF5F5', rings: 'rgba(218,37,37,0.5)' },
   neutral: { outer: '#F7F7F7', disc: '#FBFBFB', rings: 'rgba(165,165,165,0.5)' },
@@ -67,7 +67,7 @@ export function OnDemandHeroContainer(props: Props) {
 type RingProps = { delay?: number; durationConstant?: number; containerStyle?: Style };
 
 /** Each ring has a pace and a reach of its own, so that they never fall into step. */
-export function RingAura({ delay = 800, durationConstant = 3000, containerStyle }: RingProps) {
+function RingAura({ delay = 800, durationConstant = 3000, containerStyle }: RingProps) {
   const [{ chance, frames }] = useState(() => {
     const random = Math.random();
     const at = (offset: number) => ({ offset, scale: offset * (3.5 + random / 2), opacity: Math.max(0, 0.8 - offset) });

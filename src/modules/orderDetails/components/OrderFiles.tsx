@@ -49,7 +49,7 @@ export function OrderFiles({ files, title, orderid, coupons, selectedToken }: Pr
 }
 
 /** A file from a doctor's record. */
-export function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons, orderid }: RowProps) {
+function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons, orderid }: RowProps) {
   const { tokenObject, doctor, patient } = useRecordPeople(token);
   const file = useAppSelector((state) => state.Files.cache.session?.[token]?.[uploadid]) ?? {};
   return (
@@ -73,7 +73,7 @@ export function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hide
 }
 
 /** A file that the patient has uploaded. */
-export function OrderFileCustom({ uploadid, remarks, coupons, orderid }: RowProps) {
+function OrderFileCustom({ uploadid, remarks, coupons, orderid }: RowProps) {
   const navigation = useNavigation();
   const params = { navigationPush: true, cloudFileType: CloudFilesTypes.prescription, orderid, uploadid };
   const view = () => navigation.navigate(ScreenNames.FileViewer, params, { merge: true });

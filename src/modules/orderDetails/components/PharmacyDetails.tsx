@@ -57,7 +57,7 @@ export function PharmacyDetails({ partnercode = '', serviceHours, contactNumbers
   );
 }
 
-export const BranchCardNumberItem = ({ item }: { item: string }) => (
+const BranchCardNumberItem = ({ item }: { item: string }) => (
   <Text role="link" xClass={['Hyperlink1', 'linkColor']} onPress={() => goToDialler(item)}>
     {item}
   </Text>

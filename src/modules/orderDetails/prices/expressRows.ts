@@ -31,7 +31,7 @@ const beforePricing: number[] = [
   ...[s.AREA_NOT_SERVICEABLE, s.CONTACT_CANCELLATION, s.FAILED_TO_CONTACT],
 ];
 
-export const hpeStatusSupportsTBD = (status?: number): boolean => !status || beforePricing.includes(status);
+const hpeStatusSupportsTBD = (status?: number): boolean => !status || beforePricing.includes(status);
 
 const unreadRequests: Row = { label: 'Other Lab Tests', tbd: true, tbdText: 'To be determined\nupon confirmation' };
 

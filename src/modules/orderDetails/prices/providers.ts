@@ -1,7 +1,7 @@
 import { toObjectEnum } from '@/core/values';
 import { partnerImages } from '@/modules/orders/partners/logos';
 
-export const HomeServiceProviders = toObjectEnum(['amplify', 'dirazoruv', 'variro']);
+const HomeServiceProviders = toObjectEnum(['amplify', 'dirazoruv', 'variro']);
 
 /** One laboratory processes this test, whichever provider it names. */
 export const SpecificTestID__COVIDPCR_AMPLify = 'fba89fae-3189-4d17-af57-46c2ceed4956';

@@ -22,7 +22,7 @@ export const addressCombiner = ({ roomnumber, buildingname, street, city, provin
     .map((part) => part?.trim())
     .join('\n');
 
-export const addressItemPreprocessor = (text = '', separator = ' '): string => text.replaceAll('\n', separator).trim();
+const addressItemPreprocessor = (text = '', separator = ' '): string => text.replaceAll('\n', separator).trim();
 
 /** A saved address, whose city is a text by then, on one line. */
 export const addressCombinerV2 = ({ roomnumber, street, city }: Address & { city?: string }): string =>

@@ -30,7 +30,7 @@ type Names = { title: string; subtitle?: string };
 export const getFinalNamesForItem = (item: MedicineProfile): Names =>
   item.profileid ? extractNamesFromKnownItem(item) : { title: item.name ?? '' };
 
-export function extractNamesFromKnownItem(product: MedicineProfile): Names {
+function extractNamesFromKnownItem(product: MedicineProfile): Names {
   const { brandname, name, genericname, formname, dosage, newdosage, packaging } = product;
   const isBare = !dosage && !formname && !packaging;
   if (isBare && genericname && brandname !== undefined && genericname.toLowerCase().includes(brandname.toLowerCase())) {

@@ -23,8 +23,5 @@ export const hasZeroOrNullPrices = (items: BasketItem[] = []): boolean =>
 export const basketIsEmpty = ({ prescriptions, nonprescription }: Contents): boolean =>
   prescriptions?.length === 0 && nonprescription?.length === 0;
 
-export const findSectionIndexByUploadID = (sections: Section[], uploadid?: string): number =>
-  sections.findIndex((section) => section.uploadid === uploadid);
-
 export const findSectionIndexByPrescriptionID = (sections: Section[], prescriptionID?: string): number =>
   sections.findIndex((section) => section.prescriptionid === prescriptionID);

@@ -25,13 +25,15 @@ export const PartnerCodesConfig: ByPartner<{ canMessage: boolean }> = Object.fro
   Object.values(VXPartnerCodes).map((code) => [code, { canMessage: true }]),
 );
 
-export const BranchItemTypes = toObjectEnum(['devudor', 'variro']);
+const BranchItemTypes = toObjectEnum(['devudor', 'variro']);
 
 /** Under which key a partner's branches are stored. */
 export const partnerCodeMapper: ByPartner<string> = BranchItemTypes;
 
 export const PARTNER_TYPES = toObjectEnum(['hmo', 'diagnostics', 'medicine', 'hpexpress']);
+/** @vocabulary */
 export const SERVICE_TYPES = toObjectEnum(['laboratory', 'delivery', 'pickup']);
+/** @vocabulary */
 export const PROMO_TYPES = toObjectEnum(['sameday', 'callhours']);
 
 export const partnerNames: ByPartner<string> = { medex: 'Med Express', medex_live: 'Med Express' };

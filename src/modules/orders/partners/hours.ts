@@ -30,7 +30,7 @@ export const daysUntilBlocked = (date: string): number =>
 export const partnerHasBlockedDates = (dates: unknown): boolean =>
   Array.isArray(dates) && dates.some((date) => date && daysUntilBlocked(date) === 0);
 
-export const getBlockedDatesByPartner = (partners: PartnerRecord[], code: string): string[] =>
+const getBlockedDatesByPartner = (partners: PartnerRecord[], code: string): string[] =>
   partners.find(({ partnercode }) => partnercode === code)?.blockeddates ?? [];
 
 /** To ask before an order is sent. */

@@ -39,7 +39,7 @@ export function getPartnerData(
   callbacks.finally?.();
 }
 
-export const filterPartnerData = (type: string | null | undefined, partners: PartnerRecord[]): PartnerRecord[] =>
+const filterPartnerData = (type: string | null | undefined, partners: PartnerRecord[]): PartnerRecord[] =>
   type ? partners.filter(({ partnertype }) => partnertype === type) : partners;
 
 /** Fetches the branches of the partner laboratory into the store; express bookings keep them under their own code. */

@@ -5,9 +5,9 @@ import type { UnreadState } from '@/modules/messaging/unreadSlice';
 import type { OrderRecord } from '../replies';
 import { checkStatusOngoing } from '../status/groups';
 
-export const ServiceTypesByStatus = toObjectEnum(['ONGOING', 'PAST']);
+const ServiceTypesByStatus = toObjectEnum(['ONGOING', 'PAST']);
 
-export type ServiceType = keyof typeof ServiceTypesByStatus;
+type ServiceType = keyof typeof ServiceTypesByStatus;
 
 export type OrderItem = OrderRecord & {
   /** When it was ordered, in Philippine time. */
@@ -21,10 +21,6 @@ export const InitialData: OrderLists = { ONGOING: EMPTY_VALUES.array, PAST: EMPT
 
 /** Under which ids the unread orders of each list are counted. */
 export const unreadIDs = { ONGOING: 'serviceData__ONGOING', PAST: 'serviceData__PAST' } as const;
-
-/** Under which names a component may take how many are unread, and up to where the patient has read. */
-export const getPropsUnreadID = (type: ServiceType) => `unreadCount__${type}` as const;
-export const getPropsLastReadID = (type: ServiceType) => `lastReadItem__${type}` as const;
 
 export function grabOrderItems(orders: OrderRecord[] = [], accountId = ''): OrderLists {
   const items = orders.map((order) => ({

@@ -3,7 +3,7 @@ import { toObjectEnum } from '@/core/values';
 import type { ByPartner } from '../partners/constants';
 import { OrderScreenNames } from '../routeNames';
 
-export const screenStates = toObjectEnum(['ALL', 'ONGOING', 'PAST']);
+const screenStates = toObjectEnum(['ALL', 'ONGOING', 'PAST']);
 
 export type ServicesView = keyof typeof screenStates;
 
@@ -19,9 +19,6 @@ export const screenToStateMap: Partial<Record<string, ServicesView>> = {
   [ServicesScreenNames.Ongoing]: screenStates.ONGOING,
   [ServicesScreenNames.Past]: screenStates.PAST,
 };
-
-/** Each view's list in the services data has the view's own name; the tiles have none. */
-export const dataMapping = screenStates;
 
 export const AnalyticsScreenIDs: Record<ServicesView, string> = {
   ALL: 'ServicesFindService',
@@ -47,7 +44,7 @@ export const Services = toObjectEnum([
   'dirazoruv_ecg',
 ]);
 
-export const EntryPoints = toObjectEnum([
+const EntryPoints = toObjectEnum([
   'Services__LabTest',
   'Services__BloodWorks',
   'Services__XRays',
@@ -57,7 +54,7 @@ export const EntryPoints = toObjectEnum([
 ]);
 
 /** Under which key it is noted that the patient has seen something new. */
-export const getMarkerKey = (route?: string, form?: string, entryPoint?: string): string =>
+const getMarkerKey = (route?: string, form?: string, entryPoint?: string): string =>
   `${route ?? ''}${form ? `.${form}` : ''}${entryPoint ? `--${entryPoint}` : ''}`;
 
 const labMarker = (entryPoint: string) => getMarkerKey('FormScreen', 'Services__HomeService', entryPoint);

@@ -7,7 +7,6 @@ import Pill from 'fluentui-emoji/icons/flat/pill.svg';
 import Expecting from 'fluentui-emoji/icons/flat/pregnant-woman-medium.svg';
 import XRay from 'fluentui-emoji/icons/flat/x-ray.svg';
 import type { FC } from 'react';
-import { Dimensions } from 'react-native';
 import type { SvgProps } from 'react-native-svg';
 
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
@@ -33,13 +32,6 @@ export type ServiceTile = {
   /** Whether it is marked as new while nothing is noted under its `markerKey`. */
   hasBadge?: boolean;
 };
-
-export const NumColumns = 2;
-
-const gap = 10;
-const margin = 20;
-
-export const TileWidth = Math.floor((Dimensions.get('window').width - 2 * margin - gap) / NumColumns);
 
 const guide = (key: string) => `Modal__GenericInstructionModal.${key}`;
 const twoLines = { labelTextProps: { numberOfLines: 2 } };

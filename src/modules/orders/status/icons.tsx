@@ -44,7 +44,7 @@ function commonIcon(status = 0): ReactElement | undefined {
 export const getOrderStatusIcon__HomeServiceLabs = ({ status }: Order): ReactElement =>
   commonIcon(status) ?? statusIcons.inProgress;
 
-export const getOrderStatusIcon__HPExpress = ({ status }: Order): ReactElement =>
+const getOrderStatusIcon__HPExpress = ({ status }: Order): ReactElement =>
   commonIcon(status ?? statusCodes.PENDING) ?? statusIcons.confirmed;
 
 export function getOrderStatusIcon(order: Order): ReactElement {

@@ -1,7 +1,7 @@
 import type { MediaPayload } from '@/modules/selectors/types';
 
 /** The pictures that each discount asks for, in the order in which they are sent. */
-export const RequiredFields = {
+const RequiredFields = {
   sc: { idfront: 1 },
   pwd: { idfront: 1, idback: 1, bookletfirst: 1, bookletlast: 1 },
 } as const;

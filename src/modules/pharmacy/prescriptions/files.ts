@@ -1,7 +1,7 @@
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { BasketPrescription } from '@/modules/orders/basket/replies';
 
-export const imagesExts = ['.png', '.jpeg', '.jpg'];
+const imagesExts = ['.png', '.jpeg', '.jpg'];
 
 export const isPicture = (uploadid = ''): boolean => imagesExts.some((end) => uploadid.toLowerCase().includes(end));
 

@@ -1,7 +1,7 @@
 import { toObjectEnum } from '@/core/values';
 
 /** The looks of a person's card and of the words on it. Those that a part doesn't tell apart are its default one. */
-export const componentClasses = toObjectEnum([
+const componentClasses = toObjectEnum([
   'defaultStyle',
   'ProfileHeader',
   'ProfileHeaderCompact',

@@ -1,5 +1,5 @@
 /** Few keyboards have an ñ, and some put one in by themselves. */
-export const folded = (text: string) => text.toLowerCase().replaceAll('ñ', 'n');
+const folded = (text: string) => text.toLowerCase().replaceAll('ñ', 'n');
 
 export const wordsOf = (text: string) => folded(text).split(/\s+/).filter(Boolean);
 

@@ -38,7 +38,7 @@ type CommonParams = SelectorRequest &
     currentValue?: unknown;
   };
 
-export type FileListParams = {
+type FileListParams = {
   /** The files that the caller has already. */
   current?: { uploadid?: string }[];
   /** Whether those come with coupons; such files don't mix with others. */

@@ -1,7 +1,7 @@
 import { toObjectEnum } from '@/core/values';
 
 /** Where a file can come from. */
-export const OPTIONS = toObjectEnum(['CAMERA', 'PHOTOS', 'FILES', 'CLOUD']);
+const OPTIONS = toObjectEnum(['CAMERA', 'PHOTOS', 'FILES', 'CLOUD']);
 
 export type Option = keyof typeof OPTIONS;
 

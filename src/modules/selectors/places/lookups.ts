@@ -22,7 +22,7 @@ export const getCoordinates = (address: string): Promise<Location[]> =>
     () => Promise.reject('Failed to get coordinates'),
   );
 
-export const mapToLocationShape = ({ formattedAddress, locality, adminArea, position }: GeocoderResult): Location => ({
+const mapToLocationShape = ({ formattedAddress, locality, adminArea, position }: GeocoderResult): Location => ({
   address: formattedAddress ?? '',
   city: [locality, adminArea].filter(Boolean).join(', '),
   coordinates: { latitude: position.lat, longitude: position.lng },

@@ -3,6 +3,7 @@ import { getUniqueContents } from '@/core/lists';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 
 import { formatAggregatedDays } from './formatAggregatedDays';
+import { ScheduleType, ScheduleTypesList } from './scheduleTypes';
 
 type SlotInfo = { scheduletype: string; notes: string; label: string };
 
@@ -11,8 +12,7 @@ export type ScheduleGroup = { days: string; dows: number[]; slots: { time: strin
 
 type Hours = { day: number; time: string; type: string; notes: string };
 
-const types = ['By Appointment', 'Walk-In', 'Walk-In and Appointment'] as const;
-const [byAppointment, walkIn, either] = types;
+const { appointment: byAppointment, walkIn, both: either } = ScheduleType;
 
 const clock = (time: string) => toInstant(time).format('h:mm a');
 const isReadable = ({ starttime, endtime }: ScheduleEntry) => [starttime, endtime].every((t) => toInstant(t).isValid());
@@ -60,7 +60,7 @@ function groupsOf(days: number[], traitsOf: (day: number) => string[]): number[]
 }
 
 /** Clinics spell the types in their own ways. */
-const knownType = (type: string) => types.find((known) => known.toLowerCase().includes(type.toLowerCase()));
+const knownType = (type: string) => ScheduleTypesList.find((known) => known.toLowerCase().includes(type.toLowerCase()));
 
 /** Tells on which days of a block these hours are for one kind of patient only. */
 function infoOf(slot: Hours[], dows: number[]): SlotInfo[] {
@@ -68,7 +68,7 @@ function infoOf(slot: Hours[], dows: number[]): SlotInfo[] {
     dows.filter((day) => slot.some((one) => one.day === day && knownType(one.type) === type));
   const withBoth = dows.length > 1 ? daysWith(walkIn).filter((day) => daysWith(byAppointment).includes(day)) : [];
 
-  return types.flatMap((scheduletype) => {
+  return ScheduleTypesList.flatMap((scheduletype) => {
     const notes = slot
       .filter(({ day, type, notes: text }) => day === dows[0] && type === scheduletype && text)
       .map((one) => one.notes)

@@ -8,7 +8,7 @@ export type SourceType = (typeof SourceTypePriority)[number];
 export type Source = { uri: string; html?: string; isWebView?: boolean };
 export type Sources = Partial<Record<SourceType, Source>>;
 
-export const ScreenStates = toObjectEnum([
+const ScreenStates = toObjectEnum([
   'LOADING',
   'LOADED',
   'ERROR_INVALID',

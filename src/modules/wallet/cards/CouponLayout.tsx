@@ -6,7 +6,7 @@ import { DropShadow } from '@/components/layout/DropShadow';
 
 const cut = { vLineDashArray: '3 3', vLineStrokeColor: '#E1E1E1' };
 
-export const CouponShapesSpecs = {
+const CouponShapesSpecs = {
   default: {
     overall: { minHeight: 90, borderRadius: 16, fill: '#fff', paddingVertical: 12, paddingHorizontal: 6 },
     leftArea: { minWidth: 84 },

@@ -1,14 +1,14 @@
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
-import { toPhil2 } from '@/core/dates/philippineTime';
+import { toPhil } from '@/core/dates/philippineTime';
 import { formatMoney } from '@/core/money';
 import { namesCombinerArgs as joined } from '@/core/text';
 
 import { GiftCardStatuses } from '../constants';
 import type { WalletRedeemable } from '../replies';
 
-export const dayText = (time?: string) => toPhil2(time, dateFormatShortMonth);
+export const dayText = (time?: string) => toPhil(time, dateFormatShortMonth);
 export const expiryText = (end?: string) => dayText(end) || 'No Expiry';
 
 const isPast = (time?: string) => !!time && instantNow().isAfter(toInstant(time));

@@ -7,6 +7,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { LoyaltyPointsBottomButton } from '../components/LoyaltyPointsBottomButton';
 import type { PointItem } from '../replies';
 import { Wallet, walletReducer } from '../walletSlice';
+import { getUnclaimedLoyaltyPoints } from './service';
 import { useLoyaltyPoints } from './useLoyaltyPoints';
 
 async function openPoints() {
@@ -56,4 +57,9 @@ it('puts pending points first, and never takes a claim back', () => {
     item('2', 'claimed'),
     item('1', 'claimed'),
   ]);
+});
+
+it('fetches the unclaimed points alone', async () => {
+  await signIn();
+  expect(await getUnclaimedLoyaltyPoints()).toMatchObject([{ status: 'pending' }, { status: 'pending' }]);
 });

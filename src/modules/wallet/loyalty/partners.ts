@@ -7,7 +7,7 @@ import type { Logo } from '@/modules/orders/partners/logos';
 type Partner = { partnerName: string; partnerImage: Logo; branches: Partial<Record<string, { branchName: string }>> };
 
 /** Where points are earned, by partner code. */
-export const ConnectedCarePartners: Partial<Record<string, Partner>> = {
+const ConnectedCarePartners: Partial<Record<string, Partner>> = {
   partner1: {
     partnerName: 'Test Partner',
     partnerImage: Hospital,

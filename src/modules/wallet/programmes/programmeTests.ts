@@ -14,7 +14,7 @@ const someOf = (test: Test) => (coupons?: ProgrammeCoupon[] | null) =>
 export const isSaxenda = oneOf('646e1989f12476befeccb52f', '64119104f4715eb4059522ae');
 
 /** Free samples. */
-export const isTryIt = oneOf(
+const isTryIt = oneOf(
   '60ace280561db2b10b21a08d',
   '60938ea1262675b262cd0c0f',
   '608fad35790638e6ad9e6f60',

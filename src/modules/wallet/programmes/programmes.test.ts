@@ -6,11 +6,13 @@ import { act, waitFor } from '@testing-library/react';
 import { store } from '@/core/store/store';
 
 import { availableDefaultRedeemables } from '../coupons';
+import { createMergedCoupons } from './couponDisplay';
 import {
   availProgramInvite,
   availRedeemable,
   getProgramInviteRedeemableList,
   getRedeemableInfo,
+  getRedeemableList,
   getRedeemableListBatched,
 } from './service';
 import { useProgramInvitesList } from './useProgramInvitesList';
@@ -62,4 +64,17 @@ it('signs up by an invitation, but not without the reply’s id', async () => {
   await expect(availProgramInvite({ coupons })).rejects.toBeDefined();
   const { answer: captchatoken } = await control.post<{ answer: string }>('/captcha');
   expect(await availProgramInvite({ coupons, captchatoken })).toHaveProperty('responseid');
+});
+
+it('names doctor and patient on the coupons of the records that it knows', async () => {
+  const { own } = (await signIn()).records;
+  await new Promise((success, fail) => getRedeemableList(own, { success, catch: fail }));
+  const known = {
+    data: { [own.token]: { doctor: 'd', patient: 'p' } },
+    doctors: { d: { displayname: 'Dr. Reyes' } },
+    patients: { p: { name: 'Ana' } },
+  };
+  const coupons = { ...stored(), x: [{ status: 'issued' }] };
+  const merged = createMergedCoupons([own, undefined, { token: 'x', accesstoken: 'x' }], coupons, known as never);
+  expect(merged).toMatchObject(Array(4).fill({ doctorName: 'Dr. Reyes', patientName: 'Ana' }));
 });

@@ -25,8 +25,8 @@ export const emptySections: Sections = {
 export const kindOf = (item: Listed): Kind => (isGiftCard(item) ? 'giftcard' : 'coupon');
 export const appliedOn = (transaction: Transaction): RedemptionRecord[] => transaction?.redemption_codes ?? [];
 
-export const compareRedeemableTypes = (a: Section, b: Section) => a.title.localeCompare(b.title);
-export const compareRedeemables = (a: Listed, b: Listed) => a.redeem_code.localeCompare(b.redeem_code);
+const compareRedeemableTypes = (a: Section, b: Section) => a.title.localeCompare(b.title);
+const compareRedeemables = (a: Listed, b: Listed) => a.redeem_code.localeCompare(b.redeem_code);
 
 export const convertToSectionList = (sections: Sections): Section[] =>
   Object.values(sections)

@@ -24,7 +24,7 @@ export const DurationInSeconds = 60;
 export const SnackbarID = 'Snackbar__OTPMobileVerification';
 
 /** Where a reply says, masked, to whom a code went. */
-export const partialTextID = toObjectEnum(['partialnum', 'partialemail']);
+const partialTextID = toObjectEnum(['partialnum', 'partialemail']);
 
 /** The ways by which a code can come, the preferred one first. */
 export const verificationOptionsPriority = [

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 export type Countdown = { targetDate?: number; millis: number; seconds: number };
 
 /** At rest: another code can be had. */
-export const initialSeconds: Countdown = { millis: 0, seconds: 0 };
+const initialSeconds: Countdown = { millis: 0, seconds: 0 };
 
 /** Counts down at once, and anew at each `createTimer`, by the clock: a phone that slept has not lost time. */
 export function useCountdown(duration: number, onCountdownValueChange?: (countdown: Countdown) => void) {

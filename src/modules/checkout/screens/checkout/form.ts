@@ -8,7 +8,7 @@ import type { DiscountIDSet } from '@/modules/orders/basket/actions';
 import type { PartnerRecord } from '@/modules/orders/partners/replies';
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
-export type CheckoutFormField<Value = unknown> = {
+type CheckoutFormField<Value = unknown> = {
   required?: boolean;
   /** Null while a check is under way. */
   valid?: boolean | null;

@@ -10,7 +10,7 @@ import type { ConsultationSummaryCardProps } from '../../summary/ConsultationSum
 export type InvitingDoctor = Pick<Partial<DoctorDetails>, 'clinics' | 'provider'>;
 
 /** The name of one of a clinic's fee fields. */
-export function createFeeKey(matchtype: string | undefined, isOnline = false, fee: 'bookingFee' | 'serviceCharge') {
+function createFeeKey(matchtype: string | undefined, isOnline = false, fee: 'bookingFee' | 'serviceCharge') {
   const kind = `${isOnline ? 'Online' : 'Physical'}${matchtype === PatientTypes.NEW ? 'New' : 'Old'}PxBooking` as const;
   return fee === 'bookingFee' ? (`${kind}Fee` as const) : (`ServiceCharge${kind}` as const);
 }

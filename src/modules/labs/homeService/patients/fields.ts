@@ -16,7 +16,7 @@ import { RenderItem__HomeServiceTests } from './HomeServiceTests';
 /** `id` also names the patient's own form. */
 export type PatientEntry = { id: string; data: FormItems };
 
-export const Fields = toObjectEnum([
+const Fields = toObjectEnum([
   'testid',
   'divider__or',
   'labrequests',

@@ -10,7 +10,7 @@ const fetchDelay = 600;
 export type CachedFile = { uploadid?: string; token?: string; cloudFileType?: string; orderid?: string };
 
 /** A file that is still on the phone goes by its address. */
-export const isLocal = (uploadid = ''): boolean => uploadid.includes('/');
+const isLocal = (uploadid = ''): boolean => uploadid.includes('/');
 
 type Named = { uploadid?: string; name?: string; filename?: string };
 

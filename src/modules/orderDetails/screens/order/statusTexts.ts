@@ -1,7 +1,7 @@
 import { formatMoney } from '@/core/money';
 import { statusCodes as s } from '@/modules/orders/constants';
 
-export const pendingOrderStatusSubtitles = {
+const pendingOrderStatusSubtitles = {
   PENDING_WITHIN_OPERATION_HOURS:
     'Hold on tight! A pharmacist will be assigned to your order within 10 to 15 minutes...',
   PENDING_OUTSIDE_OPERATION_HOURS_WEEKDAYS:
@@ -10,7 +10,7 @@ export const pendingOrderStatusSubtitles = {
   PENDING_ONE_HOUR_LESS_OPERATION_HOURS: 'Hold on tight! A pharmacist will be assigned to your order.',
 };
 
-export type PendingKey = keyof typeof pendingOrderStatusSubtitles;
+type PendingKey = keyof typeof pendingOrderStatusSubtitles;
 
 const CancellationReasons: Partial<Record<number, string>> = {
   [s.CANCELLED]: 'Cancelled',

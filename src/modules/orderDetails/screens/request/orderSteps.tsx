@@ -23,7 +23,7 @@ type OrderStep = {
   user?: AvatarProps['avatarUser'];
 };
 
-export const OrderStepsInfo = {
+const OrderStepsInfo = {
   GoToFiles: { id: 1, title: 'Go to Records', subtitle: 'Pumunta sa Records', icon: Folder, iconWidth: '83.72%' },
   Prescription: {
     id: 2,

@@ -52,14 +52,14 @@ export const rowsOf = ({ key, items, prescriptionID, head, foot }: Section): Row
 
 type Sum = { subtotal?: number; TBD?: boolean };
 
-export const SubtotalSectionFooter = ({ subtotal, TBD }: Sum) => (
+const SubtotalSectionFooter = ({ subtotal, TBD }: Sum) => (
   <View style={[sectionStyles.spread, styles.subtotal]}>
     <Text xClass="Body1">Total Amount</Text>
     <Text xClass="Body2">{(subtotal == null ? 'To be determined' : formatMoney(subtotal)) + (TBD ? '*' : '')}</Text>
   </View>
 );
 
-export const BasketSectionDivider = () => <View role="separator" style={styles.band} />;
+const BasketSectionDivider = () => <View role="separator" style={styles.band} />;
 
 /** A section that stands alone needs neither a sum of its own nor a border. */
 export const SectionEnd = ({ onlySection, sum }: { onlySection: boolean; sum?: Sum }) => (

@@ -1,7 +1,7 @@
 import { recordOf, text } from '@/core/requests/shapes';
 import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
 
-export const AmountPerBottleUnits = { Ounces: 'oz', Mililiters: 'ml' };
+const AmountPerBottleUnits = { Ounces: 'oz', Mililiters: 'ml' };
 
 export const UnitData = Object.values(AmountPerBottleUnits).map((label) => ({ id: `id_${label}`, label }));
 
