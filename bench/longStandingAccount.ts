@@ -1,4 +1,4 @@
-import type { Browser } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
 
 import { phone } from '../e2e/browser.ts';
 import { signedInTo, startApp } from '../e2e/startApp.ts';
@@ -15,12 +15,17 @@ export async function longStandingAccount(browser: Browser, app: Sandbox): Promi
   await startApp(page, app.origin('app'), signedInTo(account));
   await page.getByRole('heading', { name: 'Consultations', exact: true }).waitFor();
   await settle(page);
-  const texts = await page.evaluate(() => Object.entries(localStorage).filter(([key]) => key.startsWith('state:')));
+  const saved = await savedOn(page);
   await page.context().close();
 
-  const saved = texts.map(([key, text]) => [key.replace('state:', ''), JSON.parse(text)]);
   const chats = tokens.map((token) => [`Chat/combinedChannel__${token}`, fiftyMessages]);
-  return { account, saved: Object.fromEntries([...saved, ...chats]) };
+  return { account, saved: { ...saved, ...Object.fromEntries(chats) } };
+}
+
+/** What the app has saved, by key. */
+export async function savedOn(page: Page): Promise<Bench['saved']> {
+  const texts = await page.evaluate(() => Object.entries(localStorage).filter(([key]) => key.startsWith('state:')));
+  return Object.fromEntries(texts.map(([key, text]) => [key.replace('state:', ''), JSON.parse(text)]));
 }
 
 const fiftyMessages = Array.from({ length: 50 }, (_, index) => ({

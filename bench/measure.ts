@@ -1,6 +1,7 @@
 import type { Browser, Locator, Page } from 'playwright-core';
 
 import { phone } from '../e2e/browser.ts';
+import { startApp } from '../e2e/startApp.ts';
 import type { SampleAccount } from '../sandbox/controlTypes.ts';
 import type { Sandbox } from '../sandbox/sandbox.ts';
 
@@ -108,3 +109,7 @@ export async function timeToStart(page: Page, open: () => Promise<unknown>, text
   const shown = await page.waitForFunction(() => (globalThis as { shownAfter?: number }).shownAfter);
   return (await shown.jsonValue()) as number;
 }
+
+/** A try of the start on a slow phone that has this saved. */
+export const startOf = (browser: Browser, sandbox: Sandbox, text: string, saved?: Bench['saved']) => () =>
+  onSlowPhone(browser, (page) => timeToStart(page, () => startApp(page, sandbox.origin('app'), saved), text));

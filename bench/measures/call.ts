@@ -2,28 +2,11 @@ import type { Page } from 'playwright-core';
 
 import { signedInTo, startApp } from '../../e2e/startApp.ts';
 import { controlClient } from '../../sandbox/controlClient.ts';
+import { countDrawings } from '../drawings.ts';
 import { type Bench, best, onPhone, type Result, settle, slowDown } from '../measure.ts';
 
 /** The navigation queue waits so many milliseconds before it opens a screen. */
 const queuePause = 300;
-
-/** Counts the components that are drawn again outside the call's screen, as React tells its developer tools. */
-const countDrawings = `globalThis.redrawn = 0;
-globalThis.__REACT_DEVTOOLS_GLOBAL_HOOK__ = {
-  supportsFiber: true,
-  inject: () => 1,
-  onCommitFiberRoot(_, root) {
-    const walk = (fiber) => {
-      for (; fiber; fiber = fiber.sibling) {
-        if (fiber.memoizedProps?.route?.name === 'Flow__Calls/Conference') continue;
-        const performedWork = fiber.flags & 1;
-        if (performedWork) globalThis.redrawn += 1;
-        if (fiber.child !== fiber.alternate?.child) walk(fiber.child);
-      }
-    };
-    walk(root.current.child);
-  },
-};`;
 
 export async function measure({ browser, app }: Bench): Promise<Result[]> {
   const control = controlClient((...call) => app.ask(...call));
@@ -51,7 +34,7 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
   const redrawn = await onPhone(browser, async (page) => {
     const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
     await page.context().grantPermissions(['camera', 'microphone']);
-    await page.addInitScript(countDrawings);
+    await countDrawings(page, "fiber.memoizedProps?.route?.name === 'Flow__Calls/Conference'");
     await (await atHome(page))();
     await press('Answer');
     await press('Sound: automatic');

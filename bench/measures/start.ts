@@ -1,16 +1,11 @@
-import { startApp } from '../../e2e/startApp.ts';
-import type { Sandbox } from '../../sandbox/sandbox.ts';
-import { type Bench, best, onSlowPhone, type Result, timeToStart } from '../measure.ts';
+import { type Bench, best, type Result, startOf } from '../measure.ts';
 
 /** From nothing to a first screen that can be used, next to an empty app on the same packages. */
 export async function measure({ browser, app, empty, saved }: Bench): Promise<Result[]> {
-  const startOf = (sandbox: Sandbox, text: string, state?: Record<string, unknown>) => () =>
-    onSlowPhone(browser, (page) => timeToStart(page, () => startApp(page, sandbox.origin('app'), state), text));
-
   const times = await best({
-    empty: startOf(empty, 'An empty app'),
-    signedOut: startOf(app, 'Enter your mobile number'),
-    full: startOf(app, 'Request Accepted', saved),
+    empty: startOf(browser, empty, 'An empty app'),
+    signedOut: startOf(browser, app, 'Enter your mobile number'),
+    full: startOf(browser, app, 'Request Accepted', saved),
   });
   const next = (time: number) => ({ measured: time / times.empty, budget: 1.5, unit: 'times' }) as const;
   return [

@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react';
 import { Animated } from 'react-native';
 
+import { useInFront } from '@/core/hooks/useInFront';
+
 import { CYCLE, combAngle, progressSteps, turnAngle } from './arcMotion';
 import type { TurningProps } from './Turning.types';
 
@@ -8,13 +10,15 @@ const angles = { turn: turnAngle, comb: combAngle };
 
 export function Turning({ motion, size, raisedBy = 0, children }: TurningProps) {
   const [progress] = useState(() => new Animated.Value(0));
+  const isInFront = useInFront();
 
   useEffect(() => {
+    if (!isInFront) return;
     const cycle = Animated.timing(progress, { toValue: 1, duration: CYCLE, useNativeDriver: true });
     const animation = Animated.loop(cycle);
     animation.start();
-    return () => animation.stop();
-  }, [progress]);
+    return () => animation.reset();
+  }, [progress, isInFront]);
 
   const rotate = progress.interpolate({
     inputRange: progressSteps,

@@ -1,6 +1,8 @@
 import { useLayoutEffect, useRef } from 'react';
 import { Easing, View } from 'react-native';
 
+import { useInFront } from '@/core/hooks/useInFront';
+
 import { CYCLE, combAngle, progressSteps, turnAngle } from './arcMotion';
 import type { TurningProps } from './Turning.types';
 
@@ -14,13 +16,15 @@ const keyframes = { turn: keyframesOf(turnAngle), comb: keyframesOf(combAngle) }
 /** The browser runs the motion, so it goes on while the page's script is busy. */
 export function Turning({ motion, size, raisedBy = 0, children }: TurningProps) {
   const box = useRef<HTMLElement>(null);
+  const isInFront = useInFront();
   useLayoutEffect(() => {
+    if (!isInFront) return;
     const running = box.current?.animate?.(keyframes[motion], {
       duration: CYCLE,
       iterations: Number.POSITIVE_INFINITY,
     });
     return () => running?.cancel();
-  }, [motion]);
+  }, [motion, isInFront]);
   return (
     <View ref={box as never} style={{ width: size, height: size, marginTop: -raisedBy }}>
       {children}

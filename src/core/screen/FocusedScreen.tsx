@@ -11,7 +11,10 @@ export function FocusedScreen({ children }: { children: ReactNode }) {
   const view = useRef<ComponentRef<typeof View>>(null);
   const isInFront = useInFront();
   useEffect(() => {
-    if (isInFront) focusOn(view.current);
+    if (!isInFront) return;
+    // With the next frame: a browser lays the page out for it, and what the screen's own effects draw would undo that.
+    const frame = requestAnimationFrame(() => focusOn(view.current));
+    return () => cancelAnimationFrame(frame);
   }, [isInFront]);
   useLayoutEffect(() => {
     if (isInFront) noteScreenChange();
