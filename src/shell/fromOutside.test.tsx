@@ -74,7 +74,7 @@ it('opens the screens of links to our sites; others open and call nothing', asyn
   await shows('Tabbed/Home');
   const { link: away } = await control.post<{ link: string }>('/links', {
     code: 'away',
-    target: `${settings.filesURL}?token=${token}`,
+    target: `${settings.filesURL}samples/photo.jpg?token=${token}`,
   });
   for (const link of [`https://elsewhere.example/?token=${token}`, `${settings.publicSiteURL}?token=../update`, away]) {
     await sendLink(link);

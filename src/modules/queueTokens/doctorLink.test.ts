@@ -22,7 +22,7 @@ it.each([
   ['nothing', NO_TOKEN],
   ['strange', NO_TOKEN],
 ])('refuses "%s" with %i', async (typed, reason) => {
-  await control.post('/links', { code: 'strange', target: `${settings.filesURL}?token=stolen` });
+  await control.post('/links', { code: 'strange', target: `${settings.filesURL}samples/photo.jpg?token=stolen` });
   await expect(verifyManualLink(typed)).rejects.toBe(reason);
 });
 
