@@ -1,6 +1,7 @@
 import {
   AndroidImportance,
   addNotificationReceivedListener,
+  dismissAllNotificationsAsync,
   dismissNotificationAsync,
   type Notification,
   scheduleNotificationAsync,
@@ -44,6 +45,9 @@ export async function getOpeningNotification(): Promise<LocalNotification | null
 
 /** Takes the notification out of the tray. */
 export const cancelNotification = dismissNotificationAsync;
+
+/** Empties the app's part of the tray, also of what the system has shown for it. */
+export const cancelAllNotifications = dismissAllNotificationsAsync;
 
 const contentOf = ({ request: { identifier, content } }: Notification): LocalNotification => ({
   id: identifier,

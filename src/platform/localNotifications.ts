@@ -17,3 +17,6 @@ export const getOpeningNotification = () =>
 
 /** Takes the notification out of the tray. */
 export const cancelNotification = (id: string) => askPhone<void>('DELETE', `notifications/${encodeURIComponent(id)}`);
+
+/** Empties the app's part of the tray. */
+export const cancelAllNotifications = () => askPhone<void>('DELETE', 'notifications');

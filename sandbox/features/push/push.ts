@@ -57,6 +57,10 @@ export function push(sandbox: Sandbox) {
     phoneOf(call.req.param('id')).show(await call.req.json());
     return call.json({});
   });
+  host.delete('/notifications', (call) => {
+    phoneOf(call.req.param('id')).tray = [];
+    return call.json({});
+  });
   host.delete('/notifications/:notification', (call) => {
     phoneOf(call.req.param('id')).cancel(call.req.param('notification'));
     return call.json({});

@@ -1,4 +1,6 @@
 import { Asset } from 'expo-asset';
+import { Image } from 'expo-image';
+import { Networking } from 'react-native';
 import BlobUtil from 'react-native-blob-util';
 
 import type { FileFacts, Transfer } from './types';
@@ -46,9 +48,11 @@ export async function copyShipped(document: string | number, path: string): Prom
 /** The PDF view keeps every document that it has shown under the hash of its address, and the pickers what was picked. */
 const leftover = /^([0-9a-f]{40}\.pdf(\.tmp)?|DocumentPicker|ImagePicker)$/;
 
-/** Removes the copies of a person's files that packages have made in the system's cache folder. */
+/** Removes what packages have kept of a person: copies of files and pictures, and the cookies of embedded pages. */
 export async function removeLeftovers(): Promise<void> {
+  Networking.clearCookies(() => {});
   const { CacheDir } = fs.dirs;
   const names = (await fs.ls(CacheDir)).filter((name) => leftover.test(name));
-  await Promise.all(names.map((name) => remove(`${CacheDir}/${name}`)));
+  const removals = names.map((name) => remove(`${CacheDir}/${name}`));
+  await Promise.all([...removals, Image.clearDiskCache(), Image.clearMemoryCache()]);
 }

@@ -10,6 +10,7 @@ import { LOGOUT_STATUS } from '@/modules/accounts/constants';
 import { AccountLogout } from '@/modules/accounts/signOut';
 import { Account } from '@/modules/accounts/slice';
 import { forgetLocalFiles } from '@/modules/files/local/localFiles';
+import { cancelAllNotifications } from '@/platform/localNotifications';
 import { setSessionTag, setSessionUser, startNewSession } from '@/platform/sessionAnalytics';
 
 import { registerFCMToAccount } from '../notifications/registerFCMToAccount';
@@ -39,6 +40,8 @@ export function forgetAccount(): void {
   store.dispatch(Account.logout(store.getState().Account.logoutStatus));
   REQUEST_ALLOW_CONFIG.allowed = true;
   afterInteractions(() => forgetLocalFiles());
+  // They name doctors and orders, and quote messages.
+  afterInteractions(() => cancelAllNotifications().catch(() => {}));
   // It went with everything else.
   afterInteractions(() => getServerTime().catch(() => {}));
 }

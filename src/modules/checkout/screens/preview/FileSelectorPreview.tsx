@@ -72,7 +72,15 @@ export function PharmacyFileSelectorPreviewScreen({ route }: ScreenProps<'Pharma
 function Preview({ file, extension }: { file: ChosenFile; extension: string }) {
   const { uri = '' } = file;
   if (isImage(extension))
-    return <Image accessibilityLabel="Chosen picture" source={{ uri }} contentFit="contain" style={styles.picture} />;
+    return (
+      <Image
+        accessibilityLabel="Chosen picture"
+        source={{ uri }}
+        contentFit="contain"
+        cachePolicy="memory"
+        style={styles.picture}
+      />
+    );
   if (isVIDIMG(extension))
     return <VideoStill uri={uri.startsWith('/') ? urlResolver(uri) : uri} contentFit="contain" />;
   return (

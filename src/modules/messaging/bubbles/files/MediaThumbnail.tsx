@@ -51,6 +51,7 @@ export function MediaThumbnail(props: Props) {
         accessibilityLabel=""
         source={{ uri: url }}
         contentFit="cover"
+        cachePolicy="memory"
         onLoad={({ source }) => setAspectRatio(source.width / source.height || 1)}
         onError={onError}
         style={StyleSheet.absoluteFill}
