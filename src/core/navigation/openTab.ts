@@ -4,7 +4,8 @@ import { DirectoryScreenNames, TabScreenNames } from '../screenNames';
 import type { RouteName, RouteParamsOf } from './Route';
 import { navigationRef } from './references';
 
-export type TabName = Extract<RouteName, `Tabbed/${string}`>;
+/** The patient's files are named like a tab, but open above the tabs. */
+export type TabName = Exclude<Extract<RouteName, `Tabbed/${string}`>, 'Tabbed/Files'>;
 
 /**
  * Shows the main tabs, closing what lies above them, and opens the tab of this name ("Tabbed/Doctors") if one is given.

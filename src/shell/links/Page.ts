@@ -14,7 +14,7 @@ export type PageLink = Link & {
  */
 export type Pages = Record<string, (link: PageLink) => Entry | undefined>;
 
-export const tab = (name: Exclude<keyof typeof TabScreenNames, 'Records'>): Entry => ({
+export const tab = (name: Exclude<keyof typeof TabScreenNames, 'Records' | 'Files'>): Entry => ({
   name: tabsFlowName,
   params: { screen: TabScreenNames[name] },
 });

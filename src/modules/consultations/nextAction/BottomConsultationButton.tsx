@@ -50,7 +50,7 @@ export function BottomConsultationButton(props: Props) {
             <Button
               key={key}
               xClass={buttonClass}
-              style={styles.button}
+              style={[styles.button, keys.length > 2 && key === 'rateConsult' && styles.wider]}
               title={props.useSecondaryIfAvailable ? titleSecondary : title}
               isLoading={isLoading}
               disabled={!onPress}
@@ -66,5 +66,7 @@ export function BottomConsultationButton(props: Props) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 8 },
   button: { flex: 1, minWidth: 0, paddingHorizontal: 4 },
+  // In a third of a card its second word would be cut.
+  wider: { flex: 1.5 },
   snackbar: { marginHorizontal: 0 },
 });

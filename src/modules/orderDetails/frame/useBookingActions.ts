@@ -3,7 +3,6 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { openTab } from '@/core/navigation/openTab';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { outgoingMessage, sendMessage } from '@/modules/messaging/sendMessage';
 import { statusCodes } from '@/modules/orders/constants';
@@ -79,7 +78,7 @@ export function useBookingActions(details: OrderDetails, askToCancel: (cancel: (
     func__requestChanges: requestChanges,
     func__messageTessaline: navigateToOrderChat,
     func__reportIssue: onReportIssue,
-    func__showFiles: () => openTab('Tabbed/Files', { currentState: 'LABTESTS' }),
+    func__showFiles: () => navigation.navigate('Tabbed/Files', { currentState: 'LABTESTS' }),
   };
   return { actions, sending: isCancelling || isReporting };
 }
