@@ -2,13 +2,29 @@ import type { Hono } from 'hono';
 
 import type { PastConsultation } from '@/modules/healthRecords/replies';
 
-import { philippineInstant } from '../../philippineDays.ts';
+import { philippineDay, philippineInstant } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { appointments } from '../appointments/appointments.ts';
+import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
 import { answer, type Child, childBook, newestFirst } from './ChildBook.ts';
 
+const dosesOn = ({ doses }: Child, day: string) =>
+  doses
+    .filter(({ date }) => date === philippineInstant(day))
+    .map(({ id, name, brand, date = '' }) => {
+      const soFar = doses.filter((dose) => dose.id === id && (dose.date ?? '') <= date);
+      return { name, brand, doseno: soFar.length };
+    });
+
+const filesOn = (sandbox: Sandbox, { record }: Child, day: string) =>
+  sandbox
+    .use(receivedFiles)
+    .of(record)
+    .filter(({ sender, received }) => sender === 'doctor' && philippineDay(Date.parse(received)) === day)
+    .map(({ uploadid, pagetype, received }) => ({ uploadid, pagetype, received }));
+
 /** The history, and what the clinic has finished since; the newest first. */
-export function visitsOf(sandbox: Sandbox, child: Child): PastConsultation[] {
+function visitsOf(sandbox: Sandbox, child: Child): PastConsultation[] {
   const finished = sandbox
     .use(appointments)
     .book.ofRecord(child.record)
@@ -19,8 +35,8 @@ export function visitsOf(sandbox: Sandbox, child: Child): PastConsultation[] {
       starttime: time ? philippineInstant(day, time) : undefined,
       clinicname: clinic.name,
       status,
-      immunizations: [],
-      files: [],
+      immunizations: dosesOn(child, day),
+      files: filesOn(sandbox, child, day),
     }));
 
   const latest = (kind: string, until = '') =>

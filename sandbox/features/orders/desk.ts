@@ -12,10 +12,10 @@ import type { Transaction } from '../payments/Transaction.ts';
 import { records } from '../records/records.ts';
 import { surveys } from '../surveys.ts';
 import { programmeCoupons } from '../wallet/programmeCoupons.ts';
-import { documents } from './documents.ts';
+import { attachedTo, documents } from './documents.ts';
 import { type Kind, type Order, orderBook, status } from './OrderBook.ts';
 import { expressCodeOf, partnerChat } from './partnerChat.ts';
-import { correctPrices, labPrices, matchItems, medicinePrices } from './prices.ts';
+import { correctPrices, labPrices, matchItems, matchTests, medicinePrices } from './prices.ts';
 
 /** Who orders: an account, by its own credential or by that of one of its patient records. */
 export type Caller = { accountid: string; token?: string };
@@ -69,8 +69,10 @@ export function orderDesk(sandbox: Sandbox) {
     if (order.ordertype === 'medicine') Object.assign(order, medicinePrices(order));
     if (order.ordertype !== 'homeservicelabs' && order.ordertype !== 'hpexpress') return;
     const patients = order.orderData ?? [];
+    const isReviewed = order.status > status.pending;
+    if (isReviewed) matchTests(patients);
     correctPrices(patients);
-    const { total, ...prices } = labPrices(patients, order.ordertype === 'homeservicelabs');
+    const { total, ...prices } = labPrices(patients, order.ordertype === 'homeservicelabs', isReviewed);
     Object.assign(order, prices, { amount: total });
   }
 
@@ -186,11 +188,3 @@ export function orderDesk(sandbox: Sandbox) {
 
 const picturesOf = ({ ids = [] }: OrderRecord): string[] =>
   ids.flatMap((set) => (typeof set === 'string' ? set : (set.ids ?? []).map(({ uploadid }) => uploadid)));
-
-/** The prescriptions and lab requests of an order, and of its patients. */
-const attachedTo = ({ files = [], prescriptions = [], orderData = [] }: OrderRecord): string[] => [
-  ...files,
-  ...[...prescriptions, ...orderData.flatMap((patient) => patient.prescriptions ?? [])].map(
-    ({ uploadid = '' }) => uploadid,
-  ),
-];

@@ -1,5 +1,6 @@
 import type { BreakdownLine } from '@/modules/orders/basket/replies';
 import type { LabRequestBreakdown } from '@/modules/orders/labs/replies';
+import type { OrderRecord } from '@/modules/orders/replies';
 
 import { labTestCalled } from '../../samples/labTests.ts';
 import { medicineCalled } from '../../samples/medicines.ts';
@@ -33,6 +34,14 @@ const requested = [
   }),
   { name: 'Urinalysis', HPERegSRP: 0, HPESpecialTest: false },
 ].map((test, index) => ({ brvId: String(index + 1), ...test }));
+
+/** The prescriptions and lab requests of an order, and of its patients. */
+export const attachedTo = ({ files = [], prescriptions = [], orderData = [] }: OrderRecord): string[] => [
+  ...files,
+  ...[...prescriptions, ...orderData.flatMap((patient) => patient.prescriptions ?? [])].map(
+    ({ uploadid = '' }) => uploadid,
+  ),
+];
 
 /** The files that orders rest on and lead to: whose they are, what is written in them, and results. */
 export function documents(sandbox: Sandbox) {
@@ -70,9 +79,12 @@ export function documents(sandbox: Sandbox) {
       for (const uploadid of uploadids) Object.assign(shared.find(uploadid) ?? {}, { orderid, partnercode });
     },
 
-    releaseResult({ accountid, token = '', firstname = '', lastname = '', loaId, files = [] }: Order): void {
+    /** The requests that the order was made of tell of its result. */
+    releaseResult(order: Order): void {
+      const { accountid, token = '', firstname = '', lastname = '', loaId } = order;
+      const requests = attachedTo(order).flatMap((uploadid) => shared.find(uploadid) ?? []);
       const labresultid = release({ accountid, token, sourcelab: 'variro', patient: { firstname, lastname }, loaId });
-      for (const uploadid of files) Object.assign(shared.find(uploadid) ?? {}, { labresultid });
+      for (const request of requests) request.labresultid = labresultid;
     },
   };
 }
