@@ -5,20 +5,11 @@ const day = 24 * 3_600_000;
 
 /** From a search on Home to a clinic visit that the clinic accepts, and on its day through the queue to one's turn. */
 export async function travel({ page, start, control, picture }: Journey) {
-  const { press, choose, pickDay, giveReason } = bookingSteps(page);
+  const { press, choose, findAndBook, pickDay, giveReason } = bookingSteps(page);
   await control.post('/directory/available', { usertag: 'rvillare', available: false });
   await page.clock.install();
   await start(await control.newAccount());
-  await page
-    .getByRole('button', { name: /^Search/ })
-    .last()
-    .click();
-  await page.getByRole('textbox').fill('Villareal');
-  await page.getByRole('textbox').press('Enter');
-  await page
-    .getByRole('group', { name: /Villareal/ })
-    .getByRole('button', { name: /^Book/ })
-    .click();
+  await findAndBook('Villareal');
 
   await page.getByText('How would you like to consult?').waitFor();
   await picture('1-type');

@@ -2,6 +2,7 @@ import { deepEqual, ok } from 'node:assert/strict';
 
 import type { Journey } from '../journey.ts';
 import { allSent } from '../steps/allSent.ts';
+import { joined } from '../steps/waiting.ts';
 
 /** Texts and photos go both ways, each once and in order; also after a reload and after a cut connection. */
 export async function travel({ page, start, control, picture }: Journey) {
@@ -12,9 +13,6 @@ export async function travel({ page, start, control, picture }: Journey) {
   const chat = page.getByRole('log');
   const card = page.getByRole('button', { name: /— Liza.*•/ });
   const openInbox = () => page.getByRole('tab', { name: /Messages/ }).click();
-  const joined = async () => {
-    while (!(await control.get<string[]>('/socket/joined')).includes(token)) await page.waitForTimeout(100);
-  };
   const showsInOrder = async (...texts: string[]) => {
     for (const text of texts) await chat.getByText(text, { exact: true }).waitFor();
     const tops = await Promise.all(
@@ -35,7 +33,7 @@ export async function travel({ page, start, control, picture }: Journey) {
   await start(account);
   await openInbox();
   await card.getByText(/invited you/).waitFor();
-  await joined();
+  await joined(control, token);
   await clinicWrites('Please send a photo of your readings.');
   await card.getByText('1', { exact: true }).waitFor();
   await picture('1-inbox');
@@ -62,7 +60,7 @@ export async function travel({ page, start, control, picture }: Journey) {
   await page.getByRole('status').getByText('NO CONNECTION').last().waitFor();
   await clinicWrites('Written meanwhile');
   await control.delete('/socket/cut');
-  await joined();
+  await joined(control, token);
   await press('Back');
   await card.getByText('Thank you!').or(card.getByText('Written meanwhile')).waitFor();
   await card.getByText('1', { exact: true }).waitFor({ state: 'detached' });

@@ -2,6 +2,7 @@ import { onDemandTiles } from '../../sandbox/features/flags.ts';
 import type { Journey } from '../journey.ts';
 import { bookingSteps } from '../steps/booking.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
+import { joined } from '../steps/waiting.ts';
 
 /** From Home to a doctor who is available now: declined once, then paid, accepted and called. */
 export async function travel({ page, sandbox, start, control, picture }: Journey) {
@@ -62,7 +63,7 @@ export async function travel({ page, sandbox, start, control, picture }: Journey
   await sees('Accepted');
   await picture('10-accepted');
   const [{ token }] = session;
-  while (!(await control.get<string[]>('/socket/joined')).includes(token)) await page.waitForTimeout(100);
+  await joined(control, token);
   await control.post(`/sessions/${token}`);
   await page.getByText('is calling...').waitFor();
 }

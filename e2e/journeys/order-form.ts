@@ -3,6 +3,7 @@ import assert from 'node:assert/strict';
 import type { OrderRecord } from '@/modules/orders/replies';
 
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
 /** Without the basket: from the Services tab through the order form, to an order that is delivered. */
@@ -52,10 +53,7 @@ export async function travel({ page, start, control, picture }: Journey) {
     .first()
     .click();
   await press('Select');
-  await press(/Pin Location/);
-  await press(/^46 Timog Avenue/);
-  await page.getByRole('application').getByText('Tomas Morato Avenue').waitFor();
-  await press('Select');
+  await basicSteps(page).pinLocation();
   await page.getByRole('link', { name: 'Terms & Conditions' }).scrollIntoViewIfNeeded();
   await picture('6-pharmacy');
   const [reply] = await Promise.all([

@@ -2,6 +2,7 @@ import { strict as assert } from 'node:assert';
 import type { Page } from 'playwright-core';
 
 import { type Journey, pictures } from '../journey.ts';
+import { openConsultingRoom, shows } from '../steps/call.ts';
 
 /** Notes every device that a page opens, and every connection. */
 const watchMedia = `{
@@ -12,20 +13,6 @@ const watchMedia = `{
     constructor(settings) { super(settings); peers.push(this); }
   };
 }`;
-
-const shows = (page: Page, label: string, what: 'a picture' | 'black') =>
-  page.waitForFunction(
-    `(() => {
-      const video = document.querySelector('video[aria-label="${label}"]');
-      if (!video?.videoWidth) return false;
-      const pen = new OffscreenCanvas(8, 8).getContext('2d');
-      pen.drawImage(video, 0, 0, 8, 8);
-      const isLit = pen.getImageData(0, 0, 8, 8).data.some((value, place) => place % 4 < 3 && value > 40);
-      return isLit === ${what === 'a picture'};
-    })()`,
-    undefined,
-    { polling: 200 },
-  );
 
 const statsOf = (page: Page) =>
   page.evaluate<Record<string, unknown>[]>('peers.at(-1).getStats().then((report) => [...report.values()])');
@@ -56,11 +43,7 @@ export async function travel({ page, sandbox, start, control, picture }: Journey
   await start(account);
   await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
 
-  const doctor = await page.context().newPage();
-  // This doctor has no camera, and is drawn.
-  await doctor.addInitScript('navigator.mediaDevices.getUserMedia = () => Promise.reject(new Error("No camera."))');
-  await doctor.goto(`${sandbox.origin('site')}/consulting-room?token=${token}`);
-  while (!(await control.get<string[]>('/socket/joined')).includes(token)) await page.waitForTimeout(100);
+  const doctor = await openConsultingRoom({ page, sandbox, control }, token);
 
   await press('Ring', doctor);
   await page.getByText('is calling...').waitFor();

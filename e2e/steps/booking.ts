@@ -1,9 +1,22 @@
 import type { Page } from 'playwright-core';
 
+import { basicSteps } from './basics.ts';
+
 /** What a patient does in the booking form. */
 export function bookingSteps(page: Page) {
-  const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
-  const choose = (name: string | RegExp) => page.getByRole('radio', { name, exact: true }).click();
+  const basics = basicSteps(page);
+  const { press, choose } = basics;
+
+  /** From the search on Home to the booking form of the doctor with this in their name. */
+  async function findAndBook(name: string, fullName = name) {
+    await page
+      .getByRole('button', { name: /^Search/ })
+      .last()
+      .click();
+    await page.getByRole('textbox').fill(name);
+    await page.getByRole('textbox').press('Enter');
+    await page.getByRole('group', { name: fullName }).getByRole('button', { name: /^Book/ }).click();
+  }
 
   /** So many days from today in the Philippines. */
   async function pickDay(daysOn: number) {
@@ -17,5 +30,5 @@ export function bookingSteps(page: Page) {
 
   const giveReason = (reason: string) => page.getByRole('textbox', { name: 'Reason for Consultation' }).fill(reason);
 
-  return { press, choose, pickDay, giveReason };
+  return { ...basics, findAndBook, pickDay, giveReason };
 }

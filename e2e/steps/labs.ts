@@ -1,13 +1,11 @@
 import type { Page } from 'playwright-core';
 
-import { bookingSteps } from './booking.ts';
+import { basicSteps } from './basics.ts';
 
 /** What a patient does in the laboratory's bookings. */
 export function labSteps(page: Page) {
-  const { press, choose } = bookingSteps(page);
-  const fill = (name: string | RegExp, text: string) => page.getByRole('textbox', { name }).last().fill(text);
-  const shown = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first();
-  const sees = (text: string | RegExp) => shown(text).waitFor();
+  const basics = basicSteps(page);
+  const { press, choose, fill, sees, pickCity } = basics;
 
   async function openTile(name: RegExp) {
     await page.getByRole('tab', { name: 'Services' }).click();
@@ -19,27 +17,6 @@ export function labSteps(page: Page) {
     for (const name of names) await page.getByRole('checkbox', { name }).click();
     await press('Select');
     await sees('Select more test');
-  }
-
-  /** The wheel begins at today. */
-  async function pickBirthday(name: RegExp, yearsAgo: number) {
-    await page.getByRole('button', { name }).last().click();
-    await page
-      .getByLabel('Year')
-      .getByText(String(new Date().getFullYear() - yearsAgo))
-      .click();
-    await press('Set Date');
-    await page.getByLabel('Year').waitFor({ state: 'hidden' });
-  }
-
-  async function pickCity(row: string | RegExp, name: string) {
-    await press(row);
-    await page
-      .getByRole('searchbox')
-      .or(page.getByRole('textbox', { name: /search/i }))
-      .fill(name);
-    await page.getByRole('radio', { name }).first().click();
-    await press('Select');
   }
 
   /** On the first day that the calendar offers. */
@@ -65,18 +42,5 @@ export function labSteps(page: Page) {
     await pickCity('Select City', 'Quezon City');
   }
 
-  return {
-    press,
-    choose,
-    fill,
-    shown,
-    sees,
-    openTile,
-    pickTests,
-    pickBirthday,
-    pickCity,
-    pickTime,
-    ready,
-    fillExpressBooking,
-  };
+  return { ...basics, openTile, pickTests, pickTime, ready, fillExpressBooking };
 }
