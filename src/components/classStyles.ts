@@ -1,5 +1,7 @@
 import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
+import { ownValue } from '@/core/values';
+
 type ClassName<Known extends string> = Known | (string & {}) | null | undefined | false;
 
 /** One class name or a list. Names that a table lacks and empty entries add nothing. */
@@ -12,9 +14,6 @@ const DEFAULT_CLASS = 'defaultStyle';
 
 export const classNames = (xClass: XClass): string[] =>
   (Array.isArray(xClass) ? xClass : [xClass]).filter((name): name is string => Boolean(name));
-
-const entryOf = <Value>(table: Record<string, Value>, key: string) =>
-  Object.hasOwn(table, key) ? table[key] : undefined;
 
 /** A style that sets a property to no value takes it back from the styles before it. */
 function dropRemoved<Style extends object>(style: Style): Style {
@@ -31,7 +30,7 @@ export function componentStyle(options: {
 }): AnyStyle {
   const { Styles, xClass, style, prefix = '', includeDefaultStyle = true } = options;
   const names = includeDefaultStyle ? [DEFAULT_CLASS, ...classNames(xClass)] : classNames(xClass);
-  const classes = names.map((name) => entryOf(Styles, prefix + name));
+  const classes = names.map((name) => ownValue(Styles, prefix + name));
   return dropRemoved(Object.assign({}, ...classes, StyleSheet.flatten(style))) as AnyStyle;
 }
 
@@ -43,7 +42,7 @@ export function multipleStyleExtractor(
   xClass: XClass,
   kinds: readonly string[],
 ): string[][] {
-  const classes = classNames(xClass).map((name) => entryOf(componentClasses, name));
+  const classes = classNames(xClass).map((name) => ownValue(componentClasses, name));
   return kinds.map((kind) => classes.flatMap((parts) => parts?.[kind] ?? []));
 }
 

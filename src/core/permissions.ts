@@ -2,13 +2,15 @@ import { systemName } from '@/platform/device';
 import { checkPermission, requestPermission } from '@/platform/permissions';
 import type { Permission, PermissionStatus } from '@/platform/permissions.types';
 
+import { wait } from './hooks/waits';
+
 /** How an asked permission may end. */
 export const CONSTANTS = { DEFAULT: 'unknown', ACCEPTED: 'accepted', DENIED: 'rejected' } as const;
 
 type CameraAndMic = { cameraStatus: PermissionStatus; micStatus: PermissionStatus };
 
 /** The system's question would come up in the middle of the screen's own opening. */
-const pause = () => new Promise((resolve) => setTimeout(resolve, 650));
+const pause = () => wait(650);
 
 export const assureGranted = (statuses: PermissionStatus[]): boolean =>
   statuses.every((status) => status === 'granted');

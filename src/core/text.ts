@@ -18,3 +18,8 @@ export const namesCombinerArgs = (...names: (string | undefined)[]): string => n
 
 /** What a list's search field looks for: the first word, or else all that follows it. */
 export const searchPattern = (typed = ''): RegExp => new RegExp(escapeRegExp(typed.trim()).replace(' ', '|'), 'i');
+
+/** For comparing names as people type them: "Parañaque" as "paranaque". */
+export const folded = (text: string): string => text.toLowerCase().replaceAll('ñ', 'n');
+
+export const twoDigits = (value: number): string => String(Math.floor(value)).padStart(2, '0');

@@ -24,3 +24,9 @@ export function without<Value>(record: Record<string, Value>, key: string): Reco
   const { [key]: _, ...rest } = record;
   return rest;
 }
+
+/** The table's entry for a key that came from outside: "constructor" and its like find nothing. */
+export const ownValue = <Value>(table: Readonly<Record<string, Value>>, key: unknown): Value | undefined =>
+  typeof key === 'string' && Object.hasOwn(table, key) ? table[key] : undefined;
+
+export const clamp = (value: number, least: number, most: number): number => Math.min(most, Math.max(least, value));

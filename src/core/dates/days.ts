@@ -40,3 +40,10 @@ export function dateEnumerator(start?: Time | null, end?: Time | null, pattern =
   const count = last.isValid() ? last.startOf('day').diff(first.startOf('day'), 'day') + 1 : 1;
   return Array.from({ length: Math.max(0, count) }, (_, days) => first.add(days, 'day').format(pattern));
 }
+
+/** Weekdays in rising order as their unbroken runs: "Mon - Wed" and "Fri". */
+export function dayRuns(days: number[], names: Readonly<Record<number, string>>): string[] {
+  const firsts = days.filter((day) => !days.includes(day - 1));
+  const lasts = days.filter((day) => !days.includes(day + 1));
+  return firsts.map((first, run) => [...new Set([first, lasts[run] ?? first])].map((day) => names[day]).join(' - '));
+}

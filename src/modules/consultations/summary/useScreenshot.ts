@@ -1,14 +1,13 @@
 import type { RefObject } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { nextFrame } from '@/core/hooks/waits';
 import { navigationRef } from '@/core/navigation/references';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { saveToAlbum } from '@/platform/files/keep';
 import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
 import { captureView } from '@/platform/screenshot';
 import { Language } from '@/texts/Language';
-
-const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
 
 /** Saves a picture of a view, as it looks while `isCapturing`, and tells the snackbar host `target` how it went. */
 export function useScreenshot(view: RefObject<unknown>, target: string) {

@@ -2,6 +2,7 @@ import type { ManipulateType } from 'dayjs';
 
 import { shifter } from '@/core/dates/days';
 import { type Time, toInstant } from '@/core/dates/instants';
+import { twoDigits } from '@/core/text';
 
 /**
  * Clinics count their weekdays from Monday: a schedule's `dayofweek`, the bits of an availability. Dates count them from
@@ -12,8 +13,6 @@ export const adjustBookingDayToDateDay = (dayofweek: number): number => shifter(
 
 /** How many days later the second weekday comes, 0 to 6; both counted from the same day. */
 export const getDayGap = (from: number, to: number): number => shifter(to, from);
-
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** The id of a day; the month counts from 1. */
 export const ymdToISO = (year: number, month: number, day: number): string =>

@@ -6,6 +6,7 @@ import { SearchIcon } from '@/components/icons/SearchIcon';
 import { TextField } from '@/components/inputs/TextField';
 import { Text } from '@/components/text/StyledText';
 import { BottomSheetModalWrapper, SheetFlatList, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import { useSettled } from '@/core/hooks/timers';
 import { SheetInput } from '@/platform/SheetInput';
 
 import { CountryRow, rowHeight } from './CountryRow';
@@ -74,16 +75,6 @@ export function CountrySheet({ countryCode, onSelectCountry, onClose }: CountryS
       />
     </BottomSheetModalWrapper>
   );
-}
-
-/** The value once it has stayed the same for a while. */
-function useSettled(value: string, delay: number) {
-  const [settled, setSettled] = useState(value);
-  useEffect(() => {
-    const timer = setTimeout(() => setSettled(value), delay);
-    return () => clearTimeout(timer);
-  }, [value, delay]);
-  return settled;
 }
 
 const styles = StyleSheet.create({ search: { padding: 20, paddingBottom: 10 }, list: { paddingHorizontal: 20 } });

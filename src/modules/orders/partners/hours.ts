@@ -11,15 +11,10 @@ export function partnerServiceHoursAggregator(rows: ServiceHours[] = []): string
   const timesOf = ({ starttime, endtime }: ServiceHours) => `${time24to12(starttime)} - ${time24to12(endtime)}`;
   return getUniqueContents(rows.map(timesOf)).map((times) => {
     const days = [0, 1, 2, 3, 4, 5, 6].filter((day) => rows.some((row) => row.dow === day && timesOf(row) === times));
-    return days.length === 7 ? `Every day from ${times}` : [...runsOf(days), times].join(', ');
+    return days.length === 7
+      ? `Every day from ${times}`
+      : [...dayRuns(days, DatesZeroBased.short.day), times].join(', ');
   });
-}
-
-function runsOf(days: number[]): string[] {
-  const names = DatesZeroBased.short.day;
-  const firsts = days.filter((day) => !days.includes(day - 1));
-  const lasts = days.filter((day) => !days.includes(day + 1));
-  return firsts.map((first, run) => getUniqueContents([names[first], names[lasts[run] ?? first]]).join(' - '));
 }
 
 /** How many Philippine days a blocked date lies after today: 0 blocks now, less is over. No number if unreadable. */

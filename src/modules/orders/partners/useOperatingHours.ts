@@ -1,7 +1,8 @@
 import type { Dayjs } from 'dayjs';
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 
 import { philippineNow } from '@/core/clock';
+import { useEvery } from '@/core/hooks/timers';
 
 /** The regular holidays that fall on the same date every year. */
 const holidays = ['01-01', '04-09', '05-01', '06-12', '11-30', '12-25', '12-30'];
@@ -26,9 +27,6 @@ export const operatingHoursAt = (now: Dayjs) => ({
 /** Whether the pharmacists are at work, asked anew every minute. */
 export function useOperatingHours() {
   const [now, setNow] = useState(philippineNow);
-  useEffect(() => {
-    const timer = setInterval(() => setNow(philippineNow()), 60_000);
-    return () => clearInterval(timer);
-  }, []);
+  useEvery(60_000, () => setNow(philippineNow()));
   return useMemo(() => operatingHoursAt(now), [now]);
 }

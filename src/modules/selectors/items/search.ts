@@ -1,5 +1,4 @@
-/** Few keyboards have an ñ, and some put one in by themselves. */
-const folded = (text: string) => text.toLowerCase().replaceAll('ñ', 'n');
+import { folded } from '@/core/text';
 
 export const wordsOf = (text: string) => folded(text).split(/\s+/).filter(Boolean);
 

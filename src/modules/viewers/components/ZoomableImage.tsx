@@ -2,6 +2,8 @@ import { Image } from 'expo-image';
 import { useState } from 'react';
 import { Animated, type GestureResponderEvent, PanResponder, StyleSheet, View } from 'react-native';
 
+import { clamp } from '@/core/values';
+
 type Props = { uri: string; onLoad?: () => void; onError?: (failure: unknown) => void };
 
 const maxScale = 3;
@@ -29,8 +31,6 @@ export function ZoomableImage({ uri, onLoad, onError }: Props) {
   );
 }
 
-const within = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value));
-
 function gripOf({ nativeEvent: { touches } }: GestureResponderEvent) {
   const [a, b = a] = touches;
   if (!a || !b) return undefined;
@@ -47,10 +47,10 @@ function createZoom() {
 
   /** The picture's edges never come inside the frame. */
   const change = (wanted: number, dx = 0, dy = 0) => {
-    const scale = within(wanted, 1, maxScale);
+    const scale = clamp(wanted, 1, maxScale);
     const [across, down] = [(size.width * (scale - 1)) / 2, (size.height * (scale - 1)) / 2];
     const grown = scale / view.scale;
-    view = { scale, x: within(view.x * grown + dx, -across, across), y: within(view.y * grown + dy, -down, down) };
+    view = { scale, x: clamp(view.x * grown + dx, -across, across), y: clamp(view.y * grown + dy, -down, down) };
     drawn.scale.setValue(scale);
     drawn.shift.setValue({ x: view.x, y: view.y });
   };
