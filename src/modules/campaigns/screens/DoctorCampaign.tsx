@@ -2,8 +2,8 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { Animated, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
@@ -49,17 +49,17 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
           // Tall enough for the header to collapse over few doctors too.
           contentContainerStyle={[styles.content, { minHeight: 1.5 * window.height, paddingTop: height + 16 }]}
           ListEmptyComponent={
-            <View style={[styles.middle, { height: window.height / 4 }]}>
-              {isLoaded ? (
+            <View style={[styles.middle, { minHeight: window.height / 4 }]}>
+              {doctors ? (
                 <Text xClass="textCenter">There's nothing here at the moment :/</Text>
               ) : (
-                <ActivityIndicator />
+                <NotLoaded what="The doctors" hasFailed={isLoaded && !isFetching} onRetry={load} />
               )}
             </View>
           }
           ListFooterComponent={
             <View style={[styles.middle, { minHeight: height, maxHeight: window.height }]}>
-              <Text xClass="textCenter">{isFetching ? 'Fetching...' : "That's all for now!"}</Text>
+              <Text xClass="textCenter">{isFetching ? 'Fetching...' : doctors && "That's all for now!"}</Text>
             </View>
           }
         />

@@ -9,7 +9,7 @@ import type { DirectoryDoctorHit } from '@/modules/directory/types';
 
 import { useODDoctorFetchLimit, useODSpecialtiesList } from './flag';
 
-export type ODCategory = { refreshing?: boolean; lastFetch?: string; hits?: DirectoryDoctorHit[] };
+export type ODCategory = { refreshing?: boolean; hasFailed?: boolean; lastFetch?: string; hits?: DirectoryDoctorHit[] };
 
 type Value = {
   /** Fetches the specialties whose doctors aren't fresh. */
@@ -62,7 +62,11 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
       const found = await fetchCampaigns(stale, limit).catch(() => undefined);
       const lastFetch = new Date().toISOString();
       for (const [place, id] of stale.entries()) {
-        setODCategoriesData(id, { refreshing: false, ...(found && { lastFetch, hits: found[place] }) });
+        setODCategoriesData(id, {
+          refreshing: false,
+          hasFailed: !found,
+          ...(found && { lastFetch, hits: found[place] }),
+        });
       }
       if (found) setDoctorsList(found.flat());
     });

@@ -5,6 +5,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
 import { StackActions } from '@/core/navigation/StackActions';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { store } from '@/core/store/store';
 import { AccountClaim, AccountClaimCheck, canBeClaimed } from '@/modules/accounts/claims';
@@ -24,7 +25,8 @@ import { getApptConfirmationStatus, getUnverifiedTokens } from '../../service';
 
 type Params = RouteParams[typeof ScreenNames.ApptConfirmationIntermediary];
 
-const notFound = 'Appointment not found.';
+const unknownError = 'An unknown error occurred.';
+const wordsFor = (failure: unknown) => (isOutage(failure) ? unknownError : 'Appointment not found.');
 
 const tell = (message: string) => SnackbarContextProvider.show({ type: 'error', message, fallbackToRoot: true });
 const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({ source });
@@ -62,7 +64,7 @@ export function useUnclaimedRecords({ reminderid, unverifiedTokens, apptConfirma
     logRedirect('View Unclaimed Tokens');
     setRecords(found);
   }
-  const fetchRecords = () => getUnverifiedTokens().then(show, () => leave(notFound));
+  const fetchRecords = () => getUnverifiedTokens().then(show, (failure) => leave(wordsFor(failure)));
 
   async function findAppointment(token: string) {
     func__Abort();
@@ -76,7 +78,7 @@ export function useUnclaimedRecords({ reminderid, unverifiedTokens, apptConfirma
 
   async function follow(reminderID: string) {
     const status = await getApptConfirmationStatus(reminderID).catch(() => undefined);
-    if (!status) return leave('An unknown error occurred.');
+    if (!status) return leave(unknownError);
     const { token } = status;
     const data = token && (await findAppointment(token));
     if (!stillOpen()) return;
@@ -129,8 +131,8 @@ export function useVerify() {
       if (consent === 'consentDenied') navigation.goBack();
       if (consent !== 'consentAccepted' || !goesOn(await AccountClaim(token, undefined, captchatoken), token)) return;
       navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, apptConfirmationToken: token });
-    } catch {
-      if (navigation.isFocused()) tell(notFound);
+    } catch (failure) {
+      if (navigation.isFocused()) tell(wordsFor(failure));
     }
   });
   return verify;

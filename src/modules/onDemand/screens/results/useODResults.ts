@@ -22,7 +22,11 @@ export function useODResults(firstID?: string) {
     setODCategoriesData(campaignID, { refreshing: true });
     const filters = { OnDemandCampaignId: campaignID, seed: Date.now(), offset: 0, limit };
     const hits = await fetchDoctors({ filters, requestID: campaignID }).catch(() => undefined);
-    setODCategoriesData(campaignID, { refreshing: false, ...(hits && { hits, lastFetch: new Date().toISOString() }) });
+    setODCategoriesData(campaignID, {
+      refreshing: false,
+      hasFailed: !hits,
+      ...(hits && { hits, lastFetch: new Date().toISOString() }),
+    });
   }, [campaignID, limit, fetchDoctors, setODCategoriesData]);
 
   useEffect(() => void getReferenceData().catch(() => {}), []);

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 
 import { GridComponent } from '@/components/layout/GridComponent';
 import { calculateMaxColumns } from '@/components/layout/tileWidths';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { useInFront } from '@/core/hooks/useInFront';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { RefreshControl } from '@/platform/RefreshControl';
@@ -13,6 +14,7 @@ import { SpecialtyTile } from './SpecialtyTile';
 /** One tile for each specialty, with the faces of its doctors who are available now. */
 export function OnDemandSpecialties() {
   const { ODSpecialtiesSorted, ODCategoriesData, getODDoctors } = useODSpecialties();
+  const isUnknown = Object.values(ODCategoriesData).some((one) => one?.hasFailed && !one.lastFetch && !one.refreshing);
   const isInFront = useInFront();
   useEffect(() => {
     if (isInFront) getODDoctors();
@@ -26,6 +28,7 @@ export function OnDemandSpecialties() {
         refreshControl={<RefreshControl refreshing={false} onRefresh={getODDoctors} />}
         contentContainerStyle={styles.area}
       >
+        {isUnknown && <NotLoaded what="The doctors" hasFailed onRetry={getODDoctors} />}
         <GridComponent columnsFor={(width) => calculateMaxColumns(width).maxColumns}>
           {ODSpecialtiesSorted.map((specialty) => (
             <SpecialtyTile key={specialty.id} specialty={specialty} {...ODCategoriesData[specialty.odBookingID]} />

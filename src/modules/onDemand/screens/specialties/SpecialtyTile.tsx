@@ -11,7 +11,13 @@ import type { ODCategory } from '../../available/OnDemandContextProvider';
 import { Faces } from '../../components/Faces';
 import { ScreenNames } from '../../routeNames';
 
-export function SpecialtyTile({ specialty, refreshing, hits = [] }: ODCategory & { specialty: ODSpecialty }) {
+export function SpecialtyTile({
+  specialty,
+  refreshing,
+  hasFailed,
+  lastFetch,
+  hits = [],
+}: ODCategory & { specialty: ODSpecialty }) {
   const navigation = useNavigation();
   const open = () => {
     logEvent('OnDemand__CardSelect')({ id: specialty.odBookingID });
@@ -27,17 +33,17 @@ export function SpecialtyTile({ specialty, refreshing, hits = [] }: ODCategory &
       />
       <Text xClass={['Body1', 'textCenter']}>{specialty.title}</Text>
       <View style={styles.state}>
-        {refreshing ? (
+        {refreshing || !(lastFetch || hasFailed) ? (
           <View style={[styles.pill, styles.pale]}>
             <ActivityIndicator aria-label="Loading" size={16} color="#B4B4B4" />
           </View>
         ) : hits.length ? (
           <Faces hits={hits.slice(0, 5)} />
-        ) : (
+        ) : lastFetch ? (
           <View style={styles.pill}>
             <Text xClass={['Label2', 'white']}>UNAVAILABLE</Text>
           </View>
-        )}
+        ) : null}
       </View>
     </ShadowPanel>
   );

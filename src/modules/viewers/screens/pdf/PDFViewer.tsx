@@ -17,6 +17,7 @@ import { WebPage } from '@/platform/WebPage';
 
 import { AndroidBottomSheet } from '../../components/AndroidBottomSheet';
 import { OrderButton } from '../../orderButton/OrderButton';
+import { LoadFailure } from '../../shownFile/notices';
 import type { PDFViewerParams } from '../../types';
 import { usePDFActions } from './usePDFActions';
 
@@ -54,12 +55,20 @@ export function PDFViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers
 
 function Document({ url, details }: { url: string | number; details: object }) {
   const [isLoading, setIsLoading] = useState(true);
+  const [hasFailed, setFailed] = useState(false);
   const onLoad = () => setIsLoading(false);
   const report = (message: string, failure: unknown) => {
-    setIsLoading(false);
+    // A link that fails doesn't take away the pages.
+    if (isLoading) setFailed(true);
     logCrash('PDFVIEWER', message)(failure, details);
   };
   const logOnError = ({ nativeEvent }: { nativeEvent: unknown }) => report('WebView', nativeEvent);
+  const reload = () => {
+    setFailed(false);
+    setIsLoading(true);
+  };
+
+  if (hasFailed) return <LoadFailure onReload={reload} />;
   return (
     <View style={styles.area}>
       {systemName === 'ios' && typeof url === 'string' && isWebPage(url) ? (

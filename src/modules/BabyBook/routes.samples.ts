@@ -1,0 +1,39 @@
+import type { BadDay, BadDays } from '@test/badDay/BadDay';
+
+import { store } from '@/core/store/store';
+import { getBabies } from '@/modules/healthRecords/babies/babies';
+import { selectBaby } from '@/modules/healthRecords/babies/selection';
+import { BabyBookService } from '@/modules/healthRecords/service';
+
+import { ScreenNames } from './routeNames';
+
+const ofBaby = (paramsOf: (baby: { token: string }) => object = () => ({})): BadDay => ({
+  account: { babies: true },
+  async params({ records }) {
+    await BabyBookService.getWhitelistedTokens();
+    const { DoctorPatientsList, BabyBook } = store.getState();
+    const babies = getBabies(DoctorPatientsList.patients, BabyBook.whitelistedTokens);
+    const baby = babies.find(({ token }) => token === records.babies[0]?.token);
+    if (!baby) throw new Error('The sample babies did not arrive.');
+    selectBaby(baby.id);
+    return paramsOf(baby);
+  },
+});
+
+const ofVisit = ofBaby(({ token }) => ({ token, pqeid: `visit-${token}-24` }));
+
+export const badDays: BadDays = {
+  // The vaccine card gives no verdict then, only the way to its list.
+  [ScreenNames.profileDashboard]: { ...ofBaby(), alsoSays: /^View Schedule$/ },
+  [ScreenNames.profileGrowthCharts]: ofBaby(),
+  [ScreenNames.profileGrowthHistory]: ofBaby(),
+  [ScreenNames.profileGrowthDataInput]: ofBaby(),
+  [ScreenNames.profileVaccineSchedule]: ofBaby(),
+  [ScreenNames.profileFeedbackForm]: ofBaby(),
+  [ScreenNames.profileGrowthMilestones]: ofBaby(({ token }) => ({ profileID: token })),
+  [ScreenNames.profileConsultationHistory]: ofBaby(({ token }) => ({ token })),
+  [ScreenNames.profileTabbedConsultationFiles]: ofBaby(({ token }) => ({ token, currentState: 'ALLFILES' })),
+  [ScreenNames.profileLastConsultationSummary]: ofVisit,
+  [ScreenNames.profileLastConsultationFiles]: ofVisit,
+  [ScreenNames.profileImmunizationRecords]: ofVisit,
+};

@@ -1,0 +1,4 @@
+/** @jest-environment ./test/badDay/environment.js */
+import { testBadDay } from './testBadDay';
+
+testBadDay(6, 6);

@@ -1,0 +1,125 @@
+import { writeFileSync } from 'node:fs';
+import { Socket } from 'socket.io-client';
+
+import { isBusy, pressRetry, pullEveryList, texts } from './patient';
+import { type Row, rows } from './rows';
+import { unmended } from './unmended';
+import { isCalm, isOpen, leave, prepare, watch } from './visit';
+import { WiredRequest, wire } from './wire';
+
+jest.mock('@/platform/pdf/PdfView', () => require('./standIns'));
+jest.mock('@/platform/map/MapView', () => require('./standIns'));
+
+const failure =
+  /(could ?n.t|can.?n?.t) (be )?(load|refresh|fetch|show|get)|unable|fail|error|wrong|problem|timed out|connection|try again|retry|reload/i;
+const waitOrWayOut = /loading|fetching|please wait|^(-+|ok|okay|close|back|go back|cancel)$/i;
+
+/** Longer than the app waits for an answer. */
+const timeOut = 12_000;
+const week = 7 * 24 * 3600_000;
+/** A Wednesday, shortly after ten in the Philippines. */
+const someMorning = Date.parse('2025-01-01T02:05:00Z');
+
+/** What the app asks for under any screen. */
+let providersAsk: Set<string>;
+let shown: Record<string, string[]> = {};
+
+/**
+ * A good day tells what the screen's content is. On a bad one, whatever else it says has to tell of a wait or a
+ * failure: "nothing here", a balance of 0 or "no longer available" would be untrue.
+ */
+async function faultsOf(row: Row) {
+  const faults: Record<string, boolean | string[]> = {};
+  const note = (what: string, found: boolean | string[]) => {
+    if (Array.isArray(found) ? found.length : found) faults[what] = found;
+  };
+  const turns = () => !row.waits && isBusy();
+  const open = await prepare(row);
+
+  await open('well', 'off');
+  await watch(() => isCalm(row));
+  note('flags off: still turns', turns());
+
+  await open('well');
+  await watch(() => isCalm(row));
+  const content = texts();
+  shown.well = content;
+  shown.asked = [...wire.asked];
+  note('well: has left', !isOpen(row));
+  note('well: still turns', turns());
+
+  const asksItself = [...wire.asked].some((request) => !providersAsk.has(request));
+
+  const added = (seen: string[]) => seen.filter((text) => !content.includes(text));
+  const untrue = (seen: string[]) =>
+    added(seen).filter((text) => ![failure, waitOrWayOut, row.alsoSays].some((words) => words?.test(text)));
+  const lacking = (now = texts()) => content.filter((text) => !now.includes(text) && !row.mayLack?.test(text));
+  const isWhole = () => !lacking().length && !turns();
+
+  for (const backEnd of ['refusing', 'absent'] as const) {
+    await open(backEnd);
+    const earliest = Date.now() + (backEnd === 'absent' ? timeOut : 0);
+    const seen = await watch(() => Date.now() >= earliest && isCalm(row));
+    shown[backEnd] = texts();
+    note(`${backEnd}: says`, untrue(seen));
+    note(`${backEnd}: still turns`, turns());
+    const hasTold = added(seen).some((text) => failure.test(text));
+    if (!hasTold && !row.staysSilent) note(`${backEnd}: silently lacks`, lacking());
+    // It loads nothing.
+    if (backEnd === 'refusing' && !asksItself && isWhole() && !added(seen).length) return faults;
+    // A screen that has told of the failure and closed is simply opened again.
+    if (!isOpen(row) || row.noWayOn) continue;
+
+    wire.backEnd = 'well';
+    for (let presses = 0; presses < 4 && !isWhole() && pressRetry(); presses++) await watch(isWhole, 4000);
+    if (!isWhole()) {
+      pullEveryList();
+      await watch(isWhole);
+    }
+    note(`${backEnd}: never brings`, lacking());
+  }
+
+  await open('slow');
+  note('slow: says', untrue(await watch(isWhole)));
+  note('slow: never brings', lacking());
+  note('slow: still turns', turns());
+  return faults;
+}
+
+/** Tests one share of all screens, so that several workers get through them together. */
+export function testBadDay(share: number, shares: number) {
+  const size = Math.ceil(rows.length / shares);
+  const own = rows
+    .slice((share - 1) * size, share * size)
+    .filter(({ name }) => process.env.DUMP || !unmended.includes(name));
+
+  beforeAll(async () => {
+    globalThis.XMLHttpRequest = WiredRequest as never;
+    // Its heartbeat needs real time.
+    jest.spyOn(Socket.prototype, 'connect').mockReturnThis();
+    jest.spyOn(window, 'open').mockReturnValue({ closed: false, location: {} } as Window);
+    jest.spyOn(console, 'error').mockImplementation();
+    jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
+
+    const nothing = { feature: '', name: '', route: 'Modal__OldVersion', isSignedOut: false };
+    await (await prepare(nothing))('well');
+    await watch(() => isCalm(nothing));
+    providersAsk = new Set(wire.asked);
+  });
+  afterAll(() => void jest.useRealTimers());
+
+  it.each(own.map((row) => [row.feature, row.name, row] as const))('%s bears a bad day on %s', async (_, __, row) => {
+    // Always the same hour, and never backwards: the app remembers when it last asked.
+    jest.setSystemTime(someMorning + Math.ceil((Date.now() - someMorning) / week) * week);
+    const { mock } = jest.mocked(console.error).mockClear();
+    shown = { well: [] };
+    const faults = await faultsOf(row);
+    await leave();
+    const logged = mock.calls.map((call) => call.join(' ').slice(0, 300)).filter((text) => !text.includes('act('));
+    if (process.env.DUMP) {
+      const file = `${process.env.DUMP}/${row.feature}__${row.name.replaceAll('/', '_')}.json`;
+      writeFileSync(file, JSON.stringify({ ...shown, faults: logged.length ? { ...faults, logged } : faults }));
+    }
+    expect({ ...faults, logged }).toEqual({ logged: [] });
+  });
+}

@@ -1,0 +1,85 @@
+type Answer = { status: number; headers: [string, string][]; text: string };
+
+declare global {
+  /** Set by this folder's environment. */
+  var nearSandbox: {
+    flags: object;
+    setClock(instant: number): void;
+    answer(address: string, request: { method: string; headers: object; body?: unknown }): Promise<Answer>;
+  };
+}
+
+export type BackEnd = 'well' | 'slow' | 'refusing' | 'absent';
+
+const slowness = 3000;
+const refusal: Answer = { status: 500, headers: [], text: '{}' };
+
+const arriving = new Set<Promise<void>>();
+
+export const wire = {
+  backEnd: 'well' as BackEnd,
+  /** Method and path of every request, until somebody clears it. */
+  asked: new Set<string>(),
+  /** The requests that have neither an answer nor been given up. */
+  open: new Set<object>(),
+  /** Waits for the answers that are due, and for those to the requests that follow from them. */
+  async drain() {
+    do {
+      await Promise.all(arriving);
+      await jest.advanceTimersByTimeAsync(0);
+    } while (arriving.size);
+  },
+};
+
+/** As much of an `XMLHttpRequest` as the app uses. An absent back end never answers: the app has to give up itself. */
+export class WiredRequest {
+  status = 0;
+  responseText = '';
+  response = '';
+  timeout = 0;
+  onloadend: (() => void) | null = null;
+  ontimeout?: () => void;
+
+  private method = '';
+  private address = '';
+  private readonly headers: Record<string, string> = {};
+  private answer?: Answer;
+
+  open(method: string, address: string) {
+    Object.assign(this, { method, address });
+  }
+
+  setRequestHeader(name: string, value: string) {
+    this.headers[name] = value;
+  }
+
+  getAllResponseHeaders = () => this.answer?.headers.map((header) => header.join(': ')).join('\r\n') ?? '';
+
+  abort = () => wire.open.delete(this);
+
+  send(body?: unknown) {
+    const { hostname, pathname } = new URL(this.address);
+    // Analytics and the phone's own system are no back end; the question for its events stays open.
+    const isPhone = hostname.startsWith('insight.');
+    if (isPhone && pathname.endsWith('/events') && this.method === 'GET') return;
+    const backEnd = isPhone ? 'well' : wire.backEnd;
+    if (!isPhone) wire.asked.add(`${this.method} ${pathname}`);
+    wire.open.add(this);
+    if (this.timeout) setTimeout(() => this.abort() && this.ontimeout?.(), this.timeout);
+
+    const ask = () => nearSandbox.answer(this.address, { method: this.method, headers: this.headers, body });
+    if (backEnd === 'well') this.receive(ask());
+    if (backEnd === 'slow') setTimeout(() => this.receive(ask()), slowness);
+    if (backEnd === 'refusing') this.receive(Promise.resolve(refusal));
+  }
+
+  private receive(coming: Promise<Answer>) {
+    const arrival = coming.then((answer) => {
+      arriving.delete(arrival);
+      if (!wire.open.delete(this)) return;
+      Object.assign(this, { answer, status: answer.status, responseText: answer.text, response: answer.text });
+      this.onloadend?.();
+    });
+    arriving.add(arrival);
+  }
+}
