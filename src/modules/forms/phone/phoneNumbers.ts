@@ -13,8 +13,7 @@ const rules = (): typeof import('libphonenumber-js/max') => require('libphonenum
 const messages = { invalid: 'Please enter a valid mobile number', unsupported: 'Unsupported number' };
 
 /** Philippine mobile numbers that are in use and that the library's lists don't know yet. */
-export const isValidNumber_additional_PH = (number: string): boolean =>
-  /^\+639(?:04|00|13|40|80|82|41)\d{7}$/.test(number);
+const isValidNumber_additional_PH = (number: string): boolean => /^\+639(?:04|00|13|40|80|82|41)\d{7}$/.test(number);
 
 /** "63" for "PH"; empty for a country without telephones of its own. */
 export function callingCodeOf(countryCode: string): string {
@@ -104,7 +103,7 @@ function refusal({ formattedNumber, countryCode }: { formattedNumber: string; co
 }
 
 /** A number with its country, unless it has one. */
-export const getFinalNumber = ({ number = '', code = '' }: PhoneNumberSettings): string =>
+const getFinalNumber = ({ number = '', code = '' }: PhoneNumberSettings): string =>
   number.startsWith('+') ? number : `+${code}${number}`;
 
 /** A text that is no number, or none yet, as the field goes on showing it and the form keeps it. */

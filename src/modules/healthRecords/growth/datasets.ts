@@ -37,7 +37,7 @@ function placeOf(moment: Dayjs, birthday: Dayjs) {
   };
 }
 
-export const sortGrowthPointByDate = (a: GrowthPoint, b: GrowthPoint): number =>
+const sortGrowthPointByDate = (a: GrowthPoint, b: GrowthPoint): number =>
   toInstant(b.dateISO ?? 0).diff(toInstant(a.dateISO ?? 0));
 
 /** The standard and the measurements up to the end of the baby's year of life, in the order of their months. */

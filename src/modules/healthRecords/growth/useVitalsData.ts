@@ -10,7 +10,7 @@ import { judgeLatest } from './range';
 import type { ChartType } from './types';
 
 /** Fetches the doctor's and the parent's measurements into the store. Never fails; tells whether both came. */
-export const fetchGrowthData = (token: string): Promise<boolean> =>
+const fetchGrowthData = (token: string): Promise<boolean> =>
   Promise.all([BabyBookService.getGrowthMeasurementsData(token), BabyBookService.getPatientGrowthData(token)]).then(
     () => true,
     () => false,

@@ -11,7 +11,7 @@ import { getMedicineProfile } from '../../service';
 
 const limit = 12;
 
-export const customItemNameExists = (list: MedicineProfile[], name: string): boolean =>
+const customItemNameExists = (list: MedicineProfile[], name: string): boolean =>
   list.some((product) => {
     const { title, subtitle = '' } = getFinalNamesForItem(product);
     return `${title} ${subtitle}`.toUpperCase().includes(name.toUpperCase());
