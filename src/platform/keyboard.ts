@@ -2,8 +2,20 @@
 const smallestKeyboard = 150;
 
 let whole = { width: 0, height: 0 };
+let isShown: boolean | undefined;
 
+/** Asking for the page's height has the browser lay it out, so that is done once, and then only when it changes. */
 export function isKeyboardShown(): boolean {
+  if (isShown === undefined) {
+    isShown = isPageLower();
+    window.visualViewport?.addEventListener('resize', () => {
+      isShown = isPageLower();
+    });
+  }
+  return isShown;
+}
+
+function isPageLower(): boolean {
   const { innerWidth: width, innerHeight, visualViewport: visible, navigator } = window;
   const height = visible ? visible.height * visible.scale : innerHeight;
   if (width !== whole.width || height > whole.height) whole = { width, height };

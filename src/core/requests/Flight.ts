@@ -41,8 +41,8 @@ export class Flight {
   }
 
   endAfter(seconds: number): void {
-    const timeOut = new Stopped(ABORT_MESSAGES.APP_ERROR_TIMEOUT_ABORTED, false);
-    const timer = setTimeout(() => this.end(timeOut), seconds * 1000);
+    const timeOut = () => this.end(new Stopped(ABORT_MESSAGES.APP_ERROR_TIMEOUT_ABORTED, false));
+    const timer = setTimeout(timeOut, seconds * 1000);
     this.whenOver(() => clearTimeout(timer));
   }
 

@@ -1,5 +1,6 @@
 import { useCallback, useEffect } from 'react';
 
+import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { TabScreenNames } from '@/core/screenNames';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
@@ -15,6 +16,6 @@ export function useMessages(token: string) {
       .reduce((sum, channel) => sum + (Unread.unreadCount[channel] ?? 0), 0),
   );
   const refresh = useCallback(() => void refreshInbox(), [refreshInbox]);
-  useEffect(refresh, [refresh]);
+  useEffect(() => afterInteractions(refresh), [refresh]);
   return { unreadMessagesCount, refresh };
 }

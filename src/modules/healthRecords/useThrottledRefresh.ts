@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
+import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { useNewest } from '@/core/hooks/useNewest';
 import { useTimer } from '@/core/hooks/useTimer';
 
@@ -38,7 +39,7 @@ export function useThrottledRefresh(load: ((force: boolean) => Promise<void>) | 
   );
 
   useEffect(() => {
-    if (atStart) void refresh(true);
+    if (atStart) return afterInteractions(() => void refresh(true));
   }, [atStart, refresh]);
 
   // True from the first drawing for a new baby or age group, so that nothing is taken for empty meanwhile.

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
+import { BelowTheFold } from '@/components/layout/BelowTheFold';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Avatar } from '@/components/widgets/Avatar';
@@ -20,6 +21,9 @@ import { subForms, subFormValidator } from '../subForms';
 import type { BookingItemProps } from '../types';
 import { isSenior } from './discountID';
 import { createPatientData, type PatientShared, profileOrder, profileOrder_withoutMobileNumber } from './patientData';
+
+/** Seven rows of three fill a phone's screen. */
+const cardsInSight = 21;
 
 /** An ID that was attached as the one kind doesn't pass for the other. */
 const withFittingID = (patient: FormItems, before: FormItems): FormItems =>
@@ -50,19 +54,21 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
   const selected = item.value ?? '';
   const patient = item.formDataByID[selected];
   const asksNumber = selected === NEW_PATIENT && !formConfiguration.showMobileNumberFirst;
+  const cardOf = (key: string) => (
+    <Profile
+      key={key}
+      isNew={key === NEW_PATIENT}
+      patient={patients[key]}
+      selected={key === selected}
+      onPress={() => choose(key)}
+    />
+  );
   return (
     <View style={styles.item}>
       {keys.length > 1 && (
         <View role="radiogroup" aria-label={Language.get('txt529')} style={styles.cards}>
-          {keys.map((key) => (
-            <Profile
-              key={key}
-              isNew={key === NEW_PATIENT}
-              patient={patients[key]}
-              selected={key === selected}
-              onPress={() => choose(key)}
-            />
-          ))}
+          {keys.slice(0, cardsInSight).map(cardOf)}
+          <BelowTheFold>{keys.slice(cardsInSight).map(cardOf)}</BelowTheFold>
         </View>
       )}
       {patient && (

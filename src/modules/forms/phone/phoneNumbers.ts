@@ -26,9 +26,12 @@ export function callingCodeOf(countryCode: string): string {
 export const getFlag = (countryCode: string) =>
   String.fromCodePoint(...[...countryCode].map((letter) => 0x1f1e6 + letter.charCodeAt(0) - 'A'.charCodeAt(0)));
 
+/** Most numbers that a form opens with, told without the wait for the rules. */
+const homeMobile = /^(\+63|0)?9\d{9}$/;
+
 /** Whether a value holds a number, good or not. */
 export const isReadable = (value: unknown): value is string =>
-  typeof value === 'string' && !!rules().parsePhoneNumberFromString(value, HOME_COUNTRY);
+  typeof value === 'string' && (homeMobile.test(value) || !!rules().parsePhoneNumberFromString(value, HOME_COUNTRY));
 
 type Reading =
   { error: string } | { error?: undefined; formattedNumber: string; number: string; countryCode: string; code: string };

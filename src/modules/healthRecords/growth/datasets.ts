@@ -1,7 +1,7 @@
 import type { Dayjs } from 'dayjs';
 
 import { philippineToday } from '@/core/clock';
-import { type Time, toInstant } from '@/core/dates/instants';
+import type { Time } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { fromPhilMoment, toPhilMoment } from '@/core/dates/philippineTime';
 
@@ -24,12 +24,24 @@ const ofKind = (doctors: DoctorMeasurement[], kind: ChartType) =>
 /** From one Philippine day to another. */
 export const getNumberOfMonthsFloat = (start?: Time, end?: Time): number => monthsBetween(dayOf(start), dayOf(end));
 
+/** A date's own `isValid` writes it out as a text, which tells with hundreds of them. */
+const isReadable = (moment: Dayjs) => !Number.isNaN(moment.valueOf());
+
 const monthsBetween = (start: Dayjs, end: Dayjs) =>
-  start.isValid() && end.isValid() ? to2DecimalPlaces(end.diff(start, 'month', true)) : Number.NaN;
+  isReadable(start) && isReadable(end) ? to2DecimalPlaces(end.diff(start, 'month', true)) : Number.NaN;
+
+/** Height and weight are mostly taken together, so each date is worked out once for both. */
+function oncePerDate<Result>(work: (date?: string) => Result) {
+  const known = new Map<string | undefined, Result>();
+  return (date?: string) => {
+    if (!known.has(date)) known.set(date, work(date));
+    return known.get(date) as Result;
+  };
+}
 
 /** Where a Philippine wall-clock value lies in a baby's life; nothing for one that can't be read. */
 function placeOf(moment: Dayjs, birthday: Dayjs) {
-  if (!moment.isValid() || !birthday.isValid()) return;
+  if (!isReadable(moment) || !isReadable(birthday)) return;
   return {
     months: monthsBetween(birthday, moment),
     date: moment.format(dateFormatShortMonth),
@@ -38,7 +50,7 @@ function placeOf(moment: Dayjs, birthday: Dayjs) {
 }
 
 const sortGrowthPointByDate = (a: GrowthPoint, b: GrowthPoint): number =>
-  toInstant(b.dateISO ?? 0).diff(toInstant(a.dateISO ?? 0));
+  Date.parse(b.dateISO ?? '') - Date.parse(a.dateISO ?? '');
 
 /** The standard and the measurements up to the end of the baby's year of life, in the order of their months. */
 export function generateGrowthDatasets(
@@ -50,6 +62,7 @@ export function generateGrowthDatasets(
   const birthday = dayOf(birthdate);
   const age = philippineToday().diff(birthday, 'month');
   const rangeEnd = Math.min((Math.trunc(age / 12) + 1) * 12, lastMonth);
+  const placeOfDay = oncePerDate((date) => placeOf(dayOf(date), birthday));
 
   return forBoth((kind): GrowthPoint[] => {
     const rows = getStandardDatasets(gender)[ChartTypeMapping[kind]];
@@ -60,7 +73,7 @@ export function generateGrowthDatasets(
       ...parents.map((entry) => ({ date: entry.date, value: entry[kind], isPatient: true })),
     ];
     for (const { date, value, isPatient } of measured) {
-      const place = placeOf(dayOf(date), birthday);
+      const place = placeOfDay(date);
       if (!value || !place || place.months > age + 1) continue;
       const known = points.get(place.months);
       if (!known?.value) points.set(place.months, { ...known, ...place, value: shownValue(kind, value), isPatient });
@@ -76,16 +89,18 @@ export function generateGrowthDatasetsNoReference(
   birthdate?: Time,
 ) {
   const birthday = dayOf(birthdate);
+  const placeOfDay = oncePerDate((date) => placeOf(dayOf(date), birthday));
+  const placeOfMoment = oncePerDate((date) => placeOf(toPhilMoment(date), birthday));
   return forBoth((kind): GrowthPoint[] => {
     const other = kind === 'height' ? 'weight' : 'height';
     const points = new Map<number, GrowthPoint>();
     for (const entry of parents) {
-      const place = placeOf(dayOf(entry.date), birthday);
+      const place = placeOfDay(entry.date);
       const values = { value: shownValue(kind, entry[kind]), otherValue: shownValue(other, entry[other]) };
       if (place && entry[kind]) points.set(place.months, { ...place, ...values, isPatient: true });
     }
     for (const { date, value, type } of ofKind(doctors, kind)) {
-      const place = placeOf(toPhilMoment(date), birthday);
+      const place = placeOfMoment(date);
       if (place && value) points.set(place.months, { ...place, value: shownValue(kind, value), dataType: type });
     }
     return [...points.values()].sort(sortGrowthPointByDate);
@@ -93,15 +108,17 @@ export function generateGrowthDatasetsNoReference(
 }
 
 /** Each date is the start of its Philippine day. On the same day the doctor's comes first. */
-export const generateLatestVitalsSet = (
+export function generateLatestVitalsSet(
   doctors: DoctorMeasurement[] = [],
   parents: ParentMeasurement[] = [],
-): LatestVitals =>
-  forBoth((kind) =>
+): LatestVitals {
+  const dayOfDate = oncePerDate(dayOf);
+  return forBoth((kind) =>
     [...ofKind(doctors, kind), ...parents.map((entry) => ({ date: entry.date, value: entry[kind] }))]
-      .map(({ value = 0, date }) => ({ value, day: dayOf(date) }))
-      .filter(({ value, day }) => value && day.isValid())
-      .sort((a, b) => b.day.diff(a.day))
+      .map(({ value = 0, date }) => ({ value, day: dayOfDate(date) }))
+      .filter(({ value, day }) => value && isReadable(day))
+      .sort((a, b) => b.day.valueOf() - a.day.valueOf())
       .slice(0, 2)
       .map(({ value, day }) => ({ value, date: fromPhilMoment(day).toISOString() })),
   );
+}

@@ -1,5 +1,5 @@
 import ChevronDown from '@tabler/icons/outline/chevron-down.svg';
-import { useRef } from 'react';
+import { memo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
@@ -14,7 +14,7 @@ import {
 
 const chevron = { width: 20, height: 20 };
 
-export function DashboardProfileHeader() {
+export const DashboardProfileHeader = memo(function DashboardProfileHeader() {
   const selector = useRef<BabySelectorRef>(null);
   const { selectedBaby, ageString } = useSelectedBaby();
   const hasChoice = useBabies().babies.length > 1;
@@ -34,7 +34,7 @@ export function DashboardProfileHeader() {
       {hasChoice && <BabyProfileSelectorBottomSheet ref={selector} />}
     </>
   );
-}
+});
 
 const styles = StyleSheet.create({
   header: { gap: 2, paddingHorizontal: 16, paddingTop: 6, paddingBottom: 14 },

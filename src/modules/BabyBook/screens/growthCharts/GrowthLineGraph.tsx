@@ -1,6 +1,6 @@
 import { memo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import Svg, { Circle, Path, Rect } from 'react-native-svg';
+import Svg, { Path, Rect } from 'react-native-svg';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -16,6 +16,9 @@ const farOut = '#FFB1B1';
 const border = '#FCCE61';
 const colors = { SD3neg: farOut, SD2neg: border, SD0: '#98DBBF', SD2: border, SD3: farOut, value: purple };
 const tick = { width: 40, lineHeight: 14 };
+
+/** A circle of radius 4, as a piece of a path: one path draws many far sooner than a shape for each. */
+const dotAt = ([x, y]: [number, number]) => `M${(x - 4).toFixed(1)} ${y.toFixed(1)}a4 4 0 0 0 8 0a4 4 0 0 0 -8 0`;
 
 type Props = Pick<Measure, 'dataset' | 'chartType'>;
 
@@ -45,9 +48,7 @@ export const GrowthLineGraph = memo(function GrowthLineGraph({ dataset, chartTyp
             {lines.map(({ key, path }) =>
               path ? <Path key={key} d={path} stroke={colors[key]} strokeWidth={2} fill="none" /> : null,
             )}
-            {dots.map(([x, y]) => (
-              <Circle key={x} cx={x} cy={y} r={4} fill={purple} />
-            ))}
+            {dots.length > 0 && <Path d={dots.map(dotAt).join('')} fill={purple} />}
           </Svg>
           {xTicks.map(({ label, x }) => (
             <Tick key={label} label={label} left={x - tick.width / 2} top={bottom + 5} textAlign="center" />

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
+import { BelowTheFold } from '@/components/layout/BelowTheFold';
 import { Text } from '@/components/text/StyledText';
 import { DashDivider } from '@/components/widgets/DashDivider';
 import { Note } from '@/components/widgets/Note';
@@ -106,39 +107,41 @@ export function DetailsView({ params, details, transaction, survey, usertag, has
         checkoutTransaction={transaction}
         survey={survey}
       />
-      {isPending && isPaid && total > 0 && <PaymentNote fee={total} />}
-      {(status === 'loapending' || status === 'loareject') && <CallUpdateComponent status={status} hmo={insurer} />}
-      {!isCancelled && (
-        <View style={styles.buttons}>
-          {!isJustBooked && (
+      <BelowTheFold>
+        {isPending && isPaid && total > 0 && <PaymentNote fee={total} />}
+        {(status === 'loapending' || status === 'loareject') && <CallUpdateComponent status={status} hmo={insurer} />}
+        {!isCancelled && (
+          <View style={styles.buttons}>
+            {!isJustBooked && (
+              <Button
+                xClass={isPending ? 'btn004Unselected' : 'btn004Disabled'}
+                style={styles.half}
+                title={Language.get('txt650')}
+                onPress={onCancelAppointment}
+              />
+            )}
             <Button
-              xClass={isPending ? 'btn004Unselected' : 'btn004Disabled'}
+              xClass={chatData ? 'btn004Unselected' : 'btn004Disabled'}
               style={styles.half}
-              title={Language.get('txt650')}
-              onPress={onCancelAppointment}
+              title={Language.get('txt651')}
+              disabled={!chatData}
+              onPress={() => openChat(chatData)}
             />
-          )}
-          <Button
-            xClass={chatData ? 'btn004Unselected' : 'btn004Disabled'}
-            style={styles.half}
-            title={Language.get('txt651')}
-            disabled={!chatData}
-            onPress={() => openChat(chatData)}
-          />
-        </View>
-      )}
-      <InquiryNote
-        heading={Language.get('txt1192')}
-        subheading={Language.get('txt1193')}
-        isSelectable
-        onPress={goToFAQScreen}
-      />
-      {virtualconsult && !isCancelled && !isPending && status !== 'loapending' && !isJustBooked && (
-        <>
-          <DashDivider />
-          <TestCallBanner />
-        </>
-      )}
+          </View>
+        )}
+        <InquiryNote
+          heading={Language.get('txt1192')}
+          subheading={Language.get('txt1193')}
+          isSelectable
+          onPress={goToFAQScreen}
+        />
+        {virtualconsult && !isCancelled && !isPending && status !== 'loapending' && !isJustBooked && (
+          <>
+            <DashDivider />
+            <TestCallBanner />
+          </>
+        )}
+      </BelowTheFold>
     </>
   );
 }

@@ -68,6 +68,7 @@ it.each([
 ])('promises a refund only of what was paid: %s', async (state, isRefunded) => {
   await open(state);
   await screen.findByText('Your consultation was cancelled');
+  await screen.findByText('Need more help?');
   expect(Boolean(screen.queryByText(/automatically refunded/))).toBe(isRefunded);
   expect(screen.queryByRole('button', { name: 'Cancel Request' })).toBeNull();
 });
@@ -86,7 +87,7 @@ it("shows what it was given when the server fails, and leads to a new patient's 
     control.fault({ path: '/api/appointments/verificationrequest/', status: 500 }),
   );
   await screen.findByText(/^Andres/);
-  expect(screen.getByRole('button', { name: 'Send a Message' })).toHaveAttribute('aria-disabled', 'true');
+  expect(await screen.findByRole('button', { name: 'Send a Message' })).toHaveAttribute('aria-disabled', 'true');
   await press('Cancel Request');
   await showsRoute('FormScreen', {
     formType: 'AppointmentCancellation',

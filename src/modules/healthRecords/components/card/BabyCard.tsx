@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { type ComponentRef, type RefObject, useEffect, useRef } from 'react';
+import { type ComponentRef, type RefObject, useCallback, useEffect, useRef } from 'react';
 import { type ScrollView, View } from 'react-native';
 
 import { useInFront } from '@/core/hooks/useInFront';
@@ -26,6 +26,7 @@ export function BabyCard({ scrollRef, onboarding = false }: Props) {
   const hasCard = Boolean(selectedBaby && babiesObj[selectedBaby.id]);
   const staleID = hasCard ? undefined : selectedBaby?.id;
   const shouldAnimate = useInFront() && onboarding;
+  const endOnboarding = useCallback(() => navigation.setParams({ onboarding: false } as never), [navigation]);
 
   useEffect(() => {
     if (!staleID) return;
@@ -36,20 +37,16 @@ export function BabyCard({ scrollRef, onboarding = false }: Props) {
   useEffect(() => {
     if (!shouldAnimate) return;
     // Without a card no entrance would ever end and free the page.
-    if (!hasCard) return navigation.setParams({ onboarding: false } as never);
+    if (!hasCard) return endOnboarding();
     const content = scrollRef.current?.getInnerViewRef();
     if (content) frame.current?.measureLayout(content, (_left, top) => scrollRef.current?.scrollTo({ y: top - 16 }));
-  }, [shouldAnimate, hasCard, navigation, scrollRef]);
+  }, [shouldAnimate, hasCard, endOnboarding, scrollRef]);
 
   if (!hasCard) return null;
   const { ProfileCard }: typeof import('./ProfileCard') = require('./ProfileCard');
   return (
     <View ref={frame} collapsable={false}>
-      <ProfileCard
-        isWaiting={onboarding}
-        shouldAnimate={shouldAnimate}
-        onAnimationComplete={() => navigation.setParams({ onboarding: false } as never)}
-      />
+      <ProfileCard isWaiting={onboarding} shouldAnimate={shouldAnimate} onAnimationComplete={endOnboarding} />
     </View>
   );
 }

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import ArrowDown from '@tabler/icons/outline/chevron-down.svg';
 import BabyPicture from 'fluentui-emoji/icons/flat/baby-medium.svg';
-import { useEffect, useRef } from 'react';
+import { memo, useEffect, useRef } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 
 import { aroundButtons } from '@/components/buttons/aroundButtons';
@@ -25,7 +25,7 @@ import { Panel } from './Panel';
 import { inks } from './previews';
 import { cardPadding, type Entrance, pictureSize, useEntrance } from './useEntrance';
 
-export function ProfileCard(props: Entrance) {
+export const ProfileCard = memo(function ProfileCard(props: Entrance) {
   const navigation = useNavigation();
   const sheet = useRef<BabySelectorRef>(null);
   const entrance = useEntrance(props);
@@ -53,7 +53,7 @@ export function ProfileCard(props: Entrance) {
       <BabyProfileSelectorBottomSheet ref={sheet} isCard />
     </View>
   );
-}
+});
 
 function BabyProfileSelector({ onPress }: { onPress: () => void }) {
   const { selectedBaby, ageString } = useSelectedBaby();
@@ -83,7 +83,7 @@ function usePreviewEvent() {
 }
 
 const styles = StyleSheet.create({
-  card: { gap: 14, padding: cardPadding, backgroundColor: '#E3F3FF' },
+  card: { gap: 14, padding: cardPadding, backgroundColor: '#ECF7FF' },
   body: { flexDirection: 'row', alignItems: 'flex-start', gap: 12, zIndex: 1 },
   content: { flex: 1, gap: 10 },
   header: { gap: 2 },

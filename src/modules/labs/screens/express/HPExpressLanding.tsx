@@ -1,5 +1,5 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import { memo, type ReactNode, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
@@ -62,7 +62,7 @@ export function HPExpressLanding({ route }: ScreenProps<typeof Names.hpExpressIn
 const Stack = createNativeStackNavigator();
 const screenOptions = { headerShown: false, animation: 'none', gestureEnabled: false } as const;
 
-const StepStack = ({ step }: { step: number }) => (
+const StepStack = memo(({ step }: { step: number }) => (
   <Stack.Navigator
     screenOptions={screenOptions}
     layout={({ navigation, children }) => (
@@ -75,7 +75,7 @@ const StepStack = ({ step }: { step: number }) => (
     <Stack.Screen name={Names.hpExpressBooking} component={HPExpressBookingDetails} />
     <Stack.Screen name={Names.hpExpressSummary} component={HPExpressSummary} />
   </Stack.Navigator>
-);
+));
 
 type FollowProps = {
   step: number;
