@@ -1,5 +1,6 @@
 import { DatesZeroBased } from '@/components/inputs/calendarNames';
 import { philippineToday } from '@/core/clock';
+import { dayRuns } from '@/core/dates/days';
 import { time24to12 } from '@/core/dates/durations';
 import { toPhilMoment } from '@/core/dates/philippineTime';
 import { getUniqueContents } from '@/core/lists';
