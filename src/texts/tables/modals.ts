@@ -33,11 +33,7 @@ export const modals = {
   txt402: 'Health Card Requirement',
   txt403:
     'By the way, you will need to ask for an LOA (Letter of Authorization) from your Health Card.\n\nDon’t worry, we’ll share instructions with you later.',
-  txt498: 'How to Use Tessaline',
-  txt499: 'Book a Consultation',
-  txt501: 'Using Your Health Card',
   txt510: 'What is the invite code?',
-  txt512: 'Enter Code',
   txt559: 'How to Book a Doctor',
   txt560: 'Find a Doctor',
   txt561: 'Search by name, hospital, or specialty',

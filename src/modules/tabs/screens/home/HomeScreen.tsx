@@ -4,6 +4,7 @@ import { type RefreshControlProps, ScrollView, StyleSheet, View } from 'react-na
 import { BelowTheFold } from '@/components/layout/BelowTheFold';
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { useScrolling } from '@/core/hooks/useScrolling';
+import type { Sight } from '@/core/hooks/useScrollSight';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { SupportWarning } from '@/core/support/SupportWarning';
 import { CodePushSyncRenderlessComponent } from '@/core/version/CodePushSyncRenderlessComponent';
@@ -81,13 +82,7 @@ function Sections({ frame, onboarding }: SectionsProps) {
       <OwnCards scroll={scroll} onboarding={onboarding} />
       <DirectoryCardsCarousel _viewSource="home" bleedSize={inset} {...sight} />
       <BelowTheFold>
-        <HomeScreenCampaignCarousel _viewSource="home" bleedSize={inset} {...sight} />
-        <View style={styles.wide}>
-          <WomensHealthSection featuredVideoProps={sight} />
-        </View>
-        <ExploreTiles />
-        <VavadaRazirAvaziBanner {...sight} />
-        <InviteCodeBanner />
+        <Offers {...sight} />
       </BelowTheFold>
       <BottomBarFiller style={styles.filler} />
     </ScrollView>
@@ -114,6 +109,19 @@ const OwnCards = memo(function OwnCards({ scroll, onboarding }: OwnCardsProps) {
     </>
   );
 });
+
+/** A component of its own, so that their code isn't read before the first frame either. */
+const Offers = (sight: Sight) => (
+  <>
+    <HomeScreenCampaignCarousel _viewSource="home" bleedSize={inset} {...sight} />
+    <View style={styles.wide}>
+      <WomensHealthSection featuredVideoProps={sight} />
+    </View>
+    <ExploreTiles />
+    <VavadaRazirAvaziBanner {...sight} />
+    <InviteCodeBanner />
+  </>
+);
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },
