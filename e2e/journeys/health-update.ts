@@ -34,7 +34,8 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   await picture('03-stools');
   await press('Next');
   const slider = page.getByRole('slider');
-  await slider.click({ position: { x: 195, y: 18 } });
+  const track = await slider.boundingBox();
+  await slider.click({ position: { x: 0.61 * (track?.width ?? 0), y: 18 } });
   await press('Sleep: Select Time');
   await press('8:30 PM');
   await sheetCloses();

@@ -51,7 +51,9 @@ export async function travel({ page, sandbox, start, goTo, control, picture }: J
   await image.waitFor();
   await page.getByRole('progressbar').waitFor({ state: 'detached' });
   await page.mouse.dblclick(180, 350);
-  await page.waitForFunction(() => (document.querySelector('[alt=Picture]')?.getBoundingClientRect().width ?? 0) > 700);
+  await page.waitForFunction(
+    () => (document.querySelector('[alt=Picture]')?.getBoundingClientRect().width ?? 0) > 1.9 * window.innerWidth,
+  );
   await picture('3-zoomed');
   await button('Next').click();
   await page.locator('video').evaluate((video: HTMLVideoElement) => video.play());

@@ -180,5 +180,5 @@ export const labelStyles: StyleTable = {
   titleCase: { textTransform: 'capitalize' },
   underlined: { textDecorationLine: 'underline' },
   // White at half strength cannot be read on the pale blue of a disabled button.
-  disabled: { color: brand.black, opacity: 0.5 },
+  disabled: { color: brand.black, opacity: 0.7 },
 };

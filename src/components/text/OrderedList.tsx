@@ -15,7 +15,7 @@ export const OrderedList = ({ data, textProps, containerStyle, itemContainerStyl
   <View role="list" style={containerStyle}>
     {data.map((text, index) => (
       <View key={text} role="listitem" style={[styles.row, itemContainerStyle]}>
-        <Text {...textProps}>{`${index + 1}.`}</Text>
+        <Text {...textProps} style={[textProps?.style, styles.number]}>{`${index + 1}.`}</Text>
         <View style={[styles.words, itemContentContainer]}>
           <Text {...textProps}>{text}</Text>
         </View>
@@ -24,4 +24,8 @@ export const OrderedList = ({ data, textProps, containerStyle, itemContainerStyl
   </View>
 );
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row' }, words: { flex: 1, marginStart: 5 } });
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
+  number: { fontVariant: ['tabular-nums'] },
+  words: { flex: 1, marginStart: 5 },
+});

@@ -27,7 +27,7 @@ export function Avatar({ avatarUser = {}, size = 40, textSize = 0.35 * size, ava
 }
 
 function initialsOf(name = ''): string {
-  const [first = '', second] = name.match(/[\p{L}-]+/gu) ?? [];
+  const [first = '', second] = name.replace(/^Dra?\.\s+/i, '').match(/[\p{L}-]+/gu) ?? [];
   return second
     ? (first.charAt(0) + second.charAt(0)).toUpperCase()
     : first.charAt(0).toUpperCase() + first.slice(1, 2);

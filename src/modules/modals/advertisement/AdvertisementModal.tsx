@@ -1,6 +1,6 @@
 import DropOfBlood from 'fluentui-emoji/icons/flat/drop-of-blood.svg';
 import Stethoscope from 'fluentui-emoji/icons/flat/stethoscope.svg';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { ColorIllustration } from '@/components/illustrations/ColorIllustration';
@@ -16,12 +16,13 @@ import { useAdvertisement } from './useAdvertisement';
 /** A partner's poster, which leads to its form and can be skipped after a moment. */
 export function AdvertisementModal({ route: { params = {} } }: ScreenProps<'Modal__Advertisement'>) {
   const { skipCount, skip } = useAdvertisement(params);
+  const drawingSize = useWindowDimensions().width < 360 ? 130 : 200;
   return (
     <ModalWrapper label="Advertisement" disableBackgroundExit={skipCount > 0} goBack={skip}>
       <View style={styles.card}>
         <ScrollView>
           <Touchable activeOpacity={0.4} style={styles.poster} onPress={() => openDudezeForm('AdvertisementModal')}>
-            <ColorIllustration picture={Stethoscope} badge={DropOfBlood} size={200} />
+            <ColorIllustration picture={Stethoscope} badge={DropOfBlood} size={drawingSize} />
             <Text xClass={['Headline', 'textCenter']}>Know your sugar, live your day</Text>
             <Text xClass={['Paragraph1', 'textCenter']}>Learn how Dudeze helps you keep track of your glucose.</Text>
             <View style={styles.invitation}>

@@ -13,7 +13,8 @@ import { useWebViewModal } from './useWebViewModal';
 
 /** A web page in a box that is as tall as the page says, as far as the window allows. */
 export function WebViewModal({ route: { params = {} } }: ScreenProps<'Modal__WebView'>) {
-  const { modifier, address, phase, isLeaving, pageHeight, page, onMessage, onLoad, leave } = useWebViewModal(params);
+  const { modifier, address, phase, isLeaving, isShown, pageHeight, page, onMessage, onLoad, leave } =
+    useWebViewModal(params);
   const { HeaderComponent, FooterComponent, webViewProps } = modifier;
   const frame = useWindowDimensions();
   const [width, setWidth] = useState(Math.min(frame.width - 40, modalContainerBaseV3.maxWidth));
@@ -41,7 +42,7 @@ export function WebViewModal({ route: { params = {} } }: ScreenProps<'Modal__Web
                 onMessage={onMessage}
                 onLoad={onLoad}
                 onError={logOnError}
-                style={{ opacity: pageHeight ? 1 : 0 }}
+                style={{ opacity: isShown ? 1 : 0 }}
                 {...webViewProps}
               />
             )}

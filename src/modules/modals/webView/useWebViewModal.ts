@@ -11,8 +11,8 @@ import { Modifiers } from './modifiers';
 import { measureBody } from './pageScript';
 import type { PageMessage, WebViewMembers, WebViewOffers, WebViewParams, WebViewState } from './types';
 
-/** In milliseconds: before the page is mounted, after the last of its heights, and before the modal goes. */
-const pauses = { page: 400, height: 300, leave: 150 };
+/** In milliseconds: before the page is mounted, after the last of its heights, in vain for the first, and to go. */
+const pauses = { page: 400, height: 300, silence: 1000, leave: 150 };
 
 /** Which page the modal shows, how far that has come, and how tall it says it is. */
 export function useWebViewModal(params: WebViewParams) {
@@ -20,6 +20,7 @@ export function useWebViewModal(params: WebViewParams) {
   const [isLeaving, setIsLeaving] = useState(false);
   const [hasLeft, setHasLeft] = useState(false);
   const [pageHeight, setPageHeight] = useState(0);
+  const [isSilent, setIsSilent] = useState(false);
   const page = useRef<WebPageRef>(null);
   const recalculateNeeded = useRef(false);
   const [pageTimer, heightTimer, leaveTimer] = [useTimer(), useTimer(), useTimer()];
@@ -54,7 +55,10 @@ export function useWebViewModal(params: WebViewParams) {
   const onLoad = () => {
     if (recalculateNeeded.current) page.current?.run(measureBody);
     setPhase('loaded');
+    // A browser runs no script of ours in another site's page, which then tells no height.
+    if (!params.__modifierKey) pageTimer.start(pauses.silence, () => setIsSilent(true));
   };
 
-  return { modifier, address, phase, isLeaving, pageHeight, page, onMessage, onLoad, leave };
+  const isShown = pageHeight > 0 || isSilent;
+  return { modifier, address, phase, isLeaving, isShown, pageHeight, page, onMessage, onLoad, leave };
 }

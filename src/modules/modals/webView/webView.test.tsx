@@ -61,6 +61,13 @@ it('takes the last sound height that its own page tells', async () => {
   await waitFor(() => expect(box).toHaveStyle({ height: '640px' }));
 });
 
+it('shows a page that has loaded but tells no height', async () => {
+  openRoute(ScreenName, { url: `${settings.publicSiteURL}privacy` });
+  const page = await findPage();
+  fireEvent.load(page);
+  await waitFor(() => expect(page).toBeVisible());
+});
+
 it('closes when a doctor’s page holds no announcement', async () => {
   openRoute(ScreenName, { __modifierKey: ModalKeys.ProfileAnnouncement, usertag: 'nobody' });
   post((await findPage()).contentWindow, { topic: 'announcement_error' });

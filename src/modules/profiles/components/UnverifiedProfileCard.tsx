@@ -8,6 +8,7 @@ import { Theme } from '@/components/theme/Theme';
 import { toTitleCase } from '@/core/text';
 import type { UnverifiedProfile, UnverifiedToken } from '@/modules/queueTokens/types';
 
+import { profileColors } from './colors';
 import { DoctorRow } from './DoctorRow';
 
 type Props = Pick<UnverifiedProfile, 'verified' | 'lastName'> & {
@@ -18,17 +19,19 @@ type Props = Pick<UnverifiedProfile, 'verified' | 'lastName'> & {
 /** A record that a clinic made for the account's number. The last name stays hidden until the patient has given it. */
 export function UnverifiedProfileCard({ unverifiedToken, verified = false, lastName = '', onPress }: Props) {
   const { doctor, patient } = unverifiedToken;
-  const color = verified ? 'azure' : 'darkOrange';
+  const color = verified ? profileColors.verified : profileColors.unverifiedLight;
   return (
     <ShadowPanel onPress={verified ? undefined : onPress} style={styles.card}>
       <DoctorRow name={doctor?.fullname} mainspecialty={doctor?.mainspecialty} picture={doctor?.profileurl} />
       <View style={styles.patient}>
         <PersonIcon />
-        <Text xClass={['Body2', !verified && color]} style={styles.name}>
+        <Text xClass="Body2" style={[styles.name, !verified && styles.unverified]}>
           {patient?.firstname} {verified ? toTitleCase(lastName) : '*****'}
         </Text>
-        <Text xClass={['Body5', color]}>{verified ? 'Verified' : 'Unverified'}</Text>
-        <Icon name={verified ? 'check-circle' : 'clock'} size={20} color={Theme.Colors.text[color]} />
+        <Text xClass="Body5" style={{ color }}>
+          {verified ? 'Verified' : 'Unverified'}
+        </Text>
+        <Icon name={verified ? 'check-circle' : 'clock'} size={20} color={color} />
       </View>
     </ShadowPanel>
   );
@@ -38,4 +41,5 @@ const styles = StyleSheet.create({
   card: { gap: Theme.Spacing.BASE, padding: Theme.Spacing.BASE, borderRadius: 20 },
   patient: { flexDirection: 'row', alignItems: 'center', gap: Theme.Spacing.MEDIUM },
   name: { flex: 1 },
+  unverified: { color: profileColors.unverified },
 });

@@ -24,12 +24,14 @@ export function TimePicker({ route: { params } }: ScreenProps<'Flow__Selectors/T
 
   const bar = (
     <BottomBar relative>
-      <Button
-        title="Confirm Time"
-        xClass={selectedTime ? undefined : 'disabled'}
-        disabled={!selectedTime}
-        onPress={() => answerCaller(params, ScreenNames.TimePicker, { selectedTime })}
-      />
+      <View style={styles.backing}>
+        <Button
+          title="Confirm Time"
+          xClass={selectedTime ? undefined : 'disabled'}
+          disabled={!selectedTime}
+          onPress={() => answerCaller(params, ScreenNames.TimePicker, { selectedTime })}
+        />
+      </View>
     </BottomBar>
   );
   const title = params.title || 'Choose time';
@@ -66,5 +68,7 @@ const styles = StyleSheet.create({
   heading: { marginHorizontal: 20, marginVertical: 15 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 15, paddingBottom: BottomBarHeight },
   cell: { flexDirection: 'row', width: '33.33%', padding: 5 },
+  // A disabled button is translucent, and the grid lies beneath it.
+  backing: { borderRadius: 150, backgroundColor: 'white' },
   slot: { paddingHorizontal: 0 },
 });

@@ -10,6 +10,7 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { tokenStringPluralization } from '@/core/text';
 
+import { profileColors } from '../../components/colors';
 import { ScreenNames } from '../../routeNames';
 import { getUniquePatientProfiles } from '../../uniqueProfiles';
 import { useUnverifiedTokens } from '../../useUnverifiedTokens';
@@ -40,11 +41,11 @@ function UnverifiedBanner({ count }: { count: number }) {
   const navigation = useNavigation();
   return (
     <Touchable onPress={() => navigation.navigate(ScreenNames.VerifyProfiles)} style={styles.banner}>
-      <Icon name="clock" size={20} color={Theme.Colors.text.darkOrange} />
-      <Text xClass={['Body2', 'darkOrange']} style={styles.words}>
+      <Icon name="clock" size={20} color={profileColors.unverified} />
+      <Text xClass="Body2" style={styles.words}>
         You have {count} unverified {tokenStringPluralization(count)}
       </Text>
-      <Icon name="right-arrow" size={20} color={Theme.Colors.brand.basketball} />
+      <Icon name="right-arrow" size={20} color={profileColors.unverifiedLight} />
     </Touchable>
   );
 }
@@ -58,7 +59,7 @@ const styles = StyleSheet.create({
     padding: Theme.Spacing.BASE,
     borderWidth: 1,
     borderRadius: Theme.Borders.radius.default,
-    borderColor: Theme.Colors.brand.basketball,
+    borderColor: profileColors.unverifiedLight,
   },
-  words: { flex: 1 },
+  words: { flex: 1, color: profileColors.unverified },
 });

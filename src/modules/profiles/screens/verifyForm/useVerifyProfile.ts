@@ -10,9 +10,14 @@ import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { bindUnverfiedToken, removeUnverifiedToken } from '@/modules/accounts/unverified';
+import { AnimatedSnackbar } from '@/modules/wallet/components/AnimatedSnackbar';
+import { useLoyaltyPoints } from '@/modules/wallet/loyalty/useLoyaltyPoints';
 
 /** Time to see that it worked. */
 const pause = 2000;
+
+const tell = (type: 'success' | 'error', message: string) =>
+  SnackbarContextProvider.show({ type, message, component: AnimatedSnackbar });
 
 /** What the patient answers, and what becomes of the record. */
 export function useVerifyProfile(token = '') {
@@ -22,7 +27,7 @@ export function useVerifyProfile(token = '') {
   /** YYYY-MM-DD. */
   const [birthdate, setBirthdate] = useState('');
   const [problem, setProblem] = useState<Problem>();
-  const fail = (message: string, failure: unknown) => setProblem({ message, advice: offlineAdvice(failure) });
+  const points = useLoyaltyPoints();
 
   const isDone = useInFront() && isVerified;
   useEffect(() => {
@@ -36,11 +41,12 @@ export function useVerifyProfile(token = '') {
     const answer = { token, lastname: lastName.trim(), birthdate: toInstant(birthdate).format('MM-DD-YYYY') };
     try {
       await bindUnverfiedToken(answer);
-      SnackbarContextProvider.show({ type: 'success', message: 'Profile Verified!' });
-      // The account holds one record more.
+      tell('success', 'Profile Verified!');
+      // The account holds one record more, and its points.
+      void points.refresh(true);
       FetchAccountDetails().catch(() => {});
-    } catch (failure) {
-      fail('Verification failed. Please try again.', failure);
+    } catch {
+      tell('error', 'Verification failed. Please try again.');
     }
   });
 
@@ -51,7 +57,7 @@ export function useVerifyProfile(token = '') {
       await removeUnverifiedToken(token);
       if (navigation.isFocused()) navigation.goBack();
     } catch (failure) {
-      fail('The profile could not be removed. Please try again.', failure);
+      setProblem({ message: 'The profile could not be removed. Please try again.', advice: offlineAdvice(failure) });
     }
   });
 

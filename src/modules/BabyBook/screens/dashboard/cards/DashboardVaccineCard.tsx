@@ -11,7 +11,7 @@ import { ScreenNames } from '../../../routeNames';
 import type { WidgetProps } from '../../../widgets';
 import { HalfCard } from './parts';
 
-const colors = { ground: '#F8F7FF', text: '#474583' };
+const colors = { ground: '#F6F4FF', text: '#474583' };
 
 export function DashboardVaccineCard({ onWidgetRender }: WidgetProps) {
   const navigation = useNavigation();
