@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react';
 
+import { afterInteractions } from '@/core/hooks/afterInteractions';
 import type { ModalController } from '@/core/modalStack/types';
 import {
   BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS,
@@ -16,7 +17,8 @@ export function useOpeningPrompt(surface: Surface, source: string, modals: RefOb
   const isDue = isCountUpdated && count === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[surface] && !disabled;
   const raise = useEffectEvent(() => updateCount());
 
-  useEffect(() => raise(), []);
+  // Counting draws the screen again, which needn't hold up its first frame.
+  useEffect(() => afterInteractions(() => raise()), []);
 
   useEffect(() => {
     if (!isDue) return;

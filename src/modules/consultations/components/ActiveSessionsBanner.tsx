@@ -9,6 +9,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { CALL_CONSTANTS } from '@/core/navigation/callRecord';
 import { anything } from '@/core/requests/shapes';
 import type { RootState } from '@/core/store/rootReducer';
@@ -37,7 +38,7 @@ export function ActiveSessionsBanner({ token, style, children }: Props) {
   const isIdle = useRTCSelector((state) => state.connectionState === 'DISCONNECTED');
   const callCount = useAppSelector((state) => state.Call.calls.length);
   useEffect(() => {
-    if (callCount || isIdle) getAllActiveSessions();
+    if (callCount || isIdle) return afterInteractions(() => void getAllActiveSessions());
   }, [callCount, isIdle]);
   useSocketEvent('endsession', anything, () => getAllActiveSessions({ override: true }));
 
