@@ -13,6 +13,7 @@ import { orderDesk, refused } from '../orders/desk.ts';
 import { documents } from '../orders/documents.ts';
 import type { Entry } from '../orders/OrderBook.ts';
 import { itemOf } from '../orders/prices.ts';
+import { recordBook } from '../records/RecordBook.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { programmeCoupons } from '../wallet/programmeCoupons.ts';
 import { Basket, type Line, type PrescriptionFields, type Wanted } from './contents.ts';
@@ -33,6 +34,7 @@ export function basket(sandbox: Sandbox) {
   const { belongsTo, prescriptionIn } = sandbox.use(documents);
   const { byAccount, orderOf, place } = sandbox.use(orderDesk);
   const programmes = sandbox.use(programmeCoupons);
+  const records = sandbox.use(recordBook);
   const random = new Random('baskets');
   const baskets = new Map<string, Basket>();
   const of = (accountid: string): Basket => {
@@ -69,6 +71,8 @@ export function basket(sandbox: Sandbox) {
     basketIn(call).prescriptions.find(({ prescriptionid }) => prescriptionid === call.req.param('section'));
   const changesIn = async (call: Context): Promise<Partial<PrescriptionFields>> =>
     Object.fromEntries(Object.entries(await fieldsOf(call)).filter(([name]) => writable.includes(name)));
+  const isOwn = (call: Context, uploadid: string, token?: string) =>
+    belongsTo(accountIn(call), uploadid) && (!token || !!records.find(token)?.holders.has(accountIn(call)));
   const answer = (call: Context, outcome: keyof typeof result, more?: object) =>
     call.json({ result: result[outcome], ...more });
 
@@ -76,7 +80,7 @@ export function basket(sandbox: Sandbox) {
 
   routes.post('/prescription', async (call) => {
     const { uploadid = '', ...fields } = await changesIn(call);
-    if (!belongsTo(accountIn(call), uploadid)) return answer(call, 'notFound');
+    if (!isOwn(call, uploadid, fields.token)) return answer(call, 'notFound');
     if (basketIn(call).holds(uploadid)) return answer(call, 'done');
     const { prescriptionid } = basketIn(call).addPrescription({ ...fields, uploadid });
     return answer(call, 'done', { prescriptionid });
@@ -85,7 +89,7 @@ export function basket(sandbox: Sandbox) {
     const section = sectionIn(call);
     const changes = await changesIn(call);
     const { uploadid = section?.uploadid ?? '' } = changes;
-    if (!section || !belongsTo(accountIn(call), uploadid)) return answer(call, 'notFound');
+    if (!section || !isOwn(call, uploadid, changes.token)) return answer(call, 'notFound');
     if ((basketIn(call).holds(uploadid) ?? section) !== section) return answer(call, 'inBasketAlready');
     // A file from the phone belongs to no patient record.
     Object.assign(section, changes.source === 'custom' && { token: undefined }, changes);

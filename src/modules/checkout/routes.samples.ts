@@ -1,9 +1,20 @@
+import type { BadDays } from '@test/badDay/BadDay';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
+import { addIDSet, createProfile } from '@/modules/profiles/service';
 
 export const samples: RouteSamples = {
   [ScreenNames.FileSelectorPreviewScreen]: () => ({
     filesArray: ['front.jpg', 'back.jpg'].map((name) => ({ uri: `file:///${name}`, name })),
   }),
+};
+
+export const badDays: BadDays = {
+  [ScreenNames.PWDSelector]: {
+    async params() {
+      const { profileid } = await createProfile({ tokens: [] });
+      await addIDSet(profileid, { name: 'Lola', idtype: 'sc' });
+    },
+  },
 };

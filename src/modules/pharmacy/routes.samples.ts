@@ -1,19 +1,25 @@
+import type { BadDays } from '@test/badDay/BadDay';
 import { control } from '@test/control';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 
 import { BasketService } from '@/modules/orders/basket/service';
 
 import type { SampleAccount } from '../../../sandbox/controlTypes';
-import { ModalNames, ScreenNames } from './routeNames';
+import { ModalNames, ScreenNames, SheetScreenNames } from './routeNames';
 
-async function section({ records: { own } }: SampleAccount) {
+async function unfetchedSection({ records: { own } }: SampleAccount) {
   const { uploadid } = await control.post<{ uploadid: string }>(`/records/${own.token}/files`, {
     kind: 'prescription',
   });
   const added = await BasketService.addPrescription({ uploadid, token: own.token, source: 'brv' }, false);
   await BasketService.addUnknownItemToPrescription(added.prescriptionid ?? '', { name: 'Metformin', quantity: 2 });
-  await BasketService.getBasket();
   return { prescriptionID: added.prescriptionid, uploadid };
+}
+
+async function section(account: SampleAccount) {
+  const params = await unfetchedSection(account);
+  await BasketService.getBasket();
+  return params;
 }
 
 export const samples: RouteSamples = {
@@ -26,4 +32,20 @@ export const samples: RouteSamples = {
   [ModalNames.RemoveProduct]: () => ({ product: { title: 'Losartan' }, prevRoute: { name: ScreenNames.Basket } }),
   [ModalNames.PharmacistAssigned]: () => ({ pharmacistInfo: { name: 'Bea Ramos' } }),
   [ModalNames.UnavailableItems]: () => ({ unavailableItems: ['Losartan'] }),
+};
+
+/** It comes with the received files, and nothing depends on it. */
+const dayOfSending = /• Sent on/;
+
+export const badDays: BadDays = {
+  [ScreenNames.Basket]: { mayLack: dayOfSending },
+  'a basket that was never fetched': { route: ScreenNames.Basket, params: unfetchedSection, mayLack: dayOfSending },
+  'the file selector just after a sign-in': { route: ScreenNames.FileSelector, isFirstScreen: true },
+  'the search within a prescription': {
+    route: ScreenNames.EditPrescriptionSection,
+    params: async (account) => ({ ...(await section(account)), targetBottomSheet: SheetScreenNames.SearchCatalog }),
+  },
+  // Without the doctor's lines there is nothing to restore; the patient's own can be edited all the same.
+  [ScreenNames.EditPrescriptionSection]: { mayLack: /^Restore Items$/ },
+  [ScreenNames.CatalogSearch]: { waits: 'The end of the list turns for as long as there are further pages.' },
 };

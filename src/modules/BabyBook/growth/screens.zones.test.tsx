@@ -79,11 +79,25 @@ it('says that the doctor has logged nothing only when that was the answer', asyn
   await boyWith();
   await control.fault({ path: '/api/babybook/growthdata', status: 500 });
   openRoute(charts);
-  await screen.findByText('Request an update or add your own measurements.');
-  await press('Add Measurements');
+  await screen.findByText('The measurements could not be loaded.');
+  await press('ADD');
   await showsRoute('profile/growthdatainput');
   await userEvent.keyboard('{Escape}');
   await screen.findByText(/^Your doctor hasn't logged any growth data yet/);
+});
+
+it.each([
+  [charts, /is within expected range/],
+  ['profile/dashboard', /^Normal$/],
+])('%s gives no verdict on the parent’s entries alone', async (route, verdict) => {
+  const { stored } = await boyWith({ height: 0.639, weight: 7 });
+  await control.fault({ path: '/api/babybook/growthdata', status: 500 });
+  openRoute(route);
+  await screen.findByText('The measurements could not be loaded.');
+  await waitFor(() => expect(stored()).toHaveLength(1));
+  expect(screen.queryByText(verdict)).toBeNull();
+  await press('Try again');
+  await screen.findByText(verdict);
 });
 
 it('closes an entry when another baby is chosen', async () => {

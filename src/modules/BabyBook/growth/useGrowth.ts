@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useMemo } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -13,14 +13,6 @@ import { BabyBookService } from '@/modules/healthRecords/service';
 import { ScreenNames } from '../routeNames';
 import { dayDistance, newestOf } from './chartTypes';
 
-export const loadParentEntries = (token: string) => void BabyBookService.getPatientGrowthData(token).catch(() => {});
-
-/** Ends with the doctor's list. After a failure the screens show what is stored. */
-export async function loadGrowth(token: string): Promise<void> {
-  loadParentEntries(token);
-  await BabyBookService.getGrowthMeasurementsData(token).catch(() => {});
-}
-
 /** The selected baby's stored measurements, and the history that they make. */
 export function useGrowth() {
   const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
@@ -31,8 +23,26 @@ export function useGrowth() {
     () => generateGrowthDatasetsNoReference(doctors, parents, birthdate),
     [doctors, parents, birthdate],
   );
-  const [refresh, refreshing] = useOnePress(() => loadGrowth(token));
-  return { baby, token, doctors, parents, history, refresh, refreshing };
+
+  const [failedFor, setFailedFor] = useState<string>();
+  /** Ends with the doctor's list. After a failure the screens show what is stored. */
+  const load = useCallback(
+    async (withDoctors = true) => {
+      const fail = () => setFailedFor(token);
+      setFailedFor(undefined);
+      BabyBookService.getPatientGrowthData(token).catch(fail);
+      if (withDoctors) await BabyBookService.getGrowthMeasurementsData(token).catch(fail);
+    },
+    [token],
+  );
+  const [refresh, refreshing] = useOnePress(() => load());
+
+  /** Set for as long as one of the two lists has never come. */
+  const notLoaded =
+    doctors && parents
+      ? undefined
+      : { what: 'The measurements', hasFailed: failedFor === token, onRetry: () => load() };
+  return { baby, token, doctors, parents, history, notLoaded, load, refresh, refreshing };
 }
 
 export function useAddMeasurement(chartType: ChartType, latestVitals?: LatestVitals) {

@@ -9,11 +9,16 @@ import { ChevronRight } from '@/components/icons/ChevronRight';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { instantNow } from '@/core/clock';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { GrowthMilestoneCategoryOrder, GrowthMilestonesChecklist } from '@/modules/healthRecords/milestones/checklist';
+import {
+  GrowthMilestoneCategoryOrder,
+  GrowthMilestonesChecklist,
+  isGroupKnown,
+} from '@/modules/healthRecords/milestones/checklist';
 import { useBirthdateInfo } from '@/modules/healthRecords/milestones/useMilestoneData';
 
 import { CloseButton } from '../components/CloseButton';
@@ -24,10 +29,16 @@ import { MilestoneProgressBar } from './MilestoneProgressBar';
 
 const SystemSettings__MilestonesOnboarded = 'BabyBook__MilestonesOnboarded';
 
+type Props = WidgetProps & {
+  profileID: string;
+  /** Given once the fetch has ended. */
+  onRetry?: () => void;
+};
+
 /** The dashboard's card. It fetches nothing itself. */
-export function MilestoneProgressSummary({ profileID, onWidgetRender }: WidgetProps & { profileID: string }) {
+export function MilestoneProgressSummary({ profileID, onRetry, onWidgetRender }: Props) {
   const navigation = useNavigation();
-  const { ageGroup, isBeyondMaxRange } = useBirthdateInfo(profileID);
+  const { ageGroup, isBelowMinRange, isBeyondMaxRange } = useBirthdateInfo(profileID);
   const stored = useAppSelector((state) => state.GrowthMilestones[profileID]);
   const isOnboarded = useAppSelector((state) => Boolean(state.System.settings[SystemSettings__MilestonesOnboarded]));
 
@@ -43,6 +54,8 @@ export function MilestoneProgressSummary({ profileID, onWidgetRender }: WidgetPr
   );
   useEffect(() => void report(Object.fromEntries(bars)), [bars]);
 
+  const isUnknown = ageGroup && !isBelowMinRange && !isBeyondMaxRange && !isGroupKnown(ageGroup.id, stored);
+
   const open = () => navigation.navigate(ScreenNames.profileGrowthMilestones, { profileID, source: 'dashboard' });
   const closeNote = () =>
     store.dispatch(System.updateSettings(SystemSettings__MilestonesOnboarded, instantNow().toISOString()));
@@ -56,9 +69,11 @@ export function MilestoneProgressSummary({ profileID, onWidgetRender }: WidgetPr
         </View>
       </Touchable>
       {isBeyondMaxRange && <MilestoneFinished />}
-      {bars.map(([category, values]) => (
-        <MilestoneProgressBar key={category} category={category} values={values} />
-      ))}
+      {isUnknown && onRetry ? (
+        <NotLoaded what="The milestones" hasFailed onRetry={onRetry} />
+      ) : (
+        bars.map(([category, values]) => <MilestoneProgressBar key={category} category={category} values={values} />)
+      )}
       {!isOnboarded && <MilestoneProgressOnboardingNote onClose={closeNote} />}
     </ShadowPanel>
   );

@@ -1,12 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
 import { Platform } from 'react-native';
 
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { settings } from '@/core/config';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { PdfView } from '@/platform/pdf/PdfView';
 import { WebPage } from '@/platform/WebPage';
-
-import { tellFailure } from '../messages';
 
 const title = 'Childhood Immunization Calendar';
 
@@ -24,7 +24,13 @@ export function ChildhoodImmunizationCalendar() {
       tailType="share"
       tailOnPress={share}
     >
-      {Platform.OS === 'ios' ? <WebPage address={uri} title={title} /> : <PdfView source={uri} onError={tellFailure} />}
+      {Platform.OS === 'ios' ? <WebPage address={uri} title={title} /> : <Pages uri={uri} />}
     </PlainScreen>
   );
+}
+
+function Pages({ uri }: { uri: string }) {
+  const [hasFailed, setFailed] = useState(false);
+  if (hasFailed) return <NotLoaded what="The calendar" hasFailed onRetry={() => setFailed(false)} />;
+  return <PdfView source={uri} onError={() => setFailed(true)} />;
 }

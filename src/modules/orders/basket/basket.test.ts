@@ -60,6 +60,14 @@ it('fills the basket, orders it and orders it again', async () => {
   await countIs(1);
 });
 
+it('takes no prescription under the patient record of somebody else', async () => {
+  const { token } = (await control.newAccount()).records.own;
+  const file = await start();
+  await expect(BasketService.addPrescription({ ...file, token })).rejects.toBeUndefined();
+  const { prescriptionid = '' } = await BasketService.addPrescription(file, false);
+  await expect(BasketService.updatePrescription(prescriptionid, { token })).rejects.toBeUndefined();
+});
+
 it.each<[string, () => Promise<unknown>, object?]>([
   ['a refused fetch', BasketService.getBasket, { body: { result: 0, basket: {} }, status: 200 }],
   ['a reply without a basket', BasketService.getBasket, { body: { result: 1 }, status: 200 }],

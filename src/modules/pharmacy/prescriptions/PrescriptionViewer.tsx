@@ -1,9 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { isWebPage } from '@/core/addresses';
+import { useOnePress } from '@/core/hooks/useOnePress';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { CloudFilesTypes } from '@/modules/files/kinds';
@@ -21,18 +23,21 @@ export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: P
   const tokenObject = useAppSelector((state) => state.Account.details?.validTokenObjectsByToken?.[token ?? '']);
   const [failed, setFailed] = useState<string>();
 
-  const refresh = useEffectEvent(() => {
+  const [refresh, isFetching] = useOnePress(async () => {
     const cloudFileType = uploadid && !token ? CloudFilesTypes.prescription : CloudFilesTypes.session;
-    void UIFetchByCloudFileType({ ...record, uploadid, tokenObject, cloudFileType });
+    setFailed(undefined);
+    await UIFetchByCloudFileType({ ...record, uploadid, tokenObject, cloudFileType });
   });
-  useEffect(() => refresh(), []);
+  const refreshOnce = useEffectEvent(refresh);
+  useEffect(() => void refreshOnce(), []);
 
   function content() {
     if (!uploadid) return <Notice text="Failed to display document" />;
     const isPdf = uploadid.includes('.pdf');
     if (!isPdf && !isPicture(uploadid)) return null;
     const uri = record?.url;
-    if (!uri || !isWebPage(uri) || uri === failed) return <Notice text="Can't show preview" />;
+    if (!uri || !isWebPage(uri) || uri === failed)
+      return <Notice text="Can't show preview" onRetry={() => refresh()} isRetrying={isFetching} />;
     const onError = () => setFailed(uri);
     return isPdf ? (
       <PdfView source={uri} minScale={0.4} onError={onError} />
@@ -44,14 +49,15 @@ export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: P
   return <View style={[styles.area, hasBottomSheet && styles.aboveSheet]}>{content()}</View>;
 }
 
-const Notice = ({ text }: { text: string }) => (
+const Notice = ({ text, onRetry, isRetrying }: { text: string; onRetry?: () => void; isRetrying?: boolean }) => (
   <View style={styles.notice}>
     <Text xClass="Body1">{text}</Text>
+    {onRetry && <Button xClass="btn004Blue" title="Try again" isLoading={isRetrying} onPress={onRetry} />}
   </View>
 );
 
 const styles = StyleSheet.create({
   area: { flex: 1, backgroundColor: Theme.Colors.brand.gray100 },
   aboveSheet: { paddingBottom: 80 },
-  notice: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  notice: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
 });

@@ -1,7 +1,30 @@
 import { store } from '@/core/store/store';
+import type { BasketItem } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 
 export const notAllMoved = 'Some items could not be added to the prescription. Please try again.';
+
+/** By a line's id: where it was copied to, in a move that then failed to remove it. */
+const strayCopies = new Map<string, { prescriptionID: string; quantity: number }>();
+
+/** Otherwise a second try would order the line twice. Tells whether the line is still there to be moved. */
+async function takeBackCopy(id: string, { profileid, name }: BasketItem): Promise<boolean> {
+  const stray = strayCopies.get(id);
+  if (!stray) return true;
+  const { basket } = await BasketService.getBasket();
+  // Only the answer to the removal was lost.
+  if (!basket.nonprescription.some(({ itemid }) => itemid === id)) return false;
+  const copy = basket.prescriptions
+    .find(({ prescriptionid }) => prescriptionid === stray.prescriptionID)
+    ?.items.find((item) => (profileid ? item.profileid === profileid : item.name === name));
+  if (copy?.itemid) {
+    const quantity = (copy.quantity || 1) - stray.quantity;
+    if (quantity > 0) await BasketService.updateItemQuantity(copy.itemid, { quantity });
+    else await BasketService.removeItem(copy.itemid, false);
+  }
+  strayCopies.delete(id);
+  return true;
+}
 
 /** Moves lines without a prescription into one, and tells how many failed. A line is only removed once it is copied. */
 export async function moveItemsInto(prescriptionID: string, itemIDs: string[]): Promise<number> {
@@ -11,8 +34,13 @@ export async function moveItemsInto(prescriptionID: string, itemIDs: string[]): 
     const line = waiting.find(({ itemid }) => itemid === id);
     if (!line) continue;
     try {
-      await BasketService.addItemToBasket(line, line.quantity || 1, prescriptionID);
-      await BasketService.removeItem(id, false);
+      if (await takeBackCopy(id, line)) {
+        const quantity = line.quantity || 1;
+        await BasketService.addItemToBasket(line, quantity, prescriptionID);
+        strayCopies.set(id, { prescriptionID, quantity });
+        await BasketService.removeItem(id, false);
+      }
+      strayCopies.delete(id);
     } catch {
       failed += 1;
     }

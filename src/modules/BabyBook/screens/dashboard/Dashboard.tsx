@@ -1,5 +1,5 @@
 import Teddy from 'fluentui-emoji/icons/flat/teddy-bear.svg';
-import { type ComponentRef, useRef } from 'react';
+import { type ComponentRef, memo, type RefObject, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
@@ -20,15 +20,14 @@ import { SubmitFeedbackCard } from './cards/SubmitFeedbackCard';
 import { ContactDoctorCard } from './contact/ContactDoctorCard';
 import { DashboardProfileHeader } from './DashboardProfileHeader';
 import { NeedHelp } from './tour/NeedHelp';
-import { TooltipFocusWrapper } from './tour/TooltipFocusWrapper';
+import { TooltipFocusWrapper, type TooltipRef } from './tour/TooltipFocusWrapper';
 import { useTour } from './tour/useTour';
 import { useDashboard } from './useDashboard';
 
 export function Dashboard({ route: { params = {} } }: ScreenProps<'profile/dashboard'>) {
   const modals = useRef<ModalController>(null);
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
-  const { token, isFirstLoad, refreshing, refresh, onWidgetRender } = useDashboard(params);
-  const { doctor } = useDoctorFromToken(token);
+  const { token, isFirstLoad, refreshing, refresh, pull, onWidgetRender } = useDashboard(params);
   const tooltip = useTour(params.onboarding, !isFirstLoad);
   useOpeningPrompt('DASHBOARD', 'modaltrigger_dashboard', modals);
 
@@ -48,37 +47,54 @@ export function Dashboard({ route: { params = {} } }: ScreenProps<'profile/dashb
         ref={scroll}
         tabIndex={0}
         showsVerticalScrollIndicator={false}
-        refreshControl={<RefreshControl refreshing={refreshing && !isFirstLoad} onRefresh={() => refresh()} />}
+        refreshControl={<RefreshControl refreshing={refreshing && !isFirstLoad} onRefresh={pull} />}
         contentContainerStyle={isFirstLoad ? styles.waiting : styles.cards}
       >
         {isFirstLoad ? (
           <ActivityIndicator size="large" />
         ) : (
-          <>
-            <DashboardVitalPanel onWidgetRender={onWidgetRender} />
-            <View style={styles.pair}>
-              <DashboardVaccineCard onWidgetRender={onWidgetRender} />
-              <DashboardPrescriptionsCard onWidgetRender={onWidgetRender} />
-            </View>
-            <MilestoneProgressSummary profileID={token} onWidgetRender={onWidgetRender} />
-            {doctor && (
-              <TooltipFocusWrapper
-                ref={tooltip}
-                scrollRef={scroll}
-                disableBackgroundExit
-                renderTooltip={() => <NeedHelp onPress={() => tooltip.current?.close()} />}
-              >
-                <ContactDoctorCard key={token} token={token} onWidgetRender={onWidgetRender} />
-              </TooltipFocusWrapper>
-            )}
-            <SubmitFeedbackCard />
-          </>
+          <Cards {...{ token, refresh, refreshing, tooltip, scroll, onWidgetRender }} />
         )}
       </ScrollView>
       <ProfileConsultationCardWrapper key={token} token={token} onWidgetRender={onWidgetRender} />
     </PlainScreen>
   );
 }
+
+type CardsProps = Pick<ReturnType<typeof useDashboard>, 'token' | 'refresh' | 'refreshing' | 'onWidgetRender'> & {
+  tooltip: RefObject<TooltipRef | null>;
+  scroll: RefObject<ComponentRef<typeof ScrollView> | null>;
+};
+
+/** Each card follows its own data: they aren't all drawn again when the screen is covered or a list comes. */
+const Cards = memo(function Cards({ token, refresh, refreshing, tooltip, scroll, onWidgetRender }: CardsProps) {
+  const { doctor } = useDoctorFromToken(token);
+  return (
+    <>
+      <DashboardVitalPanel onWidgetRender={onWidgetRender} />
+      <View style={styles.pair}>
+        <DashboardVaccineCard onWidgetRender={onWidgetRender} />
+        <DashboardPrescriptionsCard onWidgetRender={onWidgetRender} />
+      </View>
+      <MilestoneProgressSummary
+        profileID={token}
+        onRetry={refreshing ? undefined : () => refresh(true)}
+        onWidgetRender={onWidgetRender}
+      />
+      {doctor && (
+        <TooltipFocusWrapper
+          ref={tooltip}
+          scrollRef={scroll}
+          disableBackgroundExit
+          renderTooltip={() => <NeedHelp onPress={() => tooltip.current?.close()} />}
+        >
+          <ContactDoctorCard key={token} token={token} onWidgetRender={onWidgetRender} />
+        </TooltipFocusWrapper>
+      )}
+      <SubmitFeedbackCard />
+    </>
+  );
+});
 
 const Title = () => (
   <View style={styles.title}>

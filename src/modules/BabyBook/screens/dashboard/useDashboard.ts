@@ -1,6 +1,7 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 
+import { getTokenAppointments } from '@/modules/appointments/lists';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useBabyReport } from '@/modules/healthRecords/analytics/useBabyReport';
@@ -8,6 +9,7 @@ import { isSelectedBaby, selectBaby } from '@/modules/healthRecords/babies/selec
 import { useBabies } from '@/modules/healthRecords/babies/useBabies';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 import { useDashboardDataFetcher } from '@/modules/healthRecords/useDashboardDataFetcher';
+import { _getValidTokens } from '@/modules/queueTokens/validTokens';
 
 import { type DashboardParams, ScreenNames } from '../../routeNames';
 import type { OnWidgetRender } from '../../widgets';
@@ -39,7 +41,13 @@ export function useDashboard(params: DashboardParams) {
     [storeWidgetData, resettableTimeout],
   );
 
-  return { token, isFirstLoad, refreshing, refresh, onWidgetRender };
+  function pull() {
+    refresh();
+    const record = _getValidTokens().find((held) => held.token === token);
+    if (record) getTokenAppointments(record);
+  }
+
+  return { token, isFirstLoad, refreshing, refresh, pull, onWidgetRender };
 }
 
 /** Selects the baby that a notification or a chat names. True until that has happened. */

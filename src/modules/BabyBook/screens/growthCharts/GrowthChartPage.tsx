@@ -1,9 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
+import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
+import { BelowTheFold } from '@/components/layout/BelowTheFold';
 import { Text } from '@/components/text/StyledText';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 
 import { paleBlue } from '../../colors';
 import { AddButton } from '../../growth/AddButton';
@@ -19,7 +21,9 @@ import type { Measure } from './useGrowthCharts';
 
 const listedEntries = 3;
 
-export function GrowthChartPage({ measure, isAwaited }: { measure: Measure; isAwaited: boolean }) {
+type Props = { measure: Measure; notLoaded?: ComponentProps<typeof NotLoaded> };
+
+export function GrowthChartPage({ measure, notLoaded }: Props) {
   const { baby, chartType, dataset, history, latestVitals } = measure;
   const navigation = useNavigation();
   const { recordSheet, openRecord } = useRecordSheet(baby);
@@ -35,24 +39,25 @@ export function GrowthChartPage({ measure, isAwaited }: { measure: Measure; isAw
         {hasValues && <Legend baby={baby} chartType={chartType} />}
       </View>
       <View style={styles.lower}>
-        {hasValues && <LatestValue {...measure} />}
+        {/* One list alone doesn't tell which value is the latest. */}
+        {notLoaded ? <NotLoaded {...notLoaded} /> : hasValues && <LatestValue {...measure} />}
         <View style={styles.heading}>
           <Text role="heading" xClass="Title3">
             Growth History
           </Text>
-          {hasValues && <AddButton onPress={add} />}
+          {(hasValues || notLoaded?.hasFailed) && <AddButton onPress={add} />}
         </View>
         {hasValues && (
-          <>
+          <BelowTheFold>
             {history.slice(0, listedEntries).map((item) => (
               <GrowthDataEntryItem key={item.months} {...{ item, baby, chartType }} onOpenRecord={openRecord} />
             ))}
             <Touchable role="link" onPress={viewAll} style={styles.link}>
               <Text xClass={['Button2', 'dodgerblue']}>VIEW ALL GROWTH LOGS</Text>
             </Touchable>
-          </>
+          </BelowTheFold>
         )}
-        {!hasValues && (isAwaited ? <ActivityIndicator /> : <NoMeasurements {...measure} onAdd={add} />)}
+        {!hasValues && !notLoaded && <NoMeasurements {...measure} onAdd={add} />}
       </View>
       {recordSheet}
     </>

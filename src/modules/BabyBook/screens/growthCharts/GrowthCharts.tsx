@@ -2,7 +2,9 @@ import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import { Animated, Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
+import { CentredScreen } from '@/components/layout/CentredScreen';
 import type { SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { ChartTabLabels } from '@/modules/healthRecords/growth/constants';
@@ -21,10 +23,10 @@ export function GrowthCharts({ route }: ScreenProps<'profile/growthcharts'>) {
   const navigation = useNavigation<NavigationProp<RouteParams, 'profile/growthcharts'>>();
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const shareSheet = useRef<SheetRef>(null);
-  const { measure, isAwaited, hasOnlyHomeValues, refresh, refreshing, logShare } = useGrowthCharts(chartType, source);
+  const { measure, notLoaded, hasOnlyHomeValues, refresh, refreshing, logShare } = useGrowthCharts(chartType, source);
   const slide = useSlide(chartType);
   const [contentHeight, setContentHeight] = useState(0);
-  const isEmpty = !isAwaited && measure?.history.length === 0;
+  const isEmpty = !notLoaded && measure?.history.length === 0;
 
   // The buttons of an empty page lie below its chart.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the other page may be empty and as high
@@ -46,9 +48,12 @@ export function GrowthCharts({ route }: ScreenProps<'profile/growthcharts'>) {
       topBarType="default"
       tailType="share"
       tailOnPress={share}
-      showLoading={!measure}
-      loadingScreenType="inner"
     >
+      {!measure && (
+        <CentredScreen>
+          <ProblemNote message="The baby book is not available right now." />
+        </CentredScreen>
+      )}
       {measure && (
         <>
           <ScrollView
@@ -68,7 +73,7 @@ export function GrowthCharts({ route }: ScreenProps<'profile/growthcharts'>) {
             />
             <View style={[styles.grow, styles.clip]}>
               <Animated.View style={[styles.grow, slide]}>
-                <GrowthChartPage key={measure.baby.token} measure={measure} isAwaited={isAwaited} />
+                <GrowthChartPage key={measure.baby.token} measure={measure} notLoaded={notLoaded} />
               </Animated.View>
             </View>
           </ScrollView>

@@ -1,6 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
 
+import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { useNewest } from '@/core/hooks/useNewest';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
@@ -11,7 +12,7 @@ import { generateGrowthDatasets, generateLatestVitalsSet } from '@/modules/healt
 import type { ChartType, GrowthPoint, LatestVitals } from '@/modules/healthRecords/growth/types';
 
 import { dayDistance, newestOf } from '../../growth/chartTypes';
-import { loadGrowth, useGrowth } from '../../growth/useGrowth';
+import { useGrowth } from '../../growth/useGrowth';
 
 /** All that is shown of one baby's height or weight. */
 export type Measure = {
@@ -26,7 +27,7 @@ export type Measure = {
 };
 
 export function useGrowthCharts(chartType: ChartType, source?: string) {
-  const { baby, token, doctors, parents, history, refresh, refreshing } = useGrowth();
+  const { baby, token, doctors, parents, history, notLoaded, load, refresh, refreshing } = useGrowth();
   const { generateAnalyticsBabyParams, generateAnalyticsGrowthParams } = useBabyBookAnalytics();
   const { birthdate, gender } = baby ?? {};
   const ask = useNewest();
@@ -43,8 +44,8 @@ export function useGrowthCharts(chartType: ChartType, source?: string) {
       if (!token) return;
       const isNewest = ask();
       setLoading(true);
-      void loadGrowth(token).then(() => isNewest() && setLoading(false));
-    }, [token, ask]),
+      return afterInteractions(() => void load().then(() => isNewest() && setLoading(false)));
+    }, [token, ask, load]),
   );
 
   const log = (event: string, more: object) =>
@@ -72,8 +73,7 @@ export function useGrowthCharts(chartType: ChartType, source?: string) {
 
   return {
     measure,
-    /** Nothing is known yet of what the doctor has recorded. */
-    isAwaited: loading && !doctors,
+    notLoaded,
     hasOnlyHomeValues: !!newest && doctorHasNone,
     refresh,
     refreshing,

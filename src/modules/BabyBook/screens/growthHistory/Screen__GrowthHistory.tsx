@@ -3,8 +3,10 @@ import { useCallback, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FlashList } from '@/components/layout/FlashList';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { store } from '@/core/store/store';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import type { Baby } from '@/modules/healthRecords/babies/babies';
@@ -18,13 +20,13 @@ import { AddButton } from '../../growth/AddButton';
 import { chartTypeAt, chartTypes } from '../../growth/chartTypes';
 import { useRecordSheet } from '../../growth/GrowthDataBottomSheet';
 import { GrowthDataEntryItem } from '../../growth/GrowthDataEntryItem';
-import { loadParentEntries, useAddMeasurement, useGrowth } from '../../growth/useGrowth';
+import { useAddMeasurement, useGrowth } from '../../growth/useGrowth';
 
 export function Screen__GrowthHistory({ route }: ScreenProps<'profile/growthhistory'>) {
   const { chartType = 'height', source, latestVitals } = route.params ?? {};
   const navigation = useNavigation<NavigationProp<RouteParams, 'profile/growthhistory'>>();
   const { generateAnalyticsBabyParams, generateAnalyticsGrowthParams } = useBabyBookAnalytics();
-  const { baby, token, history, refresh, refreshing } = useGrowth();
+  const { baby, token, history, notLoaded, load, refresh, refreshing } = useGrowth();
   const add = useAddMeasurement(chartType, latestVitals);
 
   const logOpening = useEffectEvent(() => {
@@ -35,8 +37,8 @@ export function Screen__GrowthHistory({ route }: ScreenProps<'profile/growthhist
 
   useFocusEffect(
     useCallback(() => {
-      if (token) loadParentEntries(token);
-    }, [token]),
+      if (token) void load(!store.getState().BabyBook.growthData[token]);
+    }, [token, load]),
   );
 
   return (
@@ -47,6 +49,11 @@ export function Screen__GrowthHistory({ route }: ScreenProps<'profile/growthhist
         onChangeTabIndex={(tab) => navigation.setParams({ chartType: chartTypeAt(tab) })}
       />
       <View style={styles.page}>
+        {baby && notLoaded && (
+          <View>
+            <NotLoaded {...notLoaded} hideSpinner={refreshing} />
+          </View>
+        )}
         {baby && (
           <GrowthHistoryList
             key={token + chartType}

@@ -23,6 +23,7 @@ import { Form_TermsAndConditionsField, PaymentOptions } from './Form_TermsAndCon
 import { Form__Pharmacy, FormActions } from './form';
 import { useCheckout } from './useCheckout';
 
+const title = 'Customer Information';
 const endRoom = 90;
 
 /** A hidden screen, whose sizes are all zero, is not. */
@@ -45,12 +46,14 @@ export function CheckoutInfo() {
   }
   if (state === 'failed') {
     return (
-      <CentredScreen>
-        <Text role="alert" xClass="Body1">
-          Please try again
-        </Text>
-        <Button xClass="btn004Blue" title="Retry" onPress={setupScreen} />
-      </CentredScreen>
+      <PlainScreen ready disableScroll topBarType="default" title={title} showTail={false}>
+        <CentredScreen>
+          <Text role="alert" xClass="Body1">
+            Please try again
+          </Text>
+          <Button xClass="btn004Blue" title="Retry" onPress={setupScreen} />
+        </CentredScreen>
+      </PlainScreen>
     );
   }
 
@@ -78,7 +81,7 @@ export function CheckoutInfo() {
           ready
           disableScroll
           topBarType="default"
-          title="Customer Information"
+          title={title}
           showTail={false}
           showLoading={isSending}
           lastComponent={footer}

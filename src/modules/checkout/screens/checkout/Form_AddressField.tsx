@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
+import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { AddressCardInitialBody, phoneNumberFormatter } from '@/modules/orders/components/AddressCard';
 
 import { FieldCard, FormField, Placeholder } from './FormField';
@@ -14,7 +15,11 @@ export function Form_AddressField() {
   const field = useAddressField();
   return (
     <FormField fieldName="address" title="Delivery Address">
-      <AddressCard {...field} />
+      {field.hasFailed ? (
+        <ProblemNote message="We couldn’t load your addresses." onRetry={field.load} />
+      ) : (
+        <AddressCard {...field} />
+      )}
     </FormField>
   );
 }

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useContext, useEffect, useState } from 'react';
+import { useCallback, useContext, useEffect, useState } from 'react';
 
 import { useInFront } from '@/core/hooks/useInFront';
 import { store } from '@/core/store/store';
@@ -37,15 +37,21 @@ export function useAddressField() {
   });
 
   const [firstID] = useState(address?._id);
-  const [isLoaded, setLoaded] = useState(false);
-  useEffect(() => {
-    void thrice(AddressBookService.getAllEntries)
-      .then(
-        () => noteAsTold(firstID),
-        () => {},
-      )
-      .then(() => setLoaded(true));
+  const [outcome, setOutcome] = useState<'loaded' | 'failed'>();
+  const load = useCallback(() => {
+    setOutcome(undefined);
+    thrice(AddressBookService.getAllEntries).then(
+      () => {
+        noteAsTold(firstID);
+        setOutcome('loaded');
+      },
+      () => setOutcome('failed'),
+    );
   }, [firstID]);
+  useEffect(load, [load]);
+  // An address that is known already will do.
+  const hasFailed = outcome === 'failed' && !address;
+  const isLoaded = !!outcome && !hasFailed;
 
   const [refusedArea, setRefusedArea] = useState<string>();
   useEffect(() => {
@@ -80,5 +86,5 @@ export function useAddressField() {
     navigation.navigate(ScreenNames.ItemSelector, { ...request, ...list }, { pop: true });
   }
 
-  return { address, isLoading: valid == null, invalid: valid === false, choose };
+  return { address, isLoading: valid == null, invalid: valid === false, hasFailed, load, choose };
 }

@@ -72,6 +72,9 @@ it('turns a PWD set into a senior’s in spite of a failed step, and forgets a r
 
   await pressWhenEnabled(/1 SC ID/);
   await press('Edit');
+  await control.fault({ path: '/api/profile/', method: 'DELETE', status: 500 });
+  await press('Remove this ID');
+  await screen.findByText('An error occurred when removing your ID.');
   await press('Remove this ID');
   await screen.findByRole('button', { name: 'Save' });
   await waitFor(() => expect(store.getState().Pharmacy.checkout.ids).toEqual([]));

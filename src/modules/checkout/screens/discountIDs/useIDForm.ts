@@ -117,7 +117,9 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     );
 
   const [remove, isRemoving] = useOnePress(async () => {
-    if (!idSetId || !(await deleteIDSet(profileid, idSetId).catch(() => false))) return;
+    if (!idSetId) return;
+    if (!(await deleteIDSet(profileid, idSetId).catch(() => false)))
+      return tellError('An error occurred when removing your ID.');
     await getAllIDSets().catch(() => {});
     if (stillOpen()) navigation.goBack();
   });

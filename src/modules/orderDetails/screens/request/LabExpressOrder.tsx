@@ -5,6 +5,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { BottomBar, BottomBarHeight } from '@/components/bottom/BottomBar';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useTimer } from '@/core/hooks/useTimer';
@@ -29,16 +30,22 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
   const { token, uploadid } = params ?? {};
   const navigation = useNavigation();
   const { form, tokenObject, patient } = useRequester(token, uploadid);
-  const { branches, searchString, searchFieldUpdate } = useBranchSearch();
+  const { branches, isKnown, searchString, searchFieldUpdate } = useBranchSearch();
   const [selectedItem, itemSelect] = useState<BranchRecord>();
   const sending = !useInFront();
   const timer = useTimer();
 
+  const [hasFailed, setFailed] = useState(false);
+  function load() {
+    setFailed(false);
+    getVariroBranches().catch(() => setFailed(true));
+    getPartnerData({}, true);
+  }
+
   const open = useEffectEvent(() => {
     if (!uploadid || !tokenObject || !patient) return navigation.goBack();
     timer.start(550, () => {
-      getVariroBranches().catch(() => {});
-      getPartnerData({}, true);
+      load();
       logEvent('Order__LabsExpress')({ overall: `_${token}__${uploadid}` });
     });
   });
@@ -74,6 +81,9 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
             onPress={itemSelect}
           />
         )}
+        ListEmptyComponent={
+          isKnown ? undefined : <NotLoaded what="The branches" hasFailed={hasFailed} onRetry={load} />
+        }
         ListHeaderComponent={
           <View style={styles.header}>
             <Text xClass="textCenter">By redeeming this coupon, you agree to send your details to</Text>
@@ -91,7 +101,8 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
 }
 
 function useBranchSearch() {
-  const all = useAppSelector((state) => state.Partner.partnersBranches[variroPartner]) ?? [];
+  const stored = useAppSelector((state) => state.Partner.partnersBranches[variroPartner]);
+  const all = stored ?? [];
   const [searchString, setSearchString] = useState('');
   const [settled, setSettled] = useState('');
   const timer = useTimer();
@@ -101,7 +112,7 @@ function useBranchSearch() {
     timer.start(500, () => setSettled(text));
   }
   const found = settled ? all.filter(filterFunctionFactory(settled)) : [];
-  return { branches: searchString ? found : all, searchString, searchFieldUpdate };
+  return { branches: searchString ? found : all, isKnown: !!stored, searchString, searchFieldUpdate };
 }
 
 const styles = StyleSheet.create({

@@ -45,7 +45,7 @@ export function PharmacyFileSelector({ route: { params = {} } }: ScreenProps<'Ph
 function useTab(wanted?: Tab) {
   const [tab, setTab] = useState<Tab>();
   const hasFiles = useValidPrescriptionsList().length > 0;
-  const { refreshing, func__Refresh } = FilesData.useValue();
+  const { refreshing, hasFailed, func__Refresh } = FilesData.useValue();
   // Just after a sign-in: a file is listed only once its record's doctor is known.
   const awaitsRecords = TokenData.useValue().refreshing;
   const sawRefresh = useRef(false);
@@ -56,8 +56,8 @@ function useTab(wanted?: Tab) {
       func__Refresh();
       setTab(wanted ?? ScreenTabs.select);
     } else if (refreshing) sawRefresh.current = true;
-    else if (sawRefresh.current) setTab(wanted ?? ScreenTabs.upload);
+    else if (sawRefresh.current) setTab(wanted ?? (hasFailed ? ScreenTabs.select : ScreenTabs.upload));
     else func__Refresh(true);
-  }, [tab, wanted, hasFiles, awaitsRecords, refreshing, func__Refresh]);
+  }, [tab, wanted, hasFiles, awaitsRecords, refreshing, hasFailed, func__Refresh]);
   return [tab, setTab] as const;
 }

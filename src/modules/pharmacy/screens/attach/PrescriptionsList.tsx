@@ -8,6 +8,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { TouchablePanel } from '@/components/buttons/TouchablePanel';
 import { FlashList } from '@/components/layout/FlashList';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { InfoBlockFile } from '@/modules/files/card/InfoBlockFile';
 import { paramsPayload } from '@/modules/files/card/paramsPayload';
 import { FilesData } from '@/modules/files/provider/FilesData';
@@ -29,7 +30,7 @@ export function PrescriptionsList({ purpose, setShowLoading }: Props) {
   const replaced = purpose.replace?.uploadid;
   const documents = useValidPrescriptionsList(undefined, replaced);
   const request = useChosenPrescription(purpose, setShowLoading);
-  const { refreshing, func__Refresh } = FilesData.useValue();
+  const { refreshing, hasFailed, func__Refresh } = FilesData.useValue();
   useEffect(() => func__Refresh(), [func__Refresh]);
 
   const plainText = replaced ? 'Replace Prescription' : 'Add to Basket';
@@ -54,6 +55,11 @@ export function PrescriptionsList({ purpose, setShowLoading }: Props) {
       renderItem={({ item }) => (
         <PrescriptionFileCard item={item} isToBeReplaced={item.uploadid === replaced} onPress={() => view(item)} />
       )}
+      ListEmptyComponent={
+        hasFailed ? (
+          <NotLoaded what="Your files" hasFailed={!refreshing} hideSpinner onRetry={() => func__Refresh(true)} />
+        ) : undefined
+      }
       maintainVisibleContentPosition={fromTheTop}
       contentContainerStyle={styles.list}
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => func__Refresh(true)} />}

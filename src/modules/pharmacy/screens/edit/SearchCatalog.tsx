@@ -6,6 +6,7 @@ import { BottomButton } from '@/components/bottom/BottomButton';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { LiveSearch } from '@/components/widgets/LiveSearch';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { useNewest } from '@/core/hooks/useNewest';
 import { BackButton } from '@/core/screen/BackButton';
 import { getFinalNamesForItem } from '@/modules/orders/basket/items';
@@ -26,13 +27,16 @@ function useSearch(text: string) {
   const ask = useNewest();
   const [results, setResults] = useState<MedicineProfile[]>([]);
   const [isSearching, setIsSearching] = useState(true);
+  const [hasFailed, setFailed] = useState(false);
 
   async function search() {
     const isNewest = ask();
     setIsSearching(true);
+    setFailed(false);
     const found = await getMedicineProfile({ search: text }).catch(() => undefined);
     if (!isNewest()) return;
     if (found) setResults(found.length || !text.trim() ? found : [{ name: text.trim() }]);
+    setFailed(!found);
     setIsSearching(false);
   }
 
@@ -46,14 +50,14 @@ function useSearch(text: string) {
     };
   }, [text]);
 
-  return { results, isSearching, search };
+  return { results, isSearching, hasFailed, search };
 }
 
 export function SearchCatalog() {
   const navigation = useNavigation();
   const copy = useContext(Context_EditPrescriptionSection);
   const [text, setText] = useState('');
-  const { results, isSearching, search } = useSearch(text);
+  const { results, isSearching, hasFailed, search } = useSearch(text);
 
   const header = (
     <>
@@ -85,6 +89,7 @@ export function SearchCatalog() {
 
   return (
     <SheetPage header={header} footer={footer}>
+      {hasFailed && <NotLoaded what="The products" hasFailed onRetry={search} />}
       <FlatList
         data={results}
         keyExtractor={({ profileid, name, brandname }) => profileid ?? name ?? brandname ?? ''}

@@ -1,9 +1,10 @@
 import { useContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
+import { useOnePress } from '@/core/hooks/useOnePress';
 import { TileDimensionsContext } from '@/core/layout/TileDimensionsProvider';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { SectionViewAllButton } from '@/modules/directory/components/SectionViewAllButton';
@@ -22,24 +23,27 @@ export function useFeaturedCategories() {
   const [outcome, setOutcome] = useState<'fetched' | 'failed'>();
   const hasPaused = useElapsed(800);
 
-  useActionWhenFocused(() => {
-    if (outcome === 'fetched' || (outcome && stored.length)) return;
+  const [load, isLoading] = useOnePress(() =>
     getCategories({}).then(
       () => setOutcome('fetched'),
       () => setOutcome('failed'),
-    );
+    ),
+  );
+  useActionWhenFocused(() => {
+    if (!outcome || (outcome === 'failed' && !stored.length)) void load();
   });
 
   const isReady = !isSlow || (hasPaused && !!outcome);
-  return { isReady, categories: isReady && (outcome === 'fetched' || stored.length > 0) ? stored : undefined };
+  const categories = isReady && (outcome === 'fetched' || stored.length > 0) ? stored : undefined;
+  return { isReady, categories, hasFailed: isReady && outcome === 'failed' && !isLoading, load };
 }
 
-export function PharmacyFeaturedCategories({ categories }: { categories?: Category[] }) {
+export function PharmacyFeaturedCategories({ categories, hasFailed, load }: ReturnType<typeof useFeaturedCategories>) {
   return (
-    <View style={[styles.blocks, !categories && styles.waiting]}>
+    <View style={styles.blocks}>
       {categories?.map((category, index) => (
         <FeaturedCategory key={category.id || category.title} category={category} index={index} />
-      )) ?? <ActivityIndicator />}
+      )) ?? <NotLoaded what="The categories" hasFailed={hasFailed} onRetry={load} />}
     </View>
   );
 }
@@ -69,6 +73,5 @@ function FeaturedCategory({ category: { title, subcategories }, index }: { categ
 
 const styles = StyleSheet.create({
   blocks: { flexGrow: 1, gap: 10, paddingTop: 4 },
-  waiting: { justifyContent: 'center' },
   heading: { zIndex: 1, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 20 },
 });

@@ -25,7 +25,7 @@ export function PharmacyLanding() {
   const offset = useScrollOffset();
   // All that lies between the header and the search bar.
   const [stickAt, setStickAt] = useState(0);
-  const { isReady, categories } = useFeaturedCategories();
+  const featured = useFeaturedCategories();
   const [fetchBasket] = useOnePress(() => BasketService.getBasket().catch(() => {}));
   useActionWhenFocused(fetchBasket);
 
@@ -48,8 +48,8 @@ export function PharmacyLanding() {
           Browse Health Products
         </Text>
       </View>
-      <SearchStrip offset={offset} stickAt={stickAt} loaded={isReady} />
-      <PharmacyFeaturedCategories categories={categories} />
+      <SearchStrip offset={offset} stickAt={stickAt} loaded={featured.isReady} />
+      <PharmacyFeaturedCategories {...featured} />
     </Animated.ScrollView>
   );
 }

@@ -10,6 +10,7 @@ import type { TextInputRef } from '@/components/inputs/TextInput';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { LiveSearch } from '@/components/widgets/LiveSearch';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { ModalStackProvider } from '@/core/modalStack/ModalStackProvider';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -24,7 +25,8 @@ import { PharmacyCatalogItem } from './PharmacyCatalogItem';
 import { useCatalogSearch } from './useCatalogSearch';
 
 export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/CatalogSearch'>) {
-  const { text, placeholder, type, products, hasMore, isRefreshing, refresh, nextPage } = useCatalogSearch(params);
+  const { text, placeholder, type, products, hasMore, failed, isRefreshing, refresh, nextPage } =
+    useCatalogSearch(params);
   const field = useRef<TextInputRef>(null);
   const fromSearch = params?.fromSearch;
   useEffect(() => {
@@ -62,6 +64,7 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
               )}
             </LiveSearch>
             {!!text && <CustomItemNotice />}
+            {failed === 'search' && <NotLoaded what="The products" hasFailed onRetry={refresh} />}
           </View>
           <FlatList
             data={products.length % 2 ? [...products, null] : products}
@@ -74,9 +77,16 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
             )}
             initialNumToRender={6}
             windowSize={11}
-            onEndReached={nextPage}
+            // The note itself moves the list's end, which would ask again without a pause.
+            onEndReached={failed ? undefined : nextPage}
             onEndReachedThreshold={0.5}
-            ListFooterComponent={hasMore ? <ActivityIndicator size="md" /> : undefined}
+            ListFooterComponent={
+              failed === 'page' ? (
+                <NotLoaded what="More products" hasFailed onRetry={nextPage} />
+              ) : hasMore ? (
+                <ActivityIndicator size="md" />
+              ) : undefined
+            }
             refreshControl={
               <RefreshControl refreshing={isRefreshing && systemName === 'android'} onRefresh={refresh} />
             }

@@ -49,6 +49,17 @@ describe('the results', () => {
     expect(new Set(result.current.products.map(({ profileid }) => profileid)).size).toBe(24);
   });
 
+  it('tell of a page that failed, and go on with that page', async () => {
+    const { result, holds } = search('tablet');
+    await holds(12);
+    await control.fault({ path, status: 500 });
+    act(() => result.current.nextPage());
+    await waitFor(() => expect(result.current.failed).toBe('page'));
+    act(() => result.current.nextPage());
+    await holds(24);
+    expect(result.current.failed).toBeUndefined();
+  });
+
   it('are asked for again after a failure', async () => {
     await control.fault({ path, status: 500 });
     const { result, holds } = search('ginhawa loratadine');

@@ -33,6 +33,7 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
   const [products, setProducts] = useState<MedicineProfile[]>([]);
   const [hasMore, setHasMore] = useState(false);
   const [isRefreshing, setIsRefreshing] = useState(true);
+  const [failed, setFailed] = useState<'search' | 'page'>();
   const ask = useNewest();
   const pageTimer = useTimer();
   const [marks] = useState<{ listing?: Listing; page?: 'waits' | 'isOut' | 'isOwed'; hasSearched?: boolean }>({});
@@ -45,13 +46,17 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     Object.assign(marks, { listing, page: undefined });
     pageTimer.stop();
     setHasMore(false);
+    setFailed(undefined);
     setIsRefreshing(true);
     const found = await getMedicineProfile({ search: name, subcategory, limit, skip: 0 }).catch(() => undefined);
     marks.hasSearched = true;
     if (!listing.isNewest()) return;
     setIsRefreshing(false);
-    // Forgotten, so that the same text can be searched again.
-    if (!found) return void Object.assign(marks, { listing: undefined });
+    if (!found) {
+      // Forgotten, so that the same text can be searched again.
+      marks.listing = undefined;
+      return setFailed('search');
+    }
     setProducts(offersCustomItem ? withCustomItem(found, name) : found);
     setHasMore(found.length >= limit);
   }
@@ -60,13 +65,14 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     const { listing, page } = marks;
     if (!listing || !hasMore || page === 'waits' || page === 'isOut') return;
     marks.page = 'waits';
+    setFailed(undefined);
     pageTimer.start(600, async () => {
       const { isNewest, search, subcategory, skip } = listing;
       marks.page = 'isOut';
       const found = await getMedicineProfile({ search, subcategory, limit, skip }).catch(() => undefined);
       if (!isNewest()) return;
       marks.page = undefined;
-      if (!found) return;
+      if (!found) return setFailed('page');
       listing.skip += limit;
       setProducts((known) => withCustomItem([...known, ...found], search));
       setHasMore(found.length >= limit);
@@ -99,6 +105,7 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     type,
     products,
     hasMore,
+    failed,
     isRefreshing,
     refresh: () => void search(),
     nextPage,

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { ChartLabelMappings, ChartTypeMapping, GrowthStates } from '@/modules/healthRecords/growth/constants';
 import type { ChartType } from '@/modules/healthRecords/growth/types';
 import { useVitalsData } from '@/modules/healthRecords/growth/useVitalsData';
@@ -38,13 +39,15 @@ const GrowthStyleStates = {
 
 export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
   const navigation = useNavigation();
-  const { latestVitals, vitalState, checkVital } = useVitalsData();
+  const { latestVitals, vitalState, checkVital, hasFailed, load } = useVitalsData();
   const colors = GrowthStyleStates[vitalState];
 
   useEffect(() => onWidgetRender?.('VitalsPanel', { vitalState }), [onWidgetRender, vitalState]);
 
+  if (hasFailed) return <NotLoaded what="The measurements" hasFailed onRetry={load} />;
+
   function stateOf(kind: ChartType) {
-    if (!latestVitals[ChartTypeMapping[kind]].length) return GrowthStates.Empty;
+    if (vitalState === GrowthStates.Empty || !latestVitals[ChartTypeMapping[kind]].length) return GrowthStates.Empty;
     return checkVital(kind) ? GrowthStates.Normal : GrowthStates.Abnormal;
   }
 
