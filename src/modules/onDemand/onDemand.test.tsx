@@ -146,6 +146,18 @@ it('lists specialties with doctors first, leaves odd ones out, and stops asking 
   expect(await batches()).toBe(before + 1);
 });
 
+it('calls a specialty unavailable only once the directory has said so', async () => {
+  await signIn();
+  const ODSpecialties = [{ id: 1, title: 'Eyes', odBookingID: 'none' }];
+  storage.set(StorageKey, JSON.stringify({ ...State_FeatureFlags, app_vxodconfig: { ODSpecialties } }));
+  await control.fault({ host: 'directory', path: '/api/directory/querydoctorinfobybatch', status: 500 });
+  openRoute('OnDemand/Specialties');
+  await screen.findByText('The doctors could not be loaded.');
+  expect(screen.queryByText('UNAVAILABLE')).toBeNull();
+  await press('Try again');
+  await screen.findByText('UNAVAILABLE');
+});
+
 it('counts down with hours in front, and ends once', async () => {
   const clock = controlClock();
   const onEndReached = jest.fn();

@@ -6,6 +6,7 @@ import { openTab } from '@/core/navigation/openTab';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getTokenAppointments } from '@/modules/appointments/lists';
+import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
 
 import type { Consultation } from '../../types';
@@ -34,8 +35,11 @@ export function useToday(token = '') {
     const timer = setInterval(poll, pollEvery);
     return () => clearInterval(timer);
   }, [poll]);
+  const lacksRecord = TokenData.useValue(({ refreshing }) => !refreshing && !tokenObject);
+  const refreshRecords = TokenData.useValue(({ refreshFunc }) => refreshFunc);
   const retry = () => {
     setFailed(false);
+    if (lacksRecord) refreshRecords();
     poll();
   };
 
@@ -55,5 +59,5 @@ export function useToday(token = '') {
   }, [mustLeave]);
 
   const appointment: Consultation | undefined = fetched && stored ? { ...stored, token, _eventType: 'now' } : undefined;
-  return { appointment, doctor, patient, hasFailed: hasFailed && !fetched, retry };
+  return { appointment, doctor, patient, hasFailed: (hasFailed || lacksRecord) && !fetched, retry };
 }

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { GridComponent } from '@/components/layout/GridComponent';
 import { calculateMaxColumns } from '@/components/layout/tileWidths';
@@ -28,7 +28,11 @@ export function OnDemandSpecialties() {
         refreshControl={<RefreshControl refreshing={false} onRefresh={getODDoctors} />}
         contentContainerStyle={styles.area}
       >
-        {isUnknown && <NotLoaded what="The doctors" hasFailed onRetry={getODDoctors} />}
+        {isUnknown && (
+          <View>
+            <NotLoaded what="The doctors" hasFailed onRetry={getODDoctors} />
+          </View>
+        )}
         <GridComponent columnsFor={(width) => calculateMaxColumns(width).maxColumns}>
           {ODSpecialtiesSorted.map((specialty) => (
             <SpecialtyTile key={specialty.id} specialty={specialty} {...ODCategoriesData[specialty.odBookingID]} />
