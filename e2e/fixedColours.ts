@@ -10,6 +10,7 @@ export const fixedColours = [
   '#7b8185 on #f5f6f7', // the time in a chat's bubble
   '#798084 on #ffffff',
   '#b2babf on #ffffff', // what can't be chosen
+  '#909090 on #ffffff', // a lab service that can't be chosen
   '#b5bec2 on #ffffff', // a void bill, a session without files
   '#ffffff on #b2babf', // a finished step, the letters of an avatar
   '#ffffff on #cbcbcb', // a specialty without a doctor
