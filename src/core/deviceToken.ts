@@ -2,6 +2,7 @@ import { hasGoogleServices } from '@/platform/device';
 import { deletePushToken, getPushPermission, getPushToken } from '@/platform/push';
 import { openStorage } from '@/platform/storage';
 
+import { wait } from './hooks/waits';
 import { logCrash, logEvent } from './logging/logging';
 
 const attempts = 5;
@@ -63,7 +64,7 @@ async function askRepeatedly(): Promise<string> {
   for (let attempt = 1; ; attempt += 1) {
     const token = await getToken();
     if (token || attempt === attempts) return token;
-    await new Promise((resolve) => setTimeout(resolve, pause));
+    await wait(pause);
   }
 }
 

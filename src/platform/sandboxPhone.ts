@@ -2,6 +2,7 @@ import axios from 'axios';
 
 import { settings } from '@/core/config';
 import { afterInteractions } from '@/core/hooks/afterInteractions';
+import { wait } from '@/core/hooks/waits';
 import { uuid } from '@/core/uuid';
 
 import type { LocalNotificationEvent } from './localNotifications.types';
@@ -55,7 +56,7 @@ export function onPhoneEvent<Kind extends keyof PhoneEvents>(
 async function receive(): Promise<void> {
   while (listeners.size) {
     const events = await nextEvents().catch(() => undefined);
-    if (!events) await new Promise((resolve) => setTimeout(resolve, pauseAfterFailure));
+    if (!events) await wait(pauseAfterFailure);
     // Apart from each other, so that a listener that throws stops nothing else.
     for (const event of events ?? []) for (const listener of listeners) queueMicrotask(() => listener(event));
   }

@@ -1,4 +1,4 @@
-import { memo, useEffect, useState } from 'react';
+import { memo, useState } from 'react';
 import {
   type ActivityIndicatorProps as PlatformProps,
   ActivityIndicator as PlatformSpinner,
@@ -7,6 +7,7 @@ import {
 } from 'react-native';
 
 import Logo from '@/assets/logo.svg';
+import { useAfter } from '@/core/hooks/timers';
 
 import { Theme } from '../theme/Theme';
 import { MaterialIndicator } from './MaterialIndicator';
@@ -49,11 +50,7 @@ export const ActivityIndicator = memo(function ActivityIndicator(props: Activity
 /** True from the turn after the one in which it was wanted, so that the first frame is cheap. */
 function useNextTurn(wanted: boolean): boolean {
   const [came, setCame] = useState(false);
-  useEffect(() => {
-    if (!wanted) return;
-    const timer = setTimeout(() => setCame(true), 0);
-    return () => clearTimeout(timer);
-  }, [wanted]);
+  useAfter(0, () => setCame(true), wanted);
   return wanted && came;
 }
 

@@ -1,6 +1,8 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { Animated, type GestureResponderEvent, type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
+import { clamp } from '@/core/values';
+
 import { Touchable } from '../buttons/Touchable';
 
 type DraggableViewProps = {
@@ -48,7 +50,7 @@ export function DraggableView(props: DraggableViewProps) {
   };
   const shareAt = ({ nativeEvent }: GestureResponderEvent) => {
     const pulled = (side * (touch.current.from - nativeEvent.pageY)) / way;
-    return Math.min(1, Math.max(0, (isOpen ? 1 : 0) + pulled));
+    return clamp((isOpen ? 1 : 0) + pulled, 0, 1);
   };
   const move = (event: GestureResponderEvent) => {
     const share = shareAt(event);

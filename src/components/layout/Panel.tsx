@@ -1,6 +1,8 @@
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
+import { ownValue } from '@/core/values';
+
 import { Touchable, type TouchableProps } from '../buttons/Touchable';
 import { Theme } from '../theme/Theme';
 
@@ -25,7 +27,7 @@ export type PanelProps = TouchableProps & {
 const looks: Record<string, TextStyle> = panel;
 
 export function generateStyle({ type, style }: { type?: string; style?: StyleProp<ViewStyle> }) {
-  const look = type && Object.hasOwn(looks, type) ? looks[type] : undefined;
+  const look = ownValue(looks, type);
   return { panelStyle: { ...defaultPanelStyle, ...look, ...StyleSheet.flatten(style) } as ViewStyle };
 }
 

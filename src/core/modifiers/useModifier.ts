@@ -6,6 +6,7 @@ import { StackActions } from '@/core/navigation/StackActions';
 
 import { store } from '../store/store';
 import { useAppSelector } from '../store/useAppSelector';
+import { ownValue } from '../values';
 import type { Hooks, Host, ModifierTable, Moment } from './types';
 
 type Options<Params, State, Offers> = {
@@ -103,7 +104,7 @@ function createRun<Params, State extends object, Members, Offers>(
 
   const setUp = () => {
     if (needsKey && !key) return;
-    const load = key && Object.hasOwn(table, key) ? table[key] : undefined;
+    const load = ownValue(table, key);
     const modifier = (load?.()(host as never) ?? {}) as Built;
     const defaultData: Partial<State> = modifier.defaultData ?? {};
     const state = { ...now.state, ready: true, ...(latest.current.setUp?.(defaultData) ?? defaultData) };

@@ -1,8 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 
+import { useAfter } from '../hooks/timers';
 import type { ScreenBodyProps } from './PlainScreen.types';
 import { TopBarBuffer } from './TopBarBuffer';
 
@@ -42,11 +43,7 @@ export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolea
 function useReadiness(told?: boolean | null): boolean {
   const [settled, setSettled] = useState(told ?? false);
 
-  useEffect(() => {
-    if (settled) return;
-    const timer = setTimeout(() => setSettled(true), 133);
-    return () => clearTimeout(timer);
-  }, [settled]);
+  useAfter(133, () => setSettled(true), !settled);
 
   return told ?? settled;
 }

@@ -1,5 +1,4 @@
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 
 /** For a save or a request that didn't get through. */
-export const tellFailure = () =>
-  SnackbarContextProvider.show({ type: 'error', message: 'An unexpected error occurred. Please try again later.' });
+export const tellFailure = () => tellError('An unexpected error occurred. Please try again later.');

@@ -1,5 +1,4 @@
-import { useEffect } from 'react';
-
+import { useEvery } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useThrottledRefresh } from '@/modules/healthRecords/useThrottledRefresh';
 
@@ -10,11 +9,7 @@ export function useVisitPolling(load: Parameters<typeof useThrottledRefresh>[0])
   const { refresh, refreshing, allowRefresh } = useThrottledRefresh(load);
   const isWaiting = useInFront() && !refreshing && allowRefresh;
 
-  useEffect(() => {
-    if (!isWaiting) return;
-    const timer = setInterval(() => void refresh(), period);
-    return () => clearInterval(timer);
-  }, [isWaiting, refresh]);
+  useEvery(period, () => refresh(), isWaiting);
 
   return { refresh, refreshing, allowRefresh };
 }

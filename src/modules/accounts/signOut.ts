@@ -1,4 +1,5 @@
 import { refreshFCMToken } from '@/core/deviceToken';
+import { wait } from '@/core/hooks/waits';
 import { chooseEnvironment } from '@/core/requests/apiBase';
 import { abortAllRequests, REQUEST_ALLOW_CONFIG } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
@@ -16,7 +17,7 @@ export async function AccountLogout(status = ''): Promise<void> {
   leaving = true;
   REQUEST_ALLOW_CONFIG.allowed = false;
   abortAllRequests();
-  await Promise.race([refreshFCMToken().catch(() => {}), new Promise((resolve) => setTimeout(resolve, 1000))]);
+  await Promise.race([refreshFCMToken().catch(() => {}), wait(1000)]);
   chooseEnvironment('production');
   store.dispatch(Account.logout(status));
   leaving = false;

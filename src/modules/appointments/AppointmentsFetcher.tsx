@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 
+import { useEvery } from '@/core/hooks/timers';
 import { useAppActive } from '@/core/hooks/useForeground';
 import { useInFront } from '@/core/hooks/useInFront';
 
@@ -34,11 +35,7 @@ export function AppointmentsFetcher() {
     };
   }, [isSeen, func__Refresh, func__ManualRefresh, func__Abort]);
 
-  useEffect(() => {
-    if (!isSeen || refreshing) return;
-    const timer = setInterval(() => func__Refresh(), pause);
-    return () => clearInterval(timer);
-  }, [isSeen, refreshing, func__Refresh]);
+  useEvery(pause, () => func__Refresh(), isSeen && !refreshing);
 
   return null;
 }

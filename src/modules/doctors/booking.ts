@@ -2,7 +2,7 @@ import { CommonActions, type NavigationAction, useNavigation } from '@react-navi
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import type { DirectoryDoctor } from '@/modules/directory/types';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 import type { Clinic } from '@/modules/queueTokens/types';
@@ -21,8 +21,7 @@ export type BookingExtras = {
   fromSearch?: boolean;
 };
 
-export const showDoctorUnavailableSnackbar = () =>
-  SnackbarContextProvider.show({ type: 'error', message: 'Doctor is currently unavailable.' });
+export const showDoctorUnavailableSnackbar = () => tellError('Doctor is currently unavailable.');
 
 /** The action that opens the booking form for a doctor of the directory; without one it changes nothing. */
 export function getScreenParamsPayload(doctor?: { usertag?: string }, extras: BookingExtras = {}): NavigationAction {

@@ -1,5 +1,5 @@
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 
 export function showErrorSnackbar(message?: string | null): void {
-  SnackbarContextProvider.show({ type: 'error', message: message ?? 'An error has occurred.' });
+  tellError(message ?? 'An error has occurred.');
 }

@@ -1,7 +1,7 @@
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellSuccess } from '@/core/snackbar/tell';
 import { copyText } from '@/platform/clipboard';
 
 /** Copies a text, and says so if it has worked. */
 export async function copyAndTell(text: string, message: string): Promise<void> {
-  if (await copyText(text)) SnackbarContextProvider.show({ type: 'success', message });
+  if (await copyText(text)) tellSuccess(message);
 }

@@ -1,8 +1,7 @@
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
-
-export const tellSuccess = (message: string) => SnackbarContextProvider.show({ type: 'success', message });
-export const tellError = (message: string) => SnackbarContextProvider.show({ type: 'error', message });
+import { tellSuccess } from '@/core/snackbar/tell';
 
 /** For a success that closes a modal or a screen: the message waits for what lies below. */
 export const tellSuccessAfter = (milliseconds: number, message: string) =>
   void setTimeout(() => tellSuccess(message), milliseconds);
+
+export { tellError } from '@/core/snackbar/tell';

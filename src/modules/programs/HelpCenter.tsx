@@ -3,7 +3,7 @@ import { Note } from '@/components/widgets/Note';
 import { settings } from '@/core/config';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
 import type { FormHost } from '@/modules/forms/host/FormHost';
@@ -93,9 +93,9 @@ export class HelpCenter extends BaseForm<Kind> {
     host.setState({ submitting: false, showLoading: false });
     if (reply?.result !== 1) {
       const message = 'Sorry, there was an error with submitting. Please try again.';
-      return SnackbarContextProvider.show({ type: 'error', message, fallbackToRoot: true });
+      return tellError(message, { fallbackToRoot: true });
     }
-    SnackbarContextProvider.show({ type: 'success', message: Language.get('txt962'), fallbackToRoot: true });
+    tellSuccess(Language.get('txt962'), { fallbackToRoot: true });
     onOwnScreen(host.props.route, StackActions.pop());
   }
 }

@@ -7,7 +7,7 @@ import { FeatureFlagsActionsContext } from '@/core/flags/FeatureFlagsProvider';
 import { openTab } from '@/core/navigation/openTab';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { Debug } from '@/core/slices/debug';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -23,7 +23,7 @@ export function Screen_DebugMenu() {
   const disable = () => {
     store.dispatch(Debug.toggleLogEvents(false));
     setFeatureFlag('app_vxconfig', (config) => ({ ...config, showSecButton: false }));
-    SnackbarContextProvider.show({ type: 'success', message: 'Debug mode has been successfully toggled off!' });
+    tellSuccess('Debug mode has been successfully toggled off!');
     openTab('Tabbed/Home');
   };
 

@@ -1,5 +1,6 @@
 import { enqueue } from '@/core/navigation/queue';
 import type { Entry } from '@/core/navigation/queueEntry';
+import { ownValue } from '@/core/values';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
 import { processCall } from '@/modules/calls/CallService';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
@@ -53,6 +54,6 @@ export const followRecordLink = ({ address, values }: Link) =>
 
 function findEntry(values: Link['values'], inCall: boolean): Entry | undefined {
   const name = values.type?.toLowerCase() ?? '';
-  const type = Object.hasOwn(recordLinkTypes, name) ? recordLinkTypes[name] : undefined;
+  const type = ownValue(recordLinkTypes, name);
   return type && values.params && (type.inCall || !inCall) ? type.open(values) : undefined;
 }

@@ -1,5 +1,6 @@
 import { logEvent } from '@/core/logging/logging';
 import type { Entry } from '@/core/navigation/queueEntry';
+import { ownValue } from '@/core/values';
 
 import { PN__ApptConfirmationIntermediary } from '../entries';
 import { isSoundID } from '../ids';
@@ -36,7 +37,7 @@ const payments: Record<string, Payment> = {
 function paymentReturn({ segments: [outcome, ...more], values }: PageLink): Entry {
   if (more.length) return tab('Home');
   const { type = '' } = values;
-  const payment = Object.hasOwn(payments, type) ? payments[type] : undefined;
+  const payment = ownValue(payments, type);
   if (payment?.id) logEvent(`payment_${outcome}`)({ id: values[payment.id] });
   if (payment) return payment.open(values);
   const isOnlyOutcome = /^(success|error|cancel)$/.test(Object.keys(values).join());

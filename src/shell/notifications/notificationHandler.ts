@@ -3,6 +3,7 @@ import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 import { enqueue } from '@/core/navigation/queue';
 import { getActiveCall } from '@/core/navigation/queueCalls';
 import { GetAccessToken } from '@/core/requests/account';
+import { ownValue } from '@/core/values';
 import { hasSpecificToken } from '@/modules/queueTokens/validTokens';
 import { cancelNotification } from '@/platform/localNotifications';
 import type { LocalNotificationEvent } from '@/platform/localNotifications.types';
@@ -32,7 +33,7 @@ export async function notificationHandler(notification: { data?: PushData }, sil
 
 async function follow(data: PushData, inCall: boolean, silent: boolean): Promise<void> {
   const name = typeOf(data);
-  const type = Object.hasOwn(notificationTypes, name) ? notificationTypes[name] : undefined;
+  const type = ownValue(notificationTypes, name);
   if (!type) return;
   const isTheirs = type.anyRecord || hasSpecificToken(data.token);
   if (GetAccessToken()) await (isTheirs ? type.refresh?.(data) : type.withoutRecord?.());

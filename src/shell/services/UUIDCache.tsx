@@ -1,5 +1,4 @@
-import { useEffect } from 'react';
-
+import { useAfter } from '@/core/hooks/timers';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -10,10 +9,6 @@ const delay = 2000;
 /** Names this installation, anew after each reset of the store; draws nothing. */
 export function UUIDCache() {
   const isNameless = useAppSelector((state) => !state.System.uuid);
-  useEffect(() => {
-    if (!isNameless) return;
-    const timer = setTimeout(() => store.dispatch(System.updateUUID()), delay);
-    return () => clearTimeout(timer);
-  }, [isNameless]);
+  useAfter(delay, () => store.dispatch(System.updateUUID()), isNameless);
   return null;
 }

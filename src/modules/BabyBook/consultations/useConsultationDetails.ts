@@ -2,7 +2,7 @@ import { useCallback, useState } from 'react';
 
 import { philippineToday } from '@/core/clock';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { dayOf } from '@/modules/healthRecords/babies/age';
 import type { PastConsultation } from '@/modules/healthRecords/replies';
 import { BabyBookService } from '@/modules/healthRecords/service';
@@ -27,7 +27,7 @@ export function useConsultationDetails({ token = '', pqeid = '' }: Partial<Visit
       const visit = await BabyBookService.getConsultationDetails({ token, pqeid });
       setAnswers((held) => ({ ...held, [key]: visit }));
     } catch {
-      if (stillOpen()) SnackbarContextProvider.show({ type: 'error', message: fetchFailed, instanceID: 'visit' });
+      if (stillOpen()) tellError(fetchFailed, { instanceID: 'visit' });
     }
   }, [token, pqeid, key, stillOpen]);
   const { refresh, refreshing } = useVisitPolling(load);

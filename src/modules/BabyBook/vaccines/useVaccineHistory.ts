@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
@@ -61,7 +61,7 @@ export function useVaccineHistory(source?: string) {
     } catch (failure) {
       // A browser takes the closing of its share sheet for a failure.
       const isCancelled = (failure as Error | undefined)?.name === 'AbortError';
-      if (!isCancelled) SnackbarContextProvider.show({ type: 'error', message: shareFailed });
+      if (!isCancelled) tellError(shareFailed);
     }
     log('vaccine_export', { name: numVax });
   });

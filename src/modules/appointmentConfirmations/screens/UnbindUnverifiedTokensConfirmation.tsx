@@ -5,7 +5,7 @@ import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { ConfirmationModal } from '@/modules/modals/confirmation/ConfirmationModal';
 
 import { deleteUnverifiedTokens } from '../service';
@@ -21,7 +21,7 @@ export function UnbindUnverifiedTokensConfirmation() {
       logEvent('appt_confirmation_redirect')({ source: 'Skip Token Claim' });
       if (navigation.isFocused()) openTab();
     } catch {
-      SnackbarContextProvider.show({ type: 'error', message: 'An unknown error occurred.' });
+      tellError('An unknown error occurred.');
       setFailures((count) => count + 1);
     }
   });

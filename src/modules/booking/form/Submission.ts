@@ -5,7 +5,7 @@ import { openTab } from '@/core/navigation/openTab';
 import { navigationRef } from '@/core/navigation/references';
 import { returnTo } from '@/core/navigation/returnTo';
 import { TabScreenNames } from '@/core/screenNames';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import {
   bookAppointmentByAccount,
   bookAppointmentByToken,
@@ -53,8 +53,7 @@ const idle = { showLoading: false, submitting: false };
 
 const refreshInvites = () => getAllInvites().catch(() => {});
 const openAppointments = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments' });
-const saySuccess = (message: string) =>
-  SnackbarContextProvider.show({ type: 'success', message, fallbackToRoot: true });
+const saySuccess = (message: string) => tellSuccess(message, { fallbackToRoot: true });
 
 /** Sends what the form holds, and follows each answer to where it leads. */
 export class Submission {
@@ -279,7 +278,7 @@ export class Submission {
   }
 
   private showErrorSnackbar(message = Language.get('txt633')) {
-    this.host.setState(idle, () => SnackbarContextProvider.show({ type: 'error', message }));
+    this.host.setState(idle, () => tellError(message));
   }
 
   private crashData = () => ({ invitetoken: this.shared.inviteData?.invitetoken, propsUsertag: this.shared.usertag });

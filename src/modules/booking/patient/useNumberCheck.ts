@@ -1,10 +1,12 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
+import { useAfter } from '@/core/hooks/timers';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import { isTestAccount } from '@/core/requests/testAccount';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import {
   codeLength,
   ResendDefaultMessages,
@@ -63,7 +65,7 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
   async function start() {
     if (!mobilenumber || isTestAccount(mobilenumber)) {
       return triggerShowLoading(false, () => {
-        SnackbarContextProvider.show({ type: 'error', message: 'An unexpected error has occurred. Please try again.' });
+        tellError('An unexpected error has occurred. Please try again.');
         onPressSecondary();
       });
     }
@@ -79,11 +81,7 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
     setStage(sent || 'failed');
     backToEntry();
   }
-  const begin = useEffectEvent(start);
-  useEffect(() => {
-    const timer = setTimeout(() => begin(), START_PAUSE);
-    return () => clearTimeout(timer);
-  }, []);
+  useAfter(START_PAUSE, start);
 
   const [submit] = useOnePress(async (code: string) => {
     triggerShowLoading(true, () => entry.current?.blur());

@@ -1,4 +1,5 @@
 import { HeldValue } from '@/core/contextStore';
+import { wait } from '@/core/hooks/waits';
 import { logCrash } from '@/core/logging/logging';
 import { callConnection } from '@/core/navigation/queueCalls';
 import { setKeepScreenOn } from '@/platform/call/keepAwake';
@@ -32,8 +33,6 @@ const settlingTime = 700;
 const longestSwitch = 4000;
 
 const disconnectTries = 3;
-
-const pause = (milliseconds: number) => new Promise<undefined>((resolve) => setTimeout(resolve, milliseconds));
 
 /** The one video call that can run at a time: its state, what steers it, and what its service reports. */
 export class CallLayer extends HeldValue<RTCState> {
@@ -109,8 +108,8 @@ export class CallLayer extends HeldValue<RTCState> {
     const apply = (answer?: boolean) => {
       if (typeof answer === 'boolean' && this.value.room === room) this.update({ [field]: answer });
     };
-    await Promise.race([this.adapter?.[set](!isOn).then(apply, () => {}), pause(longestSwitch)]);
-    await pause(settlingTime);
+    await Promise.race([this.adapter?.[set](!isOn).then(apply, () => {}), wait(longestSwitch)]);
+    await wait(settlingTime);
   }
 
   toggleSpeaker = () => {

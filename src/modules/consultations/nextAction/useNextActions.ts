@@ -2,7 +2,7 @@ import { CommonActions, useNavigation } from '@react-navigation/native';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import type { CallRecord } from '@/core/navigation/callRecord';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { DirectoryData } from '@/modules/directory/provider/DirectoryData';
 import { openResults } from '@/modules/directory/search/openResults';
@@ -45,12 +45,7 @@ export function useNextActions(subject: Subject) {
   const [rateConsult] = useOnePress(async () => {
     const surveyid = data.surveyinfo?.surveyid ?? '';
     const survey = store.getState().Feedback.allSurveys[surveyid] ?? (await fetchSurvey(surveyid));
-    if (!survey)
-      SnackbarContextProvider.show({
-        type: 'error',
-        message: Language.get('txt676'),
-        target: subject.customSnackBarID,
-      });
+    if (!survey) tellError(Language.get('txt676'), { target: subject.customSnackBarID });
     else if (navigation.isFocused()) {
       navigation.navigate('Modal__ConfirmConsultDone', {
         data: survey,

@@ -4,11 +4,9 @@ import { useInFront } from '@/core/hooks/useInFront';
 import { useNewest } from '@/core/hooks/useNewest';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { logEvent } from '@/core/logging/logging';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import type { ReminderStatus } from '@/modules/appointmentConfirmations/replies';
 import { getApptConfirmationStatus, postApptConfirmationStatus } from '@/modules/appointmentConfirmations/service';
-
-const tell = (message: string) => SnackbarContextProvider.show({ type: 'error', message });
 
 /** A reminder as the back end has it, read anew whenever the patient comes back: it may be answered by then. */
 export function useReminder(reminderID: string, appointmentDate?: string) {
@@ -22,7 +20,7 @@ export function useReminder(reminderID: string, appointmentDate?: string) {
     if (!isNewest()) return;
     setReminder(found);
     setHasFailed(!found);
-    if (!found) tell('Appointment confirmation reminder not found.');
+    if (!found) tellError('Appointment confirmation reminder not found.');
   }, [ask, reminderID]);
 
   const isInFront = useInFront();
@@ -51,7 +49,7 @@ export function useReminder(reminderID: string, appointmentDate?: string) {
       logEvent('appt_confirmation')({ source: 'Confirm' });
       await reload();
     } catch {
-      tell('An unexpected error occurred.');
+      tellError('An unexpected error occurred.');
     }
     log('appt_confirmation_answer', 'confirmed');
   });

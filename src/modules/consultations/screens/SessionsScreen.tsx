@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
@@ -6,6 +6,7 @@ import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { Text } from '@/components/text/StyledText';
 import { ProblemNote } from '@/components/widgets/ProblemNote';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
+import { useAfter } from '@/core/hooks/timers';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { adviceFor } from '@/core/requests/adviceFor';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
@@ -80,11 +81,7 @@ function usePastSessions(token: string) {
     if (record) getAllSessions(record, { catch: setFailure, any: () => setIsLoading(false) });
   };
 
-  const loadFirst = useEffectEvent(() => (utc_isOverXSeconds(lastUpdated, 50) ? refresh() : setIsLoading(false)));
-  useEffect(() => {
-    const timer = setTimeout(() => loadFirst(), 1000);
-    return () => clearTimeout(timer);
-  }, []);
+  useAfter(1000, () => (utc_isOverXSeconds(lastUpdated, 50) ? refresh() : setIsLoading(false)));
   return { isLoading, failure, refresh };
 }
 

@@ -6,7 +6,7 @@ import { Text } from '@/components/text/StyledText';
 import { Avatar } from '@/components/widgets/Avatar';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { DirectoryScreenNames } from '@/core/screenNames';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { findDoctor } from '@/modules/directory/service';
 
 import type { ConsultedDoctor } from '../types';
@@ -50,7 +50,7 @@ function useOpenDoctor({ profiletag, usertag }: ConsultedDoctor = {}) {
       if (data) navigation.navigate(DirectoryScreenNames.DoctorProfile, { data }, { pop: true, merge: true });
       else navigation.navigate('Modal__InactiveDoctor');
     } catch {
-      SnackbarContextProvider.show({ type: 'error', message: 'Sorry, there has been an error for your request' });
+      tellError('Sorry, there has been an error for your request');
     }
   });
   return tag ? open : undefined;

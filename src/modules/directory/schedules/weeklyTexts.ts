@@ -1,4 +1,5 @@
 import { Dates } from '@/components/inputs/calendarNames';
+import { dayRuns } from '@/core/dates/days';
 import { toInstant } from '@/core/dates/instants';
 import { timeFormat } from '@/core/dates/patterns';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
@@ -49,9 +50,4 @@ export function makeSchedulesAggregated(entries: ScheduleEntry[] = [], allowedDa
 }
 
 /** "Mon - Wed, Fri", of days in rising order. */
-export function formatAggregatedDays(days: number[]): string {
-  const firsts = days.filter((day) => !days.includes(day - 1));
-  const lasts = days.filter((day) => !days.includes(day + 1));
-  const runs = firsts.map((first, index) => [...new Set([first, lasts[index] ?? first])]);
-  return runs.map((ends) => ends.map((day) => Dates.short.day[day]).join(' - ')).join(', ');
-}
+export const formatAggregatedDays = (days: number[]): string => dayRuns(days, Dates.short.day).join(', ');

@@ -12,7 +12,7 @@ import { Text } from '@/components/text/StyledText';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { doctorNameCreator } from '@/modules/queueTokens/doctorName';
@@ -26,7 +26,7 @@ type Params = RouteParams['Modal__ReferralSelectDoctor'];
 
 function tellOfFailure() {
   const message = 'Failed to load doctor profile. Please try again later.';
-  SnackbarContextProvider.show({ type: 'error', message, fallbackToRoot: true });
+  tellError(message, { fallbackToRoot: true });
 }
 
 function useReferral({ usertags, forBooking }: Params) {

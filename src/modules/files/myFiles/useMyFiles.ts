@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 
+import { useElapsed } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useTimer } from '@/core/hooks/useTimer';
 import { screenTracker } from '@/core/logging/logging';
@@ -23,13 +24,8 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
   const [typed, setTyped] = useState('');
   const [searched, setSearched] = useState('');
   const typing = useTimer();
-  const [ready, setReady] = useState(false);
+  const ready = useElapsed(pauses.ready);
   const isInFront = useInFront();
-
-  useEffect(() => {
-    const timer = setTimeout(setReady, pauses.ready, true);
-    return () => clearTimeout(timer);
-  }, []);
 
   useEffect(() => {
     if (!ready || !isInFront) return;

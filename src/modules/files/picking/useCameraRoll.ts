@@ -6,7 +6,7 @@ import { useAppActive } from '@/core/hooks/useForeground';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logCrash } from '@/core/logging/logging';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { answerCaller } from '@/modules/selectors/answerCaller';
@@ -25,7 +25,6 @@ import { getCloudImages, getFinalSource, loadingFailed, storedList } from './sto
 type Picked = { file: MediaPayload; from: 'camera' | 'cloud' | 'caller' };
 
 const tag = 'CameraRollPicker';
-const complain = (message: string) => SnackbarContextProvider.show({ type: 'error', message });
 
 export function useCameraRoll(params: CameraRollParams) {
   const { initialValue } = params;
@@ -55,9 +54,9 @@ export function useCameraRoll(params: CameraRollParams) {
   }, [hasPermission]);
 
   const [upload, isUploading] = useOnePress(async (file: MediaPayload) => {
-    if (!fileSizeChecker(file.size)) return complain(`${Language.get('txt286')}${file.size ?? ''}`);
+    if (!fileSizeChecker(file.size)) return tellError(`${Language.get('txt286')}${file.size ?? ''}`);
     const record = await handOver(file, params, tag);
-    if (!record) complain(Language.get('txt287'));
+    if (!record) tellError(Language.get('txt287'));
     else if (stillOpen()) answer(record);
   });
 
@@ -95,7 +94,7 @@ function useEarlierImages({ idType = ALL_CHANNELS, noCloud = false }: CameraRoll
     if (!isDue) return;
     void GetFiles.id(idType === ALL_CHANNELS ? null : { idtype: idType }, null, {
       catch() {
-        if (stillOpen() && !storedList(store.getState().Files, 'id', idType)?.length) complain(loadingFailed);
+        if (stillOpen() && !storedList(store.getState().Files, 'id', idType)?.length) tellError(loadingFailed);
       },
       finally: () => setIsLoaded(true),
     });

@@ -6,7 +6,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { answerCaller } from '@/modules/selectors/answerCaller';
 import { fileSizeChecker, type Option } from '@/modules/selectors/media/constants';
@@ -49,7 +49,7 @@ export function useMediaChooser(params: MediaChooserParams) {
     const record = await handOver(file, params, 'MediaChooser');
     if (!stillOpen()) return;
     if (record) answer(record);
-    else SnackbarContextProvider.show({ type: 'error', message: 'Upload failed.' });
+    else tellError('Upload failed.');
   });
 
   const [pick, isPicking] = useOnePress(async (source: keyof typeof pickers) => {

@@ -6,6 +6,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useScrolling } from '@/core/hooks/useScrolling';
+import { clamp } from '@/core/values';
 import { arrowKeys } from '@/platform/keys';
 
 export type WheelLook = {
@@ -50,7 +51,7 @@ export function DateBlock({ name, numbers, labels, value, height, onChange, onSc
   };
 
   const { scrolling, scrollProps, beStill } = useScrolling(({ y }) => {
-    const index = Math.min(numbers.length - 1, Math.max(0, Math.round(y / rowHeight)));
+    const index = clamp(Math.round(y / rowHeight), 0, numbers.length - 1);
     bringIntoBand(index, true);
     onChange(numbers[index] as number);
   });

@@ -1,3 +1,4 @@
+import { wait } from '@/core/hooks/waits';
 import { store } from '@/core/store/store';
 
 import { isGoingOn, SearchBot } from '../slice';
@@ -36,7 +37,7 @@ export class Turn {
   }
 
   async say(...messages: ChatMessage[]): Promise<void> {
-    await new Promise((resolve) => setTimeout(resolve, messageDelay));
+    await wait(messageDelay);
     this.sayNow(...messages);
   }
 

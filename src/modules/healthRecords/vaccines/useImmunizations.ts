@@ -1,7 +1,7 @@
 import { useCallback, useMemo } from 'react';
 import { shallowEqual } from 'react-redux';
 
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -47,8 +47,7 @@ async function fetchDoses(token: string, force: boolean) {
     store.dispatch(BabyBook.setImmunizationsLoaded());
   } catch {
     // The card and the baby book may wait for the same answer: one message does for both.
-    if (isSelectedBaby(token))
-      SnackbarContextProvider.show({ type: 'error', message: fetchFailed, instanceID: 'immunizations' });
+    if (isSelectedBaby(token)) tellError(fetchFailed, { instanceID: 'immunizations' });
   }
 }
 

@@ -4,7 +4,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import type { TextFieldRef } from '@/components/inputs/TextField';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { query } from '@/core/requests/path';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { AccountClaim, AccountClaimCheck, canBeClaimed } from '@/modules/accounts/claims';
 import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
@@ -35,7 +35,7 @@ export function useInviteCode() {
     if (!navigation.isFocused()) return;
     field.current?.blur();
     setCode('');
-    SnackbarContextProvider.show({ type: 'error', message, target: SnackbarID, position: 'bottom' });
+    tellError(message, { target: SnackbarID, position: 'bottom' });
     clearTimeout(refocus.current);
     refocus.current = setTimeout(() => navigation.isFocused() && field.current?.onPress(), refocusDelay);
   }

@@ -1,5 +1,5 @@
 import { instantText } from '@/core/dates/instants';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { BaseForm } from '@/modules/forms/BaseForm';
@@ -83,6 +83,6 @@ export class Services__BranchVisit_HP extends BaseForm<Kind> {
     this.context.setState({ submitting: false, showLoading: false });
     const advice = result === sendingState.EXCEED ? 'Please try again later.' : 'Please try again.';
     const message = `Sorry, there was an error with the submission. ${advice}`;
-    SnackbarContextProvider.show({ type: 'error', message, fallbackToRoot: true });
+    tellError(message, { fallbackToRoot: true });
   }
 }

@@ -7,7 +7,7 @@ import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { namesCombinerArgs } from '@/core/text';
 import { findDoctor } from '@/modules/directory/service';
 
@@ -63,7 +63,7 @@ function useProfileLookup(usertag?: string) {
       else navigation.navigate('Modal__InactiveDoctor');
     } catch {
       const message = 'Sorry, there has been an error for your request';
-      if (stillOpen()) SnackbarContextProvider.show({ type: 'error', message });
+      if (stillOpen()) tellError(message);
     } finally {
       setIsLoading(false);
     }

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { isAllowedByTime } from '@/core/dates/staleness';
+import { useAfter, useElapsed } from '@/core/hooks/timers';
 import { useForeground } from '@/core/hooks/useForeground';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useTimer } from '@/core/hooks/useTimer';
@@ -17,15 +18,7 @@ const firstFetchDelay = 2000;
 const fetchDelay = 500;
 
 /** True from a moment after the chat can be shown. */
-export function useBuilt(isAllowed: boolean): boolean {
-  const [isBuilt, setIsBuilt] = useState(false);
-  useEffect(() => {
-    if (!isAllowed) return;
-    const timer = setTimeout(setIsBuilt, buildDelay, true);
-    return () => clearTimeout(timer);
-  }, [isAllowed]);
-  return isBuilt;
-}
+export const useBuilt = (isAllowed: boolean): boolean => useElapsed(buildDelay, isAllowed);
 
 /** Runs the first when the screen comes to the front again, the second when the app does with this screen. */
 export function useReturning(onFocus: () => void, onForeground: () => void): void {
@@ -88,13 +81,8 @@ export function useChatRequests(channel: string, isActive: boolean, fetch: Fetch
 /** Keeps an open chat with a clinic fresh. */
 export function useChatFetching(channel: string, isActive: boolean, fetch: Fetch) {
   const { hasFetched, refreshing, refresh, manualRefresh, loadMore } = useChatRequests(channel, isActive, fetch);
-  const refreshFirst = useEffectEvent(() => refresh());
-  useEffect(() => {
-    if (!isActive) return;
-    // A timer of its own: an older page that is asked for meanwhile doesn't bring what is new.
-    const first = setTimeout(() => refreshFirst(), firstFetchDelay);
-    return () => clearTimeout(first);
-  }, [isActive]);
+  // A timer of its own: an older page that is asked for meanwhile doesn't bring what is new.
+  useAfter(firstFetchDelay, () => refresh(), isActive);
   useReturning(() => refresh(), manualRefresh);
 
   return { hasFetched, refreshing, onRefresh: manualRefresh, onEndReached: loadMore };

@@ -1,9 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
+import { useAfter } from '@/core/hooks/timers';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
 
@@ -13,10 +14,7 @@ export function Modal__ActivityIndicator({ route }: ScreenProps<'Modal__Activity
   const seconds = route.params?.allowExitAfter || 10;
   const [showExit, setShowExit] = useState(false);
   useBackKey(() => {});
-  useEffect(() => {
-    const timer = setTimeout(() => setShowExit(true), seconds * 1000);
-    return () => clearTimeout(timer);
-  }, [seconds]);
+  useAfter(seconds * 1000, () => setShowExit(true));
 
   return (
     <ModalWrapper label="Please wait" disableBackgroundExit>

@@ -4,7 +4,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 
 import { copyAndTell } from '../copyAndTell';
 import { LOGCRASH_TAGS } from './constants';
@@ -16,7 +16,7 @@ const shareDelay = 200;
 
 function errorLogger(failure: unknown) {
   logCrash(LOGCRASH_TAGS.ERROR, '')(failure);
-  SnackbarContextProvider.show({ type: 'error', message: 'Failed to share' });
+  tellError('Failed to share');
 }
 
 /** Copies the message, since not every app takes one, and then hands it to the app. */

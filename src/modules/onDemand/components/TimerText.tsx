@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { type StyledTextProps, Text } from '@/components/text/StyledText';
 import { millisToHMS } from '@/core/dates/durations';
 import { toInstant } from '@/core/dates/instants';
+import { twoDigits } from '@/core/text';
 
 type Props = {
   /** Counts down to it. */
@@ -46,7 +47,7 @@ export function TimerText({ target, base, showText = true, headlineXClass = 'Hea
   const parts = hours ? [hours, minutes, seconds] : [minutes, seconds];
   return (
     <Text role="timer" xClass={headlineXClass} allowFontScaling={false} style={props.headlineStyle}>
-      {parts.map((part) => String(part).padStart(2, '0')).join(':')}
+      {parts.map(twoDigits).join(':')}
     </Text>
   );
 }

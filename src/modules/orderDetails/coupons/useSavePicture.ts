@@ -3,17 +3,16 @@ import { type ComponentRef, useRef } from 'react';
 import type { View } from 'react-native';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { nextFrame, wait } from '@/core/hooks/waits';
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { saveToAlbum } from '@/platform/files/keep';
 import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
 import { captureView } from '@/platform/screenshot';
 
 const advice =
   'You can use your phone’s screenshot feature to take a screenshot instead. To access this screen again, just go inside Services under Ongoing tab.';
-
-const tellError = (message: string) => SnackbarContextProvider.show({ type: 'error', message });
-const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
 
 /** Saves the view that takes `frame` among the photos, as it looks while `isSaving`, which lasts `linger` ms longer. */
 export function useSavePicture({ storeError = snackBar_lang.save_screenShotError.message, linger = 0 } = {}) {
@@ -36,7 +35,7 @@ export function useSavePicture({ storeError = snackBar_lang.save_screenShotError
   const [saveScreenshot, isSaving] = useOnePress(async () => {
     await nextFrame();
     await save();
-    if (linger) await new Promise((resolve) => setTimeout(resolve, linger));
+    if (linger) await wait(linger);
   });
   return { frame, saveScreenshot, isSaving };
 }

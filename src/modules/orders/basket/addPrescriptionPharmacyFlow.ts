@@ -1,5 +1,5 @@
 import { ActionSequencer } from '@/core/requests/ActionSequencer';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { availableDefaultRedeemables, type ProgrammeCoupon } from '@/modules/wallet/coupons';
 
 import { PharmacyScreenNames } from '../routeNames';
@@ -33,8 +33,6 @@ export const doctorsPrescription = ({ uploadid, token, coupons }: Pick<Options, 
   coupons: availableDefaultRedeemables(coupons),
 });
 
-const showError = (message: string) => SnackbarContextProvider.show({ type: 'error', message });
-
 /**
  * Puts a doctor's prescription into the basket with all its lines, and opens the basket. Without both ids it opens the
  * pharmacy instead and calls no callback.
@@ -47,7 +45,7 @@ export function addPrescriptionPharmacyFlow(options: Options): void {
 
 async function add(uploadid: string, options: Options): Promise<void> {
   const fail = (message: string) => {
-    showError(message);
+    tellError(message);
     options.errorCallback?.();
   };
   const succeed = (prescriptionID: string) => {
@@ -62,14 +60,14 @@ async function add(uploadid: string, options: Options): Promise<void> {
   if (!added) return fail('An error occurred. Kindly check if this prescription is already in your basket.');
   if (!added.prescriptionid) {
     succeed('');
-    return showError('Prescription is already in the basket.');
+    return tellError('Prescription is already in the basket.');
   }
 
   const lines = breakdown.prescription.data;
   const missing = await addLines(lines, added.prescriptionid);
   if (missing && missing === lines.length) return fail(linesMissing);
   succeed(added.prescriptionid);
-  if (missing) showError(linesMissing);
+  if (missing) tellError(linesMissing);
 }
 
 /** One after another, so that they keep the doctor's order. Tells how many failed. */

@@ -1,5 +1,6 @@
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import type { LongTextModifier } from '@/modules/modals/longText/types';
 import { Language } from '@/texts/Language';
 
@@ -19,7 +20,7 @@ export const ReportOrderIssue: LongTextModifier<'ReportOrderIssue'> = (host) => 
           SnackbarContextProvider.show(snackBar_lang.order_reportSuccess);
           host.close();
         },
-        catch: () => SnackbarContextProvider.show({ type: 'error', message: Language.get('txt354') }),
+        catch: () => tellError(Language.get('txt354')),
         any: () => host.setState({ isLoading: false }),
       },
     );

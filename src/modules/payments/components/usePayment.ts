@@ -4,7 +4,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 
 import { PayForTransactionErrorCodes, StatusCodes, StatusMessages } from '../constants';
 import { type PaymentMethodKey, PaymentMethods } from '../paymentMethods';
@@ -18,7 +18,7 @@ const closedAs: Record<number, string> = {
   [StatusCodes.Refund]: 'refunded',
 };
 
-const tell = (message = 'Error Occurred') => SnackbarContextProvider.show({ type: 'error', message });
+const tell = (message = 'Error Occurred') => tellError(message);
 
 /** Starts a payment at the gateway and opens its page. How it ends is for whoever reloads the bill to find out. */
 export function usePayment(bill: string, onRefetch?: () => void) {

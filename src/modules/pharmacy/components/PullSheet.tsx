@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
+import { clamp } from '@/core/values';
 
 export const HANDLE_HEIGHT = 24;
 
@@ -33,7 +34,7 @@ export function PullSheet({ stops, index, onChange, above, children }: Props) {
   }, [height, resting, isHeld]);
 
   const heightAt = ({ nativeEvent }: GestureResponderEvent) =>
-    Math.min(Math.max(...stops), Math.max(Math.min(...stops), resting + touch.from - nativeEvent.pageY));
+    clamp(resting + touch.from - nativeEvent.pageY, Math.min(...stops), Math.max(...stops));
   const letGo = (event: GestureResponderEvent) => {
     const distances = stops.map((stop) => Math.abs(stop - heightAt(event)));
     onChange(distances.indexOf(Math.min(...distances)));

@@ -4,10 +4,10 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
+import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { tellError } from '../messages';
 import { openBasket } from '../openBasket';
 import { ConfirmChoices, ModalText, ModalTitle } from './modalParts';
 

@@ -4,6 +4,7 @@ import { Animated, PanResponder, Platform, StyleSheet, View } from 'react-native
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Theme } from '@/components/theme/Theme';
+import { clamp } from '@/core/values';
 
 const width = 100;
 /** A finger that moves less wants to press. */
@@ -30,7 +31,7 @@ export function SwipeToDelete({ onDelete, children }: { onDelete: () => void; ch
         setIsUncovered(true);
         setIsHeld(true);
       },
-      onPanResponderMove: (_, { dx }) => shift.setValue(Math.min(0, Math.max(-width, rest + dx))),
+      onPanResponderMove: (_, { dx }) => shift.setValue(clamp(rest + dx, -width, 0)),
       onPanResponderRelease: (_, { dx }) => settle(rest + dx < -width / 2 ? -width : 0),
       onPanResponderTerminate: () => settle(rest),
       onPanResponderTerminationRequest: () => false,

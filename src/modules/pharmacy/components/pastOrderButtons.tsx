@@ -2,9 +2,9 @@ import { useNavigation } from '@react-navigation/native';
 
 import { Button } from '@/components/buttons/Button';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { tellError } from '@/core/snackbar/tell';
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { tellError } from '../messages';
 import { openBasket } from '../openBasket';
 import { reordered } from './Reorder';
 

@@ -1,6 +1,7 @@
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { StackActions } from '@/core/navigation/StackActions';
+import { tellError } from '@/core/snackbar/tell';
 import type { RootState } from '@/core/store/rootReducer';
 import { namesCombinerArgs } from '@/core/text';
 import { BaseForm } from '@/modules/forms/BaseForm';
@@ -23,7 +24,6 @@ import { Language } from '@/texts/Language';
 
 import type { IDSet } from '../discountIDs/idSets';
 import type { DiscountItem } from '../discountIDs/RenderItem__DiscountPWD';
-import { tellError } from '../messages';
 import { ScreenNames } from '../routeNames';
 import {
   BasePages,

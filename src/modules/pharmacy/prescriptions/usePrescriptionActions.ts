@@ -1,4 +1,5 @@
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { Pharmacy } from '@/modules/orders/basket/actions';
@@ -6,7 +7,7 @@ import { findSectionIndexByPrescriptionID } from '@/modules/orders/basket/prices
 import type { BasketPrescription } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { tellError, tellSuccessAfter } from '../messages';
+import { tellSuccessAfter } from '../messages';
 import { tokenOf } from './files';
 
 type Change = Omit<BasketPrescription, 'prescriptionid' | 'items'>;

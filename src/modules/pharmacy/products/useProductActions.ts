@@ -1,11 +1,11 @@
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { Pharmacy } from '@/modules/orders/basket/actions';
 import { convertProductToBasketItem } from '@/modules/orders/basket/items';
 import type { BasketItem, MedicineProfile } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { tellError, tellSuccess } from '../messages';
 import { type LinePlace, useBasketItemActions } from './useBasketItemActions';
 
 export type ProductParams = LinePlace & {

@@ -7,7 +7,7 @@ import { isSecurePage } from '@/core/addresses';
 import { settings } from '@/core/config';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { Styles, TextClasses } from '@/modules/forms/host/styles';
@@ -147,6 +147,6 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela' }> {
 
   private fail(message: string) {
     this.context.setState({ submitting: false, showLoading: false });
-    SnackbarContextProvider.show({ type: 'error', message });
+    tellError(message);
   }
 }

@@ -1,7 +1,7 @@
 import { settings } from '@/core/config';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
@@ -129,6 +129,6 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
 
   private fail(message: string) {
     this.context.setState({ showLoading: false, submitting: false });
-    SnackbarContextProvider.show({ type: 'error', message });
+    tellError(message);
   }
 }

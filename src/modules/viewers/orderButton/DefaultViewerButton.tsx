@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 
 import { Button } from '@/components/buttons/Button';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
+import { useAfter } from '@/core/hooks/timers';
 import { logEvent } from '@/core/logging/logging';
 import { store } from '@/core/store/store';
 import { allowedPageTypesForButtons } from '@/modules/files/kinds';
@@ -46,11 +47,8 @@ function OrderNow({ uploadid, token, screenParams, buttonTypeSideEffect, isBanne
   );
   useEffect(() => logEvent('DefaultViewerButton_See')(counted), [counted]);
 
-  const refreshHours = useEffectEvent(DeliveryHours.useValue((hours) => hours.func__Refresh));
-  useEffect(() => {
-    const timer = setTimeout(() => refreshHours(), refreshPause);
-    return () => clearTimeout(timer);
-  }, []);
+  const refreshHours = DeliveryHours.useValue((hours) => hours.func__Refresh);
+  useAfter(refreshPause, refreshHours);
 
   useEffect(() => {
     buttonTypeSideEffect?.({ isBannerVisible: isBannerVisible && !Design, lastComponentFloating: !Design });

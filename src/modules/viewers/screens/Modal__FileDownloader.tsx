@@ -14,12 +14,12 @@ import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { LinkingOpen } from '@/core/links';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { copyText } from '@/platform/clipboard';
 
 import { remoteAddress } from '../shownFile/remoteAddress';
 
-const tellFailure = () => SnackbarContextProvider.show({ type: 'error', message: 'Failed to open' });
+const tellFailure = () => tellError('Failed to open');
 
 function openOutside(url: string, tagMessage: string) {
   if (isWebPage(url)) LinkingOpen({ url, tagMessage, unsupportedFunc: tellFailure, genericErrorFunc: tellFailure });
@@ -37,8 +37,7 @@ export function Modal__FileDownloader({ route: { params = {} } }: ScreenProps<'M
   }, [sourceType, navigation]);
 
   const copyUrl = async () => {
-    if (isWebPage(address) && (await copyText(address)))
-      SnackbarContextProvider.show({ type: 'success', message: 'URL Copied' });
+    if (isWebPage(address) && (await copyText(address))) tellSuccess('URL Copied');
   };
   const [openFresh, isBusy] = useOnePress(async () => {
     const url = (await remoteAddress(params)) ?? params.url ?? '';

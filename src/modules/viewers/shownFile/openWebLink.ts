@@ -2,14 +2,14 @@ import { isWebPage } from '@/core/addresses';
 import { LinkingOpen } from '@/core/links';
 import { logCrash } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { copyText } from '@/platform/clipboard';
 
 /** Hands a file to another app. Where none takes it, its address is copied. */
 export function openWebLink(url: string): void {
   const copyInstead = () => {
     void copyText(url);
-    SnackbarContextProvider.show({ type: 'error', message: 'No support for this file. URL is copied instead.' });
+    tellError('No support for this file. URL is copied instead.');
   };
   if (isWebPage(url)) {
     LinkingOpen({ url, tagMessage: 'FileViewer', unsupportedFunc: copyInstead, genericErrorFunc: copyInstead });

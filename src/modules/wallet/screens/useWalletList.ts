@@ -3,7 +3,7 @@ import { useMemo, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { isCouponActive, isGiftCardActive, isRedeemablePositive } from '../redeemables';
@@ -32,7 +32,7 @@ export function useWalletList(type: keyof typeof kinds, failureText?: string) {
     } catch (failure) {
       setOutcome((before) => before ?? 'failed');
       const message = failureText ?? (failure as Error).message;
-      if (stillOpen()) SnackbarContextProvider.show({ type: 'error', message });
+      if (stillOpen()) tellError(message);
     }
     setRefreshing(false);
   });

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import type { RedemptionRecord } from '@/modules/payments/replies';
 
 import { FetchErrorTexts } from '../constants';
@@ -36,7 +36,6 @@ const loads = [
 ] as const;
 
 const report = (step: string, call: string) => logCrash(`RedeemableSelectorBottomSheet/${step}/${call}`);
-const tell = (message: string) => SnackbarContextProvider.show({ type: 'error', message });
 
 /** What is marked is what the gateway has on the bill, whatever was asked for. */
 export function useRedeemableSelector(host: SelectorProps) {
@@ -59,7 +58,7 @@ export function useRedeemableSelector(host: SelectorProps) {
         host.onExcessRedeemableApplied?.(false);
       }),
     inputVoucher(code: string) {
-      if (getRedeemableCodeStrings(sections).includes(code)) return tell('This coupon has already been redeemed!');
+      if (getRedeemableCodeStrings(sections).includes(code)) return tellError('This coupon has already been redeemed!');
       void whileBusy(report('inputVoucher', 'onRedeemableSelected'), async () => {
         const record = await host.onRedeemableSelected(code, codeInSlot('coupon'));
         if (record) append(record);
@@ -84,7 +83,7 @@ function useSections(transaction: Transaction) {
         },
         (failure) => {
           report('loadRedeemables', call)(failure);
-          if (stillOpen()) tell(FetchErrorTexts[kind]);
+          if (stillOpen()) tellError(FetchErrorTexts[kind]);
         },
       );
     }

@@ -1,5 +1,7 @@
 import { type RefObject, useEffect, useLayoutEffect, useState } from 'react';
 
+import { clamp } from '@/core/values';
+
 import { maxScale } from '../types';
 
 const spread = ({ touches: { 0: a, 1: b } }: TouchEvent) =>
@@ -27,7 +29,7 @@ export function useZoom(scroller: RefObject<HTMLElement | null>, minScale: numbe
     /** What lies under the point stays there. */
     const zoom = (wanted: number, point: { x: number; y: number }) => {
       const before = now;
-      now = Math.min(maxScale, Math.max(minScale, wanted));
+      now = clamp(wanted, minScale, maxScale);
       const { left, top } = box.getBoundingClientRect();
       const [x, y] = [point.x - left, point.y - top];
       const place = { left: ((box.scrollLeft + x) * now) / before - x, top: ((box.scrollTop + y) * now) / before - y };

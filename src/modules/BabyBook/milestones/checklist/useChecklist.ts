@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import type { ModalController } from '@/core/modalStack/types';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { type AgeGroup, type AgeGroupID, DisplayedAgeGroups } from '@/modules/healthRecords/milestones/ageGroups';
@@ -73,16 +73,12 @@ export function useChecklist(profileID: string, source?: string) {
     try {
       await postProfileMilestonesByMonth(group.numberOfMonths, profileID, values);
     } catch {
-      return SnackbarContextProvider.show({ type: 'error', message: 'Failed to update milestones' });
+      return tellError('Failed to update milestones');
     }
     const data = progressText(group, values);
     log('milestone_save', { data });
     // The bottom area, which shows the screen's messages, goes with the button.
-    SnackbarContextProvider.show({
-      type: 'success',
-      message: 'Milestones updated successfully.',
-      fallbackToRoot: true,
-    });
+    tellSuccess('Milestones updated successfully.', { fallbackToRoot: true });
     if (!stillOpen()) return;
     setTicks({});
     if (feedback.isDue) feedback.prompt();

@@ -8,7 +8,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import type { ModalController } from '@/core/modalStack/types';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellSuccess } from '@/core/snackbar/tell';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
@@ -46,7 +46,7 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
       routes[routes.findIndex(({ key }) => key === route.key) - 1];
     returnTo(beneath, { type: kind, chartType: kind });
     const message = `${item ? 'Changes' : 'Measurements'} have been saved.`;
-    SnackbarContextProvider.show({ type: 'success', message, pointerEvents: 'auto', fallbackToRoot: true });
+    tellSuccess(message, { pointerEvents: 'auto', fallbackToRoot: true });
   }
 
   function log(event: string, more?: object) {

@@ -2,7 +2,7 @@ import { philippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellSuccess } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
@@ -39,7 +39,7 @@ export function useDoseStatus(entry: VaccineEntry, mode: SortMode) {
     const event = { ...generateAnalyticsBabyParams(), name: analyticsNameOf(entry, mode), status: statusWords[status] };
     try {
       await BabyBookService.setPatientImmunization({ token, ...dose, status, dateadministered });
-      SnackbarContextProvider.show({ type: 'success', message: updated, pointerEvents: 'auto', fallbackToRoot: true });
+      tellSuccess(updated, { pointerEvents: 'auto', fallbackToRoot: true });
     } catch {
       tellFailure();
     }

@@ -4,7 +4,7 @@ import { useContext } from 'react';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { StackActions } from '@/core/navigation/StackActions';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 
 import { demoPrefix } from '../../constants';
 import { type Road, ScreenNames } from '../../routeNames';
@@ -31,6 +31,6 @@ export function useJoinQueue({ partnercode, demo }: Road) {
     if (demo) return wait(demoPrefix + partnercode);
     const reply = await hmoBook({ memberid, partnercode, usertag }).catch(() => undefined);
     if (reply?.result === 1 && reply.requesttoken) wait(reply.requesttoken);
-    else SnackbarContextProvider.show({ type: 'error', message: problemOf(reply) });
+    else tellError(problemOf(reply));
   });
 }

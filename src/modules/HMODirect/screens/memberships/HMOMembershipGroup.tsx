@@ -12,7 +12,7 @@ import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useModalController } from '@/core/modalStack/contexts';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { namesCombinerArgs } from '@/core/text';
 import { FetchAccountDetails } from '@/modules/accounts/details';
@@ -73,9 +73,9 @@ async function remove(membership: { memberid: string; partnercode: string }) {
   const reply = await hmoUnbind(membership).catch(() => undefined);
   if (reply?.result !== 1) {
     const message = reply ? 'Unknown error has occurred' : 'Failed to remove membership from your account';
-    return SnackbarContextProvider.show({ type: 'error', message });
+    return tellError(message);
   }
-  SnackbarContextProvider.show({ type: 'success', message: 'Membership was successfully removed from your account' });
+  tellSuccess('Membership was successfully removed from your account');
   FetchAccountDetails().catch(() => {});
 }
 

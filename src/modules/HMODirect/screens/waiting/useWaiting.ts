@@ -4,7 +4,7 @@ import { useEffect, useRef } from 'react';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { StackActions } from '@/core/navigation/StackActions';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 
 import { cancelHMOBooking } from '../../service';
@@ -49,10 +49,10 @@ export function useWaiting({ partnercode: partnerCode, requesttoken, demo }: Rou
     if (!requestToken) return;
     if (demo) return tracker.focus(partnerCode, null);
     const isCancelled = await cancelHMOBooking(requestToken).catch(() => false);
-    if (!isCancelled) return SnackbarContextProvider.show({ type: 'error', message: 'Unable to cancel the booking' });
+    if (!isCancelled) return tellError('Unable to cancel the booking');
     wasCancelled.current = true;
     tracker.end({ partnerCode, requestToken });
-    SnackbarContextProvider.show({ type: 'success', message: 'You have successfully cancelled the booking' });
+    tellSuccess('You have successfully cancelled the booking');
   });
 
   return { record, isOver, wasFound: Boolean(seen.current.token), cancel, isCancelling };

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates';
 import { getAggregatedBlockoffSchedule } from '@/modules/directory/schedules/blockOffs';
@@ -10,7 +10,7 @@ import { getDoctorDetails } from '@/modules/queueTokens/service';
 
 import type { ReminderStatus } from '../../replies';
 
-export const tell = (message = 'An error has occurred.') => SnackbarContextProvider.show({ type: 'error', message });
+export const tell = (message = 'An error has occurred.') => tellError(message);
 
 const asKeys = (keys: (string | number)[] = []) => Object.fromEntries(keys.map((key) => [key, 1]));
 

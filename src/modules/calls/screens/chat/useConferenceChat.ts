@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 
 import { isAllowedByTime } from '@/core/dates/staleness';
+import { useAfter } from '@/core/hooks/timers';
 import { store } from '@/core/store/store';
 import { channelIDCreator } from '@/modules/messaging/channels';
 import { asPatient } from '@/modules/messaging/kit/personas';
@@ -47,11 +48,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
       },
     });
   };
-  const setUp = useEffectEvent(() => (testMode || messageFetchSuccess ? setReady(true) : fetch(true)));
-  useEffect(() => {
-    const timer = setTimeout(() => setUp(), setUpPause);
-    return () => clearTimeout(timer);
-  }, []);
+  useAfter(setUpPause, () => (testMode || messageFetchSuccess ? setReady(true) : fetch(true)));
 
   return {
     ready,

@@ -5,6 +5,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
+import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import type { LogEventNames } from '@/modules/forms/constants';
 import { ModalKeys } from '@/modules/modals/simpleAlert/constants';
@@ -13,7 +14,6 @@ import { BasketService } from '@/modules/orders/basket/service';
 import { defaultPharmacies } from '@/modules/orders/partners/constants';
 import { getPartnerBlockedDatesStatus } from '@/modules/orders/partners/hours';
 import { getPartnerData } from '@/modules/orders/partners/service';
-import { tellError } from '@/modules/pharmacy/messages';
 import { availableRedeemables } from '@/modules/wallet/coupons';
 import { hasSaxenda, hasTryIt } from '@/modules/wallet/programmes/programmeTests';
 

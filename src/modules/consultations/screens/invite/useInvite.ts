@@ -6,6 +6,7 @@ import { useInFront } from '@/core/hooks/useInFront';
 import { useNewest } from '@/core/hooks/useNewest';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useTimer } from '@/core/hooks/useTimer';
+import { wait } from '@/core/hooks/waits';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -122,7 +123,7 @@ export function useInvite(params: InviteParams) {
       ? reconsiderIgnoredInvite(invitetoken)
       : postIgnoreSpecificInvite(invitetoken).then(leave);
     await request.catch(passOver);
-    await new Promise((resolve) => setTimeout(resolve, pause));
+    await wait(pause);
   });
 
   return {

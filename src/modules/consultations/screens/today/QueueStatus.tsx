@@ -1,5 +1,5 @@
 import Phone from '@tabler/icons/filled/phone.svg';
-import { memo, useEffect, useState } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
@@ -10,6 +10,7 @@ import { Theme } from '@/components/theme/Theme';
 import { VW } from '@/components/theme/Typography';
 import { Note } from '@/components/widgets/Note';
 import { toPhil } from '@/core/dates/philippineTime';
+import { useEvery } from '@/core/hooks/timers';
 import { CALL_CONSTANTS, type CallRecord } from '@/core/navigation/callRecord';
 import { TodayStatus } from '@/modules/appointments/constants';
 import { Language } from '@/texts/Language';
@@ -66,12 +67,7 @@ function noteFor(ahead: number) {
 function useCountdown(starttime?: string) {
   const [, setTicks] = useState(0);
   const countdown = countdownTo(starttime, Date.now());
-  const isRunning = !!countdown;
-  useEffect(() => {
-    if (!isRunning) return;
-    const timer = setInterval(() => setTicks((ticks) => ticks + 1), 1000);
-    return () => clearInterval(timer);
-  }, [isRunning]);
+  useEvery(1000, () => setTicks((ticks) => ticks + 1), !!countdown);
   return countdown;
 }
 

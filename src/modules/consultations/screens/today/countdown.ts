@@ -1,5 +1,6 @@
 import { toInstant } from '@/core/dates/instants';
 import { fromPhilMoment, toPhilMoment } from '@/core/dates/philippineTime';
+import { twoDigits } from '@/core/text';
 
 export type Countdown = {
   /** "04:00:00" */
@@ -7,8 +8,6 @@ export type Countdown = {
   /** How much of the day up to the start has gone by. */
   percent: number;
 };
-
-const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0');
 
 /** There is one only towards a start later today. */
 export function countdownTo(starttime: string | undefined, now: number): Countdown | undefined {

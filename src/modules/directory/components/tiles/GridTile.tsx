@@ -1,10 +1,11 @@
 import { Image, type ImageProps } from 'expo-image';
 import NewBadge from 'fluentui-emoji/icons/flat/new-button.svg';
-import { type ComponentType, useEffect, useState } from 'react';
+import type { ComponentType } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { type StyledTextProps, Text } from '@/components/text/StyledText';
+import { useElapsed } from '@/core/hooks/timers';
 
 import { Tada } from './Tada';
 
@@ -48,12 +49,7 @@ export function GridTile(props: GridTileProps) {
 }
 
 function Picture({ source, icon: Icon, imgStyle = styles.fill, disabled, hasBadge, index }: GridTileProps) {
-  const [isShown, setIsShown] = useState(!index);
-  useEffect(() => {
-    if (!index) return;
-    const timer = setTimeout(() => setIsShown(true), 100 * index);
-    return () => clearTimeout(timer);
-  }, [index]);
+  const isShown = useElapsed(100 * (index ?? 0));
 
   return (
     <View aria-hidden style={[styles.picture, disabled && styles.faint]}>

@@ -1,7 +1,8 @@
-import { memo, useEffect, useState } from 'react';
+import { memo, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
+import { useAfter } from '@/core/hooks/timers';
 
 import type { PageIndex } from '../../pages/DirectoryPages';
 import { getVXGridItemURI } from '../../pages/gridRows';
@@ -57,12 +58,8 @@ export const Row__HorizontalItems = memo(function Row__HorizontalItems(
   const [isShown, setIsShown] = useState(false);
   const [wasSeen, setWasSeen] = useState(false);
   if (shouldShow && !wasSeen) setWasSeen(true);
-  useEffect(() => {
-    if (!wasSeen) return;
-    // Rows that come into sight together don't all draw in one frame.
-    const timer = setTimeout(() => setIsShown(true), (index % 3) * 200);
-    return () => clearTimeout(timer);
-  }, [wasSeen, index]);
+  // Rows that come into sight together don't all draw in one frame.
+  useAfter((index % 3) * 200, () => setIsShown(true), wasSeen);
 
   if (!isShown) return <Placeholder height={side} />;
   return (

@@ -2,6 +2,7 @@ import { readDate } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { number } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
+import { ownValue } from '@/core/values';
 import type { ReferenceDataIndex } from '@/modules/directory/constants';
 import {
   type BookingFilterKey,
@@ -20,9 +21,6 @@ const LARGEST_PAGE = 50;
 
 const lists: BookingFilterKey[] = [...mustBeArray, 'societies', 'userTagList', 'OnDemandCampaignId'];
 const numbers: BookingFilterKey[] = ['fee', 'dayofweek', 'limit', 'offset', 'seed'];
-
-const own = <Value>(table: Record<string, Value>, key: unknown) =>
-  typeof key === 'string' && Object.hasOwn(table, key) ? table[key] : undefined;
 
 const itemsOf = (index: ReferenceDataIndex) => Object.values<ReferenceItem>(store.getState().Booking[index] ?? []);
 
@@ -46,7 +44,7 @@ function valueFor(key: BookingFilterKey, given: unknown) {
 
 function ofQuery(params: LinkParams): BookingFilters {
   const given = Object.entries(params).flatMap(([name, values]) => {
-    const key = own(URLParamsAliases, name) ?? own(BookingFilterKeys, name);
+    const key = ownValue(URLParamsAliases, name) ?? ownValue(BookingFilterKeys, name);
     const value = key && valueFor(key, values);
     return value === undefined ? [] : [[key, value]];
   });
@@ -54,7 +52,7 @@ function ofQuery(params: LinkParams): BookingFilters {
 }
 
 function ofPath({ filterKey, filterValue }: LinkParams): BookingFilters | undefined {
-  const index = own(LINKING_FILTERS_REFS, filterKey);
+  const index = ownValue(LINKING_FILTERS_REFS, filterKey);
   const slug = String(filterValue ?? '').toLowerCase();
   const item = index && itemsOf(index).find(({ uri = '' }) => uri.toLowerCase() === slug);
   return item && filtersOf(item, index);

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { StackActions } from '@/core/navigation/StackActions';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { getEASData } from '@/modules/directory/doctorTexts';
 import { DirectoryData } from '@/modules/directory/provider/DirectoryData';
@@ -31,7 +31,7 @@ export function useDoctorProfile({ usertag = '', professional, provider }: Direc
   const giveUp = useEffectEvent(() => {
     leave(CommonActions.goBack());
     const message = 'Failed to load doctor profile. Please try again later.';
-    SnackbarContextProvider.show({ type: 'error', message, fallbackToRoot: true });
+    tellError(message, { fallbackToRoot: true });
   });
 
   useEffect(() => {

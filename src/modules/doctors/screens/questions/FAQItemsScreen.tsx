@@ -9,7 +9,7 @@ import { useNewest } from '@/core/hooks/useNewest';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import type { ScreenNames } from '@/modules/directory/routeNames';
 import { findDoctor } from '@/modules/directory/service';
 import type { Question } from '@/modules/directory/types';
@@ -33,8 +33,7 @@ function useQuestions({ data, usertag }: Params) {
       .catch(() => 'failed' as const)
       .then((doctor) => {
         if (!isNewest()) return;
-        if (!doctor || doctor === 'failed')
-          SnackbarContextProvider.show({ type: 'error', message: 'Sorry, there has been an error for your request' });
+        if (!doctor || doctor === 'failed') tellError('Sorry, there has been an error for your request');
         setFetched(doctor === 'failed' ? doctor : (doctor?.faqs ?? []));
       });
   }, [ask, data, usertag]);

@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 
+import { useAfter } from '@/core/hooks/timers';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
@@ -54,14 +55,10 @@ export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, 
     );
   };
 
-  const start = useEffectEvent(() => {
+  useAfter(pause, () => {
     setReady(true);
     void refresh();
   });
-  useEffect(() => {
-    const timer = setTimeout(() => start(), pause);
-    return () => clearTimeout(timer);
-  }, []);
 
   // A file that was shared meanwhile pushes another into the next page.
   const more = useMemo(() => {

@@ -1,9 +1,10 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { useEvery } from '@/core/hooks/timers';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { send } from '../../turns/conversation';
@@ -44,10 +45,7 @@ export function QuestionBubble({ message: { _id, text, extraData = {} }, disable
 
 export function TypingIndicator() {
   const [count, setCount] = useState(1);
-  useEffect(() => {
-    const timer = setInterval(() => setCount((shown) => (shown % 3) + 1), 500);
-    return () => clearInterval(timer);
-  }, []);
+  useEvery(500, () => setCount((shown) => (shown % 3) + 1));
   return (
     <View role="img" aria-label="The assistant is typing" style={[styles.bubble, styles.typing]}>
       {[1, 2, 3].slice(0, count).map((place) => (

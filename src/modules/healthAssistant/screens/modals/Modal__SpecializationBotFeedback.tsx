@@ -12,7 +12,7 @@ import { Headings } from '@/components/text/Headings';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellSuccess } from '@/core/snackbar/tell';
 import { FormComponent } from '@/modules/forms/FormComponent';
 import type { FormItem } from '@/modules/forms/types';
 import { useFormItems } from '@/modules/forms/useFormItems';
@@ -59,7 +59,7 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
   const [submit, sending] = useOnePress(() =>
     vote().then(
       () => {
-        SnackbarContextProvider.show({ type: 'success', message: 'Successfully submitted.', fallbackToRoot: true });
+        tellSuccess('Successfully submitted.', { fallbackToRoot: true });
         if (navigation.isFocused()) navigation.goBack();
       },
       () => showErrorSnackbar('Sorry, please try again.'),

@@ -3,6 +3,7 @@ import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { clamp } from '@/core/values';
 import { arrowKeys } from '@/platform/keys';
 
 type Props = {
@@ -25,7 +26,7 @@ export function SteppedSlider({ label, value, maxValue, step, trackMarkLabels, d
   const [width, setWidth] = useState(0);
   const left = useRef(0);
   function set(wanted: number) {
-    const next = Math.min(maxValue, Math.max(0, Math.round(wanted / step) * step));
+    const next = clamp(Math.round(wanted / step) * step, 0, maxValue);
     if (!disabled && next !== value) onChange(next);
   }
   const follow = ({ nativeEvent }: GestureResponderEvent) =>

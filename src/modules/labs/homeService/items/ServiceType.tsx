@@ -12,7 +12,7 @@ import { Theme } from '@/components/theme/Theme';
 import { logPress } from '@/core/logging/logging';
 import { useAnalyticsScreenID } from '@/core/logging/screenID';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps } from '@/modules/forms/types';
 import { LabServiceTypes } from '@/modules/orders/constants';
@@ -33,10 +33,8 @@ export function RenderItem__ServiceType(props: ItemProps<CustomItem<ServiceType,
 
   const refuse = (type: ServiceType) =>
     increaseZIndex(true, () =>
-      SnackbarContextProvider.show({
-        type: 'error',
+      tellError(item.disabledReason?.[type], {
         target: snackbarHost,
-        message: item.disabledReason?.[type],
         instanceID: `error_${type}`,
         componentWillShow: () => increaseZIndex(true),
         componentDidHide: () => increaseZIndex(false),

@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 
+import { useAfter } from '@/core/hooks/timers';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
@@ -52,12 +53,8 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
       catch: () => setLoad('failed'),
     });
   }
-  const begin = useEffectEvent(fetchData);
-  useEffect(() => {
-    log('Entry');
-    const timer = setTimeout(() => begin(), LOAD_PAUSE);
-    return () => clearTimeout(timer);
-  }, []);
+  useEffect(() => void log('Entry'), []);
+  useAfter(LOAD_PAUSE, fetchData);
 
   const [submit, submitting] = useOnePress(async () => {
     const partnercode = VXPartnerCodes.vxhpexpress;

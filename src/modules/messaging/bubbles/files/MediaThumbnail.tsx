@@ -6,6 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { clamp } from '@/core/values';
 import { hasLiveAddress } from '@/modules/files/expiry';
 import type { FileRecord } from '@/modules/files/replies';
 import { ScreenNames } from '@/modules/viewers/routeNames';
@@ -25,7 +26,7 @@ export function MediaThumbnail(props: Props) {
   const navigation = useNavigation();
   const { url, fileInfo, cloudFileType, hasFailed, onError } = usePictureAddress(props);
   const [aspectRatio, setAspectRatio] = useState(1);
-  const width = Math.min(widest, Math.max(MIN_MEDIA_WIDTH, height * aspectRatio));
+  const width = clamp(height * aspectRatio, MIN_MEDIA_WIDTH, widest);
   if (!url) return <View style={styles.box} />;
 
   const file = { token, uploadid, sender, received, ...fileInfo, url, extension: extensionOf(props) };

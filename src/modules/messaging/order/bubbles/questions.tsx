@@ -1,8 +1,8 @@
 import { useContext } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { tellError } from '@/core/snackbar/tell';
 import { OrdersService } from '@/modules/orders/OrdersService';
-import { tellError } from '@/modules/pharmacy/messages';
 
 import { BubbleButton } from '../../bubbles/parts';
 import { ChatToolbarContext } from '../../kit/ChatToolbarContext';

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
 
+import { useAfter } from '@/core/hooks/timers';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
@@ -54,12 +55,7 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
     LOGCRASH_TAGS.ORDER_SCREEN,
   );
 
-  const refreshFirst = useEffectEvent(manualRefresh);
-  useEffect(() => {
-    if (!isBuilt) return;
-    const first = setTimeout(() => refreshFirst(), firstFetchDelay);
-    return () => clearTimeout(first);
-  }, [isBuilt]);
+  useAfter(firstFetchDelay, manualRefresh, isBuilt);
 
   const timer = useTimer();
   const refetch = () => timer.start(returnDelay, () => getOrderData(tokenObject, orderid, { success: manualRefresh }));

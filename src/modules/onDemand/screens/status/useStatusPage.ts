@@ -5,7 +5,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 
 import { useODBooking } from '../../bookings';
@@ -13,8 +13,6 @@ import { CancelResults } from '../../constants';
 import { useODBookingFetcher, useTokenFetcherForODBooking } from '../../fetchers';
 import { cancelOnDemandBooking, refreshODBooking } from '../../service';
 import { OnDemand } from '../../slice';
-
-const tellError = (message: string) => SnackbarContextProvider.show({ type: 'error', message });
 
 export function useStatusPage(bookingID: string) {
   const navigation = useNavigation();

@@ -9,7 +9,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { namesCombiner } from '@/core/text';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { shareMessage } from '@/platform/share';
@@ -44,7 +44,7 @@ export function ConfirmedBooking({ orderData, onMessage }: { orderData: OrderRec
       // How a browser tells that its sheet was closed.
       if (failure?.name === 'AbortError') return;
       const message = 'An unexpected error occurred when attempting to share your booking details';
-      SnackbarContextProvider.show({ type: 'error', message });
+      tellError(message);
     });
 
   return (

@@ -4,12 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { shouldPromptStoreReview } from '@/core/storeReview';
 import { getSurveyData, submitSurveyData } from '@/modules/feedback/service';
 import { StarRating } from '@/modules/feedback/stars/StarRating';
 import type { OrderRecord } from '@/modules/orders/replies';
-import { tellError, tellSuccess } from '@/modules/pharmacy/messages';
 
 /** The stars for a delivered order. */
 export function RateOrder({ orderData }: { orderData: OrderRecord }) {

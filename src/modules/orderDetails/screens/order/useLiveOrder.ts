@@ -4,13 +4,13 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useForeground } from '@/core/hooks/useForeground';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { tellError } from '@/core/snackbar/tell';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
 import { BasketService } from '@/modules/orders/basket/service';
 import { OrdersService } from '@/modules/orders/OrdersService';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { useOrderChanges } from '@/modules/orders/useOrderChanges';
 import { reordered } from '@/modules/pharmacy/components/Reorder';
-import { tellError } from '@/modules/pharmacy/messages';
 import { openBasket } from '@/modules/pharmacy/openBasket';
 
 /** One order, kept up to date while its screen is open. One fetch or reorder runs at a time. */

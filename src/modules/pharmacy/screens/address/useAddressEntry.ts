@@ -4,6 +4,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
+import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { namesCombinerArgs } from '@/core/text';
 import type { FormComponentProps, FormHandle } from '@/modules/forms/engine/types';
@@ -12,7 +13,7 @@ import { FormOrder, ScreenNames } from '@/modules/orders/addressBook/constants';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
 import { hasGoogleServices } from '@/platform/device';
 
-import { tellError, tellSuccessAfter } from '../../messages';
+import { tellSuccessAfter } from '../../messages';
 import type { AddressEntryParams } from '../../routeNames';
 import { createFormData, entryOf, type Shared, valuesOf } from './formData';
 

@@ -4,6 +4,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
 import { returnTo } from '@/core/navigation/returnTo';
+import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { Pharmacy } from '@/modules/orders/basket/actions';
 import { addLines, doctorsPrescription, linesMissing } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
@@ -11,7 +12,7 @@ import { BasketService } from '@/modules/orders/basket/service';
 import { useAnswer } from '@/modules/selectors/useAnswer';
 import type { ViewerParams } from '@/modules/viewers/types';
 
-import { tellError, tellSuccess, tellSuccessAfter } from '../../messages';
+import { tellSuccessAfter } from '../../messages';
 import { openBasket } from '../../openBasket';
 import { moveItemsInto, notAllMoved } from '../../prescriptions/moveItems';
 import type { AttachParams } from '../../routeNames';

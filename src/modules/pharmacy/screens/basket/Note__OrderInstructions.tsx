@@ -6,9 +6,9 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { tellError, tellSuccess } from '../../messages';
 import { ModalNames } from '../../routeNames';
 
 const { gray10, gray600 } = Theme.Colors.brand;

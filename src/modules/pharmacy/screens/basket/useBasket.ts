@@ -1,10 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { useElapsed } from '@/core/hooks/timers';
 import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import type { RouteParamsOf } from '@/core/navigation/Route';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { FilesData } from '@/modules/files/provider/FilesData';
 import { needsPrescription } from '@/modules/orders/basket/items';
@@ -12,7 +14,6 @@ import { basketIsEmpty } from '@/modules/orders/basket/prices';
 import type { BasketRecord } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { tellError } from '../../messages';
 import { ScreenNames } from '../../routeNames';
 
 const pause = 400;
@@ -34,13 +35,9 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   const [refetch, isRefetching] = useOnePress(() => BasketService.getBasket().catch(() => setHasFailed(true)));
   useActionWhenFocused(refetch);
 
-  const [hasPaused, setHasPaused] = useState(false);
+  const hasPaused = useElapsed(pause);
   const refreshFiles = useEffectEvent(FilesData.useValue((files) => files.func__Refresh));
-  useEffect(() => {
-    refreshFiles();
-    const timer = setTimeout(() => setHasPaused(true), pause);
-    return () => clearTimeout(timer);
-  }, []);
+  useEffect(() => void refreshFiles(), []);
 
   useEffect(() => {
     if (!snackbar) return;

@@ -9,6 +9,7 @@ import { SearchIcon } from '@/components/icons/SearchIcon';
 import type { TextInputRef } from '@/components/inputs/TextInput';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { useAfter } from '@/core/hooks/timers';
 
 import { InstructionsField } from '../../components/InstructionsField';
 import { usePrescriptionActions } from '../../prescriptions/usePrescriptionActions';
@@ -26,10 +27,7 @@ export function OrderInstructions() {
 
   const field = useRef<TextInputRef>(null);
   const [isFocused, setIsFocused] = useState(true);
-  useEffect(() => {
-    const timer = setTimeout(() => field.current?.focus(), 400);
-    return () => clearTimeout(timer);
-  }, []);
+  useAfter(400, () => field.current?.focus());
   const { height } = useWindowDimensions();
   const lines = !isFocused || height >= 820 ? 5 : height < 740 ? 3 : 4;
 

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { createContext, useEffectEvent, useLayoutEffect, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { Pharmacy } from '@/modules/orders/basket/actions';
@@ -10,7 +11,6 @@ import type { BasketItem } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 import type { PharmacyState } from '@/modules/orders/basket/slice';
 
-import { tellError, tellSuccess } from '../../messages';
 import { openBasket } from '../../openBasket';
 import { type Change, changesBetween, productKeyOf, restorablesOf } from './changes';
 import { useBreakdown } from './useBreakdown';

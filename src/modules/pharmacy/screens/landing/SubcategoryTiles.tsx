@@ -4,10 +4,10 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
+import { useElapsed } from '@/core/hooks/timers';
 import type { FeaturedCategory } from '@/modules/orders/basket/actions';
 
 import { ScreenNames } from '../../routeNames';
-import { useElapsed } from './useElapsed';
 
 type Subcategory = FeaturedCategory['subcategories'][number];
 

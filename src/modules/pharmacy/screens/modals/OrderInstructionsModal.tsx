@@ -7,12 +7,13 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { tellError } from '@/core/snackbar/tell';
 import { Choices } from '@/modules/modals/Choices';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { InstructionsField } from '../../components/InstructionsField';
 import { ModalTitle } from '../../components/modalParts';
-import { tellError, tellSuccessAfter } from '../../messages';
+import { tellSuccessAfter } from '../../messages';
 import { textsOf } from '../../prescriptions/usePrescriptionActions';
 
 export function OrderInstructionsModal({ route }: ScreenProps<'Modal__OrderInstructions'>) {

@@ -6,11 +6,11 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { CloseCorner, ConfirmChoices, ModalText, ModalTitle, RemoveChoices } from '../../components/modalParts';
 import { ProductSummary } from '../../components/ProductListItemInfo';
-import { tellError, tellSuccess } from '../../messages';
 import { openLanding } from '../../openBasket';
 
 export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__PharmacyEditNonPrescription'>) {

@@ -9,6 +9,7 @@ import { EmptyState } from '@/components/widgets/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/emptyStates';
 import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { TabMenu } from '@/components/widgets/TabMenu';
+import { useElapsed } from '@/core/hooks/timers';
 import { screenTracker } from '@/core/logging/logging';
 import { AnalyticsScreenIDProvider } from '@/core/logging/screenID';
 import { openTab, redirectToFindADoctorScreen } from '@/core/navigation/openTab';
@@ -121,11 +122,7 @@ function useRows(items: InboxItem[]) {
 
 function useView() {
   const [view, setView] = useState<InboxView>('ALL');
-  const [isSettled, setIsSettled] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(setIsSettled, 400, true);
-    return () => clearTimeout(timer);
-  }, []);
+  const isSettled = useElapsed(400);
   useEffect(() => {
     if (isSettled) screenTracker(AnalyticsScreenIDs[view]);
   }, [isSettled, view]);

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { medicinePartnerStrings, surveyStatusCodes } from '@/modules/feedback/constants';
 import type { Survey } from '@/modules/feedback/replies';
@@ -55,7 +55,7 @@ function useRating(surveyid: string) {
     const survey = await new Promise<Survey | undefined>((success) =>
       getSurveyData(surveyid, { success, catch: () => success(undefined) }),
     );
-    if (!survey) SnackbarContextProvider.show({ type: 'error', message: Language.get('txt676') });
+    if (!survey) tellError(Language.get('txt676'));
     else if (navigation.isFocused()) navigation.navigate('FormScreen', { ...formFor(survey), surveyid, ratings: null });
   });
   return rate;

@@ -1,8 +1,9 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
-import { memo, useEffect } from 'react';
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
+import { useAfter } from '@/core/hooks/timers';
 import { logPress } from '@/core/logging/logging';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -22,10 +23,7 @@ export const ServiceTiles = memo(function ServiceTiles() {
   const services = useAppSelector((state) => state.Booking['doctor-services']) ?? [];
   // The pharmacy's tile follows this flag.
   useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
-  useEffect(() => {
-    const timer = setTimeout(fetchMissingServices, 400);
-    return () => clearTimeout(timer);
-  }, []);
+  useAfter(400, fetchMissingServices);
 
   return (
     <View style={styles.grid}>

@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { logEvent } from '@/core/logging/logging';
 import { resolveAddress } from '@/core/requests/apiBase';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { clamp } from '@/core/values';
 import { educUploadIDCreator } from '@/modules/files/cloud/educUploadID';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
 import { ENDPOINTS } from '@/modules/files/endpoints';
@@ -66,6 +67,6 @@ export function useMaterial(material: ViewerParams) {
     details: { uploadid, materialid, token },
   });
 
-  const turn = (step: number) => setCurrentFile((now) => Math.min(files.length - 1, Math.max(0, now + step)));
+  const turn = (step: number) => setCurrentFile((now) => clamp(now + step, 0, files.length - 1));
   return { file, entry, currentFile, count: files.length, turn };
 }

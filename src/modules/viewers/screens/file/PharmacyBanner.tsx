@@ -1,10 +1,11 @@
 import Timer from '@tabler/icons/outline/stopwatch.svg';
-import { type ComponentType, useEffect, useState } from 'react';
+import { type ComponentType, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Fading } from '@/components/widgets/Fading';
+import { useEvery, useSettled } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
 import { pharmacyChainImages } from '@/modules/orders/partners/logos';
 import { Language } from '@/texts/Language';
@@ -21,7 +22,7 @@ const PharmacyPartnerList = [PartnerLogos];
 
 /** Above a file by which medicines can be ordered. */
 export function PharmacyBanner() {
-  const isNarrow = useSettledWidth() < 360;
+  const isNarrow = useSettled(useWindowDimensions().width, 400) < 360;
   return (
     <View style={styles.band}>
       <View style={[styles.row, isNarrow && styles.narrow]}>
@@ -39,28 +40,13 @@ export function PharmacyBanner() {
   );
 }
 
-/** The window's width, once it has stopped changing. */
-function useSettledWidth(): number {
-  const { width } = useWindowDimensions();
-  const [settled, setSettled] = useState(width);
-  useEffect(() => {
-    const timer = setTimeout(setSettled, 400, width);
-    return () => clearTimeout(timer);
-  }, [width]);
-  return settled;
-}
-
 type GalleryProps = { data?: ComponentType[]; width: number; height: number; durationSpeed?: number };
 
 /** One of the pictures at a time, in turns. */
 function PharmacyGallery({ data = PharmacyPartnerList, width, height, durationSpeed = 3000 }: GalleryProps) {
   const [shown, setShown] = useState(0);
   const isInFront = useInFront();
-  useEffect(() => {
-    if (!isInFront) return;
-    const timer = setInterval(() => setShown((now) => (now + 1) % data.length), durationSpeed);
-    return () => clearInterval(timer);
-  }, [data, durationSpeed, isInFront]);
+  useEvery(durationSpeed, () => setShown((now) => (now + 1) % data.length), isInFront);
   return (
     <View style={{ width, height }}>
       {data.map((Picture, place) => (

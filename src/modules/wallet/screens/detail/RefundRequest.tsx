@@ -7,7 +7,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { formatMoney } from '@/core/money';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { Choices } from '@/modules/modals/Choices';
 import { PaymentMethodKeys } from '@/modules/payments/paymentMethods';
 
@@ -40,9 +40,9 @@ function RefundRequest({ modal: { params, close } }: ModalContentProps<Params>) 
     try {
       await refundRequest(params.code);
     } catch {
-      return SnackbarContextProvider.show({ type: 'error', message: 'Error Occurred' });
+      return tellError('Error Occurred');
     }
-    SnackbarContextProvider.show({ type: 'success', message: 'Your request is successful.', fallbackToRoot: true });
+    tellSuccess('Your request is successful.', { fallbackToRoot: true });
     if (!stillOpen()) return;
     close();
     navigation.navigate(ScreenNames.GiftCardsAll, { id: GiftCardTabIDs.Past }, { pop: true });

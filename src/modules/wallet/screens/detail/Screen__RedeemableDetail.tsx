@@ -13,7 +13,7 @@ import { useModalController } from '@/core/modalStack/contexts';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { CouponItem } from '../../cards/CouponItem';
@@ -36,9 +36,9 @@ function RewardDetail({ type, redeemCode }: Params) {
   const { rewardItems, isKnown, hasFailed, refresh, onRedeem } = useRedeemableRewards({ forceRefresh: true });
   const [redeem, isBusy] = useOnePress(async () => {
     if (!(await onRedeem(redeemCode))) {
-      return SnackbarContextProvider.show({ type: 'error', message: 'Failed to redeem rewards.' });
+      return tellError('Failed to redeem rewards.');
     }
-    SnackbarContextProvider.show({ type: 'success', message: 'Rewards redeemed successfully.', fallbackToRoot: true });
+    tellSuccess('Rewards redeemed successfully.', { fallbackToRoot: true });
     if (!stillOpen()) return;
     navigation.navigate(ScreenNames.MyWallet, { selectedID: MyWalletMenuStates.GiftCards }, { pop: true });
   });

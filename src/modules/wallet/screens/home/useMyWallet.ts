@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError, tellSuccess } from '@/core/snackbar/tell';
 
 import { FetchErrorTexts, MyWalletMenuStates, STATUS_CODES, type WalletSection } from '../../constants';
 import { useRedeemableRewards } from '../../loyalty/useRedeemableRewards';
@@ -52,10 +52,10 @@ export function useMyWallet(params?: { selectedID?: WalletSection }) {
     );
     if (!stillOpen()) return;
     if (result === STATUS_CODES.Successful) {
-      return SnackbarContextProvider.show({ type: 'success', message: 'Added to your wallet.' });
+      return tellSuccess('Added to your wallet.');
     }
     const message = result === STATUS_CODES.RedemptionCodeAlreadyExists ? exists : unknown;
-    SnackbarContextProvider.show({ type: 'error', message });
+    tellError(message);
   });
 
   const select = (chosen: WalletSection) => setChoice({ params, section: chosen });

@@ -1,6 +1,6 @@
 import BackCamera from '@tabler/icons/outline/camera-rotate.svg';
 import FrontCamera from '@tabler/icons/outline/refresh-dot.svg';
-import { useContext, useEffect, useState } from 'react';
+import { useContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -10,9 +10,11 @@ import { Theme } from '@/components/theme/Theme';
 import { instantNow } from '@/core/clock';
 import { millisToMS } from '@/core/dates/durations';
 import { toInstant } from '@/core/dates/instants';
+import { useEvery } from '@/core/hooks/timers';
 import { BackButton } from '@/core/screen/BackButton';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { useSnackbarFunctions } from '@/core/snackbar/SnackbarContextProvider';
+import { twoDigits } from '@/core/text';
 import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
 import { patientID } from '../../../constants';
@@ -57,14 +59,11 @@ export function Header() {
 function Timer({ startTime }: { startTime?: string }) {
   const [shownAt] = useState(instantNow);
   const [now, setNow] = useState(shownAt);
-  useEffect(() => {
-    const ticking = setInterval(() => setNow(instantNow()), 1000);
-    return () => clearInterval(ticking);
-  }, []);
+  useEvery(1000, () => setNow(instantNow()));
   const { minutes, seconds } = millisToMS(now.diff(startTime ? toInstant(startTime) : shownAt) || 0);
   return (
     <Text role="timer" xClass="Body1">
-      {`${minutes}:${String(seconds).padStart(2, '0')}`}
+      {`${minutes}:${twoDigits(seconds)}`}
     </Text>
   );
 }

@@ -1,10 +1,11 @@
-import { type ComponentType, type ReactNode, useEffect, useMemo, useState } from 'react';
+import { type ComponentType, type ReactNode, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
+import { useAfter } from '@/core/hooks/timers';
 
 import { MicTest } from './MicTest';
 import { type TargetID, type Targets, TooltipBubbleView, TooltipContext } from './Tooltip';
@@ -46,10 +47,7 @@ const settlingTime = 800;
 export function WalkthroughConductor({ children }: { children: ReactNode }) {
   const [targets] = useState<Targets>(() => new Map());
   const [current, setCurrent] = useState(-1);
-  useEffect(() => {
-    const timer = setTimeout(() => setCurrent(0), settlingTime);
-    return () => clearTimeout(timer);
-  }, []);
+  useAfter(settlingTime, () => setCurrent(0));
   const step = steps[current];
   const tooltip = useMemo(() => ({ targets, shown: step?.target }), [targets, step]);
 
