@@ -40,7 +40,13 @@ export function GrowthChartPage({ measure, notLoaded }: Props) {
       </View>
       <View style={styles.lower}>
         {/* One list alone doesn't tell which value is the latest. */}
-        {notLoaded ? <NotLoaded {...notLoaded} /> : hasValues && <LatestValue {...measure} />}
+        {notLoaded ? (
+          <View style={styles.note}>
+            <NotLoaded {...notLoaded} />
+          </View>
+        ) : (
+          hasValues && <LatestValue {...measure} />
+        )}
         <View style={styles.heading}>
           <Text role="heading" xClass="Title3">
             Growth History
@@ -67,6 +73,7 @@ export function GrowthChartPage({ measure, notLoaded }: Props) {
 const styles = StyleSheet.create({
   chart: { paddingLeft: 8, paddingRight: 12, paddingBottom: 14 },
   lower: { flexGrow: 1, gap: 8, padding: 16, backgroundColor: paleBlue },
+  note: { borderRadius: 12, backgroundColor: 'white' },
   heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginVertical: 6 },
   link: { height: 44, alignItems: 'center', justifyContent: 'center' },
 });

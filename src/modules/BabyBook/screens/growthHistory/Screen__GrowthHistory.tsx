@@ -50,8 +50,8 @@ export function Screen__GrowthHistory({ route }: ScreenProps<'profile/growthhist
       />
       <View style={styles.page}>
         {baby && notLoaded && (
-          <View>
-            <NotLoaded {...notLoaded} hideSpinner={refreshing} />
+          <View style={styles.note}>
+            <NotLoaded {...notLoaded} />
           </View>
         )}
         {baby && (
@@ -92,6 +92,7 @@ const Gap = () => <View style={styles.gap} />;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: paleBlue },
+  note: { margin: 16, marginBottom: 0, borderRadius: 12, backgroundColor: 'white' },
   rows: { padding: 16, paddingBottom: 88 },
   gap: { height: 8 },
   add: { position: 'absolute', right: 20, bottom: 20, height: 48, paddingHorizontal: 20 },
