@@ -1,5 +1,5 @@
-const hour = 3_600_000;
-const day = 24 * hour;
+import { day, hour } from './clock.ts';
+
 const offset = 8 * hour;
 
 /** The calendar day of an instant in the Philippines, so many days on: "2026-03-01". */

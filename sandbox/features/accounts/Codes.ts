@@ -1,8 +1,8 @@
 import { randomInt, randomUUID } from 'node:crypto';
 
 import type { Clock } from '../../clock.ts';
+import { minute } from '../../clock.ts';
 
-const minute = 60_000;
 const lifetime = 10 * minute;
 const waitBetween = minute;
 const allowedMistakes = 5;

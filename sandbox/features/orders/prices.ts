@@ -1,14 +1,14 @@
+import { toCentavos } from '../../money.ts';
 import { labTests } from '../../samples/labTests.ts';
 import { type Medicine, medicineCalled } from '../../samples/medicines.ts';
 import type { Entry, Order } from './OrderBook.ts';
 
-const cents = (pesos: number) => Math.round(pesos * 100) / 100;
-const sum = (amounts: number[]) => cents(amounts.reduce((total, amount) => total + amount, 0));
+const sum = (amounts: number[]) => toCentavos(amounts.reduce((total, amount) => total + amount, 0));
 
 /** Senior citizens and persons with disability pay no VAT of 12%, and a fifth less of the rest. */
 function discountsOn(pesos: number) {
-  const vatdiscount = cents(pesos - pesos / 1.12);
-  return { vatdiscount, salesdiscount: cents((pesos - vatdiscount) * 0.2) };
+  const vatdiscount = toCentavos(pesos - pesos / 1.12);
+  return { vatdiscount, salesdiscount: toCentavos((pesos - vatdiscount) * 0.2) };
 }
 
 /** The tests of a patient: those chosen, and those read from lab requests. */

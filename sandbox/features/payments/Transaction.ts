@@ -1,5 +1,6 @@
 import type { CheckoutTransaction } from '@/modules/payments/replies';
 
+import { toCentavos } from '../../money.ts';
 import { sentAs } from '../../sentAs.ts';
 import { isGiftCard, type Redeemable, usageOf } from '../wallet/Redeemable.ts';
 
@@ -37,8 +38,6 @@ export const statusCodes = {
   notStackable: 19,
   invalidParams: 20,
 };
-
-const toCentavos = (pesos: number) => Math.round(pesos * 100) / 100;
 
 /** A bill at the gateway, which works out every sum itself. */
 export class Transaction {

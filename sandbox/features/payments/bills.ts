@@ -1,6 +1,7 @@
 import type { Bill } from '@/modules/transactions/replies';
 
 import { refusal } from '../../answers.ts';
+import { day, iso } from '../../clock.ts';
 import { fieldsOf } from '../../fields.ts';
 import { Random } from '../../random.ts';
 import type { Sandbox } from '../../sandbox.ts';
@@ -16,8 +17,6 @@ import { refundForm } from './refundForm.ts';
 import type { Transaction } from './Transaction.ts';
 
 type ClinicBill = { record: PatientRecord; raised: number; transaction: Transaction };
-
-const day = 86_400_000;
 
 const statuses = {
   pending: { status: 'unsettled', paymentStatus: null },
@@ -58,8 +57,8 @@ export function bills(sandbox: Sandbox) {
       id: charge.id,
       token: record.token,
       ...statuses[status],
-      billDate: new Date(raised).toISOString(),
-      paymentDate: paidAt ? new Date(paidAt).toISOString() : undefined,
+      billDate: iso(raised),
+      paymentDate: paidAt ? iso(paidAt) : undefined,
       chargeAmount: charge.subtotal,
       billAmount: charge.subtotal,
       rbgi: false,

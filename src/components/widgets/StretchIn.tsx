@@ -1,5 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Animated, Platform, type StyleProp, type ViewStyle } from 'react-native';
+import { Animated, type StyleProp, type ViewStyle } from 'react-native';
+
+import { useNativeDriver } from '@/platform/motion';
 
 type Props = { style?: StyleProp<ViewStyle>; children?: ReactNode };
 
@@ -7,7 +9,7 @@ type Props = { style?: StyleProp<ViewStyle>; children?: ReactNode };
 export function StretchIn({ style, children }: Props) {
   const [scaleY] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    const motion = Animated.timing(scaleY, { toValue: 1, duration: 150, useNativeDriver: Platform.OS !== 'web' });
+    const motion = Animated.timing(scaleY, { toValue: 1, duration: 150, useNativeDriver });
     motion.start();
     return () => motion.stop();
   }, [scaleY]);

@@ -6,6 +6,7 @@ import { getActiveCall, hasNoActiveCall } from '@/core/navigation/queueCalls';
 import type { Source } from '@/core/navigation/queueEntry';
 import { routeNameRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
+import { validRecordOf } from '@/modules/accounts/validRecord';
 import { RemoteUpdaterRestartLock } from '@/platform/updates';
 
 import { callEvent } from './events';
@@ -16,13 +17,11 @@ import { Call } from './slice';
 /** So many minutes from its start a call may ring. */
 const ringingTime = 5;
 
-const recordOf = (token = '') => store.getState().Account.details.validTokenObjectsByToken[token];
-
 export const storedCall = (token?: string) => store.getState().Call.calls.find((call) => call.token === token);
 
 /** Lets a call ring if it may. A notification or a link is only a hint: the back end is asked what runs. */
 export async function processCall(source: Source, given: CallRecord | undefined, token?: string): Promise<void> {
-  const record = recordOf(token);
+  const record = validRecordOf(token);
   if (!given?.channelid || !record) return;
   const isNews = source === 'SOCKET' && Boolean(given.start_date);
   const found = isNews || source === 'SESSIONS' ? given : await verifyCall(record).catch(() => undefined);
@@ -31,7 +30,7 @@ export async function processCall(source: Source, given: CallRecord | undefined,
   const call = { ...found, token };
   const running = await getActiveCall();
   // From here nothing waits, so that the same call from two sources rings once.
-  if ((running && running.token !== token) || !recordOf(token) || !isValidCall(call, isNews)) return;
+  if ((running && running.token !== token) || !validRecordOf(token) || !isValidCall(call, isNews)) return;
   RemoteUpdaterRestartLock.disallow();
   addCallToList(call, CALL_CONSTANTS.RINGING);
   // For the banner that leads back into it, however fresh the last list is.

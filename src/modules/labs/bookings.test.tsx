@@ -1,7 +1,7 @@
 import { control } from '@test/control';
 import { goTo, showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { press } from '@test/press';
+import { choose, press, tick } from '@test/press';
 import { signIn } from '@test/signIn';
 import { setWindowWidth } from '@test/windowWidth';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
@@ -30,8 +30,6 @@ beforeEach(async () => {
   await control.delete('/calls');
 });
 
-const choose = async (name: string | RegExp) => userEvent.click(await screen.findByRole('radio', { name }));
-const tick = async (name?: RegExp) => userEvent.click(await screen.findByRole('checkbox', { name }));
 const fill = async (name: string | RegExp, value: string) =>
   fireEvent.change(await screen.findByRole('textbox', { name }), { target: { value } });
 const calls = async (path: string) => (await control.calls(`/api${path}`)).length;

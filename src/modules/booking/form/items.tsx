@@ -3,7 +3,7 @@ import Reason from '@tabler/icons/outline/stethoscope.svg';
 import Person from '@tabler/icons/outline/user-circle.svg';
 
 import { Text } from '@/components/text/StyledText';
-import { Note } from '@/components/widgets/Note';
+import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import { CONSENT_LINKS } from '@/modules/accounts/constants';
 import { InviteFeeType } from '@/modules/appointments/constants';
 import type { FormItems, ItemComponent, ItemProps } from '@/modules/forms/types';
@@ -36,8 +36,6 @@ const isCardSettled = ({ healthCard }: BookingItems, { formConfiguration }: Shar
 
 const patientOf = (data: FormItems) => subFormOf((data as BookingItems).patientProfile);
 
-const FieldsRequired = () => <Note textString={Language.get('txt133')} />;
-
 function Terms() {
   const navigation = useNavigation();
   const open = (title: string, url: string) => () => navigation.navigate('Flow__Viewers/Webview', { title, url });
@@ -66,7 +64,7 @@ export const emptyItems = (): BookingItems => ({
     ...custom('clinicVisit', RenderItem__ClinicVisit),
     visible: when(({ consultType, healthCard }) => consultType.value && healthCard.value != null),
   },
-  _note__FieldsRequired: { ...custom('_note__FieldsRequired', FieldsRequired), optional: true },
+  _note__FieldsRequired: { ...custom('_note__FieldsRequired', RequiredFieldsNote), optional: true },
   mobilenumber: mobileNumberItem,
   consultReason: {
     id: 'consultReason',

@@ -3,11 +3,11 @@ import { useEffect } from 'react';
 
 import { logCrash } from '@/core/logging/logging';
 import { GetAccessToken } from '@/core/requests/account';
-import { useAppSelector } from '@/core/store/useAppSelector';
+import { useValidRecord } from '@/modules/accounts/validRecord';
 
 /** The account's entry for a call's patient record. The screen of a real call closes without one. */
 export function useCallRecord(token: string, testMode: boolean, isWhole = true) {
-  const found = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[token]);
+  const found = useValidRecord(token);
   const record = isWhole ? found : undefined;
   const navigation = useNavigation();
   const { key } = useRoute();

@@ -4,11 +4,11 @@ import Buildings from '@tabler/icons/outline/building-community.svg';
 import { ListSelection } from '@/components/inputs/ListSelection';
 import type { SelectorRequest } from '@/modules/selectors/answerCaller';
 import type { City } from '@/modules/selectors/cities/cities';
+import { cityText } from '@/modules/selectors/cities/cityText';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import { Language } from '@/texts/Language';
 
-import { cityText } from '../orderBodies';
 import { RowIcon } from './parts';
 
 type Props = { city?: City | null; valid?: boolean | null; request: SelectorRequest; errorTie?: object };

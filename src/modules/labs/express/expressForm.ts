@@ -6,8 +6,9 @@ import { uuid } from '@/core/uuid';
 import type { FormData } from '@/modules/forms/fieldKit/types';
 import { VXPartnerCodes } from '@/modules/orders/partners/constants';
 import type { BranchRecord } from '@/modules/orders/partners/replies';
+import { cityText } from '@/modules/selectors/cities/cityText';
 
-import { birthdateOf, cityText, idsOf, namesOf, patientOf, prescriptionOf } from '../orderBodies';
+import { birthdateOf, idsOf, namesOf, patientOf, prescriptionOf } from '../orderBodies';
 import { HPETestItemTypes, keptTests, requestItem, type TestItem, testsField } from './testItems';
 
 export type ExpressPatient = { formID: string; formData: FormData; valid?: boolean };

@@ -2,18 +2,11 @@ import type { FormItems } from '@/modules/forms/types';
 import { SpecificTestID__OtherLabTests } from '@/modules/orderDetails/prices/providers';
 import type { LabCatalogItem } from '@/modules/orders/labs/replies';
 import { VXPartnerCodes } from '@/modules/orders/partners/constants';
+import { cityText } from '@/modules/selectors/cities/cityText';
 
 import type { LabRequestRecord } from '../labRequests';
 import type { TimeBlockChoice } from '../modifiers/timeBlocks';
-import {
-  birthdateOf,
-  cityText,
-  idsOf,
-  type LabOrderPatient,
-  midnightOf,
-  namesOf,
-  prescriptionOf,
-} from '../orderBodies';
+import { birthdateOf, idsOf, type LabOrderPatient, midnightOf, namesOf, prescriptionOf } from '../orderBodies';
 import { claimsDiscount, type PatientEntry } from './patients/fields';
 
 type Catalog = Record<string, LabCatalogItem>;

@@ -6,13 +6,12 @@ import { Theme } from '@/components/theme/Theme';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, ScreenParamsHandler, Validator } from '@/modules/forms/types';
 import type { City } from '@/modules/orders/constants';
+import { cityText } from '@/modules/selectors/cities/cityText';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import { Language } from '@/texts/Language';
 
 export type CityItem = CustomItem<City>;
-
-export const cityTitle = (city?: City | null) => [city?.name, city?.region].filter(Boolean).join(', ');
 
 /** A form's row for any city of the country. */
 export function CityField({ item, targetData, sourceRequest, errorTie }: ItemProps<CityItem>) {
@@ -30,7 +29,7 @@ export function CityField({ item, targetData, sourceRequest, errorTie }: ItemPro
     <ListSelection
       icon={<Buildings aria-hidden width={28} height={28} color={Theme.Colors.brand.primary} strokeWidth={1.5} />}
       value={item.value || undefined}
-      title={cityTitle(item.value)}
+      title={cityText(item.value)}
       placeHolder="Select City"
       valid={item.value ? item.valid : undefined}
       actionTitle={Language.get('txt137')}

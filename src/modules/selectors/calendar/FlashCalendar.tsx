@@ -10,6 +10,7 @@ import { toInstant } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
 
 import { type DayId, type DayRules, getDisabledDate, incrementMonth, normalizeDate, todayId, weeksOf } from './days';
+import { WeekdayNames } from './WeekdayNames';
 
 export type FlashCalendarProps = DayRules & {
   /** Its month is the first that is shown. */
@@ -47,13 +48,7 @@ export function FlashCalendar({ selectedDate, onPress, adjustArrowSpacing, ...ru
         </Text>
         {arrow('add', 'Next month')}
       </View>
-      <View aria-hidden style={styles.week}>
-        {weekdays.map((name) => (
-          <View key={name} style={styles.cell}>
-            <Text xClass={['Body3', 'gray400']}>{name}</Text>
-          </View>
-        ))}
-      </View>
+      <WeekdayNames style={styles.week} />
       {weeksOf(month).map((week) => (
         <View key={week.join()} style={styles.week}>
           {week.map((day, weekday) => (

@@ -8,6 +8,7 @@ import { ModalKeys } from '@/modules/modals/simpleAlert/constants';
 import type { AddressEntry } from '@/modules/orders/addressBook/replies';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
 import { Pharmacy } from '@/modules/orders/basket/actions';
+import { cityText } from '@/modules/selectors/cities/cityText';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { ItemAnswer } from '@/modules/selectors/items/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
@@ -63,7 +64,7 @@ export function useAddressField() {
       if (field.errorMessage !== unserviceable) return;
       if (address?._id === store.getState().Pharmacy.checkout.unserviceableNotif) return;
       noteAsTold(address?._id);
-      setRefusedArea([address?.city?.name, address?.city?.region].filter(Boolean).join(', ') || 'selected area');
+      setRefusedArea(cityText(address?.city) || 'selected area');
     }, validationDelay);
     return () => clearTimeout(timer);
   }, [isLoaded, address, partnercode, coupons, setFormField]);

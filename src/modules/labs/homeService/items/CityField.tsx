@@ -4,11 +4,11 @@ import { useEffect, useEffectEvent } from 'react';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemAnswer, ItemProps, WriteItem } from '@/modules/forms/types';
 import { type City, capitalRegion } from '@/modules/selectors/cities/cities';
+import { cityText } from '@/modules/selectors/cities/cityText';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 
 import { CityRow } from '../../components/CityRow';
 import { useItemRequest } from '../../items/helpers';
-import { cityText } from '../../orderBodies';
 
 const isSelectedCityAvailable = (city?: City | null) => (city ? city.region === capitalRegion : null);
 

@@ -5,8 +5,9 @@ import type { ItemProps, Validator } from '@/modules/forms/types';
 import { ModalKeys, ScreenName } from '@/modules/modals/simpleAlert/constants';
 import { NoSupportedPharmacy__PharmacyObject } from '@/modules/orders/constants';
 import { getFinalPharmacyObjectByForm } from '@/modules/orders/pharmacyRules';
+import { cityText } from '@/modules/selectors/cities/cityText';
 
-import { CityField, type CityItem, cityTitle } from '../../components/CityField';
+import { CityField, type CityItem } from '../../components/CityField';
 import type { Shared } from '../definition';
 
 /** A city to which a pharmacy delivers this order. */
@@ -23,7 +24,7 @@ export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, S
   const tell = useEffectEvent(() =>
     navigation.navigate(ScreenName, {
       __modifierKey: ModalKeys.UnserviceableArea,
-      subtitle: cityTitle(item.value),
+      subtitle: cityText(item.value),
       item: item.value ?? undefined,
       type: 'pharmacy',
     }),

@@ -1,0 +1,1 @@
+export const toCentavos = (pesos: number): number => Math.round(pesos * 100) / 100;

@@ -1,0 +1,5 @@
+import { Language } from '@/texts/Language';
+
+import { Note } from './Note';
+
+export const RequiredFieldsNote = () => <Note textString={Language.get('txt133')} />;
