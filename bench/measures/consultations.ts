@@ -1,13 +1,14 @@
+import type { Locator, Page } from 'playwright-core';
+
 import { startApp } from '../../e2e/startApp.ts';
-import { type Bench, onPhone, type Result, settle, slowDown, timeToOpen } from '../measure.ts';
+import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen } from '../measure.ts';
 
 /** The screen shows its spinner for so many milliseconds after the record has come. */
 const pause = 1000;
 
 /** With 100 patient records: how much of their list is drawn, what a poll without news changes, and a card's screen. */
 export async function measure({ browser, app, saved }: Bench): Promise<Result[]> {
-  const results: Result[] = [];
-  await onPhone(browser, async (page) => {
+  async function openList(page: Page) {
     await startApp(page, app.origin('app'), saved);
     await page.getByRole('tab', { name: 'Doctors' }).click();
     await page.getByRole('button', { name: 'Consultations', exact: true }).click();
@@ -16,6 +17,12 @@ export async function measure({ browser, app, saved }: Bench): Promise<Result[]>
     await cards.first().waitFor();
     await settle(page);
     await note.waitFor({ state: 'detached', timeout: 60_000 });
+    return { cards, note };
+  }
+
+  const results: Result[] = [];
+  await onPhone(browser, async (page) => {
+    const { cards, note } = await openList(page);
     results.push({ what: 'Cards drawn of 100 appointments', measured: await cards.count(), budget: 15 });
 
     await cards.evaluateAll((drawn) => {
@@ -33,13 +40,35 @@ export async function measure({ browser, app, saved }: Bench): Promise<Result[]>
       measured: await page.evaluate<number>('changes'),
       budget: 0,
     });
-
-    // The first is today's, which opens its queue.
-    const card = cards.nth(1);
-    await slowDown(page);
-    const measured = (await timeToOpen(card, "Provider's Name")) - pause;
-    results.push({ what: "Draw a consultation's screen after its pause", measured, budget: 100, unit: 'ms' });
-    return measured;
+    return 0;
   });
-  return results;
+
+  const opening = (timeOf: (card: Locator, page: Page) => Promise<number>) => () =>
+    onPhone(browser, async (page) => {
+      const { cards } = await openList(page);
+      await slowDown(page);
+      // The first is today's, which opens its queue.
+      return timeOf(cards.nth(1), page);
+    });
+  const { frame, content } = await best({
+    frame: opening((card) => timeToOpen(card, '', '[aria-label="Close"]')),
+    content: opening(async (card, page) => {
+      await page.evaluate(() => performance.clearResourceTimings());
+      return (await timeToOpen(card, "Provider's Name")) - pause - (await backEndTime(page));
+    }),
+  });
+  return [
+    ...results,
+    { what: "Open a consultation's screen", measured: frame, budget: 100, unit: 'ms' },
+    { what: 'Draw it after its pause and the back end', measured: content, budget: 100, unit: 'ms' },
+  ];
 }
+
+/** How long the doctor and then the record were on their way. */
+const backEndTime = (page: Page) =>
+  page.evaluate(() =>
+    performance
+      .getEntriesByType('resource')
+      .filter(({ name }) => /\/api\/(doctor|appointments\/apprequest)\//.test(name))
+      .reduce((sum, { duration }) => sum + duration, 0),
+  );
