@@ -1,9 +1,7 @@
-import { writeFileSync } from 'node:fs';
 import { Socket } from 'socket.io-client';
 
 import { isBusy, pressRetry, pullEveryList, texts } from './patient';
 import { type Row, rows } from './rows';
-import { unmended } from './unmended';
 import { isCalm, isOpen, leave, prepare, watch } from './visit';
 import { WiredRequest, wire } from './wire';
 
@@ -22,7 +20,6 @@ const someMorning = Date.parse('2025-01-01T02:05:00Z');
 
 /** What the app asks for under any screen. */
 let providersAsk: Set<string>;
-let shown: Record<string, string[]> = {};
 
 /**
  * A good day tells what the screen's content is. On a bad one, whatever else it says has to tell of a wait or a
@@ -43,8 +40,6 @@ async function faultsOf(row: Row) {
   await open('well');
   await watch(() => isCalm(row));
   const content = texts();
-  shown.well = content;
-  shown.asked = [...wire.asked];
   note('well: has left', !isOpen(row));
   note('well: still turns', turns());
 
@@ -60,7 +55,6 @@ async function faultsOf(row: Row) {
     await open(backEnd);
     const earliest = Date.now() + (backEnd === 'absent' ? timeOut : 0);
     const seen = await watch(() => Date.now() >= earliest && isCalm(row));
-    shown[backEnd] = texts();
     note(`${backEnd}: says`, untrue(seen));
     note(`${backEnd}: still turns`, turns());
     const hasTold = added(seen).some((text) => failure.test(text));
@@ -89,9 +83,7 @@ async function faultsOf(row: Row) {
 /** Tests one share of all screens, so that several workers get through them together. */
 export function testBadDay(share: number, shares: number) {
   const size = Math.ceil(rows.length / shares);
-  const own = rows
-    .slice((share - 1) * size, share * size)
-    .filter(({ name }) => process.env.DUMP || !unmended.includes(name));
+  const own = rows.slice((share - 1) * size, share * size);
 
   beforeAll(async () => {
     globalThis.XMLHttpRequest = WiredRequest as never;
@@ -112,14 +104,9 @@ export function testBadDay(share: number, shares: number) {
     // Always the same hour, and never backwards: the app remembers when it last asked.
     jest.setSystemTime(someMorning + Math.ceil((Date.now() - someMorning) / week) * week);
     const { mock } = jest.mocked(console.error).mockClear();
-    shown = { well: [] };
     const faults = await faultsOf(row);
     await leave();
     const logged = mock.calls.map((call) => call.join(' ').slice(0, 300)).filter((text) => !text.includes('act('));
-    if (process.env.DUMP) {
-      const file = `${process.env.DUMP}/${row.feature}__${row.name.replaceAll('/', '_')}.json`;
-      writeFileSync(file, JSON.stringify({ ...shown, faults: logged.length ? { ...faults, logged } : faults }));
-    }
     expect({ ...faults, logged }).toEqual({ logged: [] });
   });
 }

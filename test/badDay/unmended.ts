@@ -1,2 +1,0 @@
-/** Screens that don't bear a bad day yet. */
-export const unmended: string[] = [];
