@@ -1,11 +1,11 @@
 import { HTTPException } from 'hono/http-exception';
 
+import { hour } from '../clock.ts';
 import type { Fault } from '../controlTypes.ts';
 import { fieldsOf } from '../fields.ts';
 import { philippineDay } from '../philippineDays.ts';
 import type { Sandbox } from '../sandbox.ts';
 
-const hour = 3_600_000;
 const faultFields = ['delay', 'status', 'host', 'path', 'method', 'body', 'times'];
 
 /** The handles that belong to no feature: the clock, the calls that came in, and slow, refused or failed calls. */

@@ -1,4 +1,5 @@
 import type { FeatureFlags } from '../../src/core/flags/featureFlags.ts';
+import { iso } from '../clock.ts';
 import { changesOf } from '../fields.ts';
 import { queueInsurer } from '../samples/insurerDoctors.ts';
 import type { Sandbox } from '../sandbox.ts';
@@ -59,7 +60,7 @@ export function flags(sandbox: Sandbox) {
 
   sandbox.host('flags').get('/api/features/:key', (call) => {
     const features = Object.fromEntries([...values].map(([name, defaultValue]) => [name, { defaultValue }]));
-    return call.json({ status: 200, features, dateUpdated: new Date(sandbox.clock.now()).toISOString() });
+    return call.json({ status: 200, features, dateUpdated: iso(sandbox.clock.now()) });
   });
   sandbox.control.post('/flags', 'Sets flags, as in `{ "app_newhpcoupon": true }`; the others stay.', async (call) => {
     const given = await changesOf(call, Object.keys(everythingOn));

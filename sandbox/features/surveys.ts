@@ -3,6 +3,7 @@ import type { Context } from 'hono';
 import type { Survey, survey } from '@/modules/feedback/replies';
 
 import { refusal } from '../answers.ts';
+import { iso } from '../clock.ts';
 import { fieldsOf } from '../fields.ts';
 import { Random } from '../random.ts';
 import type { Sandbox } from '../sandbox.ts';
@@ -70,7 +71,7 @@ export function surveys(sandbox: Sandbox) {
     ...sentAs<typeof survey>()({
       ...held.subject,
       status: statusOf(held),
-      creationdate: new Date(held.opened).toISOString(),
+      creationdate: iso(held.opened),
     }),
     responsedate: held.responsedate ?? null,
     response: held.response ?? null,
@@ -95,7 +96,7 @@ export function surveys(sandbox: Sandbox) {
     const response = await fieldsOf(call);
     if (!held) return call.json({ result: -1 });
     if (statusOf(held) !== 0 || !fits(held.subject.feedbacktype, response)) return call.json({ result: -9 });
-    Object.assign(held, { response, responsedate: new Date(now()).toISOString() });
+    Object.assign(held, { response, responsedate: iso(now()) });
     return call.json({ result: 1, surveyid: held.id });
   });
 

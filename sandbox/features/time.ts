@@ -1,6 +1,7 @@
+import { iso } from '../clock.ts';
 import type { Sandbox } from '../sandbox.ts';
 
 // A GET route answers HEAD as well.
 export function time(sandbox: Sandbox) {
-  sandbox.host('api').get('/api/time', (call) => call.json({ now: new Date(sandbox.clock.now()).toISOString() }));
+  sandbox.host('api').get('/api/time', (call) => call.json({ now: iso(sandbox.clock.now()) }));
 }

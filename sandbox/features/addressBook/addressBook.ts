@@ -2,6 +2,7 @@ import type { Context } from 'hono';
 
 import type { AddressEntry } from '@/modules/orders/addressBook/replies';
 
+import { iso } from '../../clock.ts';
 import { fieldsOf, textsOf } from '../../fields.ts';
 import { Random } from '../../random.ts';
 import type { Sandbox } from '../../sandbox.ts';
@@ -25,7 +26,7 @@ export function addressBook(sandbox: Sandbox) {
   /** Each service has one default at most. */
   const write = ({ id }: Account, entry: AddressEntry, changes: Partial<AddressEntry>) => {
     for (const flag of defaults) if (changes[flag]) for (const other of of(id)) other[flag] = false;
-    return Object.assign(entry, changes, { lastUpdated: new Date(sandbox.clock.now()).toISOString() });
+    return Object.assign(entry, changes, { lastUpdated: iso(sandbox.clock.now()) });
   };
   const add = (account: Account, fields: Partial<AddressEntry>) => {
     const entry = write(account, { _id: random.id(24), confirmed: false }, fields);

@@ -1,5 +1,6 @@
 import type { appointment } from '@/modules/appointments/replies';
 
+import { iso } from '../../clock.ts';
 import { philippineInstant } from '../../philippineDays.ts';
 import { queueInsurer } from '../../samples/insurerDoctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
@@ -18,8 +19,8 @@ export function appointmentRecord(sandbox: Sandbox, booking: Booking) {
     matchtype: record ? 'existing' : 'new',
     status: booking.status,
     reason: booking.reason,
-    requestdate: new Date(booking.asked).toISOString(),
-    ...(booking.answered && { responsedate: new Date(booking.answered).toISOString() }),
+    requestdate: iso(booking.asked),
+    ...(booking.answered && { responsedate: iso(booking.answered) }),
     date,
     appointmentdate: date,
     ...(time && { starttime: philippineInstant(day, time) }),

@@ -1,3 +1,4 @@
+import { iso } from '../../clock.ts';
 import { gateway } from '../payments/gateway.ts';
 import type { Practice } from './appointments.ts';
 import { type Booking, isRefused } from './Booking.ts';
@@ -19,9 +20,10 @@ export function chargeBookingFee(
     subtotal: fees.fee,
     serviceCharge: fees.servicecharge,
     specialMethods: ['Brevimond'],
+    recordOf: () => booking.record,
     isCalledOff: () => isRefused(booking) || booking.status === 'Cancel' || booking.status === 'voided',
     onPaid() {
-      bill.settledAt = new Date(now()).toISOString();
+      bill.settledAt = iso(now());
       if (booking.status === 'payment') booking.status = 'Pending';
     },
   });

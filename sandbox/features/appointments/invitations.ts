@@ -1,12 +1,11 @@
 import { refusal } from '../../answers.ts';
+import { day, iso } from '../../clock.ts';
 import { fieldsOf } from '../../fields.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import type { Practice } from './appointments.ts';
 import type { Booking } from './Booking.ts';
 import { nextOpenDay } from './blockOff.ts';
 import { inviteFees } from './invites.ts';
-
-const day = 86_400_000;
 
 function notify(
   { accounts, push }: Practice,
@@ -52,7 +51,7 @@ export function invitationControl(practice: Practice) {
       const { invitetoken } = invites.add({
         ...visit,
         preferredtime: '10:00',
-        expirydate: new Date(now() + 4 * day).toISOString(),
+        expirydate: iso(now() + 4 * day),
         reasonforvisit: 'Follow-up',
         ...(pesos && { invitefeetype: inviteFees.fixed, fee: pesos }),
       });

@@ -1,11 +1,10 @@
+import { day, iso } from '../../clock.ts';
 import { philippineDay } from '../../philippineDays.ts';
 import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import { doctorOf, type Family } from '../samplePatients/family.ts';
 import type { Practice } from './appointments.ts';
 import { nextOpenDay } from './blockOff.ts';
-
-const day = 86_400_000;
 
 export const clinicOf = ({ clinics, name }: Doctor, isVirtual: boolean): Clinic => {
   const clinic = clinics.find(({ virtual }) => virtual === isVirtual);
@@ -47,7 +46,7 @@ export function addSamples({ book, invites, now }: Practice, { account, own, dau
     patient: own.patient,
     day: on(clinic, 5),
     preferredtime: '10:00',
-    expirydate: new Date(now() + 4 * day).toISOString(),
+    expirydate: iso(now() + 4 * day),
     reasonforvisit: 'Follow-up of your heart check-up',
   });
 }

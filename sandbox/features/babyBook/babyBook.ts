@@ -1,3 +1,4 @@
+import { iso } from '../../clock.ts';
 import type { Row } from '../../control/Control.ts';
 import { fieldsOf } from '../../fields.ts';
 import type { Sandbox } from '../../sandbox.ts';
@@ -58,7 +59,7 @@ export function babyBook(sandbox: Sandbox) {
     require(call, token);
     if (type !== 'vital' && type !== 'immunization') return refuse(call);
     heard.push({ token, type });
-    return answer(call, { type, daterequested: new Date(clock.now()).toISOString() });
+    return answer(call, { type, daterequested: iso(clock.now()) });
   });
   api.post('/feedback', async (call) => {
     const feedback = await fieldsOf(call);

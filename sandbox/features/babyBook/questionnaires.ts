@@ -2,6 +2,7 @@ import type { Context } from 'hono';
 
 import type { HealthResponse } from '@/modules/healthRecords/healthUpdate/replies';
 
+import { iso } from '../../clock.ts';
 import { fieldsOf } from '../../fields.ts';
 import { dayAfter, philippineDay } from '../../philippineDays.ts';
 import { Random } from '../../random.ts';
@@ -28,11 +29,11 @@ export function questionnaires(sandbox: Sandbox) {
   const random = new Random('questionnaires');
   /** The newest first. */
   const responses: HealthResponse[] = [];
-  const now = () => new Date(clock.now()).toISOString();
+  const now = () => iso(clock.now());
 
   function send({ token, patient }: PatientRecord, details: Partial<HealthResponse> = {}, at = clock.now()) {
     const months = monthsOld(patient.birthdate, philippineDay(at));
-    const datecreated = new Date(at).toISOString();
+    const datecreated = iso(at);
     const response: HealthResponse = {
       responseid: random.id(),
       token,
@@ -42,7 +43,7 @@ export function questionnaires(sandbox: Sandbox) {
       months,
       datecreated,
       dateupdated: datecreated,
-      expirydate: new Date(at + lifetime).toISOString(),
+      expirydate: iso(at + lifetime),
       answers: {},
       ...details,
     };

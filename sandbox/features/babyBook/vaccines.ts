@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises';
 import type { Hono } from 'hono';
 
 import { refusal } from '../../answers.ts';
+import { iso } from '../../clock.ts';
 import { fieldsOf, textsOf } from '../../fields.ts';
 import { philippineDay, philippineInstant } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
@@ -46,7 +47,7 @@ export function vaccineRoutes(api: Hono, sandbox: Sandbox) {
     if (!dose || status === undefined || !day || (status === 1 && !hasLived(child, day))) return refuse(call);
 
     const { data, doseno, type } = dose;
-    const dates = { dateadministered: philippineInstant(day), date: new Date(clock.now()).toISOString() };
+    const dates = { dateadministered: philippineInstant(day), date: iso(clock.now()) };
     const mark = { immunizationid: data.id, doseno, type, status, ...dates };
     const others = child.parentDoses.filter(
       (old) => old.immunizationid !== data.id || old.doseno !== doseno || old.type !== type,

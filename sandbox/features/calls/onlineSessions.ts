@@ -1,3 +1,4 @@
+import { iso } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { conversations } from '../messages/conversations.ts';
@@ -28,7 +29,7 @@ export function onlineSessions(sandbox: Sandbox) {
   const runningFor = (token: string) => all.find((session) => session.token === token && !session.end_date);
 
   function start(token: string, channelid = `channel${all.length}${token}`, at = sandbox.clock.now()) {
-    const start_date = new Date(at).toISOString();
+    const start_date = iso(at);
     const session: OnlineSession = {
       token,
       channelid,
@@ -40,7 +41,7 @@ export function onlineSessions(sandbox: Sandbox) {
     return session;
   }
   function end(session: OnlineSession, at = sandbox.clock.now()) {
-    session.end_date = new Date(at).toISOString();
+    session.end_date = iso(at);
     session.session_duration = at - Date.parse(session.start_date);
   }
   const of = (token: string) =>

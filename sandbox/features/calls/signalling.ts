@@ -1,3 +1,4 @@
+import { iso } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { conversations } from '../messages/conversations.ts';
 import { type Payload, realtime, type Sender } from '../realtime/realtime.ts';
@@ -28,7 +29,7 @@ export function signalling(sandbox: Sandbox) {
   const chats = sandbox.use(conversations);
   const book = sandbox.use(recordBook);
   const calls = new Map<OnlineSession, Call>();
-  const now = () => new Date(sandbox.clock.now()).toISOString();
+  const now = () => iso(sandbox.clock.now());
 
   const doctorOf = (token: string) => ({ userid: doctorID, username: book.find(token)?.doctor.name });
   const patientOf = ({ patient }: PatientRecord) => ({

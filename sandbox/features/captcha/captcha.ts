@@ -1,10 +1,9 @@
 import { refusal } from '../../answers.ts';
+import { minute } from '../../clock.ts';
 import { textsOf } from '../../fields.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { challengePage } from './page.ts';
 import { Tickets } from './Tickets.ts';
-
-const minute = 60_000;
 
 /**
  * The check that a person sits before the app. The challenge page gives an answer; the app has the API exchange it for

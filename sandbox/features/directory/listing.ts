@@ -1,11 +1,10 @@
+import { hour, iso } from '../../clock.ts';
 import { Random } from '../../random.ts';
 import { healthCampaigns, onDemandCampaigns, services, specialties } from '../../samples/directory/specialties.ts';
 import { badges } from '../../samples/directory/words.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import { insurers } from '../../samples/insurers.ts';
 import { pictureAddress } from './pictures.ts';
-
-const hour = 3_600_000;
 
 export type Listing = ReturnType<typeof listingOf>;
 
@@ -32,7 +31,7 @@ export function listingOf(doctor: Doctor, now: number, filesOrigin: string, isAv
     })),
     organization: [...doctor.organization, ...society],
     serviceIds: services.filter((one) => one.specializations.includes(specialty)).map((one) => String(one.id)),
-    lastSeen: new Date(now - hoursAway * hour).toISOString(),
+    lastSeen: iso(now - hoursAway * hour),
     badges: badges
       .slice(0, bookable ? random.between(0, badges.length) : 0)
       .map(({ picture, ...badge }) => ({ ...badge, icon: pictureAddress(filesOrigin, picture) })),
@@ -53,7 +52,7 @@ function sessionOf({ doctorid, clinics, mainspecialty }: Doctor, now: number) {
   const campaignid = onDemandCampaigns[mainspecialty] ?? 'ondemandvideoconsult-general';
   return {
     status: 1,
-    expirydate: new Date(now + 2 * hour).toISOString(),
+    expirydate: iso(now + 2 * hour),
     clinicid: online.clinicid,
     doctorid,
     jwetoken: `reserve-${doctorid}`,

@@ -3,6 +3,7 @@ import type { Context } from 'hono';
 import type { FileRecord } from '@/modules/files/replies';
 
 import { refusal } from '../../answers.ts';
+import { iso } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { sentAs } from '../../sentAs.ts';
 import { accounts } from '../accounts/accounts.ts';
@@ -22,7 +23,7 @@ export function documents(sandbox: Sandbox) {
   const kept: Document[] = [];
 
   const keep = (shelf: Shelf, file: StoredFile, idtype?: string) => {
-    const datecreated = new Date(sandbox.clock.now()).toISOString();
+    const datecreated = iso(sandbox.clock.now());
     const document = { shelf, docid: `doc${kept.length + 1}`, file, datecreated, idtype };
     kept.unshift(document);
     return document;

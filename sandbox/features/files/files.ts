@@ -4,6 +4,7 @@ import { serveStatic } from '@hono/node-server/serve-static';
 import type { Context } from 'hono';
 
 import { refusal } from '../../answers.ts';
+import { iso } from '../../clock.ts';
 import { fieldsOf } from '../../fields.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { FileStore, type StoredFile } from './FileStore.ts';
@@ -55,7 +56,7 @@ export function files(sandbox: Sandbox) {
     sign({ uploadid }: StoredFile, form: Form = 'life'): string {
       const now = Math.floor(sandbox.clock.now() / 1000);
       const signature = signatureOf(uploadid, now + life);
-      const signedAt = new Date(now * 1000).toISOString().replace(/[-:]|\.000/g, '');
+      const signedAt = iso(now * 1000).replace(/[-:]|\.000/g, '');
       const query =
         form === 'life'
           ? `X-Amz-Date=${signedAt}&X-Amz-Expires=${life}&X-Amz-Signature=${signature}`

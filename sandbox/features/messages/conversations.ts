@@ -1,5 +1,6 @@
 import type { Context } from 'hono';
 
+import { iso } from '../../clock.ts';
 import { Random } from '../../random.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { realtime } from '../realtime/realtime.ts';
@@ -36,7 +37,7 @@ export function conversations(sandbox: Sandbox) {
       const own = fields.clientRefId ?? fields.refId;
       const known = own ? list.find(({ clientRefId, refId }) => (clientRefId ?? refId) === own) : undefined;
       if (known) return known;
-      const message = { ...fields, id: random.id(), date: new Date(at).toISOString() };
+      const message = { ...fields, id: random.id(), date: iso(at) };
       list.push(message);
       return message;
     },

@@ -1,6 +1,7 @@
 import type { Context } from 'hono';
 
 import { refusal } from '../../answers.ts';
+import { day, iso } from '../../clock.ts';
 import { fieldsOf, textsOf } from '../../fields.ts';
 import { philippineInstant } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
@@ -10,8 +11,6 @@ import { realtime } from '../realtime/realtime.ts';
 import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
 import { doctorOf } from '../samplePatients/family.ts';
 import { conversations, type Message } from './conversations.ts';
-
-const day = 86_400_000;
 
 /** The clinic's side of its chats. */
 export function secretary(sandbox: Sandbox) {
@@ -49,7 +48,7 @@ export function secretary(sandbox: Sandbox) {
     const [[accountid = ''], [clinic]] = [holders, doctor.clinics];
     if (!clinic) throw refusal(409, 'That doctor has no clinic.');
     const when = { day: nextOpenDay(clinic, now(), 14), preferredtime: '10:00' };
-    const terms = { expirydate: new Date(now() + 7 * day).toISOString(), reasonforvisit: 'Follow-up' };
+    const terms = { expirydate: iso(now() + 7 * day), reasonforvisit: 'Follow-up' };
     const { invitetoken } = invites.add({ accountid, doctor, clinic, patient, record, ...when, ...terms });
     const invitation = {
       ...{ pxFirstName: patient.firstname, tag: doctor.usertag, invitetoken, virtualConsult: clinic.virtual },

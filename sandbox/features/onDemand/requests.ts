@@ -1,5 +1,6 @@
 import type { odBooking } from '@/modules/onDemand/replies';
 
+import { iso } from '../../clock.ts';
 import { philippineDay } from '../../philippineDays.ts';
 import { Random } from '../../random.ts';
 import type { Doctor } from '../../samples/doctor.ts';
@@ -35,8 +36,6 @@ export type Request = Wish & {
 };
 
 export const isOpen = ({ state }: Request) => state === 'payment' || state === 'forapproval';
-
-const iso = (instant: number) => new Date(instant).toISOString();
 
 /** The requests to consult a doctor at once, and the way each takes. */
 export function onDemandRequests(sandbox: Sandbox) {

@@ -2,6 +2,7 @@ import type { Context } from 'hono';
 
 import type { OrderRecord } from '@/modules/orders/replies';
 
+import { day, iso } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { addressBook } from '../addressBook/addressBook.ts';
@@ -22,7 +23,6 @@ export type Caller = { accountid: string; token?: string };
 
 export const refused = { tooMany: -1, unknownPartner: -2, failed: -3 };
 
-const day = 86_400_000;
 const mostPendingADay = 10;
 /** The laboratory takes a while to give a confirmed booking its own number. A walk-in's coupon has one at once. */
 const endorsementDelay = 15_000;
@@ -119,7 +119,7 @@ export function orderDesk(sandbox: Sandbox) {
 
   function add(ordertype: Kind, details: OrderRecord & Caller & { partnercode: string }, at = now()): Order {
     const payment = ordertype === 'medicine' ? { paymenttype: 'cod' } : {};
-    const daterequested = new Date(at).toISOString();
+    const daterequested = iso(at);
     const order = book.add({ ...payment, paymentstatus: 'unpaid', ...details, ordertype, daterequested });
     if (ordertype === 'diagnostics') order.loaId = `LOA${order.orderrefno}`;
     price(order);

@@ -1,5 +1,6 @@
 import type { OrderRecord } from '@/modules/orders/replies';
 
+import { day } from '../../clock.ts';
 import { philippineDay, philippineInstant } from '../../philippineDays.ts';
 import { labTestCalled } from '../../samples/labTests.ts';
 import { medicineCalled } from '../../samples/medicines.ts';
@@ -11,8 +12,6 @@ import type { Family } from '../samplePatients/family.ts';
 import { orderDesk } from './desk.ts';
 import { type Kind, states, status } from './OrderBook.ts';
 import { itemOf } from './prices.ts';
-
-const day = 86_400_000;
 
 /** Orders of every kind: on their way, done and cancelled. */
 export function addSamples(sandbox: Sandbox, { account, own }: Family): void {

@@ -2,6 +2,7 @@ import type { CheckoutTransaction } from '@/modules/payments/replies';
 
 import { toCentavos } from '../../money.ts';
 import { sentAs } from '../../sentAs.ts';
+import type { PatientRecord } from '../records/RecordBook.ts';
 import { isGiftCard, type Redeemable, usageOf } from '../wallet/Redeemable.ts';
 
 /** What a feature wants to be paid. Amounts are in pesos. */
@@ -17,6 +18,8 @@ export type Charge = {
   /** Tells the app which screen to show after the payment; without it, the payment's page only closes. */
   returnQuery?: Record<string, string>;
   onPaid?: () => void;
+  /** The patient record among whose bills it stands once it is paid. A new patient has none until the clinic accepts. */
+  recordOf?: () => PatientRecord | undefined;
   /** Once what it is for was cancelled, an open bill is void and a paid one refunded. */
   isCalledOff?: () => boolean;
 };

@@ -3,6 +3,7 @@ import type { Context } from 'hono';
 import type { EducMaterial } from '@/modules/files/replies';
 
 import { refusal } from '../../answers.ts';
+import { day, iso } from '../../clock.ts';
 import { textsOf } from '../../fields.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { sentAs } from '../../sentAs.ts';
@@ -12,8 +13,6 @@ import { conversations } from '../messages/conversations.ts';
 import { realtime } from '../realtime/realtime.ts';
 import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
-
-const day = 86_400_000;
 
 /** A material is either files, each under its name, or a text of the doctor's own. */
 const library = {
@@ -58,7 +57,7 @@ export function materials(sandbox: Sandbox) {
       ...words,
       record,
       msgid: `${name}${record.token}`,
-      dateshared: new Date(sandbox.clock.now() - daysAgo * day).toISOString(),
+      dateshared: iso(sandbox.clock.now() - daysAgo * day),
       cover: stored(cover),
       printed: stored('guide.pdf'),
       parts: new Map(Object.entries<string>(parts).map(([key, sample]) => [key, stored(sample)])),

@@ -1,6 +1,7 @@
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
 import { refusal } from '../../answers.ts';
+import { iso } from '../../clock.ts';
 import { fieldsOf } from '../../fields.ts';
 import { Random } from '../../random.ts';
 import type { Sandbox } from '../../sandbox.ts';
@@ -41,8 +42,8 @@ export function programmeCoupons(sandbox: Sandbox) {
       ...availment,
       name: coupon.shortname,
       status: availment ? 'availed_max' : 'issued',
-      issuedate: new Date(issued).toISOString(),
-      expirydate: new Date(issued + validity).toISOString(),
+      issuedate: iso(issued),
+      expirydate: iso(issued + validity),
       couponimageurl: sample('coupon.jpg'),
     });
   const heldBy = (accountid: string, type: string) =>
@@ -56,7 +57,7 @@ export function programmeCoupons(sandbox: Sandbox) {
   const avail = (couponids: unknown[]) => {
     for (const coupon of coupons.filter(({ couponid }) => couponids.includes(couponid)))
       coupon.availment = {
-        availmentdate: new Date(sandbox.clock.now()).toISOString(),
+        availmentdate: iso(sandbox.clock.now()),
         availmentcode: String(random.between(1, 999)),
         redemptioncode: random.id(5).toUpperCase(),
       };

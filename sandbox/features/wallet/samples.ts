@@ -1,6 +1,5 @@
+import { day } from '../../clock.ts';
 import type { Redeemable } from './Redeemable.ts';
-
-const day = 86_400_000;
 
 export type Offer = Pick<Redeemable, 'code' | 'name' | 'type'> & Partial<Redeemable>;
 

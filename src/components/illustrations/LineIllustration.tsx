@@ -2,10 +2,11 @@ import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Ellipse, type SvgProps } from 'react-native-svg';
 
+import { Theme } from '../theme/Theme';
 import { Layer } from './Layer';
 
-const pen = '#B2BABF';
-const blue = '#1C9EF9';
+const pen = Theme.Colors.brand.gray200;
+const blue = Theme.Colors.brand.primary;
 
 type Props = {
   /** Outline icons, as `@tabler/icons/outline/truck.svg`. */

@@ -1,5 +1,7 @@
 import { useState } from 'react';
-import { Animated, Platform } from 'react-native';
+import { Animated } from 'react-native';
+
+import { useNativeDriver } from '@/platform/motion';
 
 import type { TouchableProps } from '../buttons/Touchable';
 import { ShadowPanel } from './ShadowPanel';
@@ -8,7 +10,7 @@ import { ShadowPanel } from './ShadowPanel';
 export function ScalingPanel(props: TouchableProps) {
   const [scale] = useState(() => new Animated.Value(1));
   const scaleTo = (toValue: number) => () =>
-    Animated.timing(scale, { toValue, duration: 100, useNativeDriver: Platform.OS !== 'web' }).start();
+    Animated.timing(scale, { toValue, duration: 100, useNativeDriver }).start();
   return (
     <Animated.View style={{ transform: [{ scale }] }}>
       <ShadowPanel activeOpacity={1} onPressIn={scaleTo(0.97)} onPressOut={scaleTo(1)} {...props} />

@@ -1,5 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
-import { Animated, Platform, type StyleProp, type ViewStyle } from 'react-native';
+import { Animated, type StyleProp, type ViewStyle } from 'react-native';
+
+import { useNativeDriver } from '@/platform/motion';
 
 type Props = {
   shown: boolean;
@@ -35,7 +37,7 @@ export function Fading({ shown, slideFrom = 0, delay = 0, content, onShown, onGo
       toValue: shown ? 1 : 0,
       duration,
       delay: shown ? delay : 0,
-      useNativeDriver: Platform.OS !== 'web',
+      useNativeDriver,
     });
     motion.start(({ finished }) => finished && finish());
     return () => motion.stop();

@@ -2,7 +2,7 @@ import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
 import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { press } from '@test/press';
+import { choose, press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { setWindowWidth } from '@test/windowWidth';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
@@ -32,7 +32,6 @@ beforeEach(async () => {
 });
 
 const open = (params: BookingParams) => openRoute('FormScreen', { formType: 'BookingAppointment', ...params });
-const choose = async (name: string | RegExp) => userEvent.click(await screen.findByRole('radio', { name }));
 const calls = async (path: string) => (await control.calls(`/api${path}`)).length;
 const inDays = (days: number) => philippineToday().add(days, 'day');
 

@@ -4,7 +4,6 @@ import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { fromPhilMoment, toPhil } from '@/core/dates/philippineTime';
-import type { City } from '@/modules/selectors/cities/cities';
 
 import { peopleOf } from './labRequests';
 
@@ -54,8 +53,6 @@ export function namesOf(contactPerson?: string | null) {
   const words = contactPerson?.match(/\S+/g) ?? [];
   return { firstname: words.slice(0, -1).join(' '), lastname: words.at(-1) ?? '' };
 }
-
-export const cityText = (city?: City | null): string => [city?.name, city?.region].filter(Boolean).join(', ');
 
 /** The patient of a record, in the terms of the laboratory's forms. */
 export function patientOf(token?: string) {

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { useValidRecord } from '@/modules/accounts/validRecord';
 import { getSurveyData } from '@/modules/feedback/service';
 import { appendTokenAndParam } from '@/modules/orders/deliverySlice';
 import type { OrderRecord } from '@/modules/orders/replies';
@@ -14,7 +15,7 @@ export type KnownOrder = OrderRecord & { selectedToken?: string; __fromSuccessfu
 /** One order for a screen of details: fetched with its survey on opening, and read from the store. */
 export function useOrderDetails<Known extends KnownOrder>(known: Known, { freshFor = 15 } = {}) {
   const { orderid, selectedToken = '' } = known;
-  const tokenObject = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[selectedToken]);
+  const tokenObject = useValidRecord(selectedToken);
   const accountID = useAppSelector((state) => state.Account.accountId);
   // A record that the account may no longer use is fetched, and stored, as the account's.
   const channel = appendTokenAndParam(tokenObject?.token, orderid);

@@ -1,7 +1,7 @@
 import { logEvent } from '@/core/logging/logging';
 import type { Entry } from '@/core/navigation/queueEntry';
-import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
+import { validRecordOf } from '@/modules/accounts/validRecord';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
 import { getAllInvites } from '@/modules/appointments/invites';
 import { getTokenAppointments } from '@/modules/appointments/lists';
@@ -83,8 +83,7 @@ export const notificationTypes: Record<string, NotificationType> = {
   },
 };
 
-const fetchAppointmentsOf = (token: string) =>
-  getTokenAppointments(store.getState().Account.details.validTokenObjectsByToken[token]);
+const fetchAppointmentsOf = (token: string) => getTokenAppointments(validRecordOf(token));
 
 function programPage(address = '', parameters = ''): Entry | undefined {
   if (!/^https:\/\//i.test(address)) return;

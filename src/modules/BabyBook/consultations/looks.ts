@@ -1,5 +1,7 @@
 import { Theme } from '@/components/theme/Theme';
 
+import { paleViolet } from '../vaccines/constants';
+
 export const outlined = {
   borderWidth: 1,
   borderColor: Theme.Colors.brand.lighter,
@@ -7,6 +9,6 @@ export const outlined = {
   backgroundColor: 'white',
 } as const;
 
-export const vaccineTint = { backgroundColor: '#F6F4FF', textColor: '#474583' };
+export const vaccineTint = { backgroundColor: paleViolet, textColor: '#474583' };
 export const diagnosisTint = { backgroundColor: '#EDF5FE', textColor: '#024879' };
 export const diagnosisIconColor = '#6DC3FF';

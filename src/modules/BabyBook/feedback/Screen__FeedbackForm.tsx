@@ -4,7 +4,7 @@ import { type NativeScrollEvent, ScrollView, StyleSheet, View } from 'react-nati
 
 import { BottomButton, baseStyle } from '@/components/bottom/BottomButton';
 import { Text } from '@/components/text/StyledText';
-import { Note } from '@/components/widgets/Note';
+import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import type { ModalController } from '@/core/modalStack/types';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -13,7 +13,6 @@ import { FormContextProvider } from '@/modules/forms/fieldKit/contexts';
 import { FieldCheckboxSingle } from '@/modules/forms/fieldKit/FieldCheckbox';
 import { FieldRadioGroup, RadioItem } from '@/modules/forms/fieldKit/FieldRadioGroup';
 import { FieldText } from '@/modules/forms/fieldKit/FieldText';
-import { Language } from '@/texts/Language';
 
 import { exitConfirmationModal } from './FeedbackExitConfirmation';
 import { FeedbackScoreSelector } from './FeedbackScoreSelector';
@@ -69,7 +68,7 @@ export function Screen__FeedbackForm({ route: { params } }: ScreenProps<'profile
           onMomentumScrollEnd={({ nativeEvent }) => setSeenEnd(isAtEnd(nativeEvent))}
           contentContainerStyle={styles.form}
         >
-          <Note textString={Language.get('txt133')} />
+          <RequiredFieldsNote />
           <Question isRequired text="How likely are you to recommend Baby Book to other parents?">
             <FeedbackScoreSelector
               selectedValue={params?.feedbackValue}

@@ -6,6 +6,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { ScalingPanel } from '@/components/shadow/ScalingPanel';
 import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -104,7 +105,7 @@ const styles = StyleSheet.create({
     height: 8,
     margin: 3,
     borderRadius: 4,
-    backgroundColor: '#25CA85',
+    backgroundColor: Theme.Colors.brand.mountainGreen,
     boxShadow: '0 0 0 3px #25CA8533',
   },
   live: { color: '#009B59' },

@@ -1,5 +1,6 @@
 import { type Callbacks, settle } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
+import { validRecordOf } from '@/modules/accounts/validRecord';
 
 import { appointmentsMapperV2 } from '../groups/appointmentsMapperV2';
 import { fetchLists } from '../lists';
@@ -10,7 +11,7 @@ export const func__FetchFromToken = (token: string, callbacks?: Callbacks<Groupe
 
 /** Fetches one record's appointments of today and later, and gives only these. */
 async function fetchTaken(token: string): Promise<GroupedAppointments> {
-  const record = store.getState().Account.details.validTokenObjectsByToken[token];
+  const record = validRecordOf(token);
   if (!record) throw new Error('token not found');
   await fetchLists(record, ['future']);
   const { EventsList, Time, ...state } = store.getState();

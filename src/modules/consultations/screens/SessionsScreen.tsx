@@ -13,6 +13,7 @@ import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { useValidRecord } from '@/modules/accounts/validRecord';
 import type { SessionRecord } from '@/modules/calls/replies';
 import { getAllSessions } from '@/modules/calls/service';
 import { RefreshControl } from '@/platform/RefreshControl';
@@ -70,7 +71,7 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
 
 /** Fetches a second after the screen has opened, unless the stored list is fresh. */
 function usePastSessions(token: string) {
-  const record = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[token]);
+  const record = useValidRecord(token);
   const lastUpdated = useAppSelector((state) => state.Call.sessionsListLastUpdated[token]);
   const [isLoading, setIsLoading] = useState(() => Boolean(record) && utc_isOverXSeconds(lastUpdated, 50));
   const [failure, setFailure] = useState<Partial<RequestFailure>>();

@@ -2,13 +2,11 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { Problem } from '@/components/widgets/ProblemNote';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
-import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { FetchAccountDetails } from '@/modules/accounts/details';
+import { validRecordOf } from '@/modules/accounts/validRecord';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
-
-const heldRecord = (token: string) => store.getState().Account.details.validTokenObjectsByToken[token];
 
 /** Whom one of the account's records joins. What the phone knows shows at once, while it is fetched anew. */
 export function useHeldRecord(token = '') {
@@ -21,8 +19,8 @@ export function useHeldRecord(token = '') {
     setProblem(undefined);
     try {
       // Another phone may have taken it.
-      if (!heldRecord(token)) await FetchAccountDetails({ firstAttempt: true });
-      const record = heldRecord(token);
+      if (!validRecordOf(token)) await FetchAccountDetails({ firstAttempt: true });
+      const record = validRecordOf(token);
       if (record) verifyAndGetTokenDetails(record, { sharedToken: 'ClaimedInviteCode', catch: fail });
       else fail();
     } catch (failure) {

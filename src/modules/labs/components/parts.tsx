@@ -7,12 +7,8 @@ import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Note } from '@/components/widgets/Note';
-import { Language } from '@/texts/Language';
 
 const { white, gray400, gray900 } = Theme.Colors.brand;
-
-export const RequiredFieldsNote = () => <Note textString={Language.get('txt133')} />;
 
 export const RowIcon = ({ drawing: Drawing }: { drawing: ComponentType<SvgProps> }) => (
   <Drawing aria-hidden width={30} height={30} color={gray900} strokeWidth={1.2} />

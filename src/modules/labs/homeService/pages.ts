@@ -1,3 +1,4 @@
+import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import type { FormPage } from '@/modules/forms/host/types';
 import type { DateItem } from '@/modules/forms/items/date';
 import type { FormItem, FormItems } from '@/modules/forms/types';
@@ -6,7 +7,6 @@ import { LabServiceTypes } from '@/modules/orders/constants';
 import { Language } from '@/texts/Language';
 
 import { BookingDetailsHeading } from '../components/BookingDetailsHeading';
-import { RequiredFieldsNote } from '../components/parts';
 import { displayItem, notSaved } from '../items/helpers';
 import type { LabRequestRecord } from '../labRequests';
 import { FormFields as F, type ServiceType } from './definition';

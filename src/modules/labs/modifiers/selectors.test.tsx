@@ -1,13 +1,13 @@
 import { control } from '@test/control';
 import { showsRoute } from '@test/openApp';
 import { openSelector } from '@test/openSelector';
+import { tick } from '@test/press';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 const catalog = '/api/homeservicelabs/catalog';
 const press = async (name: string, role = 'button') => userEvent.click(await screen.findByRole(role, { name }));
-const tick = async (name: RegExp) => userEvent.click(await screen.findByRole('checkbox', { name }));
 
 beforeEach(() => signIn());
 

@@ -2,6 +2,7 @@ import { instantText } from '@/core/dates/instants';
 import { tellError } from '@/core/snackbar/tell';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
+import { validRecordOf } from '@/modules/accounts/validRecord';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { ButtonStrings } from '@/modules/forms/constants';
 import { defaultButtonSetup } from '@/modules/forms/host/buttons';
@@ -65,7 +66,7 @@ export class Services__BranchVisit_HP extends BaseForm<Kind> {
   submitForm(host: FormHost<Kind>) {
     const request = requestIn(host.state.data);
     const token = request?.token;
-    const tokenObject = store.getState().Account.details.validTokenObjectsByToken[token ?? ''];
+    const tokenObject = validRecordOf(token);
     const payload = request && getDiagnosticsBranchPayload(request, host.state.data);
     if (!payload || (token && !tokenObject)) return this.failed();
 

@@ -1,8 +1,8 @@
 import { createContext, type ReactNode, useMemo } from 'react';
 
 import { createContextSelector, createContext as createStoreContext } from '@/core/contextStore';
-import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
+import { useValidRecord } from '@/modules/accounts/validRecord';
 import type { CloudFileType } from '@/modules/files/kinds';
 import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
 
@@ -26,7 +26,7 @@ type Props = { token?: string; fallbackTokenObject?: TokenObject; children: Reac
 
 export function TokenContextProvider({ token: given, fallbackTokenObject, children }: Props) {
   const token = given || fallbackTokenObject?.token || '';
-  const held = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[token]);
+  const held = useValidRecord(token);
   const { doctor, patient } = useRecordPeople(token);
   const [tokenObject, doctorName, patientName] = [held ?? fallbackTokenObject, doctor?.displayname, patient?.name];
   const value = useMemo(

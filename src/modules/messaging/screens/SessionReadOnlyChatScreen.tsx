@@ -13,6 +13,7 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { useValidRecord } from '@/modules/accounts/validRecord';
 import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
 import { userMaker } from '@/modules/queueTokens/userMaker';
 
@@ -69,7 +70,7 @@ function Header({ channel }: { channel: string }) {
 }
 
 function useTranscript(token: string, channelid: string) {
-  const tokenObject = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[token]);
+  const tokenObject = useValidRecord(token);
   const [refreshing, setRefreshing] = useState(false);
   const [outcome, setOutcome] = useState<'came' | 'failed'>();
   const lastSuccess = useRef(0);

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react
 
 import { instantNow } from '@/core/clock';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { useValidRecord } from '@/modules/accounts/validRecord';
 import { isDoctorDeleted } from '@/modules/queueTokens/isDoctorDeleted';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
@@ -18,7 +19,7 @@ import { useChatItems, useMarkingAsRead } from '../useChannel';
 export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']) {
   const { selectedToken: token = '' } = params;
   const channel = channelIDCreator.combined(token);
-  const tokenObject = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[token]);
+  const tokenObject = useValidRecord(token);
   const isMerged = useAppSelector((state) => Boolean(state.DoctorPatientsList.merged[token]));
   const isBlocked = useAppSelector((state) => Boolean(state.DoctorPatientsList.blocking[token]?.blockmessage));
   const stored = useRecordPeople(token);

@@ -16,13 +16,13 @@ import { ODBookingStatus } from '../constants';
 import type { ODBooking } from '../replies';
 import { ScreenNames } from '../routeNames';
 
-const grey = '#7B8185';
+const grey = Theme.Colors.brand.gray400;
 const cancelled = { label: 'Cancelled', color: grey, Icon: Requested };
 
 const ODConsultationCardStatuses: Record<number, typeof cancelled> = {
-  [ODBookingStatus.forApproval]: { label: 'Waiting for Approval', color: '#736FDC', Icon: Requested },
-  [ODBookingStatus.forPayment]: { label: 'Awaiting Payment', color: '#DA2525', Icon: Requested },
-  [ODBookingStatus.accepted]: { label: 'Request Accepted', color: '#0FB16D', Icon: Accepted },
+  [ODBookingStatus.forApproval]: { label: 'Waiting for Approval', color: Theme.Colors.brand.purple, Icon: Requested },
+  [ODBookingStatus.forPayment]: { label: 'Awaiting Payment', color: Theme.Colors.brand.crimson, Icon: Requested },
+  [ODBookingStatus.accepted]: { label: 'Request Accepted', color: Theme.Colors.brand.green, Icon: Accepted },
   [ODBookingStatus.declined]: { label: 'Request Declined', color: grey, Icon: Declined },
 };
 

@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { Theme } from '@/components/theme/Theme';
 import { Looping } from '@/components/widgets/Looping';
 import { Pulser } from '@/components/widgets/Pulser';
 import { useInFront } from '@/core/hooks/useInFront';
@@ -15,10 +16,10 @@ const ODHeroContainerConfigs = {
   danger: { outer: '#FCEAEA', disc: '#FEF5F5', rings: 'rgba(218,37,37,0.5)' },
   neutral: { outer: '#F7F7F7', disc: '#FBFBFB', rings: 'rgba(165,165,165,0.5)' },
   success: { outer: '#EAFAF3', disc: '#F5FDF9', rings: 'rgba(37,202,133,0.5)' },
-  dangerDeep: deep('#DA2525'),
-  purpleDeep: deep('#736FDC'),
+  dangerDeep: deep(Theme.Colors.brand.crimson),
+  purpleDeep: deep(Theme.Colors.brand.purple),
   successDeep: deep('#24C984'),
-  brand: { ...deep('#1C9EF9'), gradient: ['#1C9EF9', '#736FDC'] },
+  brand: { ...deep(Theme.Colors.brand.primary), gradient: [Theme.Colors.brand.primary, Theme.Colors.brand.purple] },
   successTranslucent: { outer: '#EAFAF380', disc: '#F5FDF980', rings: 'rgba(37,202,133,0.5)' },
 } satisfies Record<string, Colors>;
 

@@ -9,12 +9,13 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { TextWField } from '@/components/widgets/TextWField';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { useValidRecord } from '@/modules/accounts/validRecord';
 import { FileCard__CouponGroup } from '@/modules/files/card/FileCard__CouponGroup';
 import { FileCardV3 } from '@/modules/files/card/FileCardV3';
 import { CloudFilesTypes } from '@/modules/files/kinds';
 import { getTitleHeader } from '@/modules/files/titles';
-import { useRecordPeople } from '@/modules/files/useRecordPeople';
 import { partnerImages } from '@/modules/orders/partners/logos';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 import { Language } from '@/texts/Language';
@@ -50,7 +51,8 @@ export function OrderFiles({ files, title, orderid, coupons, selectedToken }: Pr
 
 /** A file from a doctor's record. */
 function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons, orderid }: RowProps) {
-  const { tokenObject, doctor, patient } = useRecordPeople(token);
+  const tokenObject = useValidRecord(token);
+  const { doctor, patient } = useRecordPeople(token);
   const file = useAppSelector((state) => state.Files.cache.session?.[token]?.[uploadid]) ?? {};
   return (
     <FileCardV3

@@ -3,6 +3,7 @@ import { newLabRequest, sampleOrder } from '@test/labOrders';
 import { goTo, showsRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { openNames } from '@test/openScreen';
+import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -21,7 +22,6 @@ jest.mock('@/platform/files/keep');
 jest.mock('@/platform/screenshot', () => ({ captureView: async () => 'data:image/png,' }));
 
 const button = (name: string) => screen.findByRole('button', { name });
-const press = async (name: string) => userEvent.click(await button(name));
 const lastReport = async () => (await control.get<{ remarks: string }[]>('/reports')).at(-1)?.remarks;
 
 let account: Awaited<ReturnType<typeof signIn>>;

@@ -9,7 +9,9 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Animated, Easing, type LayoutRectangle, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, Easing, type LayoutRectangle, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { useNativeDriver } from '@/platform/motion';
 
 import { ProductImage } from './ProductImage';
 
@@ -76,7 +78,7 @@ function AnimatedPopup({ imgURI, from, to = nowhere, onEnd }: Flight & { onEnd: 
 
   const end = useEffectEvent(onEnd);
   useEffect(() => {
-    const way = { toValue: 1, duration: 1000, useNativeDriver: Platform.OS !== 'web' };
+    const way = { toValue: 1, duration: 1000, useNativeDriver };
     const motion = Animated.parallel([
       Animated.timing(late, { ...way, easing: Easing.in(Easing.ease) }),
       Animated.timing(early, { ...way, easing: Easing.out(Easing.ease) }),

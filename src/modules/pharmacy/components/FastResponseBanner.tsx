@@ -1,9 +1,10 @@
 import Stopwatch from 'fluentui-emoji/icons/flat/stopwatch.svg';
 import { useEffect, useState } from 'react';
-import { Animated, Platform, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { useNativeDriver } from '@/platform/motion';
 
 export const BANNER_HEIGHT = 112;
 export const LOW_BANNER_HEIGHT = 30;
@@ -28,7 +29,7 @@ export function FastResponseBanner({ expand }: { expand: boolean }) {
 function Words({ expand }: { expand: boolean }) {
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    const motion = Animated.timing(opacity, { toValue: 1, duration: 800, useNativeDriver: Platform.OS !== 'web' });
+    const motion = Animated.timing(opacity, { toValue: 1, duration: 800, useNativeDriver });
     motion.start();
     return () => motion.stop();
   }, [opacity]);

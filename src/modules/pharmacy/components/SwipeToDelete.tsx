@@ -1,10 +1,11 @@
 import Trash from '@tabler/icons/outline/trash.svg';
 import { type ReactNode, useState } from 'react';
-import { Animated, PanResponder, Platform, StyleSheet, View } from 'react-native';
+import { Animated, PanResponder, StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Theme } from '@/components/theme/Theme';
 import { clamp } from '@/core/values';
+import { useNativeDriver } from '@/platform/motion';
 
 const width = 100;
 /** A finger that moves less wants to press. */
@@ -21,7 +22,7 @@ export function SwipeToDelete({ onDelete, children }: { onDelete: () => void; ch
       rest = toValue;
       // A browser takes the end of a drag by mouse for a press, too.
       setTimeout(() => setIsHeld(false));
-      Animated.timing(shift, { toValue, duration: 150, useNativeDriver: Platform.OS !== 'web' }).start(
+      Animated.timing(shift, { toValue, duration: 150, useNativeDriver }).start(
         ({ finished }) => finished && setIsUncovered(toValue !== 0),
       );
     };

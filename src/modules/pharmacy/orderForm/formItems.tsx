@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Headings } from '@/components/text/Headings';
 import { DashDivider } from '@/components/widgets/DashDivider';
 import { Note } from '@/components/widgets/Note';
+import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import { FormModels } from '@/modules/forms/constants';
 import type { FormItem, FormItems, ItemComponent, ItemProps } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
@@ -80,7 +81,7 @@ export const createItems = ({ contactperson, mobilenumber = '', prescriptions, l
     },
     discount('pwd'),
     discount('sc'),
-    own(F._note__fieldsRequired, () => <Note textString={Language.get('txt133')} />),
+    own(F._note__fieldsRequired, RequiredFieldsNote),
     own(F._heading__deliveryDetails, () => <Headings heading={Language.get('txt095')} />),
     {
       id: F.contactperson,

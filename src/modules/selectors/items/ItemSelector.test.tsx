@@ -1,6 +1,7 @@
 import { controlClock } from '@test/clock';
 import { goTo, showsRoute } from '@test/openApp';
 import { openSelector } from '@test/openSelector';
+import { choose } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -15,7 +16,6 @@ const data = [
   { id: 'b', title: 'Banana' },
   { id: 'c', title: 'Cherry' },
 ];
-const choose = async (name: string | RegExp) => userEvent.click(await screen.findByRole('radio', { name }));
 const select = () => screen.getByRole('button', { name: 'Select' });
 
 beforeEach(() => signIn());

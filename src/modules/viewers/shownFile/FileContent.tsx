@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { Theme } from '@/components/theme/Theme';
 import { logCrash } from '@/core/logging/logging';
 import { _onShouldStartLoadWithRequest } from '@/modules/modals/webView/linkRouter';
 import { PdfView } from '@/platform/pdf/PdfView';
@@ -21,7 +22,7 @@ type Props = {
   facts?: ReactNode;
 };
 
-export const backdrop = '#7B8185';
+export const backdrop = Theme.Colors.brand.gray400;
 
 /** The file, or what stands in its place. */
 export function FileContent(props: Props) {

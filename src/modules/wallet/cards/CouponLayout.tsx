@@ -3,8 +3,9 @@ import { type LayoutRectangle, type StyleProp, StyleSheet, View, type ViewStyle 
 import Svg, { Line, Path } from 'react-native-svg';
 
 import { DropShadow } from '@/components/layout/DropShadow';
+import { Theme } from '@/components/theme/Theme';
 
-const cut = { vLineDashArray: '3 3', vLineStrokeColor: '#E1E1E1' };
+const cut = { vLineDashArray: '3 3', vLineStrokeColor: Theme.Colors.brand.gray100 };
 
 const CouponShapesSpecs = {
   default: {

@@ -1,6 +1,8 @@
 import { StyleSheet } from 'react-native';
 import Svg, { Line, Path } from 'react-native-svg';
 
+import { Theme } from '@/components/theme/Theme';
+
 const normal = {
   borderRadius: 16,
   totalHeight: 90,
@@ -10,7 +12,7 @@ const normal = {
   vLineStrokeWidth: 2,
   vLinePadding: 3,
   vLineDashArray: '3 3',
-  vLineStrokeColor: '#E1E1E1',
+  vLineStrokeColor: Theme.Colors.brand.gray100,
   leftSideWidth: 90,
   fill: '#fff',
 };

@@ -1,7 +1,9 @@
-import { Animated, Easing, Platform } from 'react-native';
+import { Animated, Easing } from 'react-native';
+
+import { useNativeDriver } from '@/platform/motion';
 
 const standard = Easing.bezier(0.4, 0, 0.2, 1);
 export const overshooting = Easing.bezier(0.25, 1.25, 0.5, 1);
 
 export const runTo = (value: Animated.Value, toValue: number, duration: number, easing = standard) =>
-  Animated.timing(value, { toValue, duration, easing, useNativeDriver: Platform.OS !== 'web' });
+  Animated.timing(value, { toValue, duration, easing, useNativeDriver });

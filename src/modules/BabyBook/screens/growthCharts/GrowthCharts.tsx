@@ -1,6 +1,6 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { type ComponentRef, useEffect, useRef, useState } from 'react';
-import { Animated, Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { CentredScreen } from '@/components/layout/CentredScreen';
 import type { SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
@@ -9,6 +9,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { ChartTabLabels } from '@/modules/healthRecords/growth/constants';
 import type { ChartType } from '@/modules/healthRecords/growth/types';
+import { useNativeDriver } from '@/platform/motion';
 import { RefreshControl } from '@/platform/RefreshControl';
 
 import { AnimatedInlineTabs } from '../../components/AnimatedInlineTabs';
@@ -93,7 +94,7 @@ function useSlide(chartType: ChartType) {
   const { translateX } = page;
 
   useEffect(() => {
-    const motion = Animated.timing(translateX, { toValue: 0, duration: 200, useNativeDriver: Platform.OS !== 'web' });
+    const motion = Animated.timing(translateX, { toValue: 0, duration: 200, useNativeDriver });
     motion.start();
     return () => motion.stop();
   }, [translateX]);

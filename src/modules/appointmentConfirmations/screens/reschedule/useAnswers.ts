@@ -7,7 +7,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
 import { returnTo } from '@/core/navigation/returnTo';
-import { store } from '@/core/store/store';
+import { validRecordOf } from '@/modules/accounts/validRecord';
 import { bookAppointmentByToken } from '@/modules/appointments/booking';
 import { PaymentModes } from '@/modules/appointments/constants';
 import { refetchLists } from '@/modules/appointments/lists';
@@ -40,7 +40,7 @@ export function useAnswers({ reminderID, prevState }: Params, reminder: Reminder
     setSending(undefined);
     if (isDone) {
       logEvent('appt_confirmation')({ source: sources[status] });
-      const record = store.getState().Account.details.validTokenObjectsByToken[token ?? ''];
+      const record = validRecordOf(token);
       if (record) refetchLists(record);
     }
     const date = apptdate ?? queuedate;

@@ -1,5 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Animated, Easing, Platform } from 'react-native';
+import { Animated, Easing } from 'react-native';
+
+import { useNativeDriver } from '@/platform/motion';
 
 const shake = {
   inputRange: [0, 0.06, 0.12, 0.18, 0.24, 0.3, 0.36, 1],
@@ -10,7 +12,7 @@ const shake = {
 export function Vibrating({ children }: { children: ReactNode }) {
   const [progress] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    const round = { toValue: 1, duration: 1500, easing: Easing.linear, useNativeDriver: Platform.OS !== 'web' };
+    const round = { toValue: 1, duration: 1500, easing: Easing.linear, useNativeDriver };
     const motion = Animated.loop(Animated.timing(progress, round));
     motion.start();
     return () => motion.stop();

@@ -9,6 +9,7 @@ import { useTimer } from '@/core/hooks/useTimer';
 import { logEvent } from '@/core/logging/logging';
 import { StackActions } from '@/core/navigation/StackActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { useValidRecord } from '@/modules/accounts/validRecord';
 import { getAppointmentInfo } from '@/modules/appointments/requestInfo';
 import { BookAppointmentResults } from '@/modules/appointments/resultCodes';
 import { getSurveyData } from '@/modules/feedback/service';
@@ -35,7 +36,7 @@ export function useConsultation(params: ConsultationDetailsParams) {
   const usertag = params.usertag || doctor?.profiletag || doctor?.usertag;
   const { patient } = useRecordPeople(given.token);
   const partners = useAppSelector((state) => state.Partner.partners);
-  const tokenObject = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[given.token ?? '']);
+  const tokenObject = useValidRecord(given.token);
 
   const [record, setRecord] = useState<Consultation>();
   const [ready, setReady] = useState(false);

@@ -13,6 +13,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
 import { AccountClaim, canBeClaimed } from '@/modules/accounts/claims';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
+import { validRecordOf } from '@/modules/accounts/validRecord';
 import { InviteFeeType, PatientTypes } from '@/modules/appointments/constants';
 import {
   getSpecificInvite,
@@ -113,7 +114,7 @@ export function useInvite(params: InviteParams) {
 
   const [onProceedToBook] = useOnePress(async () => {
     const token = invite?.matchtype === PatientTypes.EXISTING && invite.patienttoken;
-    if (token && !store.getState().Account.details.validTokenObjectsByToken[token]) return claimToken(token);
+    if (token && !validRecordOf(token)) return claimToken(token);
     book(!!invite && !hasExpired(invite));
   });
 

@@ -5,6 +5,7 @@ import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { useValidRecord } from '@/modules/accounts/validRecord';
 import { getTokenAppointments } from '@/modules/appointments/lists';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
@@ -15,7 +16,7 @@ const pollEvery = 15_000;
 
 /** A patient record's appointment of today, kept fresh. There is none until the clinic has told how it stands. */
 export function useToday(token = '') {
-  const tokenObject = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[token]);
+  const tokenObject = useValidRecord(token);
   const stored = useAppSelector((state) => state.EventsList.now[token]);
   const { doctor, patient } = useRecordPeople(token);
   const [fetched, setFetched] = useState(false);

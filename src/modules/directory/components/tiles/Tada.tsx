@@ -1,7 +1,8 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Animated, Easing, Platform, type StyleProp, type ViewStyle } from 'react-native';
+import { Animated, Easing, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useInFront } from '@/core/hooks/useInFront';
+import { useNativeDriver } from '@/platform/motion';
 
 const turns = [0, -3, -3, -3, 3, -3, 3, -3, 3, 3, 0];
 const turning = { inputRange: turns.map((_, step) => step / 10), outputRange: turns.map((turn) => `${turn}deg`) };
@@ -16,7 +17,6 @@ export function Tada({ delay = 1500, duration = 3000, containerStyle, children }
   const isInFront = useInFront();
   useEffect(() => {
     if (!isInFront) return;
-    const useNativeDriver = Platform.OS !== 'web';
     const wobble = Animated.timing(progress, { toValue: 1, delay, duration, easing, useNativeDriver });
     // In a sequence it waits before every round; a bare native loop would wait only once.
     const motion = Animated.loop(Animated.sequence([wobble]));

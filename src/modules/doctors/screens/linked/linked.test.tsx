@@ -1,14 +1,12 @@
 import { control } from '@test/control';
 import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
-import userEvent from '@testing-library/user-event';
 
 import { store } from '@/core/store/store';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
-
-const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
 
 test('a profile is removed only after a yes, and stays when the server refuses', async () => {
   const { own } = (await signIn()).records;

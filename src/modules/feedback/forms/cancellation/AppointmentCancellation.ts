@@ -1,5 +1,5 @@
 import { openTab } from '@/core/navigation/openTab';
-import { store } from '@/core/store/store';
+import { validRecordOf } from '@/modules/accounts/validRecord';
 import { cancelAppointmentRequest } from '@/modules/appointments/booking';
 import { CancelAppointmentResultStates } from '@/modules/appointments/resultCodes';
 import { Language } from '@/texts/Language';
@@ -28,7 +28,7 @@ export class AppointmentCancellation extends CancellationForm<'AppointmentCancel
 
   protected async cancel(why: string) {
     const { _eventType, requestid = '', token = '' } = this.context.props.route.params;
-    const record = store.getState().Account.details.validTokenObjectsByToken[token];
+    const record = validRecordOf(token);
     const result = await cancelAppointmentRequest(_eventType, requestid, why, record);
     return result === CancelAppointmentResultStates.SUCCESS;
   }

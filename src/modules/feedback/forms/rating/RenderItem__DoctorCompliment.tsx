@@ -1,5 +1,5 @@
 import { type ComponentRef, useRef, useState } from 'react';
-import { Animated, Platform, type ScrollView, StyleSheet, View } from 'react-native';
+import { Animated, type ScrollView, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
 import { Touchable } from '@/components/buttons/Touchable';
@@ -8,6 +8,7 @@ import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps } from '@/modules/forms/types';
+import { useNativeDriver } from '@/platform/motion';
 import { Language } from '@/texts/Language';
 
 import { type Compliment, complimentItems, complimentOf } from './compliments';
@@ -16,7 +17,6 @@ type ComplimentItem = CustomItem<string, object>;
 
 const BADGE = 86;
 const GAP = 4;
-const useNativeDriver = Platform.OS !== 'web';
 const calloutColour = '#DFDEF4';
 
 export function RenderItem__DoctorCompliment({ item, targetData, setValue }: ItemProps<ComplimentItem>) {

@@ -4,13 +4,13 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
 
 import { FileCardList } from '../../card/FileCardList';
 import { extraFileCardAttributes } from '../../kinds';
 import { sortFunc } from '../../received/createGroupedReceivedFiles';
 import { labResultCard, receivedCard } from '../../received/fileCards';
 import type { ReceivedFile } from '../../replies';
-import { useRecordPeople } from '../../useRecordPeople';
 import { folderTitle, keyOf, useFolder, useStoredFiles } from './useFolder';
 
 /** What one doctor's clinic has shared with one patient. */

@@ -88,6 +88,6 @@ const styles = StyleSheet.create({
     gap: 6,
     borderRadius: 18,
     borderWidth: 1,
-    borderColor: '#B2BABF',
+    borderColor: Theme.Colors.brand.gray200,
   },
 });

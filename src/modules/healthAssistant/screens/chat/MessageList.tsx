@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import Logo from '@/assets/logo.svg';
 import { FlashList, type FlashListRef } from '@/components/layout/FlashList';
+import { Theme } from '@/components/theme/Theme';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { BubbleType, MessageID } from '../../constants';
@@ -81,7 +82,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 18,
     borderWidth: 1,
-    borderColor: '#E1E1E1',
+    borderColor: Theme.Colors.brand.gray100,
   },
   unseen: { opacity: 0 },
 });

@@ -28,8 +28,9 @@ type QuestionProps = { message: ChatMessage; disabled: boolean; onAction: OnActi
 export function QuestionBubble({ message: { _id, text, extraData = {} }, disabled, onAction }: QuestionProps) {
   const { choices = [], additionalChoices = [], isQuestionnaire, questionIndex = 0 } = extraData;
   const count = useAppSelector((state) => state.SearchBot.sessionObj.questions?.questions.length ?? 0);
+  const xClass = disabled ? 'btn004Disabled' : 'btn004Unselected';
   const button = (title: string, onPress: () => void) => (
-    <Button key={title} xClass="btn004Unselected" {...{ title, onPress, disabled }} style={styles.choice} />
+    <Button key={title} {...{ xClass, title, onPress, disabled }} style={styles.choice} />
   );
   return (
     <View style={[styles.bubble, styles.question]}>
@@ -56,7 +57,13 @@ export function TypingIndicator() {
 }
 
 const styles = StyleSheet.create({
-  bubble: { flexShrink: 1, paddingHorizontal: 12, paddingVertical: 8, borderRadius: 12, backgroundColor: '#f0f0f0' },
+  bubble: {
+    flexShrink: 1,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    borderRadius: 12,
+    backgroundColor: Theme.Colors.brand.gray50,
+  },
   own: { backgroundColor: Theme.Colors.brand.purple },
   question: { flex: 1, gap: 12, paddingVertical: 12 },
   choice: { alignSelf: 'stretch', height: 'auto', minHeight: 36, paddingVertical: 6 },

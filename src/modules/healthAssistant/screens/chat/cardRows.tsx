@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -109,7 +110,14 @@ function DoctorCard({ doctor: { _source, _setup } }: { doctor: PreparedHit }) {
 const styles = StyleSheet.create({
   // The cards begin where the bubbles do, and scroll across the avatars' column.
   row: { gap: 10, paddingTop: 8, paddingLeft: 52, paddingRight: 12 },
-  card: { width: 240, gap: 10, padding: 14, borderRadius: 10, borderTopLeftRadius: 4, backgroundColor: '#F5F5F5' },
+  card: {
+    width: 240,
+    gap: 10,
+    padding: 14,
+    borderRadius: 10,
+    borderTopLeftRadius: 4,
+    backgroundColor: Theme.Colors.brand.gray10,
+  },
   grows: { flexGrow: 1 },
   wide: { alignSelf: 'stretch' },
   doctor: { flexDirection: 'row', gap: 8 },

@@ -1,4 +1,6 @@
-import { Animated, Easing, Platform } from 'react-native';
+import { Animated, Easing } from 'react-native';
+
+import { useNativeDriver } from '@/platform/motion';
 
 type Curve = [number, number, number, number];
 
@@ -10,7 +12,7 @@ const to = (value: Animated.Value, toValue: number, duration: number, curve: Cur
     duration,
     delay,
     easing: Easing.bezier(...curve),
-    useNativeDriver: Platform.OS !== 'web',
+    useNativeDriver,
   });
 
 export const PulseAnimation = {

@@ -6,7 +6,7 @@ import { Theme } from '@/components/theme/Theme';
 import { useHealthForm, useQuestionnaire } from '../../answers/useHealthForm';
 import { Heading } from './layout';
 
-export const placeholderGrey = '#B2BABF';
+export const placeholderGrey = Theme.Colors.brand.gray200;
 
 /** The grey box in which answers are typed. */
 export function TextBox({ style, ...input }: TextFieldProps) {

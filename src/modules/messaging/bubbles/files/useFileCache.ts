@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { useValidRecord } from '@/modules/accounts/validRecord';
 import { UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { extensionExtractor } from '@/modules/files/extensions';
 
@@ -22,7 +23,7 @@ export const extensionOf = ({ uploadid, name, filename }: Named): string =>
 export function useFileCache({ uploadid = '', orderid, ...given }: CachedFile) {
   const fileInfo = useAppSelector((state) => state.Files.cache.all[uploadid]);
   const token = given.token || fileInfo?.token;
-  const tokenObject = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[token ?? '']);
+  const tokenObject = useValidRecord(token);
   const cloudFileType = given.cloudFileType || (uploadid && !token ? 'prescription' : 'session');
   const [isLoading, setIsLoading] = useState(false);
   const isAsked = useRef(false);

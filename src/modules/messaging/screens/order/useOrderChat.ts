@@ -4,6 +4,7 @@ import { useAfter } from '@/core/hooks/timers';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
+import { useValidRecord } from '@/modules/accounts/validRecord';
 import { getSurveyData } from '@/modules/feedback/service';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { getOrderData } from '@/modules/orders/service';
@@ -27,7 +28,7 @@ const returnDelay = 600;
 export function useChatOrder(orderid: string, selectedToken?: string) {
   const token = useAppSelector((state) => selectedToken || storedOrder(state, '', orderid)?.token) ?? '';
   const order = useAppSelector((state) => storedOrder(state, token, orderid));
-  const held = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[token]);
+  const held = useValidRecord(token);
   // Without the record's credential, requests go with the account's.
   const tokenObject = useMemo(() => held ?? { token }, [held, token]);
 

@@ -8,9 +8,9 @@ import type { FileCardProps } from '@/modules/files/card/types';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
 import { extraFileCardAttributes } from '@/modules/files/kinds';
 import { getTitleHeader } from '@/modules/files/titles';
-import { useRecordPeople } from '@/modules/files/useRecordPeople';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { submitDiagnosticOrderReport } from '@/modules/orders/reportService';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
 
 import { useReport } from '../../frame/useReport';
 import { type KnownOrder, useOrderDetails } from '../../useOrderDetails';

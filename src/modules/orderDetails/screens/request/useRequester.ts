@@ -1,12 +1,14 @@
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useRecordPeople } from '@/modules/files/useRecordPeople';
+import { useValidRecord } from '@/modules/accounts/validRecord';
 import { variroPartner } from '@/modules/orders/partners/constants';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
 
 import type { LabRequestForm } from '../../routeNames';
 
 /** What the app knows of a lab request before a day and a branch are set. */
 export function useRequester(token?: string, uploadid?: string) {
-  const { tokenObject, patient } = useRecordPeople(token);
+  const tokenObject = useValidRecord(token);
+  const { patient } = useRecordPeople(token);
   const mobilenumber = useAppSelector((state) => state.Account.details.mobilenumber);
   const form: LabRequestForm = {
     selectedToken: token,

@@ -2,6 +2,7 @@ import { addPrescription, addProduct, linesOnServer } from '@test/basket';
 import { control } from '@test/control';
 import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -9,7 +10,6 @@ import userEvent from '@testing-library/user-event';
 import { BasketService } from '@/modules/orders/basket/service';
 
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
-const press = async (name: string | RegExp) => userEvent.click(await button(name));
 const arrives = (search: string) =>
   act(async () => {
     await addProduct(search, 1, prescriptionID);

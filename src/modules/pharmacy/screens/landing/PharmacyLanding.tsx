@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useContext, useEffect, useState } from 'react';
-import { Animated, Platform, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Touchable } from '@/components/buttons/Touchable';
@@ -11,6 +11,7 @@ import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { BreakpointContext } from '@/core/layout/BreakpointProvider';
 import { BasketService } from '@/modules/orders/basket/service';
+import { useNativeDriver } from '@/platform/motion';
 
 import { RandomTextTyping, SEARCH_TERMS } from '../../components/RandomTextTyping';
 import { ScreenNames } from '../../routeNames';
@@ -63,7 +64,7 @@ function SearchStrip({ offset, stickAt, loaded }: { offset: ScrollOffset; stickA
     const motion = Animated.spring(opacity, {
       toValue,
       overshootClamping: true,
-      useNativeDriver: Platform.OS !== 'web',
+      useNativeDriver,
     });
     motion.start();
     return () => motion.stop();

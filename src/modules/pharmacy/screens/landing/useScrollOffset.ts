@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'react';
-import { Animated, type NativeScrollEvent, type NativeSyntheticEvent, Platform } from 'react-native';
+import { Animated, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+
+import { useNativeDriver } from '@/platform/motion';
 
 export type ScrollOffset = {
   /** For what is moved or faded: a phone follows it off the script thread. */
@@ -12,7 +14,7 @@ export function useScrollOffset() {
   const [offset] = useState(() => {
     const [y, scripted] = [new Animated.Value(0), new Animated.Value(0)];
     const onScroll = Animated.event([{ nativeEvent: { contentOffset: { y } } }], {
-      useNativeDriver: Platform.OS !== 'web',
+      useNativeDriver,
       listener: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
         scripted.setValue(nativeEvent.contentOffset.y),
     });

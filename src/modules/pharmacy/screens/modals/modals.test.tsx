@@ -1,13 +1,11 @@
 import { addProduct, linesOnServer } from '@test/basket';
 import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { screen } from '@testing-library/react';
-import userEvent from '@testing-library/user-event';
 
 import { BasketService } from '@/modules/orders/basket/service';
-
-const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 
 beforeEach(() => signIn());
 

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import Clip from '@tabler/icons/outline/paperclip.svg';
 import { useEffect, useRef, useState } from 'react';
-import { Animated, FlatList, Platform, StyleSheet, View } from 'react-native';
+import { Animated, FlatList, StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
@@ -15,6 +15,7 @@ import { ModalStackProvider } from '@/core/modalStack/ModalStackProvider';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { systemName } from '@/platform/device';
+import { useNativeDriver } from '@/platform/motion';
 import { RefreshControl } from '@/platform/RefreshControl';
 
 import { AddToBasketContextProvider } from '../../components/AddToBasket';
@@ -102,7 +103,7 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
 function CustomItemNotice() {
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
-    const motion = Animated.timing(opacity, { toValue: 1, duration: 500, useNativeDriver: Platform.OS !== 'web' });
+    const motion = Animated.timing(opacity, { toValue: 1, duration: 500, useNativeDriver });
     motion.start();
     return () => motion.stop();
   }, [opacity]);

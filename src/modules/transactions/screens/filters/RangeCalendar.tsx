@@ -10,6 +10,7 @@ import { Theme } from '@/components/theme/Theme';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
 import { type DayId, incrementMonth, todayId, weeksOf } from '@/modules/selectors/calendar/days';
+import { WeekdayNames } from '@/modules/selectors/calendar/WeekdayNames';
 
 import { type DateFilter, dateFilterType } from './vocabulary';
 
@@ -36,13 +37,7 @@ export function RangeCalendar(props: Props) {
         </Text>
         {arrow('add', 'Next month', ChevronRight)}
       </View>
-      <View aria-hidden style={styles.week}>
-        {weekdays.map((name) => (
-          <View key={name} style={styles.cell}>
-            <Text xClass={['Body3', 'gray400']}>{name}</Text>
-          </View>
-        ))}
-      </View>
+      <WeekdayNames style={styles.week} />
       {weeksOf(month).map((week) => (
         <View key={week.join()} style={styles.week}>
           {week.map((day, weekday) =>

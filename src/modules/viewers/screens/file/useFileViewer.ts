@@ -4,13 +4,14 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { logEvent } from '@/core/logging/logging';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
+import { useValidRecord } from '@/modules/accounts/validRecord';
 import { extensionExtractor, isVIDIMG } from '@/modules/files/extensions';
 import { PageTypes } from '@/modules/files/kinds';
 import { CheckLocalForFileByName } from '@/modules/files/local/localFiles';
 import { urlResolver } from '@/modules/files/local/names';
 import { getAllReceivedFilesBatched } from '@/modules/files/service';
 import { getTitle, getTitleHeader } from '@/modules/files/titles';
-import { useRecordPeople } from '@/modules/files/useRecordPeople';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
 import { systemName } from '@/platform/device';
 
 import { withoutBanner } from '../../orderButton/types';
@@ -25,7 +26,8 @@ export type FileViewerState = ReturnType<typeof useFileViewer>;
 
 export function useFileViewer(params: ViewerParams) {
   const record = useAppSelector((state) => state.Files.cache.all[params.uploadid ?? '']);
-  const { tokenObject, doctor, patient } = useRecordPeople(params.token ?? record?.token);
+  const tokenObject = useValidRecord(params.token ?? record?.token);
+  const { doctor, patient } = useRecordPeople(params.token ?? record?.token);
   const screenParams = useMemo((): ViewerParams => {
     const given = Object.entries(params).filter(([, value]) => value !== undefined);
     const known: ViewerParams = { ...record, ...Object.fromEntries(given) };

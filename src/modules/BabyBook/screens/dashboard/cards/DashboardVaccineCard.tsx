@@ -7,11 +7,12 @@ import { VaccineIcon } from '@/modules/healthRecords/components/VaccineIcon';
 import { noVerdict, VaccineStyleStates } from '@/modules/healthRecords/vaccines/summary';
 import { useImmunizationCardSummary } from '@/modules/healthRecords/vaccines/useImmunizations';
 
+import { vaccineTint } from '../../../consultations/looks';
 import { ScreenNames } from '../../../routeNames';
 import type { WidgetProps } from '../../../widgets';
 import { HalfCard } from './parts';
 
-const colors = { ground: '#F6F4FF', text: '#474583' };
+const colors = { ground: vaccineTint.backgroundColor, text: vaccineTint.textColor };
 
 export function DashboardVaccineCard({ onWidgetRender }: WidgetProps) {
   const navigation = useNavigation();

@@ -6,7 +6,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useModal, useModalController } from '@/core/modalStack/contexts';
 import type { ModalSettings } from '@/core/modalStack/types';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
-import { useAppSelector } from '@/core/store/useAppSelector';
+import { useValidRecord } from '@/modules/accounts/validRecord';
 import type { ChatItem } from '@/modules/messaging/chatItem';
 import { outgoingMessage, sendMessage } from '@/modules/messaging/sendMessage';
 import { onKeyboard } from '@/platform/keyboard';
@@ -29,7 +29,7 @@ const discardMessageModal: ModalSettings = {
 export function useTextMessage(token: string, onView: () => void) {
   const modal = useModal();
   const modals = useModalController();
-  const tokenObject = useAppSelector((state) => state.Account.details.validTokenObjectsByToken[token]);
+  const tokenObject = useValidRecord(token);
   const [text, setText] = useState('');
   const [isKeyboardUp, setKeyboardUp] = useState(false);
   const lastTried = useRef<ChatItem>(undefined);

@@ -5,6 +5,7 @@ import { verificationOptionsPriority } from '../../../components/code/constants'
 import { RESULT_CLAIM_REQUEST, RESULT_CLAIM_RESEND, RESULT_CLAIM_VERIFY } from '../../../constants';
 import { FetchAccountDetails } from '../../../details';
 import { AccountResendTypeRequest } from '../../../resendCode';
+import { validRecordOf } from '../../../validRecord';
 import type { BaseModifier, CheckedCode } from './BaseModifier';
 import { openClaimed } from './openClaimed';
 import { recentlySent, withAccess } from './signingIn';
@@ -47,7 +48,7 @@ export const OTP__TokenClaim: BaseModifier = ({ params }) => {
 /** A code may have been accepted although the answer was lost: then the account holds the record by the next try. */
 async function findClaimed(token: string): Promise<CheckedCode | undefined> {
   await FetchAccountDetails().catch(() => {});
-  const { accesstoken } = store.getState().Account.details.validTokenObjectsByToken[token] ?? {};
+  const { accesstoken } = validRecordOf(token) ?? {};
   return accesstoken ? { result: RESULT_CLAIM_VERIFY.SUCCESS, accesstoken } : undefined;
 }
 

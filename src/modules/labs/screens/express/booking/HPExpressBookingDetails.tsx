@@ -1,6 +1,7 @@
 import { useId } from 'react';
 import { View } from 'react-native';
 
+import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import { useFormField } from '@/modules/forms/fieldKit/contexts';
 import { FieldDateOld } from '@/modules/forms/fieldKit/FieldDateOld';
 import { FieldPhoneNumber } from '@/modules/forms/fieldKit/FieldPhoneNumber';
@@ -15,7 +16,6 @@ import { Language } from '@/texts/Language';
 import { getAllowedDaysFromHPSchedule } from '../../../branchHours';
 import { BookingDetailsHeading } from '../../../components/BookingDetailsHeading';
 import { CityRow } from '../../../components/CityRow';
-import { RequiredFieldsNote } from '../../../components/parts';
 import { FieldNames as F } from '../../../express/fieldNames';
 import { StepPage } from '../StepPage';
 import { HPExpressBranchLocation } from './HPExpressBranchLocation';

@@ -1,7 +1,7 @@
+import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import { useFormField } from '@/modules/forms/fieldKit/contexts';
 import type { FormData } from '@/modules/forms/fieldKit/types';
 
-import { RequiredFieldsNote } from '../../../components/parts';
 import type { ExpressPatient } from '../../../express/expressForm';
 import { FieldNames } from '../../../express/fieldNames';
 import { StepPage } from '../StepPage';

@@ -8,8 +8,8 @@ import { Text } from '@/components/text/StyledText';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useModalController } from '@/core/modalStack/contexts';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useRecordPeople } from '@/modules/files/useRecordPeople';
 import { getLabRequestBreakdown } from '@/modules/orders/labs/service';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
 
 import { LabRequestCard } from '../../../components/LabRequestCard';
 import { RemoveButton } from '../../../components/parts';

@@ -9,9 +9,9 @@ import { Theme } from '@/components/theme/Theme';
 import { DashDivider } from '@/components/widgets/DashDivider';
 import { formatMoney } from '@/core/money';
 import { CloudFilesTypes } from '@/modules/files/kinds';
-import { useRecordPeople } from '@/modules/files/useRecordPeople';
 import type { OrderedItem, OrderPrescription, OrderRecord } from '@/modules/orders/replies';
 import { useUploadRecord } from '@/modules/pharmacy/prescriptions/files';
+import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 
 import { separatePrescriptionsAndAttachments } from '../../../documents';
