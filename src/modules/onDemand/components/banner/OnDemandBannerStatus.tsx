@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { unbroken } from '@/core/text';
 
 import { reasonOfRefusal } from '../../bookings';
 import { ODBookingStatus } from '../../constants';
@@ -22,7 +21,7 @@ function lookOf(booking: ODBooking) {
   if (status === forApproval) {
     return {
       line: 'Waiting for Approval',
-      color: Theme.Colors.brand.purple,
+      color: '#736FDC',
       border: 'rgba(115,111,220,0.3)',
       aura: 'purpleDeep',
       deadline: approvaldeadline,
@@ -31,7 +30,7 @@ function lookOf(booking: ODBooking) {
   if (status === forPayment) {
     return {
       line: 'Awaiting Payment',
-      color: Theme.Colors.brand.crimson,
+      color: '#DA2525',
       border: 'rgba(218,37,37,0.3)',
       aura: 'dangerDeep',
       deadline: paymentdeadline,
@@ -62,8 +61,8 @@ export function OnDemandBannerStatus() {
         />
       </View>
       <View style={styles.words}>
-        <Text xClass={['Label2', 'uppercase']} numberOfLines={2} style={styles.title}>
-          {`On-Demand Status${reasonOfRefusal(booking) ? ` • ${unbroken('Declined Request')}` : ''}`}
+        <Text xClass={['Label2', 'uppercase']} numberOfLines={1} style={styles.title}>
+          {`On-Demand Status${reasonOfRefusal(booking) ? ' • Declined Request' : ''}`}
         </Text>
         <Text xClass="Body2" numberOfLines={1} allowFontScaling={false} style={[styles.line, { color }]}>
           {line}
@@ -96,7 +95,7 @@ const styles = StyleSheet.create({
   hero: { width: 134, height: 134 },
   ring: { width: 60, height: 60 },
   words: { flex: 1, gap: 2 },
-  title: { fontSize: 10, lineHeight: 12, letterSpacing: 0.5, color: 'rgba(0,0,0,0.6)' },
+  title: { fontSize: 10, letterSpacing: 0.5, color: 'rgba(0,0,0,0.6)' },
   line: { fontSize: 15 },
   time: { minWidth: 60, fontSize: 30 },
   pill: {
