@@ -16,6 +16,7 @@ export const fixedColours = [
   '#ffffff on #cbcbcb', // a specialty without a doctor
   // The brand's blue, purple and green
   '#1c9ef9 on #ffffff',
+  '#1c9ef9 on #f6f8f9', // a link in a gift card's terms
   '#1c9ef9 on #f5f6f7', // a link in a chat's bubble
   '#ffffff on #1c9ef9',
   '#ffffff on #0099ff', // the media viewer's save button
@@ -62,6 +63,7 @@ export const fixedColours = [
   '#7b8185 on #f6f4ff', // a visit's dose number
   '#736fdc on #f6f4ff', // the request for vaccine records
   '#ffffff on #d85835', // milestones to catch up on
+  '#a4a4a4 on #f5f5f5', // a time that isn't chosen yet
   // The women's health campaign
   '#ff508a on #f8edea',
   '#ff508a on #ffffff',
