@@ -15,7 +15,6 @@ import { BabyBook } from '@/modules/healthRecords/babyBookSlice';
 import { sendEvent } from '@/platform/analytics';
 
 jest.mock('@/platform/analytics', () => ({ ...jest.requireActual('@/platform/analytics'), sendEvent: jest.fn() }));
-jest.setTimeout(60_000);
 
 const events = (start: string) => jest.mocked(sendEvent).mock.calls.filter(([name]) => name.startsWith(start));
 const logs = (name: string, ...each: object[]) =>

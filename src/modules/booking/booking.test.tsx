@@ -19,8 +19,6 @@ import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 
 import type { BookingParams } from './routeNames';
 
-jest.setTimeout(90_000);
-
 const details = 'Flow__Appointments/ConsultationDetails';
 const tryAgain = 'Something went wrong. Please submit again.';
 let account: Awaited<ReturnType<typeof signIn>>;

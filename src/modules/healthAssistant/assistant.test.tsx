@@ -16,8 +16,6 @@ import { openConversation, retry, send, sendEditedSummary } from './turns/conver
 import { onSessionEnd } from './turns/ending';
 import { storedSession } from './turns/Turn';
 
-jest.setTimeout(60_000);
-
 async function newSession() {
   const { answer } = await control.post<{ answer: string }>('/captcha');
   const { sessionid } = await SearchBotService.startSession(answer);

@@ -15,8 +15,6 @@ import { getPartnerData } from '@/modules/orders/partners/service';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { PhilippineCitiesAndMunicipalities } from '@/modules/selectors/cities/cities';
 
-jest.setTimeout(120_000);
-
 const unableToSubmit = 'Unable to submit form. Please try again later.';
 const terms = 'Flow__TermsAndConditions/TermsAndConditions';
 let request: { token: string; uploadid: string };

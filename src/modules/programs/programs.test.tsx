@@ -12,8 +12,6 @@ import { getProgramInviteRedeemableList } from '@/modules/wallet/programmes/serv
 import { sensorCouponOf } from './components/VavadaRazirAvaziBanner';
 import { postQuestionnaire } from './service';
 
-jest.setTimeout(60_000);
-
 const press = async (name: string, role = 'button') => user.click(await screen.findByRole(role, { name }));
 async function fill(label: RegExp, text: string) {
   await user.clear(await screen.findByLabelText(label));

@@ -13,8 +13,6 @@ import { selectBaby } from '@/modules/healthRecords/babies/selection';
 
 import { useConsultationHistory } from './history/useConsultationHistory';
 
-jest.setTimeout(60_000);
-
 const summary = 'profile/lastconsultation/summary';
 const details = '/api/babybook/consultationdetails';
 const pages = '/api/babybook/pastconsultations';

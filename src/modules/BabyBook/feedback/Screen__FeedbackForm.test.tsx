@@ -6,8 +6,6 @@ import { press } from '@test/press';
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-jest.setTimeout(30_000);
-
 const route = 'profile/feedbackForm';
 
 async function answer(...choices: string[]) {

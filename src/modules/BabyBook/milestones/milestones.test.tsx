@@ -10,8 +10,6 @@ import { getProfileMilestonesByMonth } from '@/modules/healthRecords/milestones/
 
 import { MilestoneProgressSummary } from './MilestoneProgressSummary';
 
-jest.setTimeout(60_000);
-
 const route = 'profile/growthmilestones';
 const boxes = (checked: boolean) => screen.queryAllByRole('checkbox', { checked });
 const tick = async (title: string) => userEvent.click(await screen.findByText(title));

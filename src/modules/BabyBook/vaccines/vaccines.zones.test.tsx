@@ -14,7 +14,6 @@ import { shareMessage } from '@/platform/share';
 import { UpcomingVaxBanner } from './banners';
 
 jest.mock('@/platform/share', () => ({ shareMessage: jest.fn() }));
-jest.setTimeout(60_000);
 
 // Among so many rows a search by role takes seconds.
 const press = async (text: string) => userEvent.click(await screen.findByText(text));

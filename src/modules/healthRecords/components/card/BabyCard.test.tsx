@@ -10,8 +10,6 @@ import { store } from '@/core/store/store';
 
 import { selectBaby } from '../../babies/selection';
 
-jest.setTimeout(30_000);
-
 async function choose(baby: string, option?: string) {
   await userEvent.click(screen.getByRole('button', { name: new RegExp(`^${baby}'s Baby Book`) }));
   const select = await screen.findByRole('button', { name: 'SELECT' });
