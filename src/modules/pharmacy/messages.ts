@@ -3,5 +3,3 @@ import { tellSuccess } from '@/core/snackbar/tell';
 /** For a success that closes a modal or a screen: the message waits for what lies below. */
 export const tellSuccessAfter = (milliseconds: number, message: string) =>
   void setTimeout(() => tellSuccess(message), milliseconds);
-
-export { tellError } from '@/core/snackbar/tell';

@@ -1,13 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { Button } from '@/components/buttons/Button';
-import { RadioSelection } from '@/components/inputs/RadioSelection';
-import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
-import { modalContainerBaseContentV3 } from '@/components/modal/modalStyles';
-import { Text } from '@/components/text/StyledText';
+import { RadioListPanel } from '@/components/modal/RadioListPanel';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { returnTo } from '@/core/navigation/returnTo';
@@ -25,35 +20,15 @@ export function HMOPartnersList__Modal({ route }: ScreenProps<'Modal__HMOPartner
 
   return (
     <ModalWrapper>
-      <ModalPanel style={styles.panel}>
-        <Text role="heading" xClass={['Title1', 'textCenter']}>
-          {Language.get('txt405')}
-        </Text>
-        <ScrollView role="radiogroup" aria-label={Language.get('txt404')}>
-          {data.map(({ partnercode, name }) => (
-            <RadioSelection
-              key={partnercode}
-              label={name}
-              selected={partnercode === value}
-              onPress={() => setValue(partnercode)}
-            />
-          ))}
-        </ScrollView>
-        <View style={styles.buttons}>
-          <Button xClass="btn004Unselected" title={Language.get('txt261')} onPress={navigation.goBack} />
-          <Button
-            xClass={value ? 'btn004Blue' : 'btn004BlueDisabled'}
-            title={Language.get('txt297')}
-            disabled={!value}
-            onPress={answer}
-          />
-        </View>
-      </ModalPanel>
+      <RadioListPanel
+        heading={Language.get('txt405')}
+        label={Language.get('txt404')}
+        options={data.map(({ partnercode, name }) => ({ id: partnercode, label: name }))}
+        selected={value}
+        onSelect={setValue}
+        onConfirm={answer}
+        onCancel={navigation.goBack}
+      />
     </ModalWrapper>
   );
 }
-
-const styles = StyleSheet.create({
-  panel: { ...modalContainerBaseContentV3, flexShrink: 1, gap: 15, maxHeight: 570 },
-  buttons: { flexDirection: 'row', justifyContent: 'center', gap: 10 },
-});

@@ -1,14 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
-import { Button } from '@/components/buttons/Button';
-import { RadioSelection } from '@/components/inputs/RadioSelection';
-import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
-import { modalContainerBaseContentV3 } from '@/components/modal/modalStyles';
-import { Text } from '@/components/text/StyledText';
+import { RadioListPanel } from '@/components/modal/RadioListPanel';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
@@ -17,7 +12,6 @@ import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { doctorNameCreator } from '@/modules/queueTokens/doctorName';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
-import { Language } from '@/texts/Language';
 
 import { ScreenNames } from '../routeNames';
 import { findDoctor } from '../service';
@@ -67,44 +61,18 @@ export function Referral_SelectDoctor({ route: { params } }: ScreenProps<'Modal_
   const doctors = useAppSelector((state) => state.Booking.doctorData);
   const [selected, setSelected] = useState(params.selected);
   const heading = params.forBooking ? 'Choose a doctor to book with' : 'Choose a doctor to view their profile';
+  const options = [...new Set(params.usertags)].map((id) => {
+    const { name, provider, hideSalutation } = doctors[id] ?? {};
+    return { id, label: doctorNameCreator(name, provider, hideSalutation) };
+  });
 
   return (
     <ModalWrapper label={heading}>
       {isReady ? (
-        <ModalPanel style={styles.panel}>
-          <Text role="heading" xClass={['Title1', 'textCenter']}>
-            {heading}
-          </Text>
-          <ScrollView role="radiogroup" aria-label={heading}>
-            {[...new Set(params.usertags)].map((usertag) => {
-              const { name, provider, hideSalutation } = doctors[usertag] ?? {};
-              return (
-                <RadioSelection
-                  key={usertag}
-                  label={doctorNameCreator(name, provider, hideSalutation)}
-                  selected={usertag === selected}
-                  onPress={() => setSelected(usertag)}
-                />
-              );
-            })}
-          </ScrollView>
-          <View style={styles.button}>
-            <Button
-              xClass={selected ? 'btn004Blue' : 'btn004BlueDisabled'}
-              title={Language.get('txt297')}
-              disabled={!selected}
-              onPress={() => selected && choose(selected)}
-            />
-          </View>
-        </ModalPanel>
+        <RadioListPanel {...{ heading, options, selected }} onSelect={setSelected} onConfirm={choose} />
       ) : (
         <ActivityIndicator size={48} color="white" />
       )}
     </ModalWrapper>
   );
 }
-
-const styles = StyleSheet.create({
-  panel: { ...modalContainerBaseContentV3, flexShrink: 1, gap: 15, maxHeight: 570 },
-  button: { alignItems: 'center' },
-});

@@ -6,7 +6,7 @@ import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
 import { StackActions } from '@/core/navigation/StackActions';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { AccountClaim, AccountClaimCheck, canBeClaimed } from '@/modules/accounts/claims';
 import { RESULT_CLAIM_REQUEST } from '@/modules/accounts/constants';
@@ -28,7 +28,7 @@ type Params = RouteParams[typeof ScreenNames.ApptConfirmationIntermediary];
 const unknownError = 'An unknown error occurred.';
 const wordsFor = (failure: unknown) => (isOutage(failure) ? unknownError : 'Appointment not found.');
 
-const tell = (message: string) => SnackbarContextProvider.show({ type: 'error', message, fallbackToRoot: true });
+const tell = (message: string) => tellError(message, { fallbackToRoot: true });
 const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({ source });
 
 /** A record's appointments are listed only once its doctor is known, and a reminder may be what starts the app. */

@@ -3,12 +3,12 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import type { FormItem, FormItems } from '@/modules/forms/types';
 import { useFormItems } from '@/modules/forms/useFormItems';
 import { areComplete, type DiscountType, type IDSet } from '@/modules/pharmacy/discountIDs/idSets';
 import { RenderItem__DiscountPWD } from '@/modules/pharmacy/discountIDs/RenderItem__DiscountPWD';
-import { tellError } from '@/modules/pharmacy/messages';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { addIDSet, createProfile, deleteIDSet, getAllIDSets, getProfiles } from '@/modules/profiles/service';
 import type { IdSet } from '@/modules/profiles/slice';

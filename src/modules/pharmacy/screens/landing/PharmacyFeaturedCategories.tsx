@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { useElapsed } from '@/core/hooks/timers';
 import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { TileDimensionsContext } from '@/core/layout/TileDimensionsProvider';
@@ -13,7 +14,6 @@ import { systemName } from '@/platform/device';
 
 import { getCategories } from '../../service';
 import { SubcategoryGrid, SubcategoryStrip } from './SubcategoryTiles';
-import { useElapsed } from './useElapsed';
 
 /** Android spreads the first drawing out in time. */
 const isSlow = systemName === 'android';

@@ -11,6 +11,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { LiveSearch } from '@/components/widgets/LiveSearch';
 import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { useAfter } from '@/core/hooks/timers';
 import { ModalStackProvider } from '@/core/modalStack/ModalStackProvider';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -30,11 +31,7 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
     useCatalogSearch(params);
   const field = useRef<TextInputRef>(null);
   const fromSearch = params?.fromSearch;
-  useEffect(() => {
-    if (!fromSearch) return;
-    const timer = setTimeout(() => field.current?.focus(), 400);
-    return () => clearTimeout(timer);
-  }, [fromSearch]);
+  useAfter(400, () => field.current?.focus(), Boolean(fromSearch));
 
   return (
     <ModalStackProvider>
