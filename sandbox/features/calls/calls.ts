@@ -5,12 +5,14 @@ import type { Context } from 'hono';
 
 import { refusal } from '../../answers.ts';
 import { fieldsOf, textsOf } from '../../fields.ts';
+import { Random } from '../../random.ts';
 import type { Sandbox } from '../../sandbox.ts';
+import { portraitOf } from '../directory/portrait.ts';
 import { files } from '../files/files.ts';
 import { conversations } from '../messages/conversations.ts';
 import { recordBook } from '../records/RecordBook.ts';
 import { onlineSessions } from './onlineSessions.ts';
-import { doctorID, signalling } from './signalling.ts';
+import { doctorID, patientID, signalling } from './signalling.ts';
 import { videoRooms } from './videoRooms.ts';
 
 /** The doctor's side of a video consultation: handles, and a page that uses them. */
@@ -74,9 +76,32 @@ export function calls(sandbox: Sandbox) {
       return call.json({ names, patient: session && line.callOf(session)?.patient, messages });
     },
   );
+  control.get('/sessions/:token/portrait', 'The doctor’s picture, which stands in for a camera.', (call) =>
+    call.json({ portrait: portraitOf(recordIn(call).doctor) }),
+  );
   control.delete('/sessions/:token', 'The doctor ends the consultation.', (call) => {
     line.end(sessionIn(call));
     return call.json({});
+  });
+
+  const random = new Random('session tokens');
+  const opened = new Map<string | undefined, ReturnType<typeof sessionIn>>();
+  control.post('/sessions/:token/token', 'Gives a token that opens this one consultation to its patient.', (call) => {
+    const sessiontoken = random.id(32);
+    opened.set(`Session ${sessiontoken}`, sessionIn(call));
+    return call.json({ sessiontoken });
+  });
+  const openedBy = (call: Context) => {
+    const session = opened.get(call.req.header('authorization'));
+    if (!session) throw refusal(403, 'That token opens no consultation.');
+    return session;
+  };
+  const details = sandbox.host('api').basePath('/api/sessions/details');
+  details.get('/', (call) => call.json(openedBy(call)));
+  details.get('/rtctoken', (call) => {
+    const { token, channelid, end_date } = openedBy(call);
+    if (end_date) throw refusal(409, 'That consultation has ended.');
+    return call.json({ rtctoken: rooms.admit({ token, channelid, identity: patientID }) });
   });
 
   const site = sandbox.host('site');

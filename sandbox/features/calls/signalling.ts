@@ -19,7 +19,7 @@ export type Conduct = {
 type Call = Conduct & { patient: 'ringing' | 'declined' | 'answered' | 'left' };
 
 export const doctorID = '100';
-const patientID = '200';
+export const patientID = '200';
 
 /** What a call's two sides tell each other over the live connection. */
 export function signalling(sandbox: Sandbox) {

@@ -48,6 +48,17 @@ export function onDemand(sandbox: Sandbox) {
     return call.json({ result: 1 });
   });
 
+  // A wish for later reserves no doctor: it only has to name a campaign that runs.
+  sandbox.host('api').post('/api/patient/campaignbook', async (call) => {
+    sessions.require(call);
+    const wish = await textsOf(call, 'campaignid');
+    const running = sandbox
+      .use(directory)
+      .listings()
+      .flatMap(({ onDemandSession }) => onDemandSession?.campaigns ?? []);
+    return call.json({ result: running.some(({ campaignid }) => campaignid === wish.campaignid) ? 1 : -2 });
+  });
+
   onDemandControl(sandbox);
 
   const { account, own: record } = sandbox.use(samplePatients).family;

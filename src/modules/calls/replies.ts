@@ -17,5 +17,8 @@ export const session = recordOf({
 
 export const sessions = listOf(session);
 
+/** The patient's credential for a session's video room. */
+export const videoCredential = recordOf({ rtctoken: optional(text) });
+
 /** One online consultation. */
 export type SessionRecord = Shaped<typeof session>;

@@ -1,4 +1,5 @@
-import { toInstant } from '@/core/dates/instants';
+import { instantText, toInstant } from '@/core/dates/instants';
+import { inTurns } from '@/core/inTurns';
 import type { CallRecord } from '@/core/navigation/callRecord';
 import { GetAccessToken } from '@/core/requests/account';
 import { convertToParams } from '@/core/requests/path';
@@ -11,7 +12,7 @@ import type { TokenObject } from '@/core/tokenObject';
 
 import { ENDPOINTS } from './endpoints';
 import { callEvent } from './events';
-import { type SessionRecord, sessions } from './replies';
+import { type SessionRecord, session, sessions, videoCredential } from './replies';
 import { Call } from './slice';
 
 /** The session that runs for a patient record; without a `channelid` there is none. */
@@ -19,6 +20,26 @@ export function verifyCall(record: TokenObject): Promise<CallRecord> {
   const address = ENDPOINTS.activeSession + convertToParams({ t: Date.now() });
   return reported('SessionService/GET_ACTIVE_SESSION', _get(address, record, {}, false).then(readAs(callEvent)));
 }
+
+const askAsSession = (endpoint: string, sessionToken: string) =>
+  _get(
+    endpoint + convertToParams({ t: Date.now() }),
+    undefined,
+    { headers: { Authorization: `Session ${sessionToken}` } },
+    false,
+  );
+
+export const getSessionDetails = (sessionToken: string) =>
+  reported(
+    'SessionService/GET_SESSIONDETAILS',
+    askAsSession(ENDPOINTS.sessionDetails, sessionToken).then(readAs(session)),
+  );
+
+export const getPatientRTCToken = (sessionToken: string) =>
+  reported(
+    'SessionService/GET_PATIENTRTCTOKEN',
+    askAsSession(ENDPOINTS.patientRTCToken, sessionToken).then(readAs(videoCredential)),
+  );
 
 /** A time to come means that the phone's clock was set back. */
 function isFresh(fetchedAt = ''): boolean {
@@ -40,12 +61,28 @@ export function getAllActiveSessions({
   settle(reported('GET_ALL_ACTIVE_SESSIONS', fetch()), callbacks);
 }
 
+async function sessionsOf(record: TokenObject): Promise<SessionRecord[]> {
+  return (await reported('GET_ALL_SESSIONS', _get(ENDPOINTS.allSessions, record).then(readAs(sessions)))).reverse();
+}
+
 /** Fetches all online consultations of a patient record into the store, the newest first. */
 export function getAllSessions(record: TokenObject, callbacks?: Callbacks<SessionRecord[]>): void {
   const fetch = async () => {
-    const found = (await _get(ENDPOINTS.allSessions, record).then(readAs(sessions))).reverse();
+    const found = await sessionsOf(record);
     store.dispatch(Call.updateSessionList(record.token, found));
     return found;
   };
-  settle(reported('GET_ALL_SESSIONS', fetch()), callbacks);
+  settle(fetch(), callbacks);
+}
+
+/** Stores those of several records in one step. A record whose list doesn't come keeps the one it had. */
+export async function getAllSessionsBatched(records: TokenObject[], done?: () => void): Promise<void> {
+  const now = instantText();
+  const found: Record<string, SessionRecord[]> = {};
+  await inTurns(records, async (record) => {
+    found[record.token] = await sessionsOf(record);
+  });
+  const times = Object.keys(found).map((token) => [token, now]);
+  if (times.length) store.dispatch(Call.updateSessionListMultiple(found, Object.fromEntries(times)));
+  done?.();
 }

@@ -15,8 +15,9 @@ export type CallState = {
   sessionsListLastUpdated: Record<string, string>;
   /** By the id of the session's chat. */
   sessionData: Record<string, SessionRecord>;
-  hmoConsults: Record<string, unknown>;
-  hmoConsultsLastUpdated: Record<string, unknown>;
+  /** By token: the consultations on a health card, the newest first. */
+  hmoConsults: Record<string, object[]>;
+  hmoConsultsLastUpdated: Record<string, string>;
 };
 
 const initialState: CallState = {
@@ -37,6 +38,12 @@ export const Call = {
     ({ type: 'call/UPDATE_ACTIVE_SESSIONS_LIST', payload, lastUpdated: new Date().toISOString() }) as const,
   updateSessionList: (token: string, payload: SessionRecord[]) =>
     ({ type: 'call/UPDATE_SESSIONS_LIST', token, payload, lastUpdated: new Date().toISOString() }) as const,
+  updateSessionListMultiple: (payload: CallState['sessionsList'], lastUpdatedPayload: Record<string, string>) =>
+    ({ type: 'call/UPDATE_SESSIONS_LIST_MULTIPLE', payload, lastUpdatedPayload }) as const,
+  updateHmoConsults: (token: string, payload: object[]) =>
+    ({ type: 'call/UPDATE_HMO_CONSULTS', token, payload, lastUpdated: new Date().toISOString() }) as const,
+  updateHmoConsultsMultiple: (payload: CallState['hmoConsults'], lastUpdatedPayload: Record<string, string>) =>
+    ({ type: 'call/UPDATE_HMO_CONSULTS_MULTIPLE', payload, lastUpdatedPayload }) as const,
   updateSessionData: (payload: SessionRecord) => ({ type: 'call/UPDATE_SESSION_DATA', payload }) as const,
 };
 
@@ -62,6 +69,21 @@ export const callReducer = reducerOf<CallState, ActionsOf<typeof Call> | Restore
     ...state,
     sessionsList: { ...state.sessionsList, [token]: payload },
     sessionsListLastUpdated: { ...state.sessionsListLastUpdated, [token]: lastUpdated },
+  }),
+  'call/UPDATE_SESSIONS_LIST_MULTIPLE': (state, { payload, lastUpdatedPayload }) => ({
+    ...state,
+    sessionsList: { ...state.sessionsList, ...payload },
+    sessionsListLastUpdated: { ...state.sessionsListLastUpdated, ...lastUpdatedPayload },
+  }),
+  'call/UPDATE_HMO_CONSULTS': (state, { token, payload, lastUpdated }) => ({
+    ...state,
+    hmoConsults: { ...state.hmoConsults, [token]: payload },
+    hmoConsultsLastUpdated: { ...state.hmoConsultsLastUpdated, [token]: lastUpdated },
+  }),
+  'call/UPDATE_HMO_CONSULTS_MULTIPLE': (state, { payload, lastUpdatedPayload }) => ({
+    ...state,
+    hmoConsults: { ...state.hmoConsults, ...payload },
+    hmoConsultsLastUpdated: { ...state.hmoConsultsLastUpdated, ...lastUpdatedPayload },
   }),
   'call/UPDATE_SESSION_DATA': (state, { payload }) => {
     if (!payload.token || !payload.channelid) return state;

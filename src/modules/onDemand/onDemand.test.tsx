@@ -172,8 +172,7 @@ it('counts down with hours in front, and ends once', async () => {
 it('books for later in a campaign as the account, and hands over the reply as it came', async () => {
   await signIn();
   const path = '/api/patient/campaignbook';
-  await control.fault({ path, status: 200, body: { result: -1 } });
-  expect((await campaignBookLater({ campaignid })).data).toEqual({ result: -1 });
+  expect((await campaignBookLater({ campaignid: 'over' })).data).toEqual({ result: -2 });
   expect(await control.calls(path)).toMatchObject([
     { method: 'POST', authorization: expect.stringMatching(/^Access /) },
   ]);

@@ -15,6 +15,7 @@ import type { FormHost } from '../host/FormHost';
 import type { HostState } from '../host/types';
 import { Form } from '../slice';
 import { dataObjectCreator } from '../useFormItems';
+import { Test__ConditionalFields } from './Test__ConditionalFields';
 
 type Kind = { name: 'TEST'; props: { accountID: unknown } };
 
@@ -163,4 +164,14 @@ it('says so when it doesn’t know the form, and closes when none is named', asy
 
   await open({});
   expect(openNames()).toEqual(['Start']);
+});
+
+it('shows fields that depend on a box only while it is ticked', async () => {
+  jest.spyOn(FormTypes as Required<typeof FormTypes>, 'TEST').mockReturnValue(Test__ConditionalFields);
+  await open();
+  const tick = () => clock.user.click(screen.getByRole('checkbox', { name: 'Show other fields' }));
+  await tick();
+  expect(screen.getAllByRole('textbox', { name: /This is field #[12]/ })).toHaveLength(2);
+  await tick();
+  expect(screen.queryByRole('textbox')).toBeNull();
 });

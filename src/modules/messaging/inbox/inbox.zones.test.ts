@@ -2,6 +2,7 @@ import { store } from '@/core/store/store';
 
 import { grabMessagesItems, inboxSourcesOf } from './grabMessagesItems';
 import { messageDateFormatter } from './messageDateFormatter';
+import { createInboxItemsForUnclaimedTokens } from './unclaimedTokens';
 
 afterEach(() => void jest.useRealTimers());
 
@@ -46,4 +47,11 @@ it('puts bills first, then unread, read, empty and archived conversations, each 
   expect(tokens('DOCTORS')).toBe('unsettled unread photo read asked empty');
   expect(tokens('SERVICES')).toBe('lab fulfilled');
   expect(inbox.unreadCount).toBe(2);
+});
+
+it('gives an unclaimed record a card whose key is not that of its chat', () => {
+  expect(createInboxItemsForUnclaimedTokens(['T'])).toEqual([
+    { token: 'T', id: 'claim_card_T', inboxItemType: 'RECLAIM' },
+  ]);
+  expect(createInboxItemsForUnclaimedTokens()).toEqual([]);
 });

@@ -6,7 +6,6 @@ import type { Bill } from '@/modules/transactions/replies';
 
 import type { ChatItem } from '../chatItem';
 
-/** @vocabulary */
 export const InboxItemTypes = toObjectEnum(['MESSAGE', 'SESSION', 'ORDER', 'SYSTEM', 'NEWREQUEST', 'RECLAIM', 'BILL']);
 
 /** The views of the inbox. */

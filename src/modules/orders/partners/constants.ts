@@ -14,6 +14,12 @@ export const defaultPharmacies = {
   ...toObjectEnum(['medex_live', 'devudor', 'variro', 'ssd', 'saxenda']),
 };
 
+/** When a pharmacy works, and until when it delivers on the same day. @vocabulary */
+export const pharmacyServiceHoursText = {
+  [defaultPharmacies.VX_PHARMACY]: { operations: 'Mon-Fri, 10:00 AM - 7:00 PM', sameday: '5:00 PM' },
+  [defaultPharmacies.medex_live]: { operations: 'Every day from 9:00 AM - 6:00 PM', sameday: '2:00 PM' },
+};
+
 export const isOwnPharmacy = (partnercode?: string): boolean =>
   partnercode === defaultPharmacies.VX_PHARMACY || partnercode === defaultPharmacies.VX_PHARMACY2;
 

@@ -1,6 +1,7 @@
 import Pin from '@tabler/icons/outline/map-pin.svg';
 
 import { Theme } from '@/components/theme/Theme';
+import { tellError } from '@/core/snackbar/tell';
 import type { ListBoxItem } from '@/modules/forms/items/listBoxV3';
 import type { FormItems } from '@/modules/forms/types';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
@@ -9,6 +10,7 @@ import type { Location } from '@/modules/selectors/places/types';
 type Pinned = { value?: Location | null };
 
 const oneLine = { numberOfLines: 1 };
+const incomplete = 'Please enter a complete address first';
 
 /** A form's pin on the map. It is asked for, and then required, once the street and the item "city" are filled in. */
 export function mapPinItem<Shared>(
@@ -16,8 +18,8 @@ export function mapPinItem<Shared>(
   streetID: string,
   isWanted: (formData: FormItems, sharedData: Shared) => boolean,
 ): ListBoxItem {
-  const isShown = (formData: FormItems, sharedData: Shared) =>
-    Boolean(formData.city?.value && formData[streetID]?.value) && isWanted(formData, sharedData);
+  const hasAddress = (formData: FormItems) => Boolean(formData.city?.value && formData[streetID]?.value);
+  const isShown = (formData: FormItems, sharedData: Shared) => hasAddress(formData) && isWanted(formData, sharedData);
   return {
     id,
     type: 'listBoxV3',
@@ -30,7 +32,11 @@ export function mapPinItem<Shared>(
     titleTextProps: oneLine,
     subtitleTextProps: oneLine,
     filterScreenProps: { dataType: ExpectedDataTypes.Geolocation },
-    precondition: (formData) => ({ search: `${formData[streetID]?.value} ${formData.city?.value?.name ?? ''}` }),
+    precondition(formData, reject) {
+      if (hasAddress(formData)) return { search: `${formData[streetID]?.value} ${formData.city?.value?.name ?? ''}` };
+      reject(incomplete);
+      tellError(incomplete);
+    },
     visible: (_, formData, { sharedData }) => isShown(formData, sharedData),
     optional: (_, formData, sharedData) => !isShown(formData, sharedData),
   };

@@ -16,6 +16,7 @@ import { useCallRecord } from '../useCallRecord';
 import { useNoRestart } from '../useNoRestart';
 import { ConferenceRoomActions } from './ConferenceRoomActions';
 import { Consultation } from './Consultation';
+import { DoctorIsCalling } from './DoctorIsCalling';
 import { PermissionsCameraAndMic } from './PermissionsCameraAndMic';
 import { VideoRTCComponent } from './video/VideoRTCComponent';
 import { WalkthroughConductor } from './walkthrough/WalkthroughConductor';
@@ -28,7 +29,7 @@ export function ConferenceScreen({ route: { params } }: ScreenProps<'Flow__Calls
   const [first] = useState(session);
   if (!params.testMode) return <Session key={session} {...params} followsAnother={session !== first} />;
   return (
-    <PermissionsCameraAndMic>
+    <PermissionsCameraAndMic deniedComponent={<DoctorIsCalling />}>
       <TestCall />
     </PermissionsCameraAndMic>
   );

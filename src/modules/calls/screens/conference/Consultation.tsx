@@ -8,6 +8,7 @@ import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen'
 import { useRTCSelector } from '../../layer/contexts';
 import type { RTCState } from '../../layer/state';
 import { ConferenceRoomActions } from './ConferenceRoomActions';
+import { DoctorIsCalling } from './DoctorIsCalling';
 import { PermissionsCameraAndMic } from './PermissionsCameraAndMic';
 import type { Progress } from './Signalling';
 import { type ConsultationProps, useConsultation } from './useConsultation';
@@ -21,7 +22,7 @@ export function Consultation(props: ConsultationProps) {
   const message = !hasFailed && messageOf(progress, connectionState);
 
   return (
-    <PermissionsCameraAndMic token={props.record.token} onGranted={start}>
+    <PermissionsCameraAndMic deniedComponent={<DoctorIsCalling token={props.record.token} />} onGranted={start}>
       {!isDisconnecting && !hasFailed && (
         <ConferenceRoomActions value={roomActions}>
           <VideoRTCComponent />

@@ -1,31 +1,28 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { Button } from '@/components/buttons/Button';
+import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import { useForeground } from '@/core/hooks/useForeground';
-import { DummyDoctorAvatar } from '@/core/navigation/testCall';
 import {
   getBluetoothPermission,
   getCameraAndMicPermissions,
   getCameraAndMicPermissionsStatusBool,
 } from '@/core/permissions';
 import { BackButton } from '@/core/screen/BackButton';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
 import { openSettings } from '@/platform/permissions';
-import { Language } from '@/texts/Language';
 
 type Props = {
-  /** The patient record of the call; a test call has none. */
-  token?: string;
+  /** In place of the plain request to open the settings. */
+  deniedComponent?: ReactNode;
   onGranted?: () => void;
   children: ReactNode;
 };
 
 /** Shows the call once camera and microphone may be used. After a refusal it looks again at each return to the app. */
-export function PermissionsCameraAndMic({ token, onGranted, children }: Props) {
+export function PermissionsCameraAndMic({ deniedComponent = <Refusal />, onGranted, children }: Props) {
   const [status, setStatus] = useState<'REQUESTING' | 'DENIED' | 'GRANTED'>('REQUESTING');
   const deny = useEffectEvent(() => setStatus((known) => (known === 'GRANTED' ? known : 'DENIED')));
   useEffect(() => {
@@ -47,34 +44,27 @@ export function PermissionsCameraAndMic({ token, onGranted, children }: Props) {
   }, [status]);
 
   if (status === 'REQUESTING') return <ActivityLoaderScreen />;
-  return status === 'GRANTED' ? children : <Refusal token={token} />;
+  return status === 'GRANTED' ? children : deniedComponent;
 }
 
-function Refusal({ token }: { token?: string }) {
-  const { doctor } = useRecordPeople(token);
-  // Without its title, which the sentence has.
-  const name = doctor?.name;
-  return (
-    <SafeAreaView style={styles.page}>
-      <View style={styles.panel}>
-        <View style={styles.close}>
-          <BackButton button="close" />
-        </View>
-        <Text role="heading" xClass={['Title1', 'textCenter']}>
-          {name ? Language.get('txt903', { strings: [name] }) : `${DummyDoctorAvatar.name} is trying to call you`}
-        </Text>
-        <Text xClass={['Body1', 'gray400', 'textCenter']} style={styles.reason}>
-          {Language.get('txt904')}
-        </Text>
-        <Button xClass="btn004Blue" title={Language.get('txt905')} onPress={openSettings} />
-      </View>
-    </SafeAreaView>
-  );
-}
+const Refusal = () => (
+  <View style={styles.page}>
+    <Text xClass={['dark', 'textCenter']} style={styles.reason}>
+      Please go to your settings and enable camera and microphone for teleconsultations.
+    </Text>
+    <Button xClass="btn004Blue" title="Open Settings" onPress={openSettings} />
+    <BackButton
+      customButton={(goBack) => (
+        <Touchable onPress={goBack} style={styles.back}>
+          <Text xClass="Button2">Go Back</Text>
+        </Touchable>
+      )}
+    />
+  </View>
+);
 
 const styles = StyleSheet.create({
-  page: { flex: 1, justifyContent: 'center' },
-  panel: { alignItems: 'center', margin: 20, padding: 20, paddingTop: 0, borderRadius: 15, backgroundColor: 'white' },
-  close: { alignSelf: 'flex-end' },
-  reason: { marginTop: 5, marginBottom: 10 },
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  reason: { maxWidth: '70%', marginBottom: 20 },
+  back: { marginTop: 10, paddingVertical: 20 },
 });

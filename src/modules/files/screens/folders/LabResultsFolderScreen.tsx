@@ -1,9 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
-import Folder from '@tabler/icons/outline/folder-open.svg';
 import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
-import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { Text } from '@/components/text/StyledText';
 import { NotLoaded } from '@/components/widgets/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -17,6 +15,7 @@ import { paramsPayload } from '../../card/paramsPayload';
 import { getLiveAddress } from '../../cloud/UIFetchByCloudFileType';
 import { FilePreview } from '../../components/FilePreview';
 import { extraFileCardAttributes } from '../../kinds';
+import { EmptyState, EmptyStateInfo } from './EmptyState';
 import { folderTitle, keyOf, useFolder } from './useFolder';
 
 /** The lab results of one patient record. */
@@ -42,7 +41,9 @@ export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabRe
         }
         ListEmptyComponent={
           folder.isKnown && !folder.hasFailed ? (
-            EmptyState
+            <View style={styles.empty}>
+              <EmptyState {...EmptyStateInfo.Files} />
+            </View>
           ) : (
             <NotLoaded
               what="Your lab results"
@@ -77,27 +78,8 @@ function Result({ uploadid, tokenObject }: { uploadid?: string; tokenObject?: To
   );
 }
 
-const EmptyState = () => (
-  <View style={styles.empty}>
-    <LineIllustration drawing={Folder} size={120} />
-    <Text xClass="_titleMedium">No files shared with you</Text>
-    <Text xClass={['_subheadRegular', 'labelColor', 'textCenter']}>
-      Prescriptions, Lab Requests and other files sent to you by your doctors will be shown here.
-    </Text>
-  </View>
-);
-
 const styles = StyleSheet.create({
   content: { flexGrow: 1, padding: 20 },
   tile: { width: '50%', aspectRatio: 1, padding: 5 },
-  empty: {
-    flex: 1,
-    top: -15,
-    maxWidth: '80%',
-    alignSelf: 'center',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 10,
-    paddingBottom: 64,
-  },
+  empty: { flex: 1, top: -15, justifyContent: 'center', paddingBottom: 64 },
 });

@@ -2,8 +2,16 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Text } from '@/components/text/StyledText';
 
-export const LoadingIndicator = ({ children }: { children: ReactNode }) => (
+const thanks = (
+  <>
+    <Text xClass={['Title1', 'textCenter']}>Thank you!</Text>
+    <Text xClass={['Title4', 'textCenter']}>Please wait while we process your answers...</Text>
+  </>
+);
+
+export const LoadingIndicator = ({ children = thanks }: { children?: ReactNode }) => (
   <View style={styles.waiting}>
     <ActivityIndicator />
     {children}
