@@ -5,6 +5,9 @@ import { hostOf } from './hosts.ts';
 
 const kept = 1000;
 
+/** Whoever knows the code of a gift card can spend it. */
+const withoutCodes = (address: string) => address.replace(/(\/giftcards\/|[?&]redeem_code=)[^/&]+/g, '$1CODE');
+
 /** The calls that came in, newest last, for tests that ask whether, how often and with which credential. */
 export class CallLog {
   private calls: Call[] = [];
@@ -15,8 +18,8 @@ export class CallLog {
       this.calls.push({
         host: hostOf(req.url),
         method: req.method,
-        path: req.path,
-        query: new URL(req.url).search,
+        path: withoutCodes(req.path),
+        query: withoutCodes(new URL(req.url).search),
         authorization: req.header('authorization'),
         contentType: req.header('content-type'),
       });

@@ -20,6 +20,18 @@ it('answers each host by its own routes', async () => {
   expect(await control.delete('/calls/unknown')).toEqual([`GET ${address('flags', '/api/time')}`]);
 });
 
+it('keeps no gift card’s code among the calls', async () => {
+  const cards = '/api/wallet/giftcards';
+  await axios.get(address('api', `${cards}?redeem_code=GC7K2M1000&limit=10`)).catch(() => {});
+  await axios.post(address('api', `${cards}/GC7K2M1000/refund`)).catch(() => {});
+
+  const calls = await control.calls(cards);
+  expect(calls.map(({ path, query }) => path + query)).toEqual([
+    `${cards}?redeem_code=CODE&limit=10`,
+    `${cards}/CODE/refund`,
+  ]);
+});
+
 it('lists what it offers under /control, and knows nothing else there', async () => {
   const { data: handles } = await axios.get(address('app', '/control'));
 

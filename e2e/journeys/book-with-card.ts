@@ -26,7 +26,7 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   await picture('2-letter');
   await press(/Upload LOA file/);
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('Files')]);
-  await chooser.setFiles(`${import.meta.dirname}/../../sandbox/samples/referral.pdf`);
+  await chooser.setFiles(`${import.meta.dirname}/../../sandbox/samples/guide.pdf`);
   await press('Attach');
   await page.getByText('Provide these details to Maagap Health').evaluate((heading) => heading.scrollIntoView());
   await picture('3-guide');

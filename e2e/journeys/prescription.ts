@@ -25,6 +25,7 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
     .getByRole('region', { name: 'Document' })
     .getByText(/Losartan/)
     .waitFor({ state: 'attached' });
+  await page.getByText(/Patient: Liza A. Reyes/).waitFor({ state: 'attached' });
   await page.waitForFunction(() => {
     const canvas = document.querySelector('canvas');
     const pixels = canvas?.getContext('2d')?.getImageData(0, 0, canvas.width, canvas.height).data;
@@ -46,6 +47,6 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
     download.suggestedFilename().startsWith('MyPrescription_'),
   );
   await page.getByRole('button', { name: 'Download File' }).click();
-  const sent = await readFile(new URL('../../sandbox/samples/prescription.pdf', import.meta.url));
+  const sent = Buffer.from(await page.evaluate(async (address) => [...(await (await fetch(address)).bytes())], url));
   assert.deepEqual(await readFile(await (await saved).path()), sent);
 }

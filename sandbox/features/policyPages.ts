@@ -14,7 +14,6 @@ const pages: [HostName, path: string, title: string][] = [
   ['site', '/help/collection/6-payments-refunds', 'Payments & Refunds'],
   ['site', '/sensor-privacy/', 'Privacy Policy of the sensor program'],
   ['site', '/campaign-form/', 'Campaign Form'],
-  ['api', '/doc/:id', 'Book this Doctor'],
   ['api', '/terms-of-use/', 'Terms of Use'],
   ['api', '/privacy-policy/', 'Privacy Policy'],
   ['files', '/programs/weigh-now-saxenda-tc.html', 'WeighNow Terms of Participation'],

@@ -5,14 +5,11 @@ import type { Sandbox } from '../../sandbox.ts';
 
 /** The page that a profile shares, and a clinic's announcement. A GET route answers HEAD as well. */
 export function doctorPages(sandbox: Sandbox) {
-  for (const host of ['api', 'site'] as const)
-    sandbox.host(host).get('/doc/:tag', (call) => {
-      const doctor = doctorWith(call.req.param('tag'));
-      if (!doctor) return call.notFound();
-      return call.html(
-        html`<!doctype html><title>${doctor.name}</title><h1>${doctor.name}</h1><p>${doctor.description}`,
-      );
-    });
+  sandbox.host('site').get('/doc/:tag', (call) => {
+    const doctor = doctorWith(call.req.param('tag'));
+    if (!doctor) return call.notFound();
+    return call.html(html`<!doctype html><title>${doctor.name}</title><h1>${doctor.name}</h1><p>${doctor.description}`);
+  });
 
   sandbox.host('api').get('/api/doctor/:tag/announcement', (call) => {
     const doctor = doctorWith(call.req.param('tag'));

@@ -3,6 +3,7 @@ import { extname } from 'node:path';
 import { getMimeType } from 'hono/utils/mime';
 
 import { Random } from '../../random.ts';
+import { type People, paperFor } from './papers.ts';
 
 /** An account, a patient record by its token, or both. */
 export type Owner = { accountid?: string; token?: string };
@@ -29,10 +30,11 @@ export class FileStore {
     return added;
   }
 
-  /** A file of the folder "samples", such as "prescription.pdf", under an id of its own. */
-  addSample(filename: string, owner: Owner): StoredFile {
+  /** A file of the folder "samples", or a medical paper made out to these people, under an id of its own. */
+  addSample(filename: string, owner: Owner, people?: People): StoredFile {
     const mimetype = filename.endsWith('.docx') ? wordProcessor : (getMimeType(filename) ?? '');
-    const content = () => readFile(new URL(`../../samples/${filename}`, import.meta.url));
+    const content = async () =>
+      (people && paperFor(filename, people)) ?? readFile(new URL(`../../samples/${filename}`, import.meta.url));
     return this.add({ ...owner, filename, mimetype, content });
   }
 

@@ -29,7 +29,7 @@ const statuses = {
 export function bills(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { require } = sandbox.use(records);
-  const { open, pageOf } = sandbox.use(gateway);
+  const { open, all, pageOf } = sandbox.use(gateway);
   sandbox.use(refundForm);
   const random = new Random('bills');
   const raised: ClinicBill[] = [];
@@ -59,11 +59,11 @@ export function bills(sandbox: Sandbox) {
       ...statuses[status],
       billDate: iso(raised),
       paymentDate: paidAt ? iso(paidAt) : undefined,
-      chargeAmount: charge.subtotal,
+      chargeAmount: charge.subtotal + (charge.serviceCharge ?? 0),
       billAmount: charge.subtotal,
       rbgi: false,
       checkoutURL: pageOf(charge.id),
-      patientInvoiceID: `INV-${charge.id.slice(0, 6).toUpperCase()}`,
+      patientInvoiceID: `INV-${charge.id.slice(-6).toUpperCase()}`,
     });
 
   const asMessage = (bill: ClinicBill) => {
@@ -76,14 +76,31 @@ export function bills(sandbox: Sandbox) {
       raised.filter(({ record }) => record.token === token).map((bill) => ({ ...asMessage(bill), msgtype: 'pxbill' })),
     );
 
+  /** An unpaid booking fee is asked for by its booking alone. */
+  const withPaidFees = () => {
+    const fees = all().flatMap((transaction) => {
+      const record = transaction.charge.recordOf?.();
+      return record && transaction.paidAt ? [{ record, raised: transaction.paidAt, transaction }] : [];
+    });
+    return [...fees, ...raised];
+  };
+
   const api = sandbox.host('api').basePath('/api/bills');
   api.get('/', (call) => {
     const own = require(call);
-    return call.json(raised.filter(({ record }) => record === own).map(told));
+    return call.json(
+      withPaidFees()
+        .filter(({ record }) => record === own)
+        .map(told),
+    );
   });
   api.get('/account', (call) => {
     const { id } = sessions.require(call);
-    return call.json(raised.filter(({ record }) => record.holders.has(id)).map(told));
+    return call.json(
+      withPaidFees()
+        .filter(({ record }) => record.holders.has(id))
+        .map(told),
+    );
   });
 
   sandbox.control.post('/records/:token/bills', 'The clinic raises a bill over so many `pesos`.', async (call) => {

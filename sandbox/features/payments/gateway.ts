@@ -59,6 +59,10 @@ export function gateway(sandbox: Sandbox) {
     /** The bill's own payment page. */
     pageOf,
     find,
+    all(): Transaction[] {
+      followCancellations();
+      return [...transactions.values()];
+    },
     open(charge: Charge): Transaction {
       const transaction = new Transaction(charge);
       transactions.set(charge.id, transaction);

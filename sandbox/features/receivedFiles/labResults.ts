@@ -1,5 +1,6 @@
 import type { LabResult } from '@/modules/files/replies';
 
+import { day, iso } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { sentAs } from '../../sentAs.ts';
 import { fileDesk } from '../files/fileDesk.ts';
@@ -17,8 +18,6 @@ type Result = {
   loaId?: string;
 };
 
-const day = 86_400_000;
-
 /** What partner laboratories have sent. */
 export function labResults(sandbox: Sandbox) {
   const { store } = sandbox.use(files);
@@ -27,8 +26,9 @@ export function labResults(sandbox: Sandbox) {
 
   /** Gives the upload id of the new result. */
   const release = (result: Result, daysAgo = 0): string => {
-    const { uploadid } = store.addSample('labResult.pdf', { accountid: result.accountid, token: result.token });
-    results.unshift({ ...result, uploadid, datereceived: new Date(sandbox.clock.now() - daysAgo * day).toISOString() });
+    const { accountid, token, patient } = result;
+    const { uploadid } = store.addSample('labResult.pdf', { accountid, token }, { patient });
+    results.unshift({ ...result, uploadid, datereceived: iso(sandbox.clock.now() - daysAgo * day) });
     return uploadid;
   };
   sandbox.use(samplePatients).fill(({ account, own }) => {

@@ -3,6 +3,7 @@ import type { Context } from 'hono';
 import type { FileRecord } from '@/modules/files/replies';
 
 import { refusal } from '../../answers.ts';
+import { day, iso } from '../../clock.ts';
 import { textsOf } from '../../fields.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { sentAs } from '../../sentAs.ts';
@@ -34,8 +35,6 @@ export type SharedFile = {
   labresultid?: string;
 };
 
-const day = 86_400_000;
-
 /** What doctors have shared with patients, and what patients send during a call. */
 export function receivedFiles(sandbox: Sandbox) {
   const { require } = sandbox.use(records);
@@ -47,10 +46,10 @@ export function receivedFiles(sandbox: Sandbox) {
   const share = (record: PatientRecord, kind: Kind, daysAgo = 0): SharedFile => {
     const { sample, programme, label, ...details } = { programme: undefined, ...kinds[kind] };
     const { token } = record;
-    const { uploadid } = store.addSample(sample, { token });
+    const { uploadid } = store.addSample(sample, { token }, record);
     const at = sandbox.clock.now() - daysAgo * day;
     if (programme) coupons.issue(record, programme, uploadid, at);
-    const received = new Date(at).toISOString();
+    const received = iso(at);
     const file: SharedFile = {
       uploadid,
       token,
@@ -100,7 +99,7 @@ export function receivedFiles(sandbox: Sandbox) {
     const { token } = require(call);
     const { file } = await desk.receive(call, { token });
     const { uploadid, filename: msg } = file;
-    const [channelid, received] = [call.req.param('channel'), new Date(sandbox.clock.now()).toISOString()];
+    const [channelid, received] = [call.req.param('channel'), iso(sandbox.clock.now())];
     shared.push({ uploadid, token, channelid, sender: 'patient', pagetype: 'attachment', msg, received });
     return call.json({ result: 1, channelid, ...desk.signed(file) });
   });

@@ -3,8 +3,10 @@ import type { Context } from 'hono';
 import type { PointItem } from '@/modules/wallet/replies';
 
 import { refusal } from '../../answers.ts';
+import { day, iso } from '../../clock.ts';
 import { fieldsOf, textsOf } from '../../fields.ts';
 import { Random } from '../../random.ts';
+import { doctorWith } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { files } from '../files/files.ts';
@@ -14,7 +16,6 @@ import { wallet } from './wallet.ts';
 
 type Item = Required<PointItem>;
 
-const day = 86_400_000;
 const pesosAPoint = 10;
 
 /** Points that purchases at partner pharmacies earn, and the rewards that they buy. */
@@ -36,7 +37,7 @@ export function loyalty(sandbox: Sandbox) {
       status,
       pointsearned: Math.floor(pesos / pesosAPoint),
       transactionamount: pesos,
-      fulfillmentdate: new Date(sandbox.clock.now() - daysAgo * day).toISOString(),
+      fulfillmentdate: iso(sandbox.clock.now() - daysAgo * day),
       partnercode: 'exact',
       branchcode: 'banawe',
       prescriptioncode: random.id(8).toUpperCase(),
@@ -89,7 +90,9 @@ export function loyalty(sandbox: Sandbox) {
   api.get('/api/wallet/loyaltypoints/prescription/:code', (call) => {
     const isOwn = itemsOf(call).some(({ prescriptioncode }) => prescriptioncode === call.req.param('code'));
     if (!isOwn) return call.json({ result: 0 });
-    const file = store.addSample('prescription.pdf', { accountid: sessions.require(call).id });
+    const { id, firstname, lastname } = sessions.require(call);
+    const people = { patient: { firstname, lastname }, doctor: doctorWith('rvillare') };
+    const file = store.addSample('prescription.pdf', { accountid: id }, people);
     return answer(call, { signedurl: sign(file) });
   });
 

@@ -1,4 +1,5 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { AppFrame, navigateTo } from '@test/openScreen';
 import { signIn } from '@test/signIn';
@@ -12,12 +13,15 @@ import { AppointmentData } from './provider/AppointmentData';
 
 const Stack = createNativeStackNavigator();
 
-const State = () => <Text>{AppointmentData.useValue(({ ready }) => (ready ? 'All there' : 'On their way'))}</Text>;
+function State() {
+  const { ready, refreshing, failure } = AppointmentData.useValue();
+  if (refreshing) return <Text>On their way</Text>;
+  return <Text>{failure ? 'Failed' : ready && 'All there'}</Text>;
+}
 
-it('goes on when the patient opens another screen with appointments meanwhile', async () => {
-  await signIn();
-  const lists = '/api/appointments';
-  await control.fault({ path: `${lists}/`, delay: 400, times: 99 });
+const lists = '/api/appointments';
+
+const open = () =>
   render(
     <AppFrame>
       <TokenData.provider>
@@ -31,7 +35,27 @@ it('goes on when the patient opens another screen with appointments meanwhile', 
       </TokenData.provider>
     </AppFrame>,
   );
+
+it('goes on when the patient opens another screen with appointments meanwhile', async () => {
+  await signIn();
+  await control.fault({ path: `${lists}/`, delay: 400, times: 99 });
+  open();
   await waitFor(async () => expect(await control.calls(lists)).not.toEqual([]));
   navigateTo('List');
   expect(await screen.findByText('All there')).toBeVisible();
+});
+
+it('asks again 45 seconds after a refresh has ended, also one that failed', async () => {
+  await signIn();
+  await control.fault({ path: `${lists}/`, status: 'drop', times: 99 });
+  const clock = controlClock();
+  open();
+  await screen.findByText('Failed');
+  const asked = (await control.calls(lists)).length;
+
+  await clock.pass(43_000);
+  expect(await control.calls(lists)).toHaveLength(asked);
+  await clock.pass(3000);
+  expect(screen.getByText('On their way')).toBeVisible();
+  await waitFor(async () => expect((await control.calls(lists)).length).toBeGreaterThan(asked));
 });

@@ -55,9 +55,12 @@ export const Booking = {
     ({ type: 'booking/append_all_reference_data', data, lastUpdated: new Date().toISOString() }) as const,
   appendReferenceData: ({ data }: { data: ReferenceCategory }) =>
     ({ type: 'booking/append_reference_data', data }) as const,
-  /** Replaces the filters whole. */
-  updateFilters: ({ filters }: { filters: BookingFilters }) =>
-    ({ type: 'booking/update_filters', data: filters }) as const,
+  /** Replaces the filters whole. A link's search may begin further on, but none that is made from it. */
+  updateFilters: ({ filters, isFromLink }: { filters: BookingFilters; isFromLink?: boolean }) =>
+    ({
+      type: 'booking/update_filters',
+      data: filters.offset && !isFromLink ? { ...filters, offset: 0 } : filters,
+    }) as const,
   updateDoctorData: (data: DoctorDetails) =>
     ({ type: 'booking/UPDATE_DOCTORDATA', data, lastUpdated: new Date().toISOString() }) as const,
   save: (payload: Partial<DirectoryHitsResult>) => ({ type: 'booking/SAVE', payload }) as const,

@@ -15,13 +15,19 @@ export type ChatItem = Shaped<typeof chatItem> & {
 
 const refIdExtractor = ({ clientRefId, refId }: ChatItem): string => clientRefId || refId || '';
 
+/** Tells apart the times that one file is shared. The patient's own is a new upload each time, and needs nothing. */
+function occasionOf({ msgtype, type, from, id, channelid, datecreated }: ChatItem) {
+  if (from === SenderValue.patient || from === OrderSenderValue.patient) return channelid ?? '';
+  return channelid ?? ((msgtype || type) === 'attachment' ? datecreated : id) ?? '';
+}
+
 /** Made only of fields that never change. Empty for a message that has none of them. */
 export function chatItemKeyExtractor(item?: ChatItem): string {
   if (!item) return '';
   const { msgtype, type, from, id, uploadid, channelid } = item;
   if (id === undefined && refIdExtractor(item)) return refIdExtractor(item);
   const kind = msgtype || type;
-  if (uploadid) return `${kind}|${uploadid}`;
+  if (uploadid) return `${kind}|${uploadid}|${occasionOf(item)}`;
   if (kind === 'session' && channelid) return `${kind}|${channelid}`;
   return id === undefined ? '' : `${kind}|${from}|${id}`;
 }
@@ -31,7 +37,13 @@ export const namesOf = (item: ChatItem): string[] => [refIdExtractor(item), chat
 
 export function isCopyOf(message: ChatItem): (other: ChatItem) => boolean {
   const names = namesOf(message);
-  return (other) => names.includes(refIdExtractor(other)) || names.includes(chatItemKeyExtractor(other));
+  const [ref, id, numericID] = [refIdExtractor(message), String(message.id), Number(message.id)];
+  return (other) => {
+    if (ref && (other.clientRefId || other.refId) === ref) return true;
+    // A chat may hold thousands: plain messages are passed over by their ids, without building a key for each.
+    const mayShareKey = other.uploadid || other.channelid || other.id === id || other.id === numericID;
+    return Boolean(mayShareKey) && names.includes(chatItemKeyExtractor(other));
+  };
 }
 
 const ownDates: Partial<Record<string, 'datecreated' | 'received' | 'start_date'>> = {

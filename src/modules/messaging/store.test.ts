@@ -42,6 +42,16 @@ it('shows a photo once although a fetch brought it before its upload ended', () 
   expect(withMessage([fetched, own], { ...own, ...fetched, sent: true })).toMatchObject([{ id: 7, sent: true }]);
 });
 
+it.each<[string, ChatItem, ChatItem]>([
+  ['in two consultations', { msgtype: 'file', sender: 'doctor', channelid: 'one' }, { channelid: 'two' }],
+  ['by a clinic', { msgtype: 'attachment', from: 1, datecreated: '2024-05-08' }, { datecreated: '2024-05-09' }],
+  ['by a pharmacist', { type: 'file', from: '0', orderid: 'A', id: 1 }, { id: 2 }],
+])('shows a file each time that it is shared %s', (_, fields, again) => {
+  const first = { ...fields, uploadid: 'a.pdf' };
+  const second = { ...first, ...again };
+  expect([first, second, second].reduce(withMessage, [])).toEqual([second, first]);
+});
+
 const fetch = (names: string) => Chat.updateChatItems({ A: list(names) });
 const hear = (name: string) => Chat.updateOrAddMessageItem(message(name), 'A');
 const files = (names: string) =>

@@ -25,6 +25,15 @@ it('stores the account’s bills, and keeps them when the next reply is no list'
   ]);
 });
 
+it('lists a booking fee among the bills only once it is paid', async () => {
+  const { accountid } = await signIn();
+  await control.post('/sample-consultations', { accountid });
+  await new Promise<void>((any) => getAccountBills({ any }));
+
+  const fees = stored().allBills.data?.filter(({ chargeAmount }) => chargeAmount === 550);
+  expect(new Set(fees?.map(({ paymentStatus }) => paymentStatus))).toEqual(new Set(['PAYMENT_SUCCESS', 'VOIDED']));
+});
+
 it('joins the bills of the records whose reads succeed, the latest first', async () => {
   const { own, daughters } = (await signIn()).records;
   const records = [daughters, { token: 'x', accesstoken: 'x' }, own];

@@ -1,6 +1,11 @@
 jest.mock('react-native-blob-util', () => ({
   fs: {
-    dirs: { CacheDir: '/data/cache', DocumentDir: '/data/files', LegacyDownloadDir: '/storage/Download' },
+    dirs: {
+      MainBundleDir: '/data',
+      CacheDir: '/data/cache',
+      DocumentDir: '/data/files',
+      LegacyDownloadDir: '/storage/Download',
+    },
     exists: async () => false,
     ls: async () => [],
   },

@@ -16,7 +16,7 @@ jest.mock('@/platform/clipboard', () => ({ copyText: jest.fn(async () => true) }
 
 it('shares a doctor once for two quick presses, with the message on the clipboard', async () => {
   openRoute(ScreenName, { __modifierKey: ModalKeys.DoctorRecommendation, doctorData: { id: 'a/b', name: 'Reyes' } });
-  const url = `${settings.productionURL}doc/a%2Fb`;
+  const url = `${settings.publicSiteURL}doc/a%2Fb`;
   await userEvent.dblClick(await screen.findByRole('button', { name: 'Facebook' }));
   const message = expect.stringContaining(`Dr. Reyes through Tessaline! #WeHealAsOne ${url}`);
   expect(copyText).toHaveBeenLastCalledWith(message);

@@ -41,7 +41,7 @@ export function LinkingDoctorSearch({ route: { params } }: ScreenProps<'Flow__Li
     if (typeof outcome !== 'object' || !isInFront) return;
     const wereOpen = navigation.getState()?.routes.some(({ name }) => name === ScreenNames.SearchResults);
     navigation.goBack();
-    openResults(outcome);
+    openResults(outcome, {}, { isFromLink: true });
     // Results that were open already would keep the words and the sender of their own search.
     if (wereOpen) navigationRef.dispatch(StackActions.replace(ScreenNames.SearchResults, { searchText: '' }));
   }, [outcome, isInFront, navigation]);

@@ -3,7 +3,7 @@ import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { navigateTo, openNames } from '@test/openScreen';
 import { signIn } from '@test/signIn';
-import { screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 
 import { store } from '@/core/store/store';
 import { DEFAULT_FILTER } from '@/modules/directory/filters';
@@ -39,4 +39,16 @@ test('a link that leads nowhere says why, and the next one is followed', async (
   await showsRoute(ScreenNames.SearchResults);
   expect(store.getState().Booking.filters.specializations).toMatchObject([{ name: 'Cardiology' }]);
   expect(openNames()).toEqual(['Start', ScreenNames.SearchResults]);
+});
+
+test('a link may skip the first doctors, but a search typed after it finds them', async () => {
+  await signIn();
+  openRoute(ScreenNames.LinkingDoctorSearch, { isSearch: true, offset: '10' });
+  await showsRoute(ScreenNames.SearchResults);
+  expect(store.getState().Booking.filters.offset).toBe(10);
+
+  navigateTo(ScreenNames.DoctorSearch, { searchText: 'Villareal' });
+  fireEvent.keyDown(await screen.findByDisplayValue('Villareal'), { key: 'Enter' });
+  await showsRoute(ScreenNames.SearchResults);
+  expect(await screen.findByText(/Ramon.* Villareal/)).toBeVisible();
 });

@@ -1,0 +1,30 @@
+import { render, screen } from '@testing-library/react-native';
+
+import { Text } from '@/components/text/StyledText';
+import { noteScreenChange, SecondTapGuard } from '@/platform/secondTap';
+
+let now = 0;
+
+/** Whether the guard takes a touch for itself, as the phone asks it before anything beneath. */
+function isSwallowed(later: number, pageX: number): boolean {
+  now += later;
+  return screen.root?.props.onStartShouldSetResponderCapture({ nativeEvent: { pageX, pageY: 30, timestamp: now } });
+}
+
+it.each([
+  ['keeps a quick second tap from the screen that the first brought', true, 150, 25, true],
+  ['lets quick taps on one screen count', false, 150, 25, false],
+  ['lets a later tap through', true, 450, 25, false],
+  ['lets a tap elsewhere through', true, 150, 200, false],
+])('%s', async (_, changesScreen, later, pageX, expected) => {
+  await render(
+    <SecondTapGuard>
+      <Text>Back</Text>
+    </SecondTapGuard>,
+  );
+  expect(isSwallowed(5000, 20)).toBe(false);
+  if (changesScreen) noteScreenChange();
+
+  expect(isSwallowed(later, pageX)).toBe(expected);
+  expect(isSwallowed(150, pageX)).toBe(false);
+});
