@@ -3,6 +3,7 @@ import type { Journey } from '../journey.ts';
 
 /** From a fresh start to the home page: number, captcha, one-time code. The next start is signed in. */
 export async function travel({ page, start, control, picture }: Journey) {
+  await control.post('/unverified');
   await start();
   await page.getByLabel('Mobile Number').fill('917 555 0150');
   const goOn = page.getByRole('button', { name: 'Continue' });

@@ -15,7 +15,8 @@ export type Button = { label: string } & (
   | { open: string }
 );
 
-export type Row = { text: string; buttons?: Button[] };
+/** A row that `isSaid` is a line of the chat above it. */
+export type Row = { text: string; buttons?: Button[]; isSaid?: boolean };
 
 export type Section = { title: string; rowsOf: (samplePatient: Family) => Row[] };
 

@@ -77,13 +77,17 @@ export function clinicControl(practice: Practice) {
   );
 
   control.section('Requests and appointments', ({ account }) =>
-    book.ofAccount(account).map((booking) => {
-      const { patient, doctor, day, time, status } = booking;
-      return {
-        text: `${patient.firstname} at Dr. ${doctor.name}, ${`${day} ${time}`.trim()}: ${status}`,
-        buttons: buttonsFor(booking),
-      };
-    }),
+    // What has just been asked for stands on top, and stays there when it is answered.
+    book
+      .ofAccount(account)
+      .reverse()
+      .map((booking) => {
+        const { patient, doctor, day, time, status } = booking;
+        return {
+          text: `${patient.firstname} at Dr. ${doctor.name}, ${`${day} ${time}`.trim()}: ${status}`,
+          buttons: buttonsFor(booking),
+        };
+      }),
   );
 }
 

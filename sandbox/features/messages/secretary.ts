@@ -124,7 +124,7 @@ export function secretary(sandbox: Sandbox) {
       .reverse()
       .map(({ from, msg, msgtype, filename }) => {
         const words = [filename, typeof msg === 'string' && msg].filter(Boolean).join(': ') || `(${msgtype})`;
-        return { text: `${from === 0 ? 'Patient' : 'Clinic'}: ${words}` };
+        return { text: `${from === 0 ? 'Patient' : 'Clinic'}: ${words}`, isSaid: true };
       });
   const writing = (post: string) => ({ label: 'Write', post, fields: { text: 'The doctor will see you shortly.' } });
 

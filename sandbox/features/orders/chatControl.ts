@@ -79,7 +79,7 @@ export function chatControl(sandbox: Sandbox) {
     const last = chats.of('order', order.orderid).slice(0, 3).reverse();
     const lines = last.map(({ from, type, filename, msg }) => {
       const words = type === 'msg' || type === 'file' ? [filename, msg].filter(Boolean).join(': ') : `(${type})`;
-      return { text: `${from === '1' ? 'Patient' : other}: ${words}` };
+      return { text: `${from === '1' ? 'Patient' : other}: ${words}`, isSaid: true };
     });
     return [{ text: `${other} about order ${order.orderrefno}`, buttons }, ...lines];
   }

@@ -25,6 +25,8 @@ export function samplePatients(sandbox: Sandbox) {
     const account = book.add({ verified: true, ...details });
     const babiesOn = withBabies ? philippineDay(sandbox.clock.now()) : undefined;
     const made = makeFamily(account, families.length + 1, sandbox.use(recordBook), { more, babiesOn });
+    // While it waits, the app opens on the offer of it.
+    made.waiting.declined.add(account.id);
     if (made.linked.linkcode) link(made.linked.linkcode, made.linked);
     families.push(made);
     for (const listener of listeners) listener(made);
@@ -63,13 +65,30 @@ export function samplePatients(sandbox: Sandbox) {
         Boolean(babies),
       );
       const { id: accountid, mobilenumber } = account;
-      // While it waits, the app opens on the offer of it.
-      if (!unverified) held.waiting.declined.add(accountid);
+      if (unverified) held.waiting.declined.clear();
       const records = Object.fromEntries(
         Object.entries(held).map(([name, found]) => [name, Array.isArray(found) ? found.map(outline) : outline(found)]),
       );
       return call.json({ mobilenumber, accountid, accesstoken: sessions.start(account), records });
     },
+  );
+
+  sandbox.control.post(
+    '/unverified',
+    'A clinic has made a record for the sample patient’s number, which the app offers when it next starts.',
+    (call) => {
+      family.waiting.declined.clear();
+      return call.json({});
+    },
+  );
+  sandbox.control.section(
+    'Unverified profiles (the app asks for them when it starts)',
+    ({ waiting: { patient, doctor } }) => [
+      {
+        text: `${patient.firstname} ${patient.lastname}, born ${patient.birthdate}, at Dr. ${doctor.name}`,
+        buttons: [{ label: 'Offer', post: '/unverified' }],
+      },
+    ],
   );
 
   sandbox.control.section('Invite codes', ({ invited, linked }) =>
