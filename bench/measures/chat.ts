@@ -61,7 +61,7 @@ async function heapOf(page: Page): Promise<number> {
   return (await session.send('Runtime.getHeapUsage')).usedSize;
 }
 
-/** From the end of the chat's wait, which is its one timer of 600 ms that hands on a value, to its first bubble. */
+/** From the end of the chat's wait, which is the last timer of 600 ms before its list is there, to its first bubble. */
 const timeToDraw = (page: Page) =>
   page.evaluate(
     () =>
@@ -70,7 +70,7 @@ const timeToDraw = (page: Page) =>
         const { setTimeout: schedule } = window;
         const watched = (task: (...given: unknown[]) => void, delay: number, ...given: unknown[]) =>
           schedule(() => {
-            if (delay === 600 && given.length) start = performance.now();
+            if (delay === 600 && !document.querySelector('[role=log]')) start = performance.now();
             task(...given);
           }, delay);
         Object.assign(window, { setTimeout: watched });

@@ -1,14 +1,18 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useCallback, useLayoutEffect, useRef } from 'react';
 
 import { useForeground } from './useForeground';
-import { useInFront } from './useInFront';
 
-/** Runs the action whenever the screen comes to the front, and when the app comes back while it is there. */
+/**
+ * Runs the action whenever the screen comes to the front, and when the app comes back while it is there. The screen
+ * isn't drawn again for that: it would hold up the one that covers it.
+ */
 export function useActionWhenFocused(action: () => unknown): void {
-  const isInFront = useInFront();
-  const run = useEffectEvent(action);
-  useEffect(() => {
-    if (isInFront) run();
-  }, [isInFront]);
-  useForeground(() => isInFront && action());
+  const navigation = useNavigation();
+  const latest = useRef(action);
+  useLayoutEffect(() => {
+    latest.current = action;
+  });
+  useFocusEffect(useCallback(() => void latest.current(), []));
+  useForeground(() => navigation.isFocused() && action());
 }

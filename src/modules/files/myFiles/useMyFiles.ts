@@ -57,7 +57,10 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
     navigation.setParams({ currentState: undefined } as never);
   });
   useEffect(() => {
-    if (currentState) showAskedView(currentState);
+    if (!currentState) return;
+    // The screen opens with that view: its first picture needn't wait for a scroll and the navigator's redrawing.
+    const frame = requestAnimationFrame(() => showAskedView(currentState));
+    return () => cancelAnimationFrame(frame);
   }, [currentState]);
 
   const all = provider.data[view.group];

@@ -63,7 +63,16 @@ const keepingPlace = { startRenderingFromBottom: true, autoscrollToBottomThresho
 const keyExtractor = (item: ChatItem, index: number) => namesOf(item)[0] ?? `index-${index}`;
 const kindOf = ({ msgtype, type }: ChatItem) => msgtype || type;
 const getItemType = (item: ChatItem) => `${kindOf(item)}-${item.pagetype ?? ''}`;
-const dayOf = (item?: ChatItem) => toPhil(dateExtractor(item), 'MMM DD, YYYY');
+
+const days = new WeakMap<ChatItem, string>();
+
+/** Worked out once: each new message makes every row ask for its neighbours' days again. */
+function dayOf(item?: ChatItem): string {
+  if (!item) return '';
+  const day = days.get(item) ?? toPhil(dateExtractor(item), 'MMM DD, YYYY');
+  days.set(item, day);
+  return day;
+}
 
 function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatItem[] }) {
   const { messages, extractors, senders = 'avatars', onEndReached, refreshing = false, onRefresh } = props;

@@ -13,6 +13,7 @@ import { Chat } from '../kit/Chat';
 import { ChatError, ChatFrame, MessagesNotLoaded } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { TokenContextProvider, UserContext } from '../kit/contexts';
+import { useChatItems } from '../useChannel';
 import { useConsultationChat } from './useConsultationChat';
 
 /** The chat with one doctor's clinic, or one of the app's own threads. */
@@ -28,7 +29,7 @@ export function ChatScreen({ route }: ScreenProps<'Flow__Chat/ChatScreen'>) {
       <BabyBookChatBanner babyToken={token} />
       <UserContext value={chat.profiles.patient}>
         <TokenContextProvider token={token}>
-          <Chat {...chat} renderEmpty={MessagesNotLoaded} extractors={CombinedChatExtractors} />
+          <Conversation {...chat} />
         </TokenContextProvider>
       </UserContext>
       <InputArea {...consultation} />
@@ -36,7 +37,16 @@ export function ChatScreen({ route }: ScreenProps<'Flow__Chat/ChatScreen'>) {
   );
 }
 
-function InputArea({ tokenObject, isMerged, isClosed, submitChatMessage }: ReturnType<typeof useConsultationChat>) {
+type Consultation = ReturnType<typeof useConsultationChat>;
+
+/** Reads the messages itself, so that a new one leaves the screen around it alone. */
+function Conversation({ channel, greeting, ...chat }: Consultation['chat']) {
+  const items = useChatItems(channel);
+  const messages = items.length ? items : greeting;
+  return <Chat {...chat} messages={messages} renderEmpty={MessagesNotLoaded} extractors={CombinedChatExtractors} />;
+}
+
+function InputArea({ tokenObject, isMerged, isClosed, submitChatMessage }: Consultation) {
   if (!isMerged && !tokenObject) return null;
   if (!isMerged && !isClosed) {
     return (

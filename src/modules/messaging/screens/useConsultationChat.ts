@@ -14,7 +14,7 @@ import { asPatient, greetingOf, secretaryOf, UserAvatars } from '../kit/personas
 import { useBuilt, useChatFetching } from '../kit/useChatFetching';
 import { outgoingMessage, sendMessage } from '../sendMessage';
 import { getMessages } from '../service';
-import { useChatItems, useMarkingAsRead } from '../useChannel';
+import { useMarkingAsRead } from '../useChannel';
 
 export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']) {
   const { selectedToken: token = '' } = params;
@@ -48,7 +48,6 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
       greeting: [greetingOf(token, secretary, patient?.firstname, instantNow().toISOString())],
     };
   }, [token, doctor, patient]);
-  const items = useChatItems(channel);
   // The greeting would say that nothing has been written yet.
   const isMissing = useAppSelector((state) => hasFetched && !state.Chat.lastFetch[channel]);
 
@@ -62,6 +61,6 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
     doctorName: doctor?.displayname || doctor?.doctorname || doctor?.name || '',
     hasFailed: isJudged && !isAllowed,
     isClosed: isBlocked || isDoctorDeleted(doctor),
-    chat: { ...fetching, profiles, messages: items.length || isMissing ? items : greeting },
+    chat: { ...fetching, profiles, channel, greeting: isMissing ? undefined : greeting },
   };
 }

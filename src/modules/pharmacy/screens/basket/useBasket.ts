@@ -25,6 +25,8 @@ export const splitByNeed = ({ nonprescription }: BasketRecord) => ({
 });
 
 export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Basket'>> = {}) {
+  // Before the other effects, whose work so falls into the pause.
+  const hasPaused = useElapsed(pause);
   const navigation = useNavigation();
   const basket = useAppSelector((state) => state.Pharmacy.basket);
   const isEmpty = basketIsEmpty(basket);
@@ -35,7 +37,6 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   const [refetch, isRefetching] = useOnePress(() => BasketService.getBasket().catch(() => setHasFailed(true)));
   useActionWhenFocused(refetch);
 
-  const hasPaused = useElapsed(pause);
   const refreshFiles = useEffectEvent(FilesData.useValue((files) => files.func__Refresh));
   useEffect(() => void refreshFiles(), []);
 
