@@ -76,7 +76,7 @@ export const doctors: Doctor[] = [
         fee: 900,
         hours: [
           [everyDay, '09:00', '12:00'],
-          [[1, 3], '14:00', '17:00'],
+          [weekdays, '14:00', '17:00'],
         ],
         hmos: ['maagap'],
       }),

@@ -22,4 +22,7 @@ export const searchPattern = (typed = ''): RegExp => new RegExp(escapeRegExp(typ
 /** For comparing names as people type them: "Parañaque" as "paranaque". */
 export const folded = (text: string): string => text.toLowerCase().replaceAll('ñ', 'n');
 
+/** The same words, which a line's end doesn't part. */
+export const unbroken = (text: string): string => text.replaceAll(' ', '\u00a0');
+
 export const twoDigits = (value: number): string => String(Math.floor(value)).padStart(2, '0');

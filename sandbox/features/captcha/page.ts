@@ -10,7 +10,7 @@ export const challengePage = `<!doctype html>
 <title>Are you human?</title>
 <style>
   body { margin: 0; min-height: 100vh; display: grid; place-items: center; font: 16px/1.4 sans-serif; color: #333 }
-  main { width: 260px; padding: 20px; background: #fff; border: 1px solid #ddd; border-radius: 8px; box-shadow: 0 2px 12px #0002 }
+  main { box-sizing: border-box; width: min(300px, 100vw - 32px); padding: 20px; background: #fff; border: 1px solid #ddd; border-radius: 8px; box-shadow: 0 2px 12px #0002 }
   label { display: flex; align-items: center; gap: 12px; padding: 8px 0 20px; cursor: pointer }
   input { width: 24px; height: 24px; margin: 0 }
   button { border: 0; padding: 0; background: none; color: dodgerblue; font: inherit; cursor: pointer }

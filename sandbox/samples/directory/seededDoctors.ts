@@ -33,7 +33,8 @@ export function seededDoctors(): Doctor[] {
 
 function seededDoctor(random: Random, specialty: Specialty, number: number, tags: Set<string>): Doctor {
   const gender = random.pick(['female', 'male'] as const);
-  const [first, middle, last] = [random.pick(firstNames[gender]), random.pick(lastNames), random.pick(lastNames)];
+  const [first, mothers, last] = [random.pick(firstNames[gender]), random.pick(lastNames), random.pick(lastNames)];
+  const middle = mothers === last ? 'Soliman' : mothers;
   const letters = `${first[0]}${last}`
     .normalize('NFD')
     .toLowerCase()

@@ -10,9 +10,9 @@ export const HotlineButton = ({ insurer, ...button }: ButtonProps & { insurer?: 
   <Button
     xClass="btn008"
     title={hotlineTitle(insurer)}
-    numberOfLines={1}
+    numberOfLines={2}
     headChildren={<Phone aria-hidden width={20} height={20} color={Theme.Colors.brand.white} />}
-    textStyle={{ flexShrink: 1, color: Theme.Colors.brand.white }}
+    textStyle={{ flexShrink: 1, textAlign: 'center', color: Theme.Colors.brand.white }}
     style={{ flexDirection: 'row', gap: 8, maxWidth: '100%' }}
     {...button}
   />

@@ -41,6 +41,7 @@ export function RenderItem__RequestLOA(props: BookingItemProps<'request_Loa'>) {
               key={option}
               title={title}
               isChosen={option === choice}
+              style={styles.option}
               onPress={() => write(option, { currID: combinationOf(formData, sharedData) })}
             />
           ))}
@@ -60,4 +61,4 @@ RenderItem__RequestLOA.__validator = (
     letterChoiceOf({ ...(data as BookingItems), request_Loa }, shared) !== null,
 });
 
-const styles = StyleSheet.create({ item: { gap: 15 }, options: { alignItems: 'flex-start', gap: 10 } });
+const styles = StyleSheet.create({ item: { gap: 15 }, options: { gap: 10 }, option: { alignSelf: 'stretch' } });

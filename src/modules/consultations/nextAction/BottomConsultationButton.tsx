@@ -64,9 +64,9 @@ export function BottomConsultationButton(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 8 },
-  button: { flex: 1, minWidth: 0, paddingHorizontal: 4 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  button: { flex: 1, minWidth: 76, paddingHorizontal: 4 },
   // In a third of a card its second word would be cut.
-  wider: { flex: 1.5 },
+  wider: { flex: 1.5, minWidth: 112 },
   snackbar: { marginHorizontal: 0 },
 });

@@ -39,13 +39,15 @@ export function ArchivedMergedTokens() {
             {paragraph}
           </Text>
         ))}
-        <Button
-          xClass="primary"
-          title="Refresh Data"
-          isLoading={refreshing}
-          onPress={() => refreshFunc({ firstAttempt: true })}
-        />
-        <Button xClass="primary" title="Delete All" isLoading={deleting} onPress={deleteAll} />
+        <View style={styles.buttons}>
+          <Button
+            xClass="primary"
+            title="Refresh Data"
+            isLoading={refreshing}
+            onPress={() => refreshFunc({ firstAttempt: true })}
+          />
+          <Button xClass="primary" title="Delete All" isLoading={deleting} onPress={deleteAll} />
+        </View>
         <Text xClass="Paragraph1">
           You currently have <Text xClass={['Paragraph1', 'bold']}>{tokens.length}</Text> merged/archived profiles.
         </Text>
@@ -72,4 +74,8 @@ function People({ token }: { token: string }) {
   );
 }
 
-const styles = StyleSheet.create({ page: { gap: 10, padding: 20 }, people: { gap: 10, padding: 10 } });
+const styles = StyleSheet.create({
+  page: { gap: 10, padding: 20 },
+  buttons: { gap: 10, marginVertical: 10 },
+  people: { gap: 10, padding: 10 },
+});

@@ -47,7 +47,9 @@ export const FileCardList = ({ files, header, isKnown, hasFailed, refreshing, on
     windowSize={3}
     keyboardShouldPersistTaps="handled"
     contentContainerStyle={styles.content}
-    refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
+    refreshControl={
+      <RefreshControl refreshing={refreshing && (isKnown || hasFailed || files.length > 0)} onRefresh={onRefresh} />
+    }
     ListHeaderComponent={header}
     ListEmptyComponent={
       hasFailed ? (

@@ -121,6 +121,7 @@ function FileCard__ItemSelectorButton({ card, current }: DrawnCard) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
-  view: { borderTopWidth: 1, borderColor: Theme.Colors.brand.gray50 },
-  right: { paddingHorizontal: 6 },
+  view: { flexShrink: 1, borderTopWidth: 1, borderColor: Theme.Colors.brand.gray50 },
+  // Half of a small phone's card would break the order button's title into three lines.
+  right: { minWidth: 156, paddingHorizontal: 6 },
 });

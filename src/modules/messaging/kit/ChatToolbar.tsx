@@ -147,6 +147,7 @@ const styles = StyleSheet.create({
     lineHeight: 20,
     color: brand.black,
     backgroundColor: brand.gray10,
+    outlineColor: brand.primary,
   },
   // A phone's field grows by itself.
   growing: { fieldSizing: 'content' } as TextStyle,

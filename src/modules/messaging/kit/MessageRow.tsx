@@ -50,7 +50,7 @@ export const MessageRow = memo(function MessageRow(props: Props) {
             <Bubble {...bubble} />
           </OneBubble>
         </View>
-        <View style={styles.margin} />
+        <View style={styles.farMargin} />
       </View>
     </View>
   );
@@ -102,7 +102,9 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-end', gap: 6 },
   mirrored: { flexDirection: 'row-reverse' },
   margin: { width: 36 },
-  bubble: { flex: 1, maxWidth: MAX_BUBBLE_WIDTH },
+  // On a small phone it gives way, so that coupons and covers stay within their bubbles.
+  farMargin: { width: 36, flexShrink: 1 },
+  bubble: { flex: 1, minWidth: 238, maxWidth: MAX_BUBBLE_WIDTH },
   name: { marginBottom: 5, fontWeight: '700', fontSize: 12, color: brand.gray400 },
   drawing: {
     width: 36,

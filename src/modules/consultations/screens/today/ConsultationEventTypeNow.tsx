@@ -138,8 +138,18 @@ function GetButtons({ status, token }: Consultation) {
   if (cancelledStatuses.includes(status)) return null;
   return (
     <View style={styles.buttons}>
-      <Button xClass="btn004Disabled" title={Language.get('txt650')} onPress={() => modals.push(cancelRequestModal)} />
-      <Button xClass="btn004Unselected" title={Language.get('txt651')} onPress={() => openChat(chatOf({ token }))} />
+      <Button
+        xClass="btn004Disabled"
+        style={styles.half}
+        title={Language.get('txt650')}
+        onPress={() => modals.push(cancelRequestModal)}
+      />
+      <Button
+        xClass="btn004Unselected"
+        style={styles.half}
+        title={Language.get('txt651')}
+        onPress={() => openChat(chatOf({ token }))}
+      />
     </View>
   );
 }
@@ -149,5 +159,6 @@ const styles = StyleSheet.create({
   // The banner of a running call floats over the end.
   body: { flexGrow: 1, gap: 20, padding: 20, paddingBottom: 70 },
   card: { borderTopLeftRadius: 20, borderTopRightRadius: 20, backgroundColor: 'white' },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10, marginTop: 10 },
+  buttons: { flexDirection: 'row', gap: 10, marginTop: 10 },
+  half: { flex: 1, minWidth: 0, paddingHorizontal: 4 },
 });

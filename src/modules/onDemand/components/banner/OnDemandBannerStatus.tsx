@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { unbroken } from '@/core/text';
 
 import { reasonOfRefusal } from '../../bookings';
 import { ODBookingStatus } from '../../constants';
@@ -21,7 +22,7 @@ function lookOf(booking: ODBooking) {
   if (status === forApproval) {
     return {
       line: 'Waiting for Approval',
-      color: '#736FDC',
+      color: Theme.Colors.brand.purple,
       border: 'rgba(115,111,220,0.3)',
       aura: 'purpleDeep',
       deadline: approvaldeadline,
@@ -30,7 +31,7 @@ function lookOf(booking: ODBooking) {
   if (status === forPayment) {
     return {
       line: 'Awaiting Payment',
-      color: '#DA2525',
+      color: Theme.Colors.brand.crimson,
       border: 'rgba(218,37,37,0.3)',
       aura: 'dangerDeep',
       deadline: paymentdeadline,
@@ -61,8 +62,8 @@ export function OnDemandBannerStatus() {
         />
       </View>
       <View style={styles.words}>
-        <Text xClass={['Label2', 'uppercase']} numberOfLines={1} style={styles.title}>
-          {`On-Demand Status${reasonOfRefusal(booking) ? ' • Declined Request' : ''}`}
+        <Text xClass={['Label2', 'uppercase']} numberOfLines={2} style={styles.title}>
+          {`On-Demand Status${reasonOfRefusal(booking) ? ` • ${unbroken('Declined Request')}` : ''}`}
         </Text>
         <Text xClass="Body2" numberOfLines={1} allowFontScaling={false} style={[styles.line, { color }]}>
           {line}
@@ -95,7 +96,7 @@ const styles = StyleSheet.create({
   hero: { width: 134, height: 134 },
   ring: { width: 60, height: 60 },
   words: { flex: 1, gap: 2 },
-  title: { fontSize: 10, letterSpacing: 0.5, color: 'rgba(0,0,0,0.6)' },
+  title: { fontSize: 10, lineHeight: 12, letterSpacing: 0.5, color: 'rgba(0,0,0,0.6)' },
   line: { fontSize: 15 },
   time: { minWidth: 60, fontSize: 30 },
   pill: {

@@ -52,7 +52,7 @@ export function SpecialtyTile({
 const styles = StyleSheet.create({
   tile: { flexGrow: 1, alignItems: 'center', justifyContent: 'space-between', gap: 10, padding: 12 },
   picture: { width: 64, height: 64 },
-  state: { height: 30, justifyContent: 'center' },
+  state: { height: 30, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
   pill: {
     minWidth: 90,
     height: 24,

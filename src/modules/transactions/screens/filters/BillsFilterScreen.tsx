@@ -125,5 +125,5 @@ const styles = StyleSheet.create({
   value: { flex: 1, height: 44, justifyContent: 'center' },
   clear: { width: 20, height: 20 },
   boxes: { flexDirection: 'row', flexWrap: 'wrap' },
-  box: { width: '50%', paddingTop: 12 },
+  box: { width: '50%', paddingTop: 12, paddingRight: 10 },
 });

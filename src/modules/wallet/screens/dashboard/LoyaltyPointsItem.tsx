@@ -80,5 +80,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   fill: { flex: 1, gap: 2 },
   fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  claim: { minWidth: 72 },
+  claim: { minWidth: 0, paddingHorizontal: 12 },
 });

@@ -128,7 +128,7 @@ const Detail = ({ type, terms, onPressLink, button, children }: DetailProps) => 
             <Text xClass={grey}>
               {description}
               {link && (
-                <Text role="link" xClass={['Hyperlink3', 'linkColor']} onPress={onPressLink}>
+                <Text role="link" xClass="Hyperlink3" style={styles.link} onPress={onPressLink}>
                   {link.value}
                 </Text>
               )}
@@ -145,6 +145,8 @@ const { background, gray100 } = Theme.Colors.brand;
 
 const styles = StyleSheet.create({
   page: { gap: 20, padding: 20 },
+  // The usual blue is too faint on the grey panel.
+  link: { color: '#0B6CB8' },
   terms: { gap: 12, padding: 16, borderWidth: 1, borderRadius: 10, borderColor: gray100, backgroundColor: background },
   term: { gap: 8 },
   bullet: { height: 19 },

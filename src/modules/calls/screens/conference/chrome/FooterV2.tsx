@@ -105,7 +105,15 @@ function Circle({ label, icon: Icon, isActive, isEnabled, onPress, children }: C
 }
 
 const styles = StyleSheet.create({
-  footer: { flexDirection: 'row', justifyContent: 'center', gap: 20, paddingTop: 10, paddingBottom: 20 },
+  footer: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: 360,
+    padding: 20,
+    paddingTop: 10,
+  },
   circle: {
     width: 48,
     height: 48,

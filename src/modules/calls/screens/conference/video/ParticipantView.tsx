@@ -1,5 +1,5 @@
 import MicrophoneOff from '@tabler/icons/outline/microphone-off.svg';
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
@@ -11,6 +11,8 @@ import { hasOtherParticipants } from '../../../layer/state';
 import { services, type VideoProps } from '../../../services/services';
 
 const { crimson, carrotOrange, mountainGreen, gray100, gray900 } = Theme.Colors.brand;
+
+const aspectRatio = 1.8;
 
 /** By the quality of the participant's network. */
 const dotColors = ['white', crimson, crimson, carrotOrange, mountainGreen, mountainGreen];
@@ -31,6 +33,7 @@ export function ParticipantView({ identity, isFirst, containerStyle }: Props) {
   const isInGrid = useRTCSelector(hasOtherParticipants);
   const tag = { identity, name: info?.name || media?.userName || identity, hasAudio: Boolean(media?.hasAudio) };
   const isSmall = isInGrid && !isFirst;
+  const { width } = useWindowDimensions();
 
   return (
     <View style={[styles.tile, containerStyle]}>
@@ -45,7 +48,7 @@ export function ParticipantView({ identity, isFirst, containerStyle }: Props) {
         <>
           <ColorAvatar
             avatarUser={{ name: info.name, profile_url: info.avatar }}
-            size={isSmall ? 55 : 150}
+            size={isSmall ? 55 : Math.min(150, (0.75 * width) / aspectRatio)}
             textStyle={{ fontSize: isSmall ? 16 : 32 }}
           />
           <ParticipantQuickInfo {...tag} type="white" />
@@ -80,7 +83,7 @@ function ParticipantQuickInfo({ identity, name, hasAudio, type }: TagProps) {
 
 const styles = StyleSheet.create({
   tile: {
-    aspectRatio: 1.8,
+    aspectRatio,
     alignItems: 'center',
     justifyContent: 'center',
     gap: 10,
