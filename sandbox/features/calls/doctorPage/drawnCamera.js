@@ -1,23 +1,14 @@
-/** A nodding doctor and a soft beep, for a machine without a camera. Sound starts only from a click. */
-export function drawnCamera() {
+/** The doctor's portrait, nodding, and a soft beep, for a machine without a camera. Sound starts only from a click. */
+export function drawnCamera(portrait) {
   const canvas = Object.assign(document.createElement('canvas'), { width: 640, height: 360 });
   const pen = canvas.getContext('2d');
-  const oval = (color, x, y, across, down = across) => {
-    pen.fillStyle = color;
-    pen.beginPath();
-    pen.ellipse(x, y, across, down, 0, 0, 2 * Math.PI);
-    pen.fill();
-  };
+  const doctor = Object.assign(new Image(), { src: `data:image/svg+xml,${encodeURIComponent(portrait)}` });
+  // The portrait's first colour is its background.
+  pen.fillStyle = /#\w{6}/.exec(portrait)[0];
   // A hidden tab gets no animation frames, but its timers go on.
   const drawing = setInterval(() => {
-    const y = 150 + 5 * Math.sin(Date.now() / 400);
-    oval('#c5e7ff', 320, 180, 400);
-    oval('white', 320, 380, 150, 140);
-    oval('#1aa99e', 320, 255, 34, 45);
-    oval('#3a2a22', 320, y - 14, 78);
-    oval('#e0ac85', 320, y + 8, 66, 76);
-    for (const x of [295, 345]) oval('#212121', x, y, 6);
-    oval('#a5503f', 320, y + 44, 20, 6 + 3 * Math.sin(Date.now() / 150));
+    pen.fillRect(0, 0, canvas.width, canvas.height);
+    pen.drawImage(doctor, 120, -30 + 5 * Math.sin(Date.now() / 400), 400, 400);
   }, 1000 / 15);
 
   const sound = new AudioContext();

@@ -28,7 +28,10 @@ const complain = (failure) => {
 };
 
 const openCamera = () =>
-  navigator.mediaDevices.getUserMedia({ video: true, audio: true }).then((stream) => ({ stream }), drawnCamera);
+  navigator.mediaDevices.getUserMedia({ video: true, audio: true }).then(
+    (stream) => ({ stream }),
+    async () => drawnCamera((await ask('GET', '/portrait')).portrait),
+  );
 
 async function ring() {
   await ask('POST');
