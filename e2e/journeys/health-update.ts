@@ -35,7 +35,8 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   await press('Next');
   const slider = page.getByRole('slider');
   const track = await slider.boundingBox();
-  await slider.click({ position: { x: 0.61 * (track?.width ?? 0), y: 18 } });
+  await slider.click({ position: { x: 20 + (2.5 / 4) * ((track?.width ?? 0) - 40), y: 18 } });
+  await picture('04-screen-time');
   await press('Sleep: Select Time');
   await press('8:30 PM');
   await sheetCloses();

@@ -10,6 +10,17 @@ export type Listing = ReturnType<typeof listingOf>;
 
 export const societyOf = (specialty: string) => `Society for ${specialty}`;
 
+/** Half of the doctors in a campaign say one of these. */
+const quotes = [
+  'Come early, and bring your questions: most things are easier to treat then.',
+  'No worry is too small for a visit. I would rather hear it today than next year.',
+  'What you tell me stays between us, so we can talk about anything.',
+  'We make the plan together, at a pace that suits you and your family.',
+  'I listen first. Half of what I need to know is in your own story.',
+  'Bring someone you trust. Good care goes on at home.',
+  'A check-up takes half an hour, and can spare you months of wondering.',
+];
+
 const cardName = (card: string) => insurers.find(({ code }) => code === card)?.name ?? card;
 
 /** A doctor as the directory describes one; `isAvailable` overrules whether the doctor can be consulted at once. */
@@ -39,7 +50,7 @@ export function listingOf(doctor: Doctor, now: number, filesOrigin: string, isAv
       .filter(([, taking]) => taking.includes(specialty))
       .map(([bannerId]) => ({
         bannerId,
-        quote: random.next() < 0.5 ? 'Come early, and bring your questions: most things are easier to treat then.' : '',
+        quote: quotes[random.between(0, 2 * quotes.length - 1)] ?? '',
       })),
     onDemandSession: (isAvailable ?? isUsuallyAvailable) ? sessionOf(doctor, now) : undefined,
   };

@@ -51,13 +51,10 @@ export function labPrices(patients: Entry[], atHome: boolean, isReviewed = false
   return { subtotal, vatdiscount, salesdiscount, ...fees, total };
 }
 
-export const itemOf = (
-  { profileid, brandname, genericname, formname, dosage, maxprice }: Medicine,
-  quantity: number,
-) => ({
+/** Without the generic name: the brands here hold it, and an order's line joins the two. */
+export const itemOf = ({ profileid, brandname, formname, dosage, maxprice }: Medicine, quantity: number) => ({
   profileid,
   brandname,
-  genericname,
   formname,
   dosage,
   quantity,

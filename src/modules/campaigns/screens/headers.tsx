@@ -148,7 +148,7 @@ function Collapsing({ title, color, ground, spaceBelow = 20, children, ...header
         rootContainerStyle={styles.bar}
       >
         <Animated.View aria-hidden style={[styles.title, motion.title]}>
-          <Text xClass="Title3" numberOfLines={1} style={{ color: color ?? 'white' }}>
+          <Text xClass={['Title3', 'textCenter']} numberOfLines={2} style={{ color: color ?? 'white' }}>
             {title}
           </Text>
         </Animated.View>

@@ -21,7 +21,7 @@ type Props = Pick<TextFieldProps, 'placeholder' | 'valid' | 'disabled'> & {
 export function DateButton({ name, shown, placeholder, valid, ...props }: Props) {
   const link = props.showTailText && Language.get('txt137');
   const words = [shown || placeholder?.trim(), link].filter(Boolean).join(' ');
-  const look = textInputStyle({ value: shown, valid, ...props.fieldProps });
+  const look = textInputStyle({ value: shown, valid, leadStyle: styles.icon, ...props.fieldProps });
   return (
     <Touchable
       aria-label={[...new Set([name, words])].filter(Boolean).join(': ')}
@@ -39,4 +39,5 @@ export function DateButton({ name, shown, placeholder, valid, ...props }: Props)
   );
 }
 
-const styles = StyleSheet.create({ day: { flex: 1 } });
+// A whole date fits into half the width of a small phone.
+const styles = StyleSheet.create({ icon: { marginEnd: 6 }, day: { flex: 1, marginEnd: -6 } });

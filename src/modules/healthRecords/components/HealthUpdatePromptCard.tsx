@@ -99,7 +99,7 @@ const Header = ({ isExpired, title, line }: { isExpired: boolean; title: string;
   <View style={styles.header}>
     <HealthUpdateIcon aria-hidden width={32} height={32} color={isExpired ? gray400 : dodgerblue} />
     <View style={styles.words}>
-      <Text xClass="Body2" numberOfLines={1} maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}>
+      <Text xClass="Body2" numberOfLines={2} maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}>
         {title}
       </Text>
       <Text xClass={['Label1', 'gray600']} allowFontScaling={false}>

@@ -23,6 +23,7 @@ export function CityRow({ city, valid, request, errorTie }: Props) {
       valid={!city || valid === true}
       icon={<RowIcon drawing={Buildings} />}
       title={cityText(city)}
+      titleTextProps={{ numberOfLines: 4 }}
       placeHolder="Select City"
       errorTie={errorTie}
       onPress={open}

@@ -1,8 +1,14 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { Button, type ButtonProps } from '@/components/buttons/Button';
+
 export const ButtonRow = ({ children }: { children: ReactNode }) => <View style={styles.row}>{children}</View>;
+
+/** Shares a row with its neighbour; where the two don't fit, they stand one under the other in one width. */
+export const RowButton = (props: ButtonProps) => <Button {...props} style={styles.button} />;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
+  button: { flexGrow: 1, maxWidth: 220, paddingHorizontal: 8 },
 });

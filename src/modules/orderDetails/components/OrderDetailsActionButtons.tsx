@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Button } from '@/components/buttons/Button';
 import type { ButtonClass } from '@/components/buttons/buttonClasses';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
+
+import { ButtonRow, RowButton } from '../blocks/ButtonRow';
 
 export type ActionButtonsProps = {
   onlyPrimary?: boolean;
@@ -22,22 +23,22 @@ export function OrderDetailsActionButtons(props: ActionButtonsProps) {
   return (
     <View style={styles.area}>
       <SnackbarConsumer id="OrderDetailsActionButtons" position="top" snackbarContainerStyle={styles.message}>
-        <View style={styles.row}>
+        <ButtonRow>
           {!props.onlyPrimary && (
-            <Button
+            <RowButton
               xClass={props.secondaryDisabled ? 'btn004Disabled' : secondaryClass}
               title={props.secondaryTitle}
               onPress={props.onPressSecondary}
               disabled={props.secondaryDisabled}
             />
           )}
-          <Button
+          <RowButton
             xClass={props.primaryDisabled ? 'btn004Disabled' : primaryClass}
             title={props.primaryTitle}
             onPress={props.onPressPrimary}
             disabled={props.primaryDisabled}
           />
-        </View>
+        </ButtonRow>
       </SnackbarConsumer>
     </View>
   );
@@ -46,5 +47,4 @@ export function OrderDetailsActionButtons(props: ActionButtonsProps) {
 const styles = StyleSheet.create({
   area: { width: '100%', marginVertical: 40 },
   message: { marginHorizontal: 0 },
-  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
 });

@@ -1,12 +1,11 @@
 import Cross from '@tabler/icons/outline/x.svg';
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Choices } from '@/modules/modals/Choices';
 
 /** Stands in the upper right corner of a modal's panel. */
 export const CloseCorner = ({ onPress }: { onPress: () => void }) => (
@@ -28,25 +27,36 @@ export const ModalText = ({ children }: { children: ReactNode }) => (
   </Text>
 );
 
+/** Two buttons that share the width of a modal's content. */
+export const EvenChoices = ({ children }: { children: ReactNode }) => <View style={styles.choices}>{children}</View>;
+
 type Answers = { onYes: () => void; onNo: () => void; isLoading?: boolean };
 
 /** Keeping is the answer that stands out. */
 export const RemoveChoices = ({ onYes, onNo, isLoading }: Answers) => (
-  <Choices>
-    <Button title="Yes, Remove" xClass={['btn004Unselected', 'flexGrow']} isLoading={isLoading} onPress={onYes} />
-    <Button title="No, Cancel" xClass={['btn004Blue', 'flexGrow']} onPress={onNo} />
-  </Choices>
+  <EvenChoices>
+    <Button
+      title="Yes, Remove"
+      xClass={['btn004Unselected', 'flex']}
+      style={styles.tight}
+      isLoading={isLoading}
+      onPress={onYes}
+    />
+    <Button title="No, Cancel" xClass={['btn004Blue', 'flex']} style={styles.tight} onPress={onNo} />
+  </EvenChoices>
 );
 
 export const ConfirmChoices = ({ yes, onYes, onNo, isLoading }: Partial<Answers> & { yes: string }) => (
-  <Choices>
-    <Button title="No, Cancel" xClass={['btn004Unselected', 'flexGrow']} onPress={onNo} />
-    <Button title={yes} xClass={['btn004Blue', 'flexGrow']} isLoading={isLoading} onPress={onYes} />
-  </Choices>
+  <EvenChoices>
+    <Button title="No, Cancel" xClass={['btn004Unselected', 'flex']} style={styles.tight} onPress={onNo} />
+    <Button title={yes} xClass={['btn004Blue', 'flex']} style={styles.tight} isLoading={isLoading} onPress={onYes} />
+  </EvenChoices>
 );
 
 const styles = StyleSheet.create({
   corner: { position: 'absolute', top: 10, right: 10, zIndex: 1, width: 24, height: 24 },
   title: { marginRight: 16 },
   text: { marginTop: 12 },
+  choices: { flexDirection: 'row', gap: 10, marginTop: 20 },
+  tight: { paddingHorizontal: 8 },
 });

@@ -9,11 +9,10 @@ import { useModalController } from '@/core/modalStack/contexts';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { formatMoney } from '@/core/money';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
-import { Choices } from '@/modules/modals/Choices';
 import { getUniqueKey } from '@/modules/orders/basket/items';
 import { sendEvent } from '@/platform/analytics';
 
-import { CloseCorner } from '../components/modalParts';
+import { CloseCorner, EvenChoices } from '../components/modalParts';
 import { ProductImage } from '../components/ProductImage';
 import { lookOf, type ProductLook } from '../components/ProductListItemInfo';
 import { RxIcon } from '../components/ProductNames';
@@ -54,7 +53,7 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
             autoFocus
             listenWhenKeyboardIsUp
           />
-          <Choices>
+          <EvenChoices>
             <Button title="Cancel" xClass={['btn004Unselected', 'flex']} onPress={close} />
             <Button
               title="Update"
@@ -62,7 +61,7 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
               disabled={chosen === stored}
               onPress={update}
             />
-          </Choices>
+          </EvenChoices>
         </>
       ) : (
         <Button title="Add to Basket" xClass="btn004Blue" onPress={() => actions.action_addProduct()} />

@@ -18,7 +18,7 @@ const styles = StyleSheet.create({
     width: '100%',
     minWidth: 88,
     height: 36,
-    paddingHorizontal: 16,
+    paddingHorizontal: 6,
     borderRadius: 36,
     justifyContent: 'center',
     backgroundColor: dudezeColors.button,

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
+import { unbroken } from '@/core/text';
 import { getAge } from '@/modules/healthRecords/babies/age';
 import { ChartLabelMappings, shownValue } from '@/modules/healthRecords/growth/constants';
 import { type GrowthNote, getNoteConfig } from '@/modules/healthRecords/growth/note';
@@ -26,7 +27,7 @@ export function LatestValue({ baby, chartType, latestVitals }: Measure) {
           <PercentilePill {...{ baby, chartType, date }} value={shownValue(chartType, value)} color={note?.color} />
         </View>
         <Text xClass={['Body3', 'gray600']}>
-          {`Last Measured: ${latestMeasurementDateString(latestVitals)} • ${getAge(baby.birthdate, date)}`}
+          {`Last Measured: ${latestMeasurementDateString(latestVitals)} • ${unbroken(getAge(baby.birthdate, date))}`}
         </Text>
       </View>
       {note && <GrowthDataNote {...note} />}

@@ -50,7 +50,7 @@ function adviceFor({ baby, chartType, latestVitals, doctorHasNone }: Measure, ha
 
 const styles = StyleSheet.create({
   empty: { alignItems: 'center', gap: 14, paddingBottom: 8 },
-  buttons: { alignSelf: 'stretch', flexDirection: 'row', gap: 10 },
-  button: { flexShrink: 1, paddingHorizontal: 8 },
+  buttons: { alignSelf: 'stretch', flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  button: { paddingHorizontal: 6 },
   outlined: { borderColor: Theme.Colors.brand.dodgerblue },
 });

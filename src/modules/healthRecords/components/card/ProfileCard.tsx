@@ -60,7 +60,7 @@ function BabyProfileSelector({ onPress }: { onPress: () => void }) {
   return (
     <Touchable onPress={onPress} style={styles.header}>
       <View style={styles.title}>
-        <Text xClass="Body2" numberOfLines={1} style={styles.name}>
+        <Text xClass="Body2" numberOfLines={2} style={styles.name}>
           {`${selectedBaby?.firstname ?? ''}'s Baby Book`}
         </Text>
         <ArrowDown aria-hidden width={18} height={18} color={inks.value} />

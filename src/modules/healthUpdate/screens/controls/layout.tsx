@@ -32,4 +32,7 @@ export const Heading = ({ title, hint, asksForAll }: HeadingProps) => (
   </View>
 );
 
-const styles = StyleSheet.create({ page: { flexGrow: 1, gap: 16, padding: 20 }, heading: { gap: 8 } });
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, gap: 16, padding: 20, paddingTop: 10 },
+  heading: { gap: 8, marginTop: 10 },
+});

@@ -1,5 +1,7 @@
-import { Button, type ButtonProps } from '@/components/buttons/Button';
+import type { ButtonProps } from '@/components/buttons/Button';
 import { Language } from '@/texts/Language';
+
+import { RowButton } from '../../blocks/ButtonRow';
 
 const titles = {
   Message: 'txt814',
@@ -14,7 +16,7 @@ type Props = ButtonProps & { name: keyof typeof titles; isPrimary?: boolean };
 
 /** An action under an express booking's status. */
 export const Action = ({ name, isPrimary, ...button }: Props) => (
-  <Button
+  <RowButton
     xClass={button.disabled ? 'btn004Disabled' : isPrimary ? 'btn004Blue' : 'btn004Unselected'}
     title={Language.get(titles[name])}
     analyticsID={`HPEOrderDetails_${name}Button`}

@@ -64,7 +64,9 @@ export function BookingStatus__HPE({ orderData, ...actions }: BookingActions & {
         <Text xClass={['Label1', 'gray400']}>Accepted Payment Channels</Text>
         <PaymentChannels onPress={pay} />
         <Rule />
-        <Action name="PayNow" isPrimary onPress={pay} />
+        <ButtonRow>
+          <Action name="PayNow" isPrimary onPress={pay} />
+        </ButtonRow>
         <ButtonRow>
           <Action name="RequestChanges" onPress={actions.func__requestChanges} />
           {cancel}

@@ -3,7 +3,7 @@ import Hospital from 'fluentui-emoji/icons/flat/hospital.svg';
 import IDCard from 'fluentui-emoji/icons/flat/identification-card.svg';
 import { StyleSheet, View } from 'react-native';
 
-import { Button, type ButtonProps } from '@/components/buttons/Button';
+import type { ButtonProps } from '@/components/buttons/Button';
 import { ColorIllustration } from '@/components/illustrations/ColorIllustration';
 import { Headings } from '@/components/text/Headings';
 import { DashDivider } from '@/components/widgets/DashDivider';
@@ -12,7 +12,7 @@ import { useModalController } from '@/core/modalStack/contexts';
 import { paramsPayload } from '@/modules/files/card/paramsPayload';
 import { statusCodes } from '@/modules/orders/constants';
 
-import { ButtonRow } from '../../blocks/ButtonRow';
+import { ButtonRow, RowButton } from '../../blocks/ButtonRow';
 import { OrderNumberStatus } from '../../blocks/OrderNumberStatus';
 import { CouponDetails } from '../../coupons/CouponDetails';
 import { CouponDetailsDiagnostics } from '../../coupons/CouponDetailsDiagnostics';
@@ -90,8 +90,8 @@ export function BranchVisit({ lab }: BodyProps) {
 /** Presses are counted by a button's place, whatever it says. */
 const Branch_ActionArea = ({ first, second }: Record<'first' | 'second', ButtonProps>) => (
   <ButtonRow>
-    <Button xClass="btn004Unselected" analyticsID="HPLabBookingDetails_ViewInstructionsButton" {...first} />
-    <Button xClass="btn004Unselected" analyticsID="HPLabBookingDetails_ReportButton" {...second} />
+    <RowButton xClass="btn004Unselected" analyticsID="HPLabBookingDetails_ViewInstructionsButton" {...first} />
+    <RowButton xClass="btn004Unselected" analyticsID="HPLabBookingDetails_ReportButton" {...second} />
   </ButtonRow>
 );
 

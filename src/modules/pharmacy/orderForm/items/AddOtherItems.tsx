@@ -85,7 +85,7 @@ function IndividualItem({ line, number, updateItem, deleteItem }: LineProps) {
   });
   return (
     <View style={styles.line}>
-      <Column {...fieldFor('item')} aria-label={`Medicine ${number}`} placeholder="ex. Paracetamol" />
+      <Column {...fieldFor('item')} aria-label={`Medicine ${number}`} placeholder="ex. Paracetamol" minWidth={130} />
       <Column {...fieldFor('quantity')} aria-label={`Quantity ${number}`} placeholder="10 tablets" />
       <View style={styles.remove}>
         {deleteItem && <RemoveControl label={`Remove medicine ${number}`} onPress={deleteItem} />}
@@ -94,12 +94,12 @@ function IndividualItem({ line, number, updateItem, deleteItem }: LineProps) {
   );
 }
 
-function Column(props: TextFieldProps) {
+function Column({ minWidth, ...props }: TextFieldProps & { minWidth?: number }) {
   const field = useRef<TextFieldRef>(null);
   useEffect(() => onKeyboard((isShown) => !isShown && field.current?.blur()), []);
   return (
-    <View style={styles.column}>
-      <TextField {...props} ref={field} />
+    <View style={[styles.column, { minWidth }]}>
+      <TextField {...props} ref={field} style={styles.field} />
     </View>
   );
 }
@@ -108,6 +108,7 @@ const styles = StyleSheet.create({
   heading: { marginBottom: 20 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 10, marginBottom: 10 },
   column: { flex: 1 },
+  field: { minWidth: 0 },
   remove: { width: 24 },
   more: { alignSelf: 'flex-start', marginTop: 10 },
 });

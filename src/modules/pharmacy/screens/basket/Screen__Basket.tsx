@@ -96,7 +96,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
     <PlainScreen
       topBarType="default"
       topBarContent={
-        <Text role="heading" xClass="Title1">
+        <Text role="heading" xClass="Title1" style={styles.title}>
           My Order
         </Text>
       }
@@ -139,6 +139,8 @@ function BasketEmptyState() {
 const { purple, translucentBlue } = Theme.Colors.brand;
 
 const styles = StyleSheet.create({
+  // Keeps clear of the wide button on a small phone.
+  title: { marginRight: 16 },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
   underBanner: { backgroundColor: purple },
   subtotal: { backgroundColor: translucentBlue },

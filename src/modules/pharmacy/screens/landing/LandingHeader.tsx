@@ -70,13 +70,16 @@ export function LandingHeader({ offset }: { offset: ScrollOffset }) {
 function HeroPanel({ y, scripted }: ScrollOffset) {
   const navigation = useNavigation();
   const { top } = useSafeAreaInsets();
-  const { collapse, picture, width, ...size } = headerSizes[useContext(BreakpointContext)];
+  const { collapse, width, ...size } = headerSizes[useContext(BreakpointContext)];
   const leaving = {
     opacity: along(y, [0, 10, Math.min(100, collapse - 1), collapse], [1, 0.1, 0.05, 0]),
     transform: [{ scaleX: along(y, [0, 300], [1, 0]) }, { translateY: along(y, [0, 100], [0, 400]) }],
   };
   const shrinking = (from: number, to: number) => along(scripted, [0, collapse], [from, to]);
-  const narrow = Math.min(size.narrow, useWindowDimensions().width - besideButton);
+  const room = useWindowDimensions().width;
+  const narrow = Math.min(size.narrow, room - besideButton);
+  // On a small phone the pharmacist makes way for the button.
+  const picture = Math.min(size.picture, room - width - 10);
   const attach = () =>
     navigation.navigate(ScreenNames.FileSelector, {
       __sourceRequest: PharmacySelectorSourceRequests.AttachPrescription,

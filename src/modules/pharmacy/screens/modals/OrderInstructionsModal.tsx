@@ -8,11 +8,10 @@ import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { tellError } from '@/core/snackbar/tell';
-import { Choices } from '@/modules/modals/Choices';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { InstructionsField } from '../../components/InstructionsField';
-import { ModalTitle } from '../../components/modalParts';
+import { EvenChoices, ModalTitle } from '../../components/modalParts';
 import { tellSuccessAfter } from '../../messages';
 import { textsOf } from '../../prescriptions/usePrescriptionActions';
 
@@ -37,7 +36,7 @@ export function OrderInstructionsModal({ route }: ScreenProps<'Modal__OrderInstr
       <ModalPanel>
         <ModalTitle>{instructions ? 'Edit' : 'Add'} order instructions to pharmacist</ModalTitle>
         <InstructionsField autoFocus height={80} value={remarks} onChangeText={setRemarks} style={styles.field} />
-        <Choices>
+        <EvenChoices>
           <Button title="Cancel" xClass={['btn004Unselected', 'flex']} onPress={navigation.goBack} />
           <Button
             title={instructions && !remarks ? 'Remove' : 'Save'}
@@ -45,7 +44,7 @@ export function OrderInstructionsModal({ route }: ScreenProps<'Modal__OrderInstr
             disabled={isIdle}
             onPress={save}
           />
-        </Choices>
+        </EvenChoices>
       </ModalPanel>
     </ModalWrapper>
   );

@@ -35,8 +35,12 @@ export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__Pharmacy
         <CloseCorner onPress={navigation.goBack} />
         <ModalTitle>Edit</ModalTitle>
         <View style={styles.buttons}>
-          <Button title="Edit Specified Items" xClass="btn004Unselected" onPress={edit} />
-          <Button title="Remove this from My Order" xClass="btn004CrimsonOutline" onPress={removeAll} />
+          <Button title="Edit Specified Items" xClass={['btn004Unselected', 'bookbutton']} onPress={edit} />
+          <Button
+            title="Remove this from My Order"
+            xClass={['btn004CrimsonOutline', 'bookbutton']}
+            onPress={removeAll}
+          />
         </View>
       </ModalPanel>
     </ModalWrapper>

@@ -32,15 +32,22 @@ export function TooltipFocusWrapper({ ref, renderTooltip, scrollRef, disableBack
   const host = useContext(TooltipViewContext);
   const view = useRef<ComponentRef<typeof View>>(null);
   const timer = useTimer();
+  const frame = useRef(0);
   const isInFront = useInFront();
   const { height: windowHeight } = useWindowDimensions();
 
   // A long way takes longer than the scroll time, so the content has to be seen standing still.
   const explain = (lastY?: number) =>
     view.current?.measureInWindow((x, y, width, height) => {
-      if (y !== lastY) return timer.start(secondLook, () => explain(y));
+      if (y !== lastY) return lookAgain(y);
       const layout = { x, y, width, height };
       host.show({ renderTooltip, focusedComponent: () => children, layout, config: { disableBackgroundExit } });
+    });
+
+  // On a busy phone no frame may have been drawn since the last look, and a moving page would seem to rest.
+  const lookAgain = (lastY: number): void =>
+    timer.start(secondLook, () => {
+      frame.current = requestAnimationFrame(() => explain(lastY));
     });
 
   function show() {
@@ -58,6 +65,7 @@ export function TooltipFocusWrapper({ ref, renderTooltip, scrollRef, disableBack
     if (!isInFront) return;
     return () => {
       timer.stop();
+      cancelAnimationFrame(frame.current);
       host.close();
     };
   }, [isInFront, timer, host]);
