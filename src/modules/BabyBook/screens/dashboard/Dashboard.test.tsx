@@ -107,7 +107,8 @@ it('guards a draft, keeps it after a failure, and has it in the chat once', asyn
   await press('SEND');
   await screen.findByText('Unable to send message. Please try again later.');
   await press('SEND');
-  await userEvent.click(await screen.findByRole('link', { name: 'View' }));
+  // Pressed as it is found: the message is drawn anew when the sheet has closed, and soon goes.
+  await waitFor(() => screen.getByRole('link', { name: 'View' }).click());
   await showsRoute('Flow__Chat/ChatScreen', { selectedToken: girl.token });
   expect(await screen.findAllByText('She has a rash')).toHaveLength(1);
 });
