@@ -47,9 +47,9 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = '
     setTyped(undefined);
     if (typed) report(leadingNumber(typed));
   };
-  // A list takes away a row that is scrolled far, and its field is never left.
+  // A list takes away a row that is scrolled far, and its field is never left. At 0 the row was removed instead.
   const keepTyped = useEffectEvent(() => {
-    if (typed && leadingNumber(typed) > 0) report(leadingNumber(typed));
+    if (quantity > 0 && typed && leadingNumber(typed) > 0) report(leadingNumber(typed));
   });
   useEffect(() => () => keepTyped(), []);
 
