@@ -16,8 +16,10 @@ export function Turning({ motion, size, raisedBy = 0, children }: TurningProps) 
     if (!isInFront) return;
     const cycle = Animated.timing(progress, { toValue: 1, duration: CYCLE, useNativeDriver: true });
     const animation = Animated.loop(cycle);
+    // Not when it stops: setting the value of a view that has gone makes a native node that nothing drops.
+    progress.setValue(0);
     animation.start();
-    return () => animation.reset();
+    return () => animation.stop();
   }, [progress, isInFront]);
 
   const rotate = progress.interpolate({
