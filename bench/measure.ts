@@ -95,11 +95,8 @@ export function timeToOpen(button: Locator, text: string, within = '#root'): Pro
   );
 }
 
-/**
- * Milliseconds from the page's first moment to the first picture with the text in it.
- * @public For one-off measures that open the app in their own way.
- */
-export async function timeToStart(page: Page, open: () => Promise<unknown>, text: string): Promise<number> {
+/** Milliseconds from the page's first moment to the first picture with the text in it. */
+async function timeToStart(page: Page, open: () => Promise<unknown>, text: string): Promise<number> {
   await page.addInitScript((expected) => {
     const look = () => {
       if (document.getElementById('root')?.textContent.includes(expected))

@@ -3,13 +3,13 @@ import { FlatList, StyleSheet } from 'react-native';
 
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { EmptyState } from '@/components/widgets/EmptyState';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { RefreshControl } from '@/platform/RefreshControl';
 
 import { ImmunizationCard } from './ImmunizationCard';
 import { useConsultationDetails } from './useConsultationDetails';
-import { VisitNotLoaded } from './VisitNotLoaded';
 
 const NoVaccines = () => <LineIllustration drawing={Vaccine} />;
 
@@ -19,7 +19,7 @@ export function ImmunizationRecords({ route }: ScreenProps<'profile/immunization
   function empty() {
     if (isAnswered)
       return <EmptyState type="centered" icon={NoVaccines} textContent="No vaccines have been administered" />;
-    if (!refreshing) return <VisitNotLoaded onRetry={() => refresh(true)} />;
+    if (!refreshing) return <NotLoaded what="The consultation" hasFailed onRetry={() => refresh(true)} />;
   }
   return (
     <PlainScreen ready disableScroll topBarType="default" headType="chevron" title="Immunization Records">

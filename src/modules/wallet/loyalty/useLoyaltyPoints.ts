@@ -61,9 +61,9 @@ function useRefresh() {
     running.current += 1;
     setRefreshing(true);
     setFailed(false);
-    const passOver = () => setFailed(true);
-    await getWalletAccount().then((account) => store.dispatch(Wallet.updateWalletAccount(account)), passOver);
-    await getLoyaltyPoints().then((items) => store.dispatch(Wallet.setLoyaltyPoints(items)), passOver);
+    const fail = () => setFailed(true);
+    await getWalletAccount().then((account) => store.dispatch(Wallet.updateWalletAccount(account)), fail);
+    await getLoyaltyPoints().then((items) => store.dispatch(Wallet.setLoyaltyPoints(items)), fail);
     running.current -= 1;
     setRefreshing(running.current > 0);
   }, []);

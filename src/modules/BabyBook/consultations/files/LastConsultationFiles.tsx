@@ -2,13 +2,13 @@ import { FlatList, StyleSheet } from 'react-native';
 
 import { EmptyState } from '@/components/widgets/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/emptyStates';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { RefreshControl } from '@/platform/RefreshControl';
 
 import { useConsultationDetails } from '../useConsultationDetails';
 import { VisitFileCard } from '../VisitFileCard';
-import { VisitNotLoaded } from '../VisitNotLoaded';
 
 export function LastConsultationFiles({ route: { params } }: ScreenProps<'profile/lastconsultation/files'>) {
   const { consultationDetails, isAnswered, refresh, refreshing } = useConsultationDetails(params);
@@ -28,7 +28,7 @@ export function LastConsultationFiles({ route: { params } }: ScreenProps<'profil
       ) : isAnswered ? (
         <EmptyState {...EmptyStateInfo.Files} type="centered" />
       ) : (
-        <VisitNotLoaded onRetry={() => refresh(true)} />
+        <NotLoaded what="The consultation" hasFailed onRetry={() => refresh(true)} />
       )}
     </PlainScreen>
   );

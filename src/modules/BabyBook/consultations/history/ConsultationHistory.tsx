@@ -6,7 +6,7 @@ import NoConsultations from '@/assets/emptyStates/noConsultations.svg';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import { EmptyState } from '@/components/widgets/EmptyState';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -58,9 +58,7 @@ function History({ token, source }: { token: string; source?: string }) {
     </View>
   );
   const empty = hasFailed ? (
-    <View style={styles.middle}>
-      <ProblemNote message="The consultations could not be loaded." onRetry={refresh} />
-    </View>
+    <NotLoaded what="The consultations" hasFailed onRetry={refresh} />
   ) : (
     <NoHistory token={token} />
   );
@@ -117,6 +115,5 @@ function useScreenEvent(latest: PastConsultation | undefined, source?: string) {
 const styles = StyleSheet.create({
   list: { flexGrow: 1, gap: 12, padding: 20, paddingTop: 10 },
   header: { marginVertical: 10 },
-  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
   empty: { width: '80%' },
 });

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import type { ModalController } from '@/core/modalStack/types';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -11,7 +12,6 @@ import { RefreshControl } from '@/platform/RefreshControl';
 
 import { useMomentPrompt } from '../../feedback/useMomentPrompt';
 import { useConsultationDetails } from '../useConsultationDetails';
-import { VisitNotLoaded } from '../VisitNotLoaded';
 import { ConsultationSummarySection } from './ConsultationSummarySection';
 import {
   AttachedFilesSection,
@@ -39,7 +39,7 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
       showLoading={!visit && refreshing}
       loadingScreenType="inner"
     >
-      {!visit && !refreshing && <VisitNotLoaded onRetry={() => refresh(true)} />}
+      {!visit && !refreshing && <NotLoaded what="The consultation" hasFailed onRetry={() => refresh(true)} />}
       {visit && (
         <ScrollView
           refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => refresh(true)} />}

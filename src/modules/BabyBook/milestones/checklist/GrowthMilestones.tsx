@@ -1,8 +1,7 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
-import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { NotLoaded } from '@/components/widgets/NotLoaded';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -48,15 +47,7 @@ function Body({ tab, group, values, status, toggle, ...state }: ReturnType<typeo
   if (tab === AGE_BEYOND_MAX) return <MilestoneFinished />;
   if (!group) return null;
   if (state.isLoading || state.isUnknown) {
-    return (
-      <View style={styles.middle}>
-        {state.isLoading ? (
-          <ActivityIndicator />
-        ) : (
-          <ProblemNote message="The milestones could not be loaded." onRetry={state.retry} />
-        )}
-      </View>
-    );
+    return <NotLoaded what="The milestones" hasFailed={!state.isLoading} onRetry={state.retry} />;
   }
   return (
     <ScrollView key={group.id} tabIndex={0} contentContainerStyle={styles.page}>
@@ -76,6 +67,5 @@ function Body({ tab, group, values, status, toggle, ...state }: ReturnType<typeo
 }
 
 const styles = StyleSheet.create({
-  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
   page: { gap: 20, padding: 20 },
 });
