@@ -48,16 +48,11 @@ export async function copyShipped(document: string | number, path: string): Prom
 /** The PDF view keeps every document that it has shown under the hash of its address, and the pickers what was picked. */
 const leftover = /^([0-9a-f]{40}\.pdf(\.tmp)?|DocumentPicker|ImagePicker)$/;
 
-/** No package clears what embedded pages have stored. Android's web view starts anew where these folders are gone. */
-const pageStores = ['Local Storage', 'Session Storage', 'IndexedDB', 'WebStorage'].map(
-  (name) => `${fs.dirs.MainBundleDir}/app_webview/Default/${name}`,
-);
-
-/** Removes what packages have kept of a person: copies of files and pictures, and what embedded pages remember. */
+/** Removes what packages have kept of a person: copies of files and pictures, and the cookies of embedded pages. */
 export async function removeLeftovers(): Promise<void> {
   Networking.clearCookies(() => {});
   const { CacheDir } = fs.dirs;
   const names = (await fs.ls(CacheDir)).filter((name) => leftover.test(name));
-  const removals = [...names.map((name) => `${CacheDir}/${name}`), ...pageStores].map(remove);
+  const removals = names.map((name) => remove(`${CacheDir}/${name}`));
   await Promise.all([...removals, Image.clearDiskCache(), Image.clearMemoryCache()]);
 }

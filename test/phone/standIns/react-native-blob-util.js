@@ -1,7 +1,6 @@
 jest.mock('react-native-blob-util', () => ({
   fs: {
     dirs: {
-      MainBundleDir: '/data',
       CacheDir: '/data/cache',
       DocumentDir: '/data/files',
       LegacyDownloadDir: '/storage/Download',
