@@ -96,15 +96,22 @@ function getSpecificAppointmentMessages(requestToken: string, config: FetchConfi
   deliver(readPage(LOGCRASH_TAGS.APPOINTMENT, request), channelIDCreator.appointments(requestToken), config);
 }
 
-/** Stores the chats of the newest records in one step. One that doesn't come keeps what it had. */
-export async function getCombinedMessagesBatched(records: TokenObject[], done?: () => void): Promise<void> {
+/** Stores the chats of the newest records in one step. One that doesn't come keeps what it had. Tells whether all came. */
+export async function getCombinedMessagesBatched(records: TokenObject[], done?: () => void): Promise<boolean> {
   const [account, start] = [GetAccessToken(), Date.now()];
   const pages: Conversations = {};
+  let isWhole = true;
   await inTurns(records.slice(-appConfig.tokenLimit).reverse(), async (record) => {
-    if (GetAccessToken() === account) pages[channelIDCreator.combined(record.token)] = await fetchCombined(record);
+    try {
+      if (GetAccessToken() === account) pages[channelIDCreator.combined(record.token)] = await fetchCombined(record);
+    } catch (failure) {
+      // A request that a newer one replaced has lost nothing.
+      if (!(failure as RequestFailure)._isCancel) isWhole = false;
+    }
   });
   if (Object.keys(pages).length && GetAccessToken() === account) storeNewestPages(pages, start);
   done?.();
+  return isWhole;
 }
 
 function fetchCombined(record: Partial<TokenObject>, { params }: FetchConfig = {}): Promise<ChatItem[]> {

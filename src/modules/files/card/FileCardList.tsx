@@ -50,7 +50,12 @@ export const FileCardList = ({ files, header, isKnown, hasFailed, refreshing, on
     refreshControl={
       <RefreshControl refreshing={refreshing && (isKnown || hasFailed || files.length > 0)} onRefresh={onRefresh} />
     }
-    ListHeaderComponent={header}
+    ListHeaderComponent={
+      <>
+        {header}
+        {hasFailed && files.length > 0 && <NotLoaded what="Some of your files" hasFailed onRetry={onRefresh} />}
+      </>
+    }
     ListEmptyComponent={
       hasFailed ? (
         <NotLoaded what="Your files" hasFailed={!refreshing} onRetry={onRefresh} hideSpinner />

@@ -1,5 +1,7 @@
+import { control } from '@test/control';
 import { goTo } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -41,6 +43,18 @@ it('opens on the view that was asked for, searches it, and takes another request
   await goTo('Tabbed/Files', { currentState: 'OTHERNOTES' });
   expect(await screen.findByText('Eating with less salt')).toBeVisible();
   expect(screen.getByPlaceholderText('Other Notes')).toHaveValue('');
+});
+
+it('keeps the files that came, tells of those that didn’t and fetches them on a press', async () => {
+  await signIn();
+  await control.fault({ path: '/api/messages/labresults', status: 500 });
+  openRoute('Tabbed/Files', { currentState: 'LABTESTS' });
+  await screen.findByText('Some of your files could not be loaded.');
+  await screen.findAllByText(/^Lab Request from Dr\./);
+  expect(screen.queryByText('Lab Test Results')).toBeNull();
+  await press('Try again');
+  await screen.findAllByText('Lab Test Results');
+  await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
 });
 
 it('lists the files of one patient only', async () => {

@@ -69,7 +69,7 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
     ...{ view, changeType, typed, search, files },
     isSearchable: ready && all.some(filterFuncFiles('', token)),
     isKnown: ready && provider.ready,
-    hasFailed: provider.hasFailed && !searched,
+    hasFailed: provider.hasFailed,
     refreshing: ready && provider.refreshing,
     refresh: () => func__Refresh(true, true, token),
   };

@@ -10,6 +10,8 @@ export type MessagesDataValue = {
   refreshing: boolean;
   /** Whether the orders or the bills didn't come at the last fetch. */
   hasFailed: boolean;
+  /** Whether a record's chat didn't. */
+  lacksChats: boolean;
   data: InboxData;
   /** Fetches chats, orders and bills, at most once in 30 seconds; by force also while a fetch runs. Goes on every 50. */
   func__Refresh(force?: boolean, recreateInterval?: boolean): void;
@@ -25,6 +27,7 @@ const withoutProvider: MessagesDataValue = {
   ready: false,
   refreshing: false,
   hasFailed: false,
+  lacksChats: false,
   data: InitialMessagesData,
   func__Refresh: EMPTY_VALUES.emptyFunction,
   func__CreateData: EMPTY_VALUES.emptyFunction,

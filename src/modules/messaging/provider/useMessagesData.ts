@@ -23,7 +23,7 @@ const freshFor = 30;
 export function useMessagesData(): MessagesDataValue {
   const [ready, setReady] = useState(false);
   const { data, build } = useInbox();
-  const { refreshing, hasFailed, calls, fetchNewChats } = useRefresh();
+  const { refreshing, hasFailed, lacksChats, calls, fetchNewChats } = useRefresh();
 
   const tokens = useAppSelector((state) => state.Account.details.validTokenObjects);
   const onOtherTokens = useEffectEvent(() => {
@@ -44,8 +44,8 @@ export function useMessagesData(): MessagesDataValue {
   );
 
   return useMemo(
-    () => ({ ready, refreshing, hasFailed, data, func__CreateData, ...calls }),
-    [ready, refreshing, hasFailed, data, func__CreateData, calls],
+    () => ({ ready, refreshing, hasFailed, lacksChats, data, func__CreateData, ...calls }),
+    [ready, refreshing, hasFailed, lacksChats, data, func__CreateData, calls],
   );
 }
 
@@ -68,6 +68,7 @@ function useInbox() {
 function useRefresh() {
   const [refreshing, setRefreshing] = useState(false);
   const [hasFailed, setFailed] = useState(false);
+  const [lacksChats, setLacksChats] = useState(false);
   const repeating = useRepeating();
   const state = useRef({
     running: false,
@@ -90,7 +91,7 @@ function useRefresh() {
       repeating.stop();
       Object.assign(state, { running: true, blocked: false, lastStart: Date.now(), asked: getValidAccountTokens() });
       setRefreshing(true);
-      await getCombinedMessagesBatched(state.asked);
+      const hasAllChats = await getCombinedMessagesBatched(state.asked);
       const failures: unknown[] = [];
       const note = (failure: unknown) => failures.push(failure);
       for (const fetch of [getAccountOrders, getAccountBills]) {
@@ -98,8 +99,9 @@ function useRefresh() {
       }
       state.running = false;
       // What didn't come isn't fresh: it may be asked for again at once.
-      if (failures.length) state.lastStart = 0;
+      if (failures.length || !hasAllChats) state.lastStart = 0;
       setFailed(failures.length > 0);
+      setLacksChats(!hasAllChats);
       setRefreshing(false);
       if (recreateInterval && !state.blocked && !state.closed) repeat();
     }
@@ -126,5 +128,5 @@ function useRefresh() {
     void getCombinedMessagesBatched(state.asked.filter(({ token }) => !asked.has(token)));
   };
 
-  return { refreshing, hasFailed, calls, fetchNewChats };
+  return { refreshing, hasFailed, lacksChats, calls, fetchNewChats };
 }

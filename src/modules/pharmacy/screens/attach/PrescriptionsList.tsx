@@ -55,6 +55,11 @@ export function PrescriptionsList({ purpose, setShowLoading }: Props) {
       renderItem={({ item }) => (
         <PrescriptionFileCard item={item} isToBeReplaced={item.uploadid === replaced} onPress={() => view(item)} />
       )}
+      ListHeaderComponent={
+        hasFailed && documents.length ? (
+          <NotLoaded what="Some of your files" hasFailed onRetry={() => func__Refresh(true)} />
+        ) : undefined
+      }
       ListEmptyComponent={
         hasFailed ? (
           <NotLoaded what="Your files" hasFailed={!refreshing} hideSpinner onRetry={() => func__Refresh(true)} />

@@ -40,7 +40,8 @@ type Row = ReturnType<typeof useRows>[number];
 export function MessagesTabNavigator() {
   const list = useRef<FlashListRef<Row>>(null);
   const { view, setView, isSettled } = useView();
-  const { data, ready, refreshing, hasFailed, func__Refresh } = useDataSetup(MessagesData.useValue());
+  const { data, ready, refreshing, hasFailed, lacksChats, func__Refresh } = useDataSetup(MessagesData.useValue());
+  const isIncomplete = hasFailed || lacksChats;
   const items = isSettled ? data[view] : noItems;
   const rows = useRows(items);
 
@@ -69,8 +70,13 @@ export function MessagesTabNavigator() {
             maintainVisibleContentPosition={fromTheTop}
             contentContainerStyle={styles.content}
             refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+            ListHeaderComponent={
+              isIncomplete && rows.length ? (
+                <NotLoaded what="Some of your messages" hasFailed onRetry={refresh} />
+              ) : null
+            }
             ListEmptyComponent={
-              hasFailed ? (
+              isIncomplete ? (
                 <NotLoaded what="Your messages" hasFailed={!refreshing} onRetry={refresh} hideSpinner />
               ) : items.length ? null : (
                 <Empty view={ready ? view : undefined} />

@@ -3,6 +3,7 @@ import { control } from '@test/control';
 import { showsRoute } from '@test/openApp';
 import { openData } from '@test/openData';
 import { openComponent } from '@test/openRoute';
+import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 
@@ -29,6 +30,21 @@ it('lists the account’s conversations by view, and marks one in which the clin
   fireEvent.click(await screen.findByText('See you'));
   await showsRoute('Flow__Chat/ChatScreen', { selectedToken: token });
 });
+
+it.each(['/api/messages/combined', '/api/bills/account'])(
+  'keeps what came when %s fails, tells of the rest and fetches it on a press',
+  async (path) => {
+    await signIn();
+    await control.fault({ path, status: 500 });
+    openComponent(MessagesTabNavigator);
+    await screen.findByText('Some of your messages could not be loaded.');
+    await screen.findAllByText(/^Order No\. \d+/);
+    await press('Try again');
+    await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
+    await screen.findByText('Noted, thank you!');
+    await screen.findByText('Unsettled');
+  },
+);
 
 it('fetches at most once in 30 seconds, and every 50 until it is stopped', async () => {
   await signIn();
