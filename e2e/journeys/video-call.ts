@@ -44,6 +44,8 @@ export async function travel({ page, sandbox, start, control, picture }: Journey
   await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
 
   const doctor = await openConsultingRoom({ page, sandbox, control }, token);
+  // The doctor's first try to enter the room fails.
+  await doctor.route('**/sessions/*/video', (request) => request.abort(), { times: 1 });
 
   await press('Ring', doctor);
   await page.getByText('is calling...').waitFor();

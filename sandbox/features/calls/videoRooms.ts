@@ -47,7 +47,7 @@ export function videoRooms(sandbox: Sandbox) {
     socket.on('signal', (signal?: Signal) => {
       if (!signal?.candidate) return void toOthers('signal', signal ?? {});
       const candidate = overLoopback(String(signal.candidate.candidate));
-      if (candidate) toOthers('signal', { candidate: { ...signal.candidate, candidate } });
+      if (candidate) toOthers('signal', { ...signal, candidate: { ...signal.candidate, candidate } });
     });
     socket.on('disconnect', () => {
       toOthers('left', identity);

@@ -6,7 +6,8 @@ import { HeldValue } from '@/core/contextStore';
 import type { RoomEvents, RoomHandle } from './twilio.types';
 
 type Member = { identity: string; video: boolean; audio: boolean };
-type Signal = { offer?: RTCSessionDescriptionInit; candidate?: RTCIceCandidateInit };
+/** `id` names the offer that it belongs to. */
+type Signal = { id: number; offer?: RTCSessionDescriptionInit; candidate?: RTCIceCandidateInit };
 
 export const pictures = new HeldValue<{ local?: MediaStream; remote?: MediaStream }>({});
 
@@ -79,13 +80,13 @@ export class BrowserRoom implements RoomHandle {
     tell('Audio', audio);
   }
 
-  private async answer({ offer, candidate }: Signal) {
+  private async answer({ id, offer, candidate }: Signal) {
     if (candidate) return this.peer?.addIceCandidate(candidate);
     if (!offer || !this.own) return;
     this.hangUp();
     const peer = new RTCPeerConnection({ iceServers: [], bundlePolicy: 'max-bundle' });
     this.peer = peer;
-    peer.onicecandidate = (found) => found.candidate && this.socket?.emit('signal', { candidate: found.candidate });
+    peer.onicecandidate = (found) => found.candidate && this.socket?.emit('signal', { id, candidate: found.candidate });
     peer.onconnectionstatechange = () => this.rate(qualities[peer.connectionState]);
     peer.ontrack = ({ track }) => {
       const stream = new MediaStream([track]);
@@ -96,7 +97,7 @@ export class BrowserRoom implements RoomHandle {
     for (const track of this.own.getTracks()) peer.addTrack(track, this.own);
     await peer.setRemoteDescription(offer);
     const answer = await peer.createAnswer();
-    this.socket?.emit('signal', { answer });
+    this.socket?.emit('signal', { id, answer });
     await peer.setLocalDescription(answer);
   }
 

@@ -14,6 +14,9 @@ const answers = {
 let camera;
 let socket;
 let peer;
+let offerID;
+/** From a ring until the consultation ends, or another page takes the doctor's place. */
+let isExpected = false;
 
 async function ask(method, path = '', body = {}) {
   const address = `/control/sessions/${encodeURIComponent(token)}${path}`;
@@ -35,31 +38,52 @@ const openCamera = () =>
 
 async function ring() {
   await ask('POST');
-  if (socket) return;
+  isExpected = true;
+  await enter();
+}
+
+/** What fails here, or breaks later, is tried again by `refresh`. */
+async function enter() {
+  if (socket || !isExpected) return;
   socket = io({ path: '/video', transports: ['websocket'], reconnection: false, autoConnect: false });
-  camera = await openCamera();
+  try {
+    camera = await openCamera();
+    socket.auth = { token: (await ask('POST', '/video')).rtcToken };
+  } catch (failure) {
+    leave();
+    throw failure;
+  }
   element('own').srcObject = camera.stream;
-  socket.auth = { token: (await ask('POST', '/video')).rtcToken };
   socket.on('member', () => peer ?? offer().catch(complain));
-  socket.on('signal', ({ answer, candidate }) =>
-    (answer ? peer?.setRemoteDescription(answer) : peer?.addIceCandidate(candidate))?.catch(complain),
-  );
+  socket.on('signal', ({ id, answer, candidate }) => {
+    // A patient who came back quickly answers also the offer that was made before.
+    if (id === offerID)
+      (answer ? peer?.setRemoteDescription(answer) : peer?.addIceCandidate(candidate))?.catch(complain);
+  });
   socket.on('left', dropPatient);
+  socket.on('ended', () => {
+    isExpected = false;
+  });
+  socket.on('connect_error', leave);
   socket.on('disconnect', leave);
   socket.connect();
 }
 
 async function offer() {
-  peer = new RTCPeerConnection({ iceServers: [], bundlePolicy: 'max-bundle' });
-  peer.onicecandidate = ({ candidate }) => candidate && socket.emit('signal', { candidate });
-  peer.ontrack = ({ streams: [stream] }) => {
+  const id = Math.random();
+  const connection = new RTCPeerConnection({ iceServers: [], bundlePolicy: 'max-bundle' });
+  peer = connection;
+  offerID = id;
+  connection.onicecandidate = ({ candidate }) => candidate && socket.emit('signal', { id, candidate });
+  connection.ontrack = ({ streams: [stream] }) => {
     element('patient').srcObject = stream;
   };
-  for (const track of camera.stream.getTracks()) peer.addTrack(track, camera.stream);
+  for (const track of camera.stream.getTracks()) connection.addTrack(track, camera.stream);
   // Sent before it is set, so that it holds no address: those go through the sandbox's filter.
-  const description = await peer.createOffer();
-  socket.emit('signal', { offer: description });
-  await peer.setLocalDescription(description);
+  const description = await connection.createOffer();
+  if (connection !== peer) return;
+  socket.emit('signal', { id, offer: description });
+  await connection.setLocalDescription(description);
 }
 
 function dropPatient() {
@@ -70,8 +94,8 @@ function dropPatient() {
 
 function leave() {
   dropPatient();
-  for (const track of camera.stream.getTracks()) track.stop();
-  camera.stop?.();
+  for (const track of camera?.stream.getTracks() ?? []) track.stop();
+  camera?.stop?.();
   camera = undefined;
   socket = undefined;
   element('own').srcObject = null;
@@ -103,6 +127,7 @@ async function refresh() {
   for (const id of ['audio', 'video']) element(id).disabled = !camera;
   if (element('messages').children.length !== messages.length)
     element('messages').replaceChildren(...messages.map(lineOf));
+  if (patient) await enter();
 }
 
 element('ring').onclick = () => ring().catch(complain);
