@@ -104,9 +104,10 @@ export function openSurvey({ sandbox }: Practice, booking: Booking) {
 
 function buttonsFor(booking: Booking): Button[] {
   const path = `/appointments/${booking.id}`;
+  const opening = booking.clinic.schedule[0]?.starttime.slice(11, 16) ?? '09:30';
   if (isOpen(booking))
     return [
-      { label: 'Accept', post: `${path}/accept`, fields: { time: booking.time || '09:30' } },
+      { label: 'Accept', post: `${path}/accept`, fields: { time: booking.time || opening } },
       { label: 'Refuse', post: `${path}/refuse`, fields: { reason: 'The clinic is fully booked.' } },
     ];
   if (!isTaken(booking)) return [];
