@@ -1,12 +1,13 @@
 import type { OrderRecord } from '@/modules/orders/replies';
 
-import { day } from '../../clock.ts';
+import { day, iso } from '../../clock.ts';
 import { philippineDay, philippineInstant } from '../../philippineDays.ts';
 import { labTestCalled } from '../../samples/labTests.ts';
 import { medicineCalled } from '../../samples/medicines.ts';
 import { laboratoryBranches } from '../../samples/partners.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { addressBook } from '../addressBook/addressBook.ts';
+import { files } from '../files/files.ts';
 import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
 import type { Family } from '../samplePatients/family.ts';
 import { orderDesk } from './desk.ts';
@@ -70,6 +71,19 @@ export function addSamples(sandbox: Sandbox, { account, own }: Family): void {
     fulfillmentmode: 'pickup',
     selectedBranch: '1',
     branchName: 'Katipunan',
+    coupons: [
+      {
+        couponid: 'rehydration-sample',
+        shortname: 'Free rehydration salts',
+        couponimageurl: sandbox.use(files).sample('coupon.jpg'),
+        status: 'availed_max',
+        issuedate: iso(now - 21 * day),
+        expirydate: iso(now + 9 * day),
+        availmentdate: iso(now - 20 * day),
+        availmentcode: '214',
+        redemptioncode: 'K7D2M',
+      },
+    ],
   });
   order('medicine', 'didazedizu', states.medicine.cancelled, 34, {
     ...delivery({ Ibuprofen: 10 }),
