@@ -5,6 +5,8 @@ import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen } 
 
 /** The screen shows its spinner for so many milliseconds after the record has come. */
 const pause = 1000;
+/** The content is drawn out of sight meanwhile, which doesn't count. */
+const withoutSpinner = '#root:not(:has([role=progressbar]))';
 
 /** With 100 patient records: how much of their list is drawn, what a poll without news changes, and a card's screen. */
 export async function measure({ browser, app, saved }: Bench): Promise<Result[]> {
@@ -54,7 +56,7 @@ export async function measure({ browser, app, saved }: Bench): Promise<Result[]>
     frame: opening((card) => timeToOpen(card, '', '[aria-label="Close"]')),
     content: opening(async (card, page) => {
       await page.evaluate(() => performance.clearResourceTimings());
-      return (await timeToOpen(card, "Provider's Name")) - pause - (await backEndTime(page));
+      return (await timeToOpen(card, "Provider's Name", withoutSpinner)) - pause - (await backEndTime(page));
     }),
   });
   return [

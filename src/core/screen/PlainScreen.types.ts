@@ -21,6 +21,8 @@ export type ScreenBarProps = Omit<TopBarProps, 'children' | 'rightSideStyle'> & 
 export type ScreenBodyProps = {
   /** Children or spinner; without it the screen is ready a moment after it opens. */
   ready?: boolean | null;
+  /** The children are known before it is ready: they are drawn out of sight meanwhile, without their effects. */
+  drawAhead?: boolean;
   showLogo?: boolean;
   activityLoaderCacheID?: string;
   disableScroll?: boolean;

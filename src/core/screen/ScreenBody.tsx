@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { Activity, useState } from 'react';
 import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
@@ -15,9 +15,8 @@ export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolea
   const content = (
     <>
       {props.showTopBarBuffer && <TopBarBuffer showNetworkStatus={props.showNetworkStatus} />}
-      {isReady ? (
-        children
-      ) : (
+      {props.drawAhead ? <Activity mode={isReady ? 'visible' : 'hidden'}>{children}</Activity> : isReady && children}
+      {!isReady && (
         <View style={styles.spinner}>
           <ActivityIndicator
             showLogo={showLogo}

@@ -37,6 +37,18 @@ export function appointmentsMapperV2(known: KnownAppointments): GroupedAppointme
   return groups;
 }
 
+type Records = KnownAppointments['DoctorPatientsList'];
+
+/** Whether two states of the patient records agree in all that the groups take from them. */
+export const groupAlike = (one: Records, other: Records): boolean =>
+  one.data === other.data &&
+  one.merged === other.merged &&
+  (one.doctors === other.doctors ||
+    Object.values(one.data).every((entry) => {
+      const [was, is] = [one, other].map(({ doctors }) => entry && doctors[entry.doctor]);
+      return was?.displayname === is?.displayname && isDoctorDeleted(was) === isDoctorDeleted(is);
+    }));
+
 function ofRecord({ DoctorPatientsList, EventsList, delta }: KnownAppointments, token: string): AppointmentRecord[] {
   const { data, doctors, merged } = DoctorPatientsList;
   const entry = data[token];

@@ -6,8 +6,11 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { BabyBookService } from '../service';
 import { type Baby, getBabies } from './babies';
+import { sharedForTheDay } from './sharedForTheDay';
 
 const refreshFailed = 'An unexpected error occurred when refreshing the list of profiles.';
+
+const babiesOf = sharedForTheDay(getBabies);
 
 /** The account's children that have a baby book. `babiesObj` has each under its id and under its token. */
 export function useBabies(refreshOnMount = false) {
@@ -17,7 +20,7 @@ export function useBabies(refreshOnMount = false) {
   const [refreshing, setRefreshing] = useState(false);
 
   const found = useMemo(() => {
-    const babies = getBabies(patients, admitted);
+    const babies = babiesOf(patients, admitted);
     const babiesObj: Record<string, Baby | undefined> = Object.fromEntries(
       babies.flatMap((baby) => [baby.id, baby.token].map((key) => [key, baby])),
     );

@@ -41,6 +41,7 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
     <PlainScreen
       {...frame}
       useModal
+      drawAhead
       title={ready ? Language.get('txt486') : undefined}
       lastComponent={banner}
       scrollProps={{ contentContainerStyle: styles.content }}

@@ -1,4 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
+import { memo } from 'react';
 import { View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
@@ -44,7 +45,9 @@ type Props = {
   hasValidToken: boolean;
 };
 
-export function DetailsView({ params, details, transaction, survey, usertag, hasValidToken }: Props) {
+/** Drawn during the screen's pause, and not once more at its end. */
+export const DetailsView = memo(function DetailsView(props: Props) {
+  const { params, details, transaction, survey, usertag, hasValidToken } = props;
   const navigation = useNavigation();
   const modals = useModalController();
   const { data, insurer, isCompleteLOA } = details;
@@ -144,7 +147,7 @@ export function DetailsView({ params, details, transaction, survey, usertag, has
       </BelowTheFold>
     </>
   );
-}
+});
 
 function mustBringLetter({ data, insurer, isCompleteLOA }: Details): boolean {
   const { status, virtualconsult, loaverificationstatus, loarequeststatus } = data;

@@ -1,5 +1,5 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 
 import { isWebPage } from '@/core/addresses';
 import { useForeground } from '@/core/hooks/useForeground';
@@ -120,7 +120,10 @@ export function useConsultation(params: ConsultationDetailsParams) {
   );
   useEffect(() => void logOpening(), []);
 
-  const details = record && setUp(record, { params, doctor, patient, partners });
+  const details = useMemo(
+    () => record && setUp(record, { params, doctor, patient, partners }),
+    [record, params, doctor, patient, partners],
+  );
   return {
     record,
     details,

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
+import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { useAppActive } from '@/core/hooks/useForeground';
 import { useInFront } from '@/core/hooks/useInFront';
 import { getServerTime } from '@/core/serverTime';
@@ -18,7 +19,10 @@ export function IncorrectTimeBanner() {
   const isSeen = useInFront() && isActive;
   const [isOff, setIsOff] = useState(false);
   useEffect(() => {
-    if (isSeen) getServerTime().then(({ delta }) => setIsOff(Math.abs(delta) >= hour), EMPTY_VALUES.emptyFunction);
+    if (!isSeen) return;
+    return afterInteractions(() =>
+      getServerTime().then(({ delta }) => setIsOff(Math.abs(delta) >= hour), EMPTY_VALUES.emptyFunction),
+    );
   }, [isSeen]);
 
   if (!isOff) return null;
