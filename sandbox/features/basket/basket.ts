@@ -91,6 +91,11 @@ export function basket(sandbox: Sandbox) {
     const { uploadid = section?.uploadid ?? '' } = changes;
     if (!section || !isOwn(call, uploadid, changes.token)) return answer(call, 'notFound');
     if ((basketIn(call).holds(uploadid) ?? section) !== section) return answer(call, 'inBasketAlready');
+    // Coupons come and go with their file.
+    if (uploadid !== section.uploadid)
+      section.coupons = programmes
+        .ofFile(uploadid)
+        .filter(({ couponid }) => programmes.areAvailable(accountIn(call), [couponid]));
     // A file from the phone belongs to no patient record.
     Object.assign(section, changes.source === 'custom' && { token: undefined }, changes);
     return answer(call, 'done');

@@ -10,6 +10,7 @@ import { addressBook } from '../addressBook/addressBook.ts';
 import { files } from '../files/files.ts';
 import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
 import type { Family } from '../samplePatients/family.ts';
+import { programmes } from '../wallet/programmeCoupons.ts';
 import { orderDesk } from './desk.ts';
 import { type Kind, states, status } from './OrderBook.ts';
 import { itemOf } from './prices.ts';
@@ -74,11 +75,12 @@ export function addSamples(sandbox: Sandbox, { account, own }: Family): void {
     coupons: [
       {
         couponid: 'rehydration-sample',
+        programid: programmes.freeSample.programid,
         shortname: 'Free rehydration salts',
         couponimageurl: sandbox.use(files).sample('coupon.jpg'),
         status: 'availed_max',
         issuedate: iso(now - 21 * day),
-        expirydate: iso(now + 9 * day),
+        expirydate: iso(now - 7 * day),
         availmentdate: iso(now - 20 * day),
         availmentcode: '214',
         redemptioncode: 'K7D2M',

@@ -14,7 +14,7 @@ import { records } from '../records/records.ts';
 const validity = 14 * 86_400_000;
 
 /** The app knows programmes by these ids. */
-const programmes = {
+export const programmes = {
   freeSample: { programid: '60ace280561db2b10b21a08d', shortname: 'Free Losartan sample', coupontype: 'default' },
   weight: { programid: '646e1989f12476befeccb52f', shortname: '20% off your next pen', coupontype: 'default' },
   sensor: { programid: '64955dffa01dccef1b315d33', shortname: 'Glucose sensor programme', coupontype: 'programinvite' },

@@ -85,6 +85,7 @@ it('asks before a file with other coupons replaces a prescription', async () => 
   await press('Yes, Proceed');
   await showsRoute('Pharmacy/Basket', { prescriptionID: id });
   expect((await basket()).prescriptions).toMatchObject([{ uploadid }]);
+  await screen.findByRole('checkbox', { name: 'Free Losartan sample', checked: true });
 });
 
 const photo = (size: number) => ({ uri: 'data:image/jpeg;base64,/9j/4A==', name: 'a.JPG', type: 'image/jpeg', size });
