@@ -36,6 +36,8 @@ const open = () =>
     </AppFrame>,
   );
 
+afterEach(() => control.delete('/faults'));
+
 it('goes on when the patient opens another screen with appointments meanwhile', async () => {
   await signIn();
   await control.fault({ path: `${lists}/`, delay: 400, times: 99 });
