@@ -10,7 +10,7 @@ config.resolver.sourceExts = [...config.resolver.sourceExts, 'svg'];
 // The file tells why.
 config.resolver.resolveRequest = (context, name, platform) =>
   platform === 'web' && name === './utils/measureLayout' && context.originModulePath.includes('flash-list')
-    ? { type: 'sourceFile', filePath: require.resolve('./src/platform/listSizes.ts') }
+    ? { type: 'sourceFile', filePath: require.resolve('./src/platform/views/listSizes.ts') }
     : context.resolveRequest(context, name, platform);
 
 // A phone's bundle holds its settings, so a missing one has to end the bundling. The web build gets them from its page.

@@ -4,8 +4,8 @@ import { store } from '@/core/store/store';
 import { getBabies } from '@/modules/healthRecords/babies/babies';
 import { selectBaby } from '@/modules/healthRecords/babies/selection';
 import { BabyBookService } from '@/modules/healthRecords/service';
+import { _getValidTokens } from '@/modules/queueTokens/records/validTokens';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
-import { _getValidTokens } from '@/modules/queueTokens/validTokens';
 
 import { signIn } from './signIn';
 

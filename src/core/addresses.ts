@@ -1,4 +1,4 @@
-import { systemName } from '@/platform/device';
+import { systemName } from '@/platform/device/device';
 
 import { toObjectEnum } from './values';
 

@@ -1,4 +1,4 @@
-import { givenSettings } from '@/platform/givenSettings';
+import { givenSettings } from '@/platform/device/givenSettings';
 
 import { checkSettings } from './settings';
 

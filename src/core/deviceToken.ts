@@ -1,5 +1,5 @@
-import { hasGoogleServices } from '@/platform/device';
-import { deletePushToken, getPushPermission, getPushToken } from '@/platform/push';
+import { hasGoogleServices } from '@/platform/device/device';
+import { deletePushToken, getPushPermission, getPushToken } from '@/platform/notifications/push';
 import { openStorage } from '@/platform/storage';
 
 import { wait } from './hooks/waits';

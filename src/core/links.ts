@@ -1,4 +1,4 @@
-import { canOpenLink, openLink } from '@/platform/links';
+import { canOpenLink, openLink } from '@/platform/web/links';
 
 import { type AddressConfig, isAllowedAddress, pageOf, parseURL } from './addresses';
 import { logCrash, logEvent } from './logging/logging';

@@ -1,6 +1,6 @@
-import { systemName } from '@/platform/device';
-import { checkPermission, requestPermission } from '@/platform/permissions';
-import type { Permission, PermissionStatus } from '@/platform/permissions.types';
+import { systemName } from '@/platform/device/device';
+import { checkPermission, requestPermission } from '@/platform/device/permissions';
+import type { Permission, PermissionStatus } from '@/platform/device/permissions.types';
 
 import { wait } from './hooks/waits';
 

@@ -1,14 +1,14 @@
 import { EventsList } from '@/modules/appointments/eventsListSlice';
 import { Call } from '@/modules/calls/slice';
-import { installedVersion } from '@/platform/device';
-import { isReviewAvailable, requestReview } from '@/platform/storeReview';
+import { installedVersion } from '@/platform/device/device';
+import { isReviewAvailable, requestReview } from '@/platform/releases/storeReview';
 
 import { System } from './slices/system';
 import type { Action } from './store/reducerOf';
 import { store } from './store/store';
 import { shouldPromptStoreReview } from './storeReview';
 
-jest.mock('@/platform/storeReview', () => ({ isReviewAvailable: jest.fn(), requestReview: jest.fn() }));
+jest.mock('@/platform/releases/storeReview', () => ({ isReviewAvailable: jest.fn(), requestReview: jest.fn() }));
 
 const visitToday = (status: 'Queued' | 'Complete') => EventsList.multipleToken__addToAll({ A: { now: { status } } });
 

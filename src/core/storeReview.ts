@@ -1,5 +1,5 @@
-import { installedVersion } from '@/platform/device';
-import { isReviewAvailable, requestReview } from '@/platform/storeReview';
+import { installedVersion } from '@/platform/device/device';
+import { isReviewAvailable, requestReview } from '@/platform/releases/storeReview';
 
 import { hasPendingOrActiveCall } from './navigation/callRecord';
 import { System } from './slices/system';

@@ -1,4 +1,4 @@
-import { getRandomValues } from '@/platform/random';
+import { getRandomValues } from '@/platform/device/random';
 
 /** A new random identifier (version 4). */
 export function uuid(): string {

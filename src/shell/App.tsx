@@ -2,7 +2,7 @@ import { StatusBar } from 'expo-status-bar';
 
 import { logCrash } from '@/core/logging/logging';
 import { persistor } from '@/core/store/store';
-import { onBackgroundMessage } from '@/platform/push';
+import { onBackgroundMessage } from '@/platform/notifications/push';
 
 import { DebugModeButton } from './debug/DebugModeButton';
 import { Renderless__DynamicLinks } from './links/Renderless__DynamicLinks';

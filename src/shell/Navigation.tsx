@@ -1,4 +1,4 @@
-import '@/platform/backKey';
+import '@/platform/input/backKey';
 
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { type ReactNode, useEffect } from 'react';

@@ -20,7 +20,7 @@ import { AnalyticsTEMPProvider } from '@/modules/healthRecords/analytics/Analyti
 import { Renderless__DummyChat } from '@/modules/messaging/announcements';
 import { OnDemandContextProvider } from '@/modules/onDemand/available/OnDemandContextProvider';
 import { SocketProvider } from '@/modules/realtime/SocketProvider';
-import { SecondTapGuard } from '@/platform/secondTap';
+import { SecondTapGuard } from '@/platform/input/secondTap';
 
 import { AccountChecker } from './account/AccountChecker';
 import { DataProvidersContainer } from './DataProvidersContainer';

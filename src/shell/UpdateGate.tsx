@@ -3,8 +3,8 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { CentredScreen } from '@/components/layout/CentredScreen';
 import { Text } from '@/components/text/StyledText';
-import { useUpdateState } from '@/platform/updates';
-import type { UpdateState } from '@/platform/updates.types';
+import { useUpdateState } from '@/platform/releases/updates';
+import type { UpdateState } from '@/platform/releases/updates.types';
 
 /** Shows how far a newer app has loaded while that holds up this one. */
 export function UpdateGate({ children }: { children: ReactNode }) {

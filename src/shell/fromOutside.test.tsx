@@ -7,12 +7,12 @@ import { navigationRef } from '@/core/navigation/references';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { AccountLogout } from '@/modules/accounts/signOut';
-import { getOpeningLink } from '@/platform/links';
+import { getOpeningLink } from '@/platform/web/links';
 
 import { App } from './App';
 
-jest.mock('@/platform/links', () => ({
-  ...jest.requireActual('@/platform/links'),
+jest.mock('@/platform/web/links', () => ({
+  ...jest.requireActual('@/platform/web/links'),
   getOpeningLink: jest.fn(async () => null),
 }));
 

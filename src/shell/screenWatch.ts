@@ -3,8 +3,8 @@ import { Keyboard } from 'react-native';
 
 import { screenTracker } from '@/core/logging/logging';
 import { navigationRef, routeNameRef } from '@/core/navigation/references';
-import { focused } from '@/platform/focus';
-import { setSessionScreen, startSessionAnalytics } from '@/platform/sessionAnalytics';
+import { focused } from '@/platform/input/focus';
+import { setSessionScreen, startSessionAnalytics } from '@/platform/reports/sessionAnalytics';
 
 /** The first screen is recorded once it has settled. */
 const firstDelay = 1500;

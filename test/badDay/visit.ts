@@ -10,8 +10,8 @@ import { storage } from '@/core/storage';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { type RootState, rootReducer } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
+import { _getValidTokens } from '@/modules/queueTokens/records/validTokens';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
-import { _getValidTokens } from '@/modules/queueTokens/validTokens';
 
 import { isBusy, pass, texts } from './patient';
 import type { Row } from './rows';

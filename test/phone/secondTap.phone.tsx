@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { noteScreenChange, SecondTapGuard } from '@/platform/secondTap';
+import { noteScreenChange, SecondTapGuard } from '@/platform/input/secondTap';
 
 let now = 0;
 

@@ -1,4 +1,4 @@
-import type { LocalNotification } from '../../../src/platform/localNotifications.types.ts';
+import type { LocalNotification } from '../../../src/platform/notifications/localNotifications.types.ts';
 
 export type PhoneEvent = { kind: 'message' | 'openedMessage' | 'token' | 'notification' | 'link'; value: unknown };
 

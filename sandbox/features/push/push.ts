@@ -1,4 +1,4 @@
-import type { PushMessage } from '../../../src/platform/push.types.ts';
+import type { PushMessage } from '../../../src/platform/notifications/push.types.ts';
 import { refusal } from '../../answers.ts';
 import { fieldsOf, textsOf } from '../../fields.ts';
 import type { Sandbox } from '../../sandbox.ts';

@@ -1,4 +1,4 @@
-import '@/platform/keys';
+import '@/platform/input/keys';
 
 import { createContext, useContext } from 'react';
 import { type Insets, type Role, View } from 'react-native';

@@ -3,8 +3,8 @@ import { Modal, type ModalProps, View, type ViewProps } from 'react-native';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useInFront } from '@/core/hooks/useInFront';
-import { focused, giveFocusBack, holdFocus, nameByContent } from '@/platform/focus';
-import { noteScreenChange } from '@/platform/secondTap';
+import { focused, giveFocusBack, holdFocus, nameByContent } from '@/platform/input/focus';
+import { noteScreenChange } from '@/platform/input/secondTap';
 
 type DialogProps = ViewProps & {
   /** What a screen reader calls it; the first heading inside by default. */

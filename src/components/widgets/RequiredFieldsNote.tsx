@@ -1,5 +1,5 @@
 import { Language } from '@/texts/Language';
 
-import { Note } from './Note';
+import { Note } from './notes/Note';
 
 export const RequiredFieldsNote = () => <Note textString={Language.get('txt133')} />;

@@ -4,7 +4,7 @@ import { useState } from 'react';
 
 import { settings } from '@/core/config';
 
-import { DoctorAvatar } from './DoctorAvatar';
+import { DoctorAvatar } from './avatars/DoctorAvatar';
 import { TabMenu } from './TabMenu';
 
 const picture = (container: HTMLElement) => container.querySelector('img')?.getAttribute('src') ?? null;

@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 
 import { appConfig, appVersions } from '@/core/config';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { updateChannel } from '@/platform/updates';
+import { updateChannel } from '@/platform/releases/updates';
 
 import { FeatureFlagsCache } from './FeatureFlagsCache';
 

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { onBackKey } from '@/platform/backKey';
+import { onBackKey } from '@/platform/input/backKey';
 
 import { useInFront } from './useInFront';
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { getPushPermission } from '@/platform/push';
+import { getPushPermission } from '@/platform/notifications/push';
 
 import { afterInteractions } from './afterInteractions';
 import { useAppActive } from './useForeground';

@@ -7,7 +7,7 @@ import {
   TextInput,
 } from 'react-native';
 
-import { isKeyboardShown, onKeyboard } from '@/platform/keyboard';
+import { isKeyboardShown, onKeyboard } from '@/platform/input/keyboard';
 
 type Options = { scrollViewNode: RefObject<ComponentRef<typeof ScrollView> | null>; offsetPadding?: number };
 

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Dialog } from '@/components/modal/Dialog';
 import { Theme } from '@/components/theme/Theme';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { columnLeft } from '@/platform/column';
+import { columnLeft } from '@/platform/views/column';
 
 import type { FocusedTooltip } from './TooltipViewProvider';
 

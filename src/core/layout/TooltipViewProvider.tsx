@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useState } from 'react';
 
-import { Covered } from '@/platform/Covered';
+import { Covered } from '@/platform/views/Covered';
 
 import { FocusLayer } from './FocusLayer';
 

@@ -2,8 +2,8 @@ import { appVersions } from '@/core/config';
 import { instantText } from '@/core/dates/instants';
 import { Debug } from '@/core/slices/debug';
 import { store } from '@/core/store/store';
-import { sendEvent, sendScreenView } from '@/platform/analytics';
-import { logLine, recordError } from '@/platform/crashReports';
+import { sendEvent, sendScreenView } from '@/platform/reports/analytics';
+import { logLine, recordError } from '@/platform/reports/crashReports';
 
 import { crashError, crashLines, isExpected } from './crashReport';
 import { redactedText, withoutQueries } from './redact';

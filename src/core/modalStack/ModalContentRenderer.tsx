@@ -2,7 +2,7 @@ import { useState, useSyncExternalStore } from 'react';
 import { KeyboardAvoidingView, Platform, StyleSheet } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
-import { Fading } from '@/components/widgets/Fading';
+import { Fading } from '@/components/widgets/motion/Fading';
 
 import { useBackKey } from '../hooks/useBackKey';
 import type { OpenModals } from './createModalStack';

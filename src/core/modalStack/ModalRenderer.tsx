@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Dialog } from '@/components/modal/Dialog';
-import { Fading } from '@/components/widgets/Fading';
+import { Fading } from '@/components/widgets/motion/Fading';
 
 import { useModal } from './contexts';
 import type { ModalRendererProps } from './types';

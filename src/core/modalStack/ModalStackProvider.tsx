@@ -1,6 +1,6 @@
 import { type ReactNode, type Ref, useImperativeHandle, useState, useSyncExternalStore } from 'react';
 
-import { Covered } from '@/platform/Covered';
+import { Covered } from '@/platform/views/Covered';
 
 import { useMounted } from '../hooks/useMounted';
 import { ModalStack } from './contexts';

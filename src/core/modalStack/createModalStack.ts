@@ -1,4 +1,4 @@
-import { takeFocus } from '@/platform/focus';
+import { takeFocus } from '@/platform/input/focus';
 
 import { type ContextStore, HeldValue } from '../contextStore';
 import type { AnyModal, ModalController, ModalEntry, ModalInput } from './types';

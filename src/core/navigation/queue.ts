@@ -4,7 +4,7 @@ import { Platform } from 'react-native';
 import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { Navigation } from '@/core/slices/navigation';
 import { store } from '@/core/store/store';
-import { closeBrowserTab } from '@/platform/browserTab';
+import { closeBrowserTab } from '@/platform/web/browserTab';
 
 import { openTab, type TabName } from './openTab';
 import { getActiveCall } from './queueCalls';

@@ -1,8 +1,8 @@
 import { type ComponentRef, type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { focusOn } from '@/platform/focus';
-import { noteScreenChange } from '@/platform/secondTap';
+import { focusOn } from '@/platform/input/focus';
+import { noteScreenChange } from '@/platform/input/secondTap';
 
 import { useInFront } from '../hooks/useInFront';
 

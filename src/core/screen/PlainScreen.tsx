@@ -4,7 +4,7 @@ import { type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Theme } from '@/components/theme/Theme';
-import { noteScreenChange } from '@/platform/secondTap';
+import { noteScreenChange } from '@/platform/input/secondTap';
 
 import { ModalStackProvider } from '../modalStack/ModalStackProvider';
 import { SnackbarConsumer } from '../snackbar/SnackbarConsumer';

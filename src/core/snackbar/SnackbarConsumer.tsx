@@ -2,7 +2,7 @@ import { type ComponentType, type ReactNode, useContext, useEffect, useId, useSt
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
-import { Fading } from '@/components/widgets/Fading';
+import { Fading } from '@/components/widgets/motion/Fading';
 
 import { useInFront } from '../hooks/useInFront';
 import { SnackBar } from './SnackBar';

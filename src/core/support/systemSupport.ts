@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 
 import { toInstant } from '@/core/dates/instants';
-import { systemName, systemVersion } from '@/platform/device';
+import { systemName, systemVersion } from '@/platform/device/device';
 
 /** A phone's system: the API level on Android, the version with one decimal on iOS. */
 export type PhoneSystem = { name: 'android' | 'ios'; version: number };

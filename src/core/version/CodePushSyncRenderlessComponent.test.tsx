@@ -1,10 +1,10 @@
 import { openScreen } from '@test/openScreen';
 
-import { RemoteUpdaterSync } from '@/platform/updates';
+import { RemoteUpdaterSync } from '@/platform/releases/updates';
 
 import { CodePushSyncRenderlessComponent } from './CodePushSyncRenderlessComponent';
 
-jest.mock('@/platform/updates', () => ({ RemoteUpdaterSync: jest.fn(() => Promise.reject()) }));
+jest.mock('@/platform/releases/updates', () => ({ RemoteUpdaterSync: jest.fn(() => Promise.reject()) }));
 
 it('looks for a newer app when its screen opens, at most every 30 seconds', () => {
   const open = () => openScreen([{ name: 'Home', getComponent: () => CodePushSyncRenderlessComponent }]).unmount();

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { useAppActive } from '@/core/hooks/useForeground';
 import { useIsScreenFocused } from '@/core/screen/useIsScreenFocused';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { RemoteUpdaterSync } from '@/platform/updates';
+import { RemoteUpdaterSync } from '@/platform/releases/updates';
 
 const shortestPause = 30_000;
 let lastSync = Number.NEGATIVE_INFINITY;

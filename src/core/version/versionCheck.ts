@@ -7,7 +7,7 @@ import { number, recordOf } from '@/core/requests/shapes';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { toObjectEnum } from '@/core/values';
-import { checkStore, openStorePage } from '@/platform/storeListing';
+import { checkStore, openStorePage } from '@/platform/releases/storeListing';
 
 /** What came of a check. */
 const VERSION_CHECK_STATES = toObjectEnum(['CHECKING', 'OUTDATED', 'NOINTERNET', 'OK', 'UNKNOWN']);

@@ -1,5 +1,5 @@
 import { appConfig, appVersions } from '@/core/config';
-import { installedVersion, systemName } from '@/platform/device';
+import { installedVersion, systemName } from '@/platform/device/device';
 
 /** By how much the internal version grows with a release. */
 export const InternalAppVersionIncrementValue = { MAJOR: 50, MINOR: 5, PATCH: 1 } as const;

@@ -1,4 +1,4 @@
-import '@/components/widgets/Sheet';
+import '@/components/widgets/sheets/Sheet';
 
 import { control } from '@test/control';
 import { goTo, showsRoute } from '@test/openApp';
@@ -12,9 +12,12 @@ import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { selectBaby } from '@/modules/healthRecords/babies/selection';
 import { BabyBook } from '@/modules/healthRecords/babyBookSlice';
-import { sendEvent } from '@/platform/analytics';
+import { sendEvent } from '@/platform/reports/analytics';
 
-jest.mock('@/platform/analytics', () => ({ ...jest.requireActual('@/platform/analytics'), sendEvent: jest.fn() }));
+jest.mock('@/platform/reports/analytics', () => ({
+  ...jest.requireActual('@/platform/reports/analytics'),
+  sendEvent: jest.fn(),
+}));
 
 const events = (start: string) => jest.mocked(sendEvent).mock.calls.filter(([name]) => name.startsWith(start));
 const logs = (name: string, ...each: object[]) =>

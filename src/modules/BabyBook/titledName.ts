@@ -1,4 +1,4 @@
-import { doctorNameCreator } from '@/modules/queueTokens/doctorName';
+import { doctorNameCreator } from '@/modules/queueTokens/people/doctorName';
 import type { Doctor } from '@/modules/queueTokens/types';
 
 export const titledName = (doctor?: Doctor): string =>

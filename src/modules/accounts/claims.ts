@@ -5,7 +5,7 @@ import { _post } from '@/core/requests/requests';
 import type { RequestOptions } from '@/core/requests/send';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
-import { getUnverfiedTokensArrPK } from '@/modules/queueTokens/validTokens';
+import { getUnverfiedTokensArrPK } from '@/modules/queueTokens/records/validTokens';
 
 import { LOGCRASH_TAGS, RESULT_CLAIM_COMMON, RESULT_CLAIM_VERIFY } from './constants';
 import { ENDPOINTS } from './endpoints';

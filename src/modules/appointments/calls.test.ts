@@ -5,7 +5,7 @@ import { waitFor } from '@testing-library/react';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
-import { sendEvent } from '@/platform/analytics';
+import { sendEvent } from '@/platform/reports/analytics';
 
 import { getBlockedDatesByDoctorTag } from './blockedDates';
 import {
@@ -28,7 +28,7 @@ import {
 import { fetchNewRequests } from './lists';
 import { getAppointmentInfo, submitLOAData, verifyLOA } from './requestInfo';
 
-jest.mock('@/platform/analytics', () => ({ sendEvent: jest.fn() }));
+jest.mock('@/platform/reports/analytics', () => ({ sendEvent: jest.fn() }));
 
 const now = '2031-05-01T04:00:00.000Z';
 /** When Monday begins in the Philippines. */

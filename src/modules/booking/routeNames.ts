@@ -2,7 +2,7 @@ import type { OpenRoute } from '@/core/navigation/returnTo';
 import type { LOAResponseTypes } from '@/modules/appointments/resultCodes';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import type { BookingExtras, ConsultType } from '@/modules/doctors/booking';
-import type { AnyPerson } from '@/modules/queueTokens/userMaker';
+import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 export const ScreenNames = {
   HMOPartnersList: 'Modal__HMOPartnersList',

@@ -8,8 +8,8 @@ import type { CustomItem } from '@/modules/forms/items/custom';
 import type { FormItem, FormItems, ItemProps } from '@/modules/forms/types';
 import type { ODSession } from '@/modules/onDemand/sessions';
 import type { PartnerRecord } from '@/modules/orders/partners/replies';
+import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import type { Clinic, DoctorDetails } from '@/modules/queueTokens/types';
-import type { AnyPerson } from '@/modules/queueTokens/userMaker';
 
 import type { ErrorType, HealthCardOptions } from './constants';
 import type { FormConfiguration } from './form/configuration';

@@ -7,7 +7,7 @@ import type { Source } from '@/core/navigation/queueEntry';
 import { routeNameRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
 import { validRecordOf } from '@/modules/accounts/validRecord';
-import { RemoteUpdaterRestartLock } from '@/platform/updates';
+import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
 
 import { callEvent } from './events';
 import { ScreenNames } from './routeNames';

@@ -8,11 +8,11 @@ import userEvent from '@testing-library/user-event';
 import { hasNoActiveCall } from '@/core/navigation/queueCalls';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
+import { startRingtone, stopRingtone } from '@/platform/call/sound';
 import type { RoomHandle, RoomProps } from '@/platform/call/twilio.types';
-import { startRingtone, stopRingtone } from '@/platform/sound';
 
-jest.mock('@/platform/sound');
-jest.mock('@/platform/permissions', () => ({ checkPermission: async () => 'granted' }));
+jest.mock('@/platform/call/sound');
+jest.mock('@/platform/device/permissions', () => ({ checkPermission: async () => 'granted' }));
 
 /** The video service: `events` are there for as long as it holds camera and microphone. */
 const mockRoom: { events?: RoomProps; refusal?: { error?: string } } = {};

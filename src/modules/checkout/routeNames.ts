@@ -1,7 +1,7 @@
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
 import { type AttachParams, ScreenNames } from '@/modules/pharmacy/routeNames';
 import type { IdSet } from '@/modules/profiles/slice';
-import type { PickedFile } from '@/platform/pickers.types';
+import type { PickedFile } from '@/platform/pictures/pickers.types';
 
 export type ChosenFile = Partial<PickedFile> & { path?: string };
 type PreviewParams = AttachParams & { data?: ChosenFile; extension?: string; filesArray?: ChosenFile[] };

@@ -3,8 +3,8 @@ import { useMemo } from 'react';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { namesCombiner } from '@/core/text';
 import { EMPTY_VALUES } from '@/core/values';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
-import { userMaker } from '@/modules/queueTokens/userMaker';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import type { Statuses } from './constants';
 import type { Consultation, ConsultedDoctor } from './types';

@@ -1,6 +1,6 @@
 import type { OpenRoute } from '@/core/navigation/returnTo';
 import type { UnclaimedRecord } from '@/modules/appointmentConfirmations/replies';
-import type { AnyPerson } from '@/modules/queueTokens/userMaker';
+import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import type { Consultation, ConsultedDoctor } from './types';
 

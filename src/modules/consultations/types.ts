@@ -1,7 +1,7 @@
 import type { CallRecord } from '@/core/navigation/callRecord';
 import type { AppointmentRecord } from '@/modules/appointments/types';
+import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import type { Clinic } from '@/modules/queueTokens/types';
-import type { AnyPerson } from '@/modules/queueTokens/userMaker';
 
 /** A request, an appointment or an invitation, with what the booking form and the list of calls add to one. */
 export type Consultation = AppointmentRecord & {

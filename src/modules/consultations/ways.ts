@@ -1,6 +1,6 @@
 import type { CallRecord } from '@/core/navigation/callRecord';
 import { navigationRef } from '@/core/navigation/references';
-import type { AnyPerson } from '@/modules/queueTokens/userMaker';
+import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { requestIdOf, tokenOf } from './readers';
 import { type ConsultationDetailsParams, ScreenNames } from './routeNames';

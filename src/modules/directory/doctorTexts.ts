@@ -1,4 +1,4 @@
-import { fixDoctorImageURL } from '@/components/widgets/fixDoctorImageURL';
+import { fixDoctorImageURL } from '@/components/widgets/avatars/fixDoctorImageURL';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat, timeFormat } from '@/core/dates/patterns';
 import { philToday } from '@/core/dates/philippineTime';

@@ -2,7 +2,7 @@ import { inTurns } from '@/core/inTurns';
 import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
-import { hasSpecificToken } from '@/modules/queueTokens/validTokens';
+import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 
 import { GetFiles } from './cloud/GetFiles';
 import { ENDPOINTS } from './endpoints';

@@ -1,5 +1,5 @@
 import type { TokenObject } from '@/core/tokenObject';
-import type { AnyPerson } from '@/modules/queueTokens/userMaker';
+import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 export const ScreenNames = {
   ChatScreen: 'Flow__Chat/ChatScreen',

@@ -1,5 +1,5 @@
 import { tellSuccess } from '@/core/snackbar/tell';
-import { copyText } from '@/platform/clipboard';
+import { copyText } from '@/platform/sharing/clipboard';
 
 /** Copies a text, and says so if it has worked. */
 export async function copyAndTell(text: string, message: string): Promise<void> {

@@ -4,7 +4,7 @@ import { reported } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
 import { doneReply } from '@/core/requests/results';
 import { type Callbacks, settle } from '@/core/requests/settle';
-import { deviceDetails } from '@/platform/device';
+import { deviceDetails } from '@/platform/device/device';
 
 import { ENDPOINTS, LOGCRASH_TAGS } from './endpoints';
 import type { OrderToken } from './service';

@@ -1,5 +1,5 @@
 import { Headings } from '@/components/text/Headings';
-import { Note } from '@/components/widgets/Note';
+import { Note } from '@/components/widgets/notes/Note';
 import { settings } from '@/core/config';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';

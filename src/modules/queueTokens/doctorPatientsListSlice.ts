@@ -4,7 +4,7 @@ import type { Account } from '@/modules/accounts/slice';
 import type { Booking } from '@/modules/directory/slice';
 import type { Bill } from '@/modules/transactions/replies';
 
-import { withBatch, withDetails, withoutRecord } from './storedRecords';
+import { withBatch, withDetails, withoutRecord } from './records/storedRecords';
 import type { Bills, Doctor, DoctorPatientsListState, Patient, TokenDetails, UnverifiedToken } from './types';
 
 const now = () => new Date().toISOString();

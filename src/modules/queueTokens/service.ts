@@ -11,8 +11,8 @@ import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 
-import { doctorNameCreator } from './doctorName';
 import { ENDPOINTS } from './endpoints';
+import { doctorNameCreator } from './people/doctorName';
 import { type doctor, doctorReply, tokenDetailsReply } from './replies';
 import type { DoctorDetails, TokenDetails, TokenEntry } from './types';
 

@@ -1,7 +1,7 @@
 import type { UploadConfig } from '@/modules/files/cloud/types';
 import type { CloudFileType } from '@/modules/files/kinds';
 import type { FileRecord } from '@/modules/files/replies';
-import type { PickedFile } from '@/platform/pickers.types';
+import type { PickedFile } from '@/platform/pictures/pickers.types';
 
 import type { SelectorRequest } from './answerCaller';
 import type { Option } from './media/constants';

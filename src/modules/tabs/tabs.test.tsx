@@ -16,10 +16,10 @@ import { FetchAccountDetails } from '@/modules/accounts/details';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
 import { HMODirect } from '@/modules/HMODirect/slice';
 import { Unread } from '@/modules/messaging/unreadSlice';
-import * as updates from '@/platform/updates';
+import * as updates from '@/platform/releases/updates';
 
-jest.mock('@/platform/updates', () => ({
-  ...jest.requireActual('@/platform/updates'),
+jest.mock('@/platform/releases/updates', () => ({
+  ...jest.requireActual('@/platform/releases/updates'),
   RemoteUpdaterCheck: jest.fn(),
   RemoteUpdaterSync: jest.fn(async () => {}),
 }));

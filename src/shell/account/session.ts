@@ -10,8 +10,8 @@ import { LOGOUT_STATUS } from '@/modules/accounts/constants';
 import { AccountLogout } from '@/modules/accounts/signOut';
 import { Account } from '@/modules/accounts/slice';
 import { forgetLocalFiles } from '@/modules/files/local/localFiles';
-import { cancelAllNotifications } from '@/platform/localNotifications';
-import { setSessionTag, setSessionUser, startNewSession } from '@/platform/sessionAnalytics';
+import { cancelAllNotifications } from '@/platform/notifications/localNotifications';
+import { setSessionTag, setSessionUser, startNewSession } from '@/platform/reports/sessionAnalytics';
 
 import { registerFCMToAccount } from '../notifications/registerFCMToAccount';
 

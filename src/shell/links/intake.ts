@@ -1,6 +1,6 @@
 import { logCrash } from '@/core/logging/logging';
 import { linkFollower } from '@/core/navigation/references';
-import { finalAddressOf, getOpeningLink, onLink } from '@/platform/links';
+import { finalAddressOf, getOpeningLink, onLink } from '@/platform/web/links';
 
 import { openingNotification } from '../opening';
 import { followLink } from './followLink';

@@ -3,7 +3,7 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { openNotificationSettings } from '@/platform/permissions';
+import { openNotificationSettings } from '@/platform/device/permissions';
 
 export function PushNotificationsEnable() {
   return (

@@ -2,9 +2,9 @@ import { createContext, type ReactNode, useEffect, useState } from 'react';
 
 import { refreshFCMToken } from '@/core/deviceToken';
 import { store } from '@/core/store/store';
-import { getOpeningNotification } from '@/platform/localNotifications';
-import { getOpeningMessage } from '@/platform/push';
-import type { PushData } from '@/platform/push.types';
+import { getOpeningNotification } from '@/platform/notifications/localNotifications';
+import { getOpeningMessage } from '@/platform/notifications/push';
+import type { PushData } from '@/platform/notifications/push.types';
 
 type Opening = { data?: PushData } | null;
 

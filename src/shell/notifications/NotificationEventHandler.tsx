@@ -1,8 +1,8 @@
 import { useContext, useEffect } from 'react';
 
 import { afterInteractions } from '@/core/hooks/afterInteractions';
-import { onNotificationEvent } from '@/platform/localNotifications';
-import { onPushMessage, onPushOpened } from '@/platform/push';
+import { onNotificationEvent } from '@/platform/notifications/localNotifications';
+import { onPushMessage, onPushOpened } from '@/platform/notifications/push';
 
 import { openingNotification } from '../opening';
 import { displayNotification } from './displayNotification';

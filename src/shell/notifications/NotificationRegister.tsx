@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { useAppActive } from '@/core/hooks/useForeground';
 import { useHasNotifPermission } from '@/core/hooks/useHasNotifPermission';
-import { onPushToken, registerDevice } from '@/platform/push';
+import { onPushToken, registerDevice } from '@/platform/notifications/push';
 
 import { registerFCMToAccount } from './registerFCMToAccount';
 

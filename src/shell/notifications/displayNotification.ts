@@ -1,9 +1,9 @@
 import { GetAccessToken } from '@/core/requests/account';
 import { optional, recordOf, text } from '@/core/requests/shapes';
-import { systemName } from '@/platform/device';
-import { createChannel, showNotification } from '@/platform/localNotifications';
-import { checkPermission, requestPermission } from '@/platform/permissions';
-import type { PushMessage } from '@/platform/push.types';
+import { systemName } from '@/platform/device/device';
+import { checkPermission, requestPermission } from '@/platform/device/permissions';
+import { createChannel, showNotification } from '@/platform/notifications/localNotifications';
+import type { PushMessage } from '@/platform/notifications/push.types';
 
 const channel = { id: 'Tessaline', name: 'Tessaline', description: 'Tessaline by Brevimond' };
 const readWords = recordOf({ title: optional(text), body: optional(text) });

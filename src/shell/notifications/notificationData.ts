@@ -1,5 +1,5 @@
 import { or, tableOf, text } from '@/core/requests/shapes';
-import type { PushData } from '@/platform/push.types';
+import type { PushData } from '@/platform/notifications/push.types';
 
 import { hasSoundIDs } from '../ids';
 

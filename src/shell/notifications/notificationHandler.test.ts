@@ -8,7 +8,7 @@ import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { Account } from '@/modules/accounts/slice';
 import { Call } from '@/modules/calls/slice';
-import type { PushData } from '@/platform/push.types';
+import type { PushData } from '@/platform/notifications/push.types';
 
 import { notifeeEventHandler, notificationHandler } from './notificationHandler';
 

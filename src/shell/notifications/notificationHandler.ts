@@ -4,10 +4,10 @@ import { enqueue } from '@/core/navigation/queue';
 import { getActiveCall } from '@/core/navigation/queueCalls';
 import { GetAccessToken } from '@/core/requests/account';
 import { ownValue } from '@/core/values';
-import { hasSpecificToken } from '@/modules/queueTokens/validTokens';
-import { cancelNotification } from '@/platform/localNotifications';
-import type { LocalNotificationEvent } from '@/platform/localNotifications.types';
-import type { PushData } from '@/platform/push.types';
+import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
+import { cancelNotification } from '@/platform/notifications/localNotifications';
+import type { LocalNotificationEvent } from '@/platform/notifications/localNotifications.types';
+import type { PushData } from '@/platform/notifications/push.types';
 
 import { readNotification, typeOf } from './notificationData';
 import { notificationTypes } from './notificationTypes';

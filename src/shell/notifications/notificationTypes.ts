@@ -9,7 +9,7 @@ import { processCall } from '@/modules/calls/CallService';
 import { findSurveyPrompt } from '@/modules/feedback/prompts';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 import { orderChatScreen } from '@/modules/orders/routeNames';
-import type { PushData } from '@/platform/push.types';
+import type { PushData } from '@/platform/notifications/push.types';
 
 import { loyaltyPoints, PN__ApptConfirmationIntermediary, PN__BabyBookDashboard, requestChat } from '../entries';
 import { findLinkEntry } from '../links/deepLinks';

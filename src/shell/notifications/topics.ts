@@ -2,8 +2,8 @@ import { getToken } from '@/core/deviceToken';
 import { logCrash } from '@/core/logging/logging';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
-import { systemName, systemVersion } from '@/platform/device';
-import { getPushPermission, subscribeToTopic, unsubscribeFromTopic } from '@/platform/push';
+import { systemName, systemVersion } from '@/platform/device/device';
+import { getPushPermission, subscribeToTopic, unsubscribeFromTopic } from '@/platform/notifications/push';
 
 /** Makes the phone receive what is sent to everybody with its system, or its version of the app. */
 export async function subscribeToTopics(): Promise<boolean> {

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { BusyScreen } from '@/components/busy/BusyScreen';
 import { Button } from '@/components/buttons/Button';
 import { CentredScreen } from '@/components/layout/CentredScreen';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 
 import { useAccountDeletion } from './useAccountDeletion';
 

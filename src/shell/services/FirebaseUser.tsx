@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { setAnalyticsUser } from '@/platform/analytics';
-import { setCrashUser } from '@/platform/crashReports';
+import { setAnalyticsUser } from '@/platform/reports/analytics';
+import { setCrashUser } from '@/platform/reports/crashReports';
 
 /** Tells analytics and crash reports who uses the app: the account, else the installation; draws nothing. */
 export function FirebaseUser() {

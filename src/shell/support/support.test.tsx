@@ -8,7 +8,10 @@ import { settings } from '@/core/config';
 
 import { App } from '../App';
 
-jest.mock('@/platform/device', () => ({ ...jest.requireActual('@/platform/device'), systemVersion: '25' }));
+jest.mock('@/platform/device/device', () => ({
+  ...jest.requireActual('@/platform/device/device'),
+  systemVersion: '25',
+}));
 
 it('warns on an old phone until its deadline', async () => {
   await signIn();

@@ -11,7 +11,7 @@ import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider
 import { SupportWarning } from '@/core/support/SupportWarning';
 import { openStore } from '@/core/version/versionCheck';
 import { getAppVersionString } from '@/core/version/versions';
-import { stopRingtone, stopVibration } from '@/platform/sound';
+import { stopRingtone, stopVibration } from '@/platform/call/sound';
 
 type Props = {
   /** No version of the app runs on this phone any more. */

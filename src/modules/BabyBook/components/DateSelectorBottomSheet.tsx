@@ -1,6 +1,6 @@
 import { type Ref, useState } from 'react';
 
-import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import type { DayId } from '@/modules/selectors/calendar/days';
 import { FlashCalendar } from '@/modules/selectors/calendar/FlashCalendar';
 

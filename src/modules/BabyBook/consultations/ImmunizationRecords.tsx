@@ -2,11 +2,11 @@ import Vaccine from '@tabler/icons/outline/vaccine.svg';
 import { FlatList, StyleSheet } from 'react-native';
 
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
-import { EmptyState } from '@/components/widgets/EmptyState';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { EmptyState } from '@/components/widgets/notes/EmptyState';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { ImmunizationCard } from './ImmunizationCard';
 import { useConsultationDetails } from './useConsultationDetails';

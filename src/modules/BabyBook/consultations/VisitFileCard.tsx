@@ -5,7 +5,7 @@ import { Theme } from '@/components/theme/Theme';
 import { TitleHeaders } from '@/modules/files/titles';
 import type { VisitFile } from '@/modules/healthRecords/replies';
 import { FileThumbnail } from '@/modules/messaging/bubbles/files/FileThumbnail';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import { outlined } from './looks';
 import { getPreviewText } from './texts';

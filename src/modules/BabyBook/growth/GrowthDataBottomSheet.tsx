@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useAppSelector } from '@/core/store/useAppSelector';

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { getAge } from '@/modules/healthRecords/babies/age';
 import type { Baby } from '@/modules/healthRecords/babies/babies';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';

@@ -1,4 +1,4 @@
-import '@/components/widgets/Sheet';
+import '@/components/widgets/sheets/Sheet';
 
 import { control } from '@test/control';
 import { showsRoute } from '@test/openApp';
@@ -16,7 +16,7 @@ import { BabyBookService } from '@/modules/healthRecords/service';
 import { saveToAlbum } from '@/platform/files/keep';
 import { SavingRefused } from '@/platform/files/types';
 
-jest.mock('@/platform/screenshot', () => ({ captureView: async () => 'data:image/png;base64,AAAA' }));
+jest.mock('@/platform/sharing/screenshot', () => ({ captureView: async () => 'data:image/png;base64,AAAA' }));
 jest.mock('@/platform/files/keep', () => ({ saveToAlbum: jest.fn() }));
 
 const charts = 'profile/growthcharts';

@@ -9,7 +9,7 @@ import { ChevronRight } from '@/components/icons/ChevronRight';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { instantNow } from '@/core/clock';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';

@@ -2,11 +2,11 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Platform } from 'react-native';
 
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { settings } from '@/core/config';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { PdfView } from '@/platform/pdf/PdfView';
-import { WebPage } from '@/platform/WebPage';
+import { WebPage } from '@/platform/web/WebPage';
 
 const title = 'Childhood Immunization Calendar';
 

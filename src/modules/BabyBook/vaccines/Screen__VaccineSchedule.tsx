@@ -6,14 +6,14 @@ import { FlatList, StyleSheet } from 'react-native';
 
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { Text } from '@/components/text/StyledText';
-import type { SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
-import { EmptyState } from '@/components/widgets/EmptyState';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { EmptyState } from '@/components/widgets/notes/EmptyState';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import type { SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import type { ModalController } from '@/core/modalStack/types';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { useOpeningPrompt } from '../feedback/useOpeningPrompt';
 import { ScreenNames } from '../routeNames';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { RadioSelection } from '@/components/inputs/RadioSelection';
 import { Text } from '@/components/text/StyledText';
-import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 
 import { SheetPage } from '../components/SheetPage';
 import { type SortMode, SortModes } from './constants';

@@ -15,7 +15,7 @@ import {
   getVaccineSum,
 } from '@/modules/healthRecords/vaccines/groupings';
 import { useImmunizations } from '@/modules/healthRecords/vaccines/useImmunizations';
-import { shareMessage } from '@/platform/share';
+import { shareMessage } from '@/platform/sharing/share';
 
 import type { SortMode } from './constants';
 

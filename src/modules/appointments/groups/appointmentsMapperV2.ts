@@ -1,7 +1,7 @@
 import type { RootState } from '@/core/store/rootReducer';
 import { namesCombiner } from '@/core/text';
 import type { TokenObject } from '@/core/tokenObject';
-import { isDoctorDeleted } from '@/modules/queueTokens/isDoctorDeleted';
+import { isDoctorDeleted } from '@/modules/queueTokens/people/isDoctorDeleted';
 
 import {
   AppointmentStatusToEventTypeMapper,

@@ -22,7 +22,7 @@ import {
   LOAVerifyResults,
 } from '@/modules/appointments/resultCodes';
 import { reserveOnDemandSession } from '@/modules/onDemand/service';
-import { tokenOfPatient } from '@/modules/queueTokens/patientKey';
+import { tokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 import { Language } from '@/texts/Language';
 
 import { isNewPatient, isOnline } from '../answers';

@@ -1,5 +1,5 @@
 import type { RootState } from '@/core/store/rootReducer';
-import { tokenOfPatient } from '@/modules/queueTokens/patientKey';
+import { tokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 import type { DoctorDetails } from '@/modules/queueTokens/types';
 
 import type { BookingParams } from '../routeNames';

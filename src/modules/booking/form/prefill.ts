@@ -4,7 +4,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { ConsultationTypes, PatientTypes } from '@/modules/appointments/constants';
 import type { AppointmentRecord, Invite } from '@/modules/appointments/types';
 import type { ConsultType } from '@/modules/doctors/booking';
-import { tokenOfPatient } from '@/modules/queueTokens/patientKey';
+import { tokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 
 import { preferredTimeKey } from '../answers';
 import { MAX_REASON_LENGTH, NEW_PATIENT } from '../constants';

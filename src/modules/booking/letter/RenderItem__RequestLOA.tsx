@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Headings } from '@/components/text/Headings';
-import { Note } from '@/components/widgets/Note';
+import { Note } from '@/components/widgets/notes/Note';
 import type { FormItems } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 

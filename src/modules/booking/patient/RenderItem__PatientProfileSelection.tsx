@@ -6,13 +6,13 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { BelowTheFold } from '@/components/layout/BelowTheFold';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Avatar } from '@/components/widgets/Avatar';
+import { Avatar } from '@/components/widgets/avatars/Avatar';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { InviteFeeType } from '@/modules/appointments/constants';
 import { FormComponent } from '@/modules/forms/FormComponent';
 import type { FormItem, FormItems } from '@/modules/forms/types';
+import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import type { PatientRecord } from '@/modules/queueTokens/types';
-import { userMaker } from '@/modules/queueTokens/userMaker';
 import { Language } from '@/texts/Language';
 
 import { clinicOf, isOnline } from '../answers';

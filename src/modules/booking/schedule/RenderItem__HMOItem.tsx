@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { ListSelection } from '@/components/inputs/ListSelection';
 import { Headings } from '@/components/text/Headings';
 import { Theme } from '@/components/theme/Theme';
-import { Note } from '@/components/widgets/Note';
+import { Note } from '@/components/widgets/notes/Note';
 import { ModalKeys } from '@/modules/modals/simpleAlert/constants';
 import { useAnswer } from '@/modules/selectors/useAnswer';
 import { Language } from '@/texts/Language';

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { RemoteUpdaterRestartLock } from '@/platform/updates';
+import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
 
 /** One call screen opens before the other has closed. */
 let open = 0;

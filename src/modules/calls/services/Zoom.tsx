@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useImperativeHandle, useState } from 'react'
 import { DeviceEventEmitter } from 'react-native';
 
 import { loadZoom } from '@/platform/call/zoom';
-import { systemName } from '@/platform/device';
+import { systemName } from '@/platform/device/device';
 
 import { patientID } from '../constants';
 import type { CallLayer, Adapter as Handle } from '../layer/CallLayer';

@@ -4,7 +4,7 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
-import { Looping } from '@/components/widgets/Looping';
+import { Looping } from '@/components/widgets/motion/Looping';
 
 import { CampaignIDThemeMapping, type WomensHealthID } from '../constants';
 import { openCampaign } from '../openCampaign';

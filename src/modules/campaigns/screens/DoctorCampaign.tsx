@@ -3,12 +3,12 @@ import { useCallback, useState } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
 import { useNativeDriver } from '@/platform/motion';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import type { BannerID } from '../constants';
 import { DoctorCampaignRenderItem } from './DoctorCampaignRenderItem';

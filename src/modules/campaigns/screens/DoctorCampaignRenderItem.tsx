@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { namesCombinerArgs, unbroken } from '@/core/text';
 import { ScreenNames } from '@/modules/directory/routeNames';
 import type { DirectoryDoctor, PreparedHit } from '@/modules/directory/types';

@@ -11,7 +11,7 @@ import { dayDateShortHandFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { EMPTY_VALUES } from '@/core/values';
 import { StackedProfileAvatar } from '@/modules/feedback/components/StackedProfileAvatar';
-import type { AnyPerson } from '@/modules/queueTokens/userMaker';
+import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { BottomConsultationButton } from '../nextAction/BottomConsultationButton';
 import { useActiveCalls, useClinicName, useDoctorUser, usePatientUser } from '../readers';

@@ -10,7 +10,7 @@ import { ColorIllustration } from '@/components/illustrations/ColorIllustration'
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Divider } from '@/components/widgets/Divider';
+import { Divider } from '@/components/widgets/dividers/Divider';
 import { Language } from '@/texts/Language';
 
 type Props = { hmo?: { name?: string; contactnumbers?: string[] } };

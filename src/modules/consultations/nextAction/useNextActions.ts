@@ -9,7 +9,7 @@ import { openResults } from '@/modules/directory/search/openResults';
 import type { ReferenceItem } from '@/modules/directory/types';
 import type { Survey } from '@/modules/feedback/replies';
 import { getSurveyData } from '@/modules/feedback/service';
-import type { AnyPerson } from '@/modules/queueTokens/userMaker';
+import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import { Language } from '@/texts/Language';
 
 import { ScreenNames } from '../routeNames';

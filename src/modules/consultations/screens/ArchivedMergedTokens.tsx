@@ -10,8 +10,8 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountRemovePatientToken } from '@/modules/accounts/details';
 import { getArchivedOrMergedTokens } from '@/modules/accounts/tokens';
 import { PatientProfileItem } from '@/modules/queueTokens/components/PatientProfileItem';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
 
 const explanation = [
   'If you think that a profile is missing, it might have been archived or merged by your doctor.',

@@ -4,7 +4,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { Text } from '@/components/text/StyledText';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { useAfter } from '@/core/hooks/timers';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -16,7 +16,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import type { SessionRecord } from '@/modules/calls/replies';
 import { getAllSessions } from '@/modules/calls/service';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { ConsultationCard } from '../cards/ConsultationCard';
 import { SessionCard } from '../sessions/SessionCard';

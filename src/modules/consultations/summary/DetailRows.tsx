@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { Avatar } from '@/components/widgets/Avatar';
+import { Avatar } from '@/components/widgets/avatars/Avatar';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { DirectoryScreenNames } from '@/core/screenNames';
 import { tellError } from '@/core/snackbar/tell';

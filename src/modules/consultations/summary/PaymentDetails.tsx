@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Divider } from '@/components/widgets/Divider';
+import { Divider } from '@/components/widgets/dividers/Divider';
 import { formatMoney } from '@/core/money';
 import { DiscountTypesNames } from '@/modules/payments/constants';
 import type { CheckoutTransaction } from '@/modules/payments/replies';

@@ -4,7 +4,7 @@ import type { TextClass } from '@/components/text/textClasses';
 import { toPhil } from '@/core/dates/philippineTime';
 import { InviteFeeType } from '@/modules/appointments/constants';
 import type { Survey } from '@/modules/feedback/replies';
-import { type AnyPerson, userMaker } from '@/modules/queueTokens/userMaker';
+import { type AnyPerson, userMaker } from '@/modules/queueTokens/people/userMaker';
 import { Language } from '@/texts/Language';
 
 import { feeTypeWithoutPayment, type Statuses } from '../constants';

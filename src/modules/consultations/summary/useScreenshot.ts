@@ -6,7 +6,7 @@ import { navigationRef } from '@/core/navigation/references';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { saveToAlbum } from '@/platform/files/keep';
 import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
-import { captureView } from '@/platform/screenshot';
+import { captureView } from '@/platform/sharing/screenshot';
 import { Language } from '@/texts/Language';
 
 /** Saves a picture of a view, as it looks while `isCapturing`, and tells the snackbar host `target` how it went. */

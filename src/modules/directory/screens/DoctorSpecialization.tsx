@@ -2,9 +2,9 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { EmptyState } from '@/components/widgets/EmptyState';
-import { EmptyStateInfo } from '@/components/widgets/emptyStates';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { EmptyState } from '@/components/widgets/notes/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useTimer } from '@/core/hooks/useTimer';
 import type { ScreenProps } from '@/core/navigation/Route';

@@ -10,7 +10,7 @@ import { StackActions } from '@/core/navigation/StackActions';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { doctorNameCreator } from '@/modules/queueTokens/doctorName';
+import { doctorNameCreator } from '@/modules/queueTokens/people/doctorName';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 
 import { ScreenNames } from '../routeNames';

@@ -6,7 +6,7 @@ import { logCrash } from '@/core/logging/logging';
 import { extractAccountJWT } from '@/core/requests/accessToken';
 import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
-import { deviceModel } from '@/platform/device';
+import { deviceModel } from '@/platform/device/device';
 
 import { LOGCRASH_TAGS } from '../constants';
 import { pageViewReply } from '../replies';

@@ -9,9 +9,9 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { VW } from '@/components/theme/Typography';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { tokenStringPluralization } from '@/core/text';
-import { isDoctorDeleted } from '@/modules/queueTokens/isDoctorDeleted';
+import { isDoctorDeleted } from '@/modules/queueTokens/people/isDoctorDeleted';
 import type { Doctor } from '@/modules/queueTokens/types';
 
 import { showDoctorUnavailableSnackbar } from '../booking';

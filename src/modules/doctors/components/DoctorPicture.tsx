@@ -1,5 +1,5 @@
-import { DefaultDoctorImage } from '@/components/widgets/DefaultDoctorImage';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DefaultDoctorImage } from '@/components/widgets/avatars/DefaultDoctorImage';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 
 /** The round picture of a doctor of the directory. */
 export function DoctorPicture({ avatar, gender, side }: { avatar: string; gender?: string; side: number }) {

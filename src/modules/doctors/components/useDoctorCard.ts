@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 
 import { type AssistantParams, ScreenNames } from '@/modules/directory/routeNames';
 import type { DirectoryDoctor } from '@/modules/directory/types';
-import { logLine } from '@/platform/crashReports';
+import { logLine } from '@/platform/reports/crashReports';
 
 import { type BookingExtras, showDoctorUnavailableSnackbar, tagOf, useOpenBooking } from '../booking';
 

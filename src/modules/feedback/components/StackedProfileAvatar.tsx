@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
-import { Avatar } from '@/components/widgets/Avatar';
+import { Avatar } from '@/components/widgets/avatars/Avatar';
 
 type User = { name?: string; avatar?: string | null };
 type Props = { backgroundUser?: User; foregroundUser?: User; size?: number };

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { openTab } from '@/core/navigation/openTab';
 import { orEmpty, path } from '@/core/requests/path';
 import { TabScreenNames } from '@/core/screenNames';

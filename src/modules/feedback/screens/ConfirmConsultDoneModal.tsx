@@ -7,7 +7,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { userMaker } from '@/modules/queueTokens/userMaker';
+import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { Language } from '@/texts/Language';
 
 import { StackedProfileAvatar } from '../components/StackedProfileAvatar';

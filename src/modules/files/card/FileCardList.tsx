@@ -3,10 +3,10 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
-import { EmptyState } from '@/components/widgets/EmptyState';
-import { EmptyStateInfo } from '@/components/widgets/emptyStates';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { EmptyState } from '@/components/widgets/notes/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import type { FileCardRecord } from '../received/fileCards';
 import { FileCardV3 } from './FileCardV3';

@@ -1,7 +1,7 @@
 import { readAs } from '@/core/requests/readAs';
 import { _post } from '@/core/requests/requests';
 import type { Shape } from '@/core/requests/shapes';
-import { appendFile } from '@/platform/formFile';
+import { appendFile } from '@/platform/files/formFile';
 
 import { LOGCRASH_TAGS } from '../constants';
 import type { CloudFileType } from '../kinds';

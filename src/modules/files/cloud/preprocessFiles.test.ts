@@ -1,6 +1,6 @@
 import { getFileNameFromPayload, preprocessFiles } from './preprocessFiles';
 
-jest.mock('@/platform/pictureConversion', () => ({
+jest.mock('@/platform/pictures/pictureConversion', () => ({
   toJpeg: async (uri: string) => (uri === 'broken' ? Promise.reject(new Error()) : { uri: `${uri}>`, name: 'new.jpg' }),
 }));
 

@@ -1,5 +1,5 @@
 import { logCrash } from '@/core/logging/logging';
-import { toJpeg } from '@/platform/pictureConversion';
+import { toJpeg } from '@/platform/pictures/pictureConversion';
 
 import { LOGCRASH_TAGS } from '../constants';
 import { extensionExtractor, knownMimeTypes, reverseKnownMimeTypes } from '../extensions';

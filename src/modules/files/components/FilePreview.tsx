@@ -7,7 +7,7 @@ import { StyleSheet } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { VideoStill } from '@/platform/VideoStill';
+import { VideoStill } from '@/platform/video/VideoStill';
 
 import { extensionExtractor, isImage, isVIDIMG } from '../extensions';
 

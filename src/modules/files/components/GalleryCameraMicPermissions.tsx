@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Note } from '@/components/widgets/Note';
+import { Note } from '@/components/widgets/notes/Note';
 import { useForeground } from '@/core/hooks/useForeground';
 import {
   getCameraAndMicPermissions,
@@ -12,7 +12,7 @@ import {
   getPhotosPermissionsAndBool,
   getPhotosPermissionsStatusBool,
 } from '@/core/permissions';
-import { openSettings } from '@/platform/permissions';
+import { openSettings } from '@/platform/device/permissions';
 
 const no = () => false;
 

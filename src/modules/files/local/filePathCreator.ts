@@ -1,4 +1,4 @@
-import { systemName } from '@/platform/device';
+import { systemName } from '@/platform/device/device';
 import { DocumentDir, fsDownloadDir } from '@/platform/files/fileSystem';
 import { defaultAlbumName } from '@/platform/files/types';
 

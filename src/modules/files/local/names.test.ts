@@ -1,7 +1,7 @@
 import { getFSType } from '../extensions';
 import { uriFix } from './names';
 
-jest.mock('@/platform/device', () => ({ systemName: 'ios' }));
+jest.mock('@/platform/device/device', () => ({ systemName: 'ios' }));
 
 it.each([
   ['ph://A1-B2/L0/001', 'assets-library://asset/asset.heic?id=A1-B2&ext=heic'],

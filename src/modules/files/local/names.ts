@@ -1,4 +1,4 @@
-import { systemName } from '@/platform/device';
+import { systemName } from '@/platform/device/device';
 
 import { extensionExtractor } from '../extensions';
 

@@ -2,7 +2,7 @@ import Clip from '@tabler/icons/outline/paperclip.svg';
 
 import { ListSelection } from '@/components/inputs/ListSelection';
 import { Theme } from '@/components/theme/Theme';
-import { Row__Divider } from '@/components/widgets/Divider';
+import { Row__Divider } from '@/components/widgets/dividers/Divider';
 
 /** Above a list, the other way to choose: a file. */
 export function AttachRow({ title, ...row }: { title: string; onPress: () => void; disabled?: boolean }) {

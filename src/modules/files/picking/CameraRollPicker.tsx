@@ -7,7 +7,7 @@ import { Theme } from '@/components/theme/Theme';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { ScreenBody } from '@/core/screen/ScreenBody';
-import { Viewfinder } from '@/platform/Viewfinder';
+import { Viewfinder } from '@/platform/pictures/Viewfinder';
 import { Language } from '@/texts/Language';
 
 import { GalleryCameraMicPermissions } from '../components/GalleryCameraMicPermissions';

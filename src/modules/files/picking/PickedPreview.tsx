@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { BottomButton, baseStyle } from '@/components/bottom/BottomButton';
 import { Text } from '@/components/text/StyledText';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
-import { VideoStill } from '@/platform/VideoStill';
+import { VideoStill } from '@/platform/video/VideoStill';
 import { Language } from '@/texts/Language';
 
 import { extensionExtractor, isImage, isVIDIMG } from '../extensions';

@@ -11,15 +11,15 @@ import { FormComponent } from '@/modules/forms/FormComponent';
 import type { FilesItem } from '@/modules/forms/items/filesV3';
 import { type HeldForm, useFormItems } from '@/modules/forms/useFormItems';
 import { ScreenNames } from '@/modules/selectors/routeNames';
-import { openSettings } from '@/platform/permissions';
-import { pickDocument, takePhoto } from '@/platform/pickers';
+import { openSettings } from '@/platform/device/permissions';
+import { pickDocument, takePhoto } from '@/platform/pictures/pickers';
 
 import { getCloudImages } from './storedFiles';
 
-jest.mock('@/platform/pickers');
-jest.mock('@/platform/Viewfinder');
-jest.mock('@/platform/permissions', () => ({
-  ...jest.requireActual('@/platform/permissions'),
+jest.mock('@/platform/pictures/pickers');
+jest.mock('@/platform/pictures/Viewfinder');
+jest.mock('@/platform/device/permissions', () => ({
+  ...jest.requireActual('@/platform/device/permissions'),
   openSettings: jest.fn(),
 }));
 jest.mock('@/core/permissions', () => ({

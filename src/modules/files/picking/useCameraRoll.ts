@@ -13,7 +13,7 @@ import { answerCaller } from '@/modules/selectors/answerCaller';
 import { fileSizeChecker } from '@/modules/selectors/media/constants';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { CameraRollParams, MediaPayload } from '@/modules/selectors/types';
-import { takePhoto } from '@/platform/pickers';
+import { takePhoto } from '@/platform/pictures/pickers';
 import { Language } from '@/texts/Language';
 
 import { GetFiles } from '../cloud/GetFiles';

@@ -12,8 +12,8 @@ import { answerCaller } from '@/modules/selectors/answerCaller';
 import { fileSizeChecker, type Option } from '@/modules/selectors/media/constants';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { MediaChooserParams, MediaPayload } from '@/modules/selectors/types';
-import { pickDocument, pickPhoto, takePhoto } from '@/platform/pickers';
-import type { PickedFile } from '@/platform/pickers.types';
+import { pickDocument, pickPhoto, takePhoto } from '@/platform/pictures/pickers';
+import type { PickedFile } from '@/platform/pictures/pickers.types';
 
 import { GetFiles } from '../cloud/GetFiles';
 import { managePermissions } from '../components/GalleryCameraMicPermissions';

@@ -7,7 +7,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useScrolling } from '@/core/hooks/useScrolling';
 import { clamp } from '@/core/values';
-import { arrowKeys } from '@/platform/keys';
+import { arrowKeys } from '@/platform/input/keys';
 
 export type WheelLook = {
   fontSize?: number;

@@ -2,7 +2,7 @@ import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { TextField, type TextFieldProps, type TextFieldRef } from '@/components/inputs/TextField';
 import { useTimer } from '@/core/hooks/useTimer';
-import { onKeyboard } from '@/platform/keyboard';
+import { onKeyboard } from '@/platform/input/keyboard';
 
 import { useFormField } from './contexts';
 import { FrameContext } from './FormField';

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 
 import { TextField, type TextFieldRef } from '@/components/inputs/TextField';
-import { onKeyboard } from '@/platform/keyboard';
+import { onKeyboard } from '@/platform/input/keyboard';
 
 import { usePendingWrite } from '../engine/pendingWrites';
 import type { TextItem } from '../items/text';

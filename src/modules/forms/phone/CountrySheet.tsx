@@ -5,9 +5,13 @@ import { StyleSheet, View } from 'react-native';
 import { SearchIcon } from '@/components/icons/SearchIcon';
 import { TextField } from '@/components/inputs/TextField';
 import { Text } from '@/components/text/StyledText';
-import { BottomSheetModalWrapper, SheetFlatList, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import {
+  BottomSheetModalWrapper,
+  SheetFlatList,
+  type SheetRef,
+} from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { useSettled } from '@/core/hooks/timers';
-import { SheetInput } from '@/platform/SheetInput';
+import { SheetInput } from '@/platform/views/SheetInput';
 
 import { CountryRow, rowHeight } from './CountryRow';
 import { filterCountry, getSortedCountriesData } from './countries';

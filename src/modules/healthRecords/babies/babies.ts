@@ -1,5 +1,5 @@
 import { philippineToday } from '@/core/clock';
-import { tokenOfPatient } from '@/modules/queueTokens/patientKey';
+import { tokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 import type { PatientRecord } from '@/modules/queueTokens/types';
 
 import { dayOf, getAgeInMonths } from './age';

@@ -1,5 +1,5 @@
 import { store } from '@/core/store/store';
-import { tokenOfPatient } from '@/modules/queueTokens/patientKey';
+import { tokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 
 import { BabyBook } from '../babyBookSlice';
 

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 
-import { setUserProperty } from '@/platform/analytics';
-import { setSessionTag } from '@/platform/sessionAnalytics';
+import { setUserProperty } from '@/platform/reports/analytics';
+import { setSessionTag } from '@/platform/reports/sessionAnalytics';
 
 import { useBabies } from '../babies/useBabies';
 

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import { BabyBookConditionalRender } from '../babies/BabyBookConditionalRender';
 import { HealthUpdateConditionalRender } from './HealthUpdateConditionalRender';

@@ -6,7 +6,7 @@ import { ConsultationCategoriesOrder } from '@/modules/appointments/constants';
 import { getTokenAppointments } from '@/modules/appointments/lists';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import type { AppointmentRecord } from '@/modules/appointments/types';
-import { _getValidTokens } from '@/modules/queueTokens/validTokens';
+import { _getValidTokens } from '@/modules/queueTokens/records/validTokens';
 
 type Category = (typeof ConsultationCategoriesOrder)[number];
 

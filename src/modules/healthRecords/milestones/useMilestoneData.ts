@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import { useThrottledRefresh } from '../useThrottledRefresh';
 import { getAgeGroup } from './ageGroups';

@@ -8,7 +8,7 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { ArchivedOrMergedIndicator } from '@/modules/queueTokens/components/ArchivedOrMergedIndicator';
 import { ProfileCard } from '@/modules/queueTokens/components/ProfileCard';

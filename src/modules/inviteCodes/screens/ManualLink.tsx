@@ -5,7 +5,7 @@ import { TextInput } from '@/components/inputs/TextInput';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { appConfig } from '@/core/config';
 import { openMyDoctors } from '@/core/navigation/openTab';
 import { PairProfileSeparatedCard } from '@/modules/queueTokens/components/PairProfileSeparatedCard';

@@ -1,4 +1,4 @@
-import type { Problem } from '@/components/widgets/ProblemNote';
+import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { appConfig } from '@/core/config';
 import { adviceFor } from '@/core/requests/adviceFor';
 import { type ManualVerificationErrorType, ManualVerificationErrorTypes } from '@/modules/queueTokens/constants';

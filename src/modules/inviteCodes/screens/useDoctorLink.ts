@@ -1,13 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
-import type { Problem } from '@/components/widgets/ProblemNote';
+import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { StackActions } from '@/core/navigation/StackActions';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
 import type { ManualVerificationErrorType } from '@/modules/queueTokens/constants';
 import { verifyManualLink } from '@/modules/queueTokens/doctorLink';
-import { hasSpecificToken } from '@/modules/queueTokens/validTokens';
+import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 
 import { problemOf } from './linkErrors';
 

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import type { Problem } from '@/components/widgets/ProblemNote';
+import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { validRecordOf } from '@/modules/accounts/validRecord';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
 
 /** Whom one of the account's records joins. What the phone knows shows at once, while it is fetched anew. */
 export function useHeldRecord(token = '') {

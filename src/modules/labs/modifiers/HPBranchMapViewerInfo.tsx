@@ -8,8 +8,8 @@ import { partnerImages } from '@/modules/orders/partners/logos';
 import { answerCaller } from '@/modules/selectors/answerCaller';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import type { MapViewerModifier, MapViewerParams } from '@/modules/viewers/types';
-import { systemName } from '@/platform/device';
-import { openLink } from '@/platform/links';
+import { systemName } from '@/platform/device/device';
+import { openLink } from '@/platform/web/links';
 
 import { getFinalHPBranchName } from '../branchName';
 

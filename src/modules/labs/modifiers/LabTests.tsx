@@ -1,5 +1,5 @@
-import { EmptyState } from '@/components/widgets/EmptyState';
-import { EmptyStateInfo } from '@/components/widgets/emptyStates';
+import { EmptyState } from '@/components/widgets/notes/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import { navigationRef } from '@/core/navigation/references';
 import { PageTypes } from '@/modules/files/kinds';
 import { type FileListModifier, fileList } from '@/modules/files/modifiers/fileList';

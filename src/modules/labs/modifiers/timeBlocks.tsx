@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Note } from '@/components/widgets/Note';
+import { Note } from '@/components/widgets/notes/Note';
 import type { Host } from '@/core/modifiers/types';
 import { HomeServiceTimeSlots } from '@/modules/orders/constants';
 import type { BranchRecord } from '@/modules/orders/partners/replies';

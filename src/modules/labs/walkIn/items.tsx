@@ -1,5 +1,5 @@
 import { Text } from '@/components/text/StyledText';
-import { Note } from '@/components/widgets/Note';
+import { Note } from '@/components/widgets/notes/Note';
 import { toObjectEnum } from '@/core/values';
 import type { Order } from '@/modules/forms/grid/order';
 import type { FormItem, FormItems } from '@/modules/forms/types';

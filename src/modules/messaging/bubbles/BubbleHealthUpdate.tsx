@@ -2,7 +2,7 @@ import { Text } from '@/components/text/StyledText';
 import { id, optional, recordOf } from '@/core/requests/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { HealthUpdatePromptCard } from '@/modules/healthRecords/components/HealthUpdatePromptCard';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import { DefaultBubble } from '../kit/DefaultBubble';
 import type { BubbleProps } from '../kit/types';

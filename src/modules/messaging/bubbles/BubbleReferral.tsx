@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
 import { tellError } from '@/core/snackbar/tell';

@@ -1,7 +1,7 @@
 import type { RootState } from '@/core/store/rootReducer';
 import { namesCombinerArgs } from '@/core/text';
 import type { Appointment } from '@/modules/appointments/types';
-import type { AnyPerson } from '@/modules/queueTokens/userMaker';
+import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { isRawChannel } from '../channels';
 

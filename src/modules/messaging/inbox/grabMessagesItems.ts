@@ -5,7 +5,7 @@ import { OT_homeservicelabsStatusCodes as homeService } from '@/modules/orders/c
 import { PartnerCodes, PartnerCodesConfig } from '@/modules/orders/partners/constants';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { checkStatusOngoing } from '@/modules/orders/status/groups';
-import { isDoctorDeleted } from '@/modules/queueTokens/isDoctorDeleted';
+import { isDoctorDeleted } from '@/modules/queueTokens/people/isDoctorDeleted';
 import { billTypes } from '@/modules/transactions/constants';
 
 import { channelIDCreator, isRawChannel } from '../channels';

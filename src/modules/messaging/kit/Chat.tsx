@@ -12,7 +12,7 @@ import { Text } from '@/components/text/StyledText';
 import { useContextValue } from '@/core/contextStore';
 import { toPhil } from '@/core/dates/philippineTime';
 import { text } from '@/core/requests/shapes';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { type ChatItem, dateExtractor, namesOf } from '../chatItem';
 import { ChatProfilesContext } from './contexts';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { logCrash } from '@/core/logging/logging';
 
 import { dateExtractor } from '../chatItem';

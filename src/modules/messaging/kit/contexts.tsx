@@ -4,7 +4,7 @@ import { createContextSelector, createContext as createStoreContext } from '@/co
 import type { TokenObject } from '@/core/tokenObject';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import type { CloudFileType } from '@/modules/files/kinds';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import type { ChatProfile, ChatProfiles } from './types';
 

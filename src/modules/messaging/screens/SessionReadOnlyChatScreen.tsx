@@ -14,8 +14,8 @@ import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
-import { userMaker } from '@/modules/queueTokens/userMaker';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { channelIDCreator } from '../channels';
 import { SessionChatComponent } from '../components/SessionChatComponent';

@@ -3,10 +3,10 @@ import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react
 import { instantNow } from '@/core/clock';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
-import { isDoctorDeleted } from '@/modules/queueTokens/isDoctorDeleted';
+import { isDoctorDeleted } from '@/modules/queueTokens/people/isDoctorDeleted';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
-import { userMaker } from '@/modules/queueTokens/userMaker';
 
 import { channelIDCreator, isRawChannel } from '../channels';
 import type { SubmitMessage } from '../kit/ChatToolbarContext';

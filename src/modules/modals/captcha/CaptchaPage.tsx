@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { settings } from '@/core/config';
 import { withQuery } from '@/core/requests/path';
 import { oneOf, optional, recordOf, type Shaped, text } from '@/core/requests/shapes';
-import { WebPage } from '@/platform/WebPage';
+import { WebPage } from '@/platform/web/WebPage';
 
 const outcome = recordOf({ kind: oneOf('token', 'cancel', 'expired', 'error'), token: optional(text) });
 const sign = recordOf({ kind: oneOf('ready') });

@@ -4,7 +4,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { modalContainerBaseV3 } from '@/components/modal/modalStyles';
 import { Text } from '@/components/text/StyledText';
-import { Divider } from '@/components/widgets/Divider';
+import { Divider } from '@/components/widgets/dividers/Divider';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useModifier } from '@/core/modifiers/useModifier';
 import type { ScreenProps } from '@/core/navigation/Route';

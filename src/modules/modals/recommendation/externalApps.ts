@@ -6,9 +6,9 @@ import type { ComponentType } from 'react';
 import type { SvgProps } from 'react-native-svg';
 
 import { Theme } from '@/components/theme/Theme';
-import { systemName } from '@/platform/device';
-import { canOpenLink, openLink } from '@/platform/links';
-import { shareTo } from '@/platform/share';
+import { systemName } from '@/platform/device/device';
+import { shareTo } from '@/platform/sharing/share';
+import { canOpenLink, openLink } from '@/platform/web/links';
 
 import type { ShareData } from './types';
 

@@ -8,11 +8,11 @@ import userEvent from '@testing-library/user-event';
 
 import { settings } from '@/core/config';
 import { navigationRef } from '@/core/navigation/references';
-import { copyText } from '@/platform/clipboard';
+import { copyText } from '@/platform/sharing/clipboard';
 
 import { ModalKeys, ScreenName } from './constants';
 
-jest.mock('@/platform/clipboard', () => ({ copyText: jest.fn(async () => true) }));
+jest.mock('@/platform/sharing/clipboard', () => ({ copyText: jest.fn(async () => true) }));
 
 it('shares a doctor once for two quick presses, with the message on the clipboard', async () => {
   openRoute(ScreenName, { __modifierKey: ModalKeys.DoctorRecommendation, doctorData: { id: 'a/b', name: 'Reyes' } });
@@ -26,7 +26,7 @@ it('shares a doctor once for two quick presses, with the message on the clipboar
 it('says when sharing fails, and leaves for the tabs', async () => {
   await signIn();
   openRoute(ScreenName, { __modifierKey: ModalKeys.VXRecommendation });
-  jest.spyOn(require('@/platform/share'), 'shareTo').mockRejectedValueOnce(new Error('No such app'));
+  jest.spyOn(require('@/platform/sharing/share'), 'shareTo').mockRejectedValueOnce(new Error('No such app'));
   await press('SMS');
   await screen.findByText('Failed to share');
   await press('Close this');

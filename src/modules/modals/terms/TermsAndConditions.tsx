@@ -12,7 +12,7 @@ import { useLeaving } from '@/core/hooks/useLeaving';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
-import { WebPage } from '@/platform/WebPage';
+import { WebPage } from '@/platform/web/WebPage';
 import { Language } from '@/texts/Language';
 
 import { isAgreed } from './agreements';

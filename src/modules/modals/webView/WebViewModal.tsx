@@ -5,7 +5,7 @@ import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { modalContainerBaseV3 } from '@/components/modal/modalStyles';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { WebPage } from '@/platform/WebPage';
+import { WebPage } from '@/platform/web/WebPage';
 
 import { _onShouldStartLoadWithRequest, webErrorLogger } from './linkRouter';
 import { pageScript } from './pageScript';

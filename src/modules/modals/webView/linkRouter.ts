@@ -1,8 +1,8 @@
 import { logCrash } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
-import { showAlert } from '@/platform/alert';
-import { copyText } from '@/platform/clipboard';
-import { openLink } from '@/platform/links';
+import { showAlert } from '@/platform/device/alert';
+import { copyText } from '@/platform/sharing/clipboard';
+import { openLink } from '@/platform/web/links';
 
 type ErrorLogger = (failure: { nativeEvent: unknown }) => void;
 

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 
 import type { Keyed, Modifier, ParamsOf } from '@/core/modifiers/types';
-import type { WebPageProps } from '@/platform/WebPage.types';
+import type { WebPageProps } from '@/platform/web/WebPage.types';
 
 import type { ModalKeys } from './constants';
 

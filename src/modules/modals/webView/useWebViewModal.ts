@@ -4,7 +4,7 @@ import { isWebPage } from '@/core/addresses';
 import { useLeaving } from '@/core/hooks/useLeaving';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useModifier } from '@/core/modifiers/useModifier';
-import type { WebPageRef } from '@/platform/WebPage.types';
+import type { WebPageRef } from '@/platform/web/WebPage.types';
 
 import { RNEvents } from './constants';
 import { Modifiers } from './modifiers';

@@ -3,15 +3,15 @@ import { openRoute } from '@test/openRoute';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { settings } from '@/core/config';
-import { showAlert } from '@/platform/alert';
-import { openLink } from '@/platform/links';
+import { showAlert } from '@/platform/device/alert';
+import { openLink } from '@/platform/web/links';
 
 import { ModalKeys, ScreenName } from './constants';
 import { _onShouldStartLoadWithRequest } from './linkRouter';
 
-jest.mock('@/platform/alert');
-jest.mock('@/platform/clipboard');
-jest.mock('@/platform/links', () => ({ ...jest.requireActual('@/platform/links'), openLink: jest.fn() }));
+jest.mock('@/platform/device/alert');
+jest.mock('@/platform/sharing/clipboard');
+jest.mock('@/platform/web/links', () => ({ ...jest.requireActual('@/platform/web/links'), openLink: jest.fn() }));
 
 it.each([
   ['loads', ['https://example.org/', 'HTTP://example.org', '/next', '#top', 'about:blank', 'javascript:void 0', '']],

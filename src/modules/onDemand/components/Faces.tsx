@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import type { DirectoryDoctorHit } from '@/modules/directory/types';
 
 /** Some doctors' pictures, each a little over the next, and more so where room is short. */

@@ -6,8 +6,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { ColorAvatar } from '@/components/widgets/ColorAvatar';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { ColorAvatar } from '@/components/widgets/avatars/ColorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { namesCombinerArgs } from '@/core/text';
 import { ConsultationCard__Base } from '@/modules/consultations/cards/ConsultationCard__Base';
 

@@ -3,8 +3,8 @@ import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
-import { Looping } from '@/components/widgets/Looping';
-import { Pulser } from '@/components/widgets/Pulser';
+import { Looping } from '@/components/widgets/motion/Looping';
+import { Pulser } from '@/components/widgets/motion/Pulser';
 import { useInFront } from '@/core/hooks/useInFront';
 
 type Colors = { outer: string; disc: string; rings: string; gradient?: [string, string] };

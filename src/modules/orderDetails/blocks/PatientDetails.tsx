@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
-import { DashDivider } from '@/components/widgets/DashDivider';
+import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { isSeniorCitizen } from '@/core/dates/age';
 import type { Time } from '@/core/dates/instants';
 import { toPhil } from '@/core/dates/philippineTime';

@@ -15,7 +15,7 @@ import { FileCardV3 } from '@/modules/files/card/FileCardV3';
 import { CloudFilesTypes } from '@/modules/files/kinds';
 import { getTitleHeader } from '@/modules/files/titles';
 import { partnerImages } from '@/modules/orders/partners/logos';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 import { Language } from '@/texts/Language';

@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
-import { DashDivider } from '@/components/widgets/DashDivider';
+import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { TextWField } from '@/components/widgets/TextWField';
 import { useAnalyticsScreenID } from '@/core/logging/screenID';
 import { namesCombiner } from '@/core/text';

@@ -9,7 +9,7 @@ import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider
 import { tellError } from '@/core/snackbar/tell';
 import { saveToAlbum } from '@/platform/files/keep';
 import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
-import { captureView } from '@/platform/screenshot';
+import { captureView } from '@/platform/sharing/screenshot';
 
 const advice =
   'You can use your phone’s screenshot feature to take a screenshot instead. To access this screen again, just go inside Services under Ongoing tab.';

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { createContext, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { type Sight, useScrollSight } from '@/core/hooks/useScrollSight';
 import { openTab } from '@/core/navigation/openTab';
@@ -10,7 +10,7 @@ import { commonScrollViewProps, PlainScreen } from '@/core/screen/PlainScreen';
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
 import { ServicesScreenNames } from '@/modules/orders/servicesTab/constants';
 import { checkStatusOngoing } from '@/modules/orders/status/groups';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import type { OrderDetails } from '../useOrderDetails';
 

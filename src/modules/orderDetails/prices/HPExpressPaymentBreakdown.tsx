@@ -1,4 +1,4 @@
-import { Note } from '@/components/widgets/Note';
+import { Note } from '@/components/widgets/notes/Note';
 import { HPEStatusCodes } from '@/modules/orders/constants';
 import { calculateHPExpressFees } from '@/modules/orders/labs/service';
 

@@ -10,16 +10,16 @@ import userEvent from '@testing-library/user-event';
 
 import { store } from '@/core/store/store';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
-import { showAlert } from '@/platform/alert';
+import { showAlert } from '@/platform/device/alert';
 import { saveToAlbum } from '@/platform/files/keep';
 import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
 
 import { filterFunctionFactory } from './request/LaboratoryBranch';
 import { ScreenHeaderOrderStep } from './request/orderSteps';
 
-jest.mock('@/platform/alert');
+jest.mock('@/platform/device/alert');
 jest.mock('@/platform/files/keep');
-jest.mock('@/platform/screenshot', () => ({ captureView: async () => 'data:image/png,' }));
+jest.mock('@/platform/sharing/screenshot', () => ({ captureView: async () => 'data:image/png,' }));
 
 const button = (name: string) => screen.findByRole('button', { name });
 const lastReport = async () => (await control.get<{ remarks: string }[]>('/reports')).at(-1)?.remarks;

@@ -5,7 +5,7 @@ import { _delete, _get, _post, _put, type Reply } from '@/core/requests/requests
 import { doneReply, resultReply } from '@/core/requests/results';
 import { store } from '@/core/store/store';
 import { namesCombinerArgs } from '@/core/text';
-import { sendEvent } from '@/platform/analytics';
+import { sendEvent } from '@/platform/reports/analytics';
 
 import { placedReply } from '../replies';
 import { Pharmacy } from './actions';

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { Text } from '@/components/text/StyledText';
 import { useInFront } from '@/core/hooks/useInFront';
-import { systemName } from '@/platform/device';
+import { systemName } from '@/platform/device/device';
 
 export const SEARCH_TERMS = ['paracetamol', 'face masks', 'diapers', 'food supplement'];
 

@@ -10,7 +10,7 @@ import Balloon from 'fluentui-emoji/icons/flat/speech-balloon.svg';
 import Receiver from 'fluentui-emoji/icons/flat/telephone-receiver.svg';
 
 import { Text } from '@/components/text/StyledText';
-import { FormNote } from '@/components/widgets/FormNote';
+import { FormNote } from '@/components/widgets/notes/FormNote';
 import type { GuideModifier, GuidePage } from '@/modules/modals/instructions/types';
 import { Language } from '@/texts/Language';
 

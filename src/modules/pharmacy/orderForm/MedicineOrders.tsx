@@ -19,7 +19,7 @@ import { getPartnerBlockedDatesStatus } from '@/modules/orders/partners/hours';
 import { getPartnerData } from '@/modules/orders/partners/service';
 import { submitDeliveryForm } from '@/modules/orders/service';
 import { availRedeemable } from '@/modules/wallet/programmes/service';
-import { hasGoogleServices } from '@/platform/device';
+import { hasGoogleServices } from '@/platform/device/device';
 import { Language } from '@/texts/Language';
 
 import type { IDSet } from '../discountIDs/idSets';

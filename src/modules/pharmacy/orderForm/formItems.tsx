@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Headings } from '@/components/text/Headings';
-import { DashDivider } from '@/components/widgets/DashDivider';
-import { Note } from '@/components/widgets/Note';
+import { DashDivider } from '@/components/widgets/dividers/DashDivider';
+import { Note } from '@/components/widgets/notes/Note';
 import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import { FormModels } from '@/modules/forms/constants';
 import type { FormItem, FormItems, ItemComponent, ItemProps } from '@/modules/forms/types';

@@ -10,7 +10,7 @@ import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { formatMoney } from '@/core/money';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { getUniqueKey } from '@/modules/orders/basket/items';
-import { sendEvent } from '@/platform/analytics';
+import { sendEvent } from '@/platform/reports/analytics';
 
 import { CloseCorner, EvenChoices } from '../components/modalParts';
 import { ProductImage } from '../components/ProductImage';

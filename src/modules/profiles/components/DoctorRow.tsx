@@ -1,6 +1,6 @@
 import { Row } from '@/components/layout/Row';
 import { Theme } from '@/components/theme/Theme';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { InfoBlock } from '@/modules/queueTokens/components/InfoBlock';
 
 type Props = { name?: string; mainspecialty?: string; picture?: string; gender?: string | number };

@@ -6,7 +6,7 @@ import Logo from '@/assets/logo.svg';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { DashDivider } from '@/components/widgets/DashDivider';
+import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { settings } from '@/core/config';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';

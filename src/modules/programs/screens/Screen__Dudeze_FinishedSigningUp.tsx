@@ -4,7 +4,7 @@ import { useEffect, useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { DashDivider } from '@/components/widgets/DashDivider';
+import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { toPhil } from '@/core/dates/philippineTime';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';

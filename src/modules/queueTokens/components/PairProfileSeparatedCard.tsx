@@ -1,4 +1,4 @@
-import { useRecordPeople } from '../useRecordPeople';
+import { useRecordPeople } from '../people/useRecordPeople';
 import { PatientProfileItem } from './PatientProfileItem';
 
 /** Whom a patient record joins: the doctor and the patient. Nothing while the app knows neither. */

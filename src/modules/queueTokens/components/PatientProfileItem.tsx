@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
-import { Avatar, type AvatarProps } from '@/components/widgets/Avatar';
+import { Avatar, type AvatarProps } from '@/components/widgets/avatars/Avatar';
 
 import { ArchivedOrMergedIndicator } from './ArchivedOrMergedIndicator';
 import { InfoBlock } from './InfoBlock';

@@ -1,4 +1,4 @@
-import { Note } from '@/components/widgets/Note';
+import { Note } from '@/components/widgets/notes/Note';
 
 import type { ItemModifier } from '../items/types';
 import { CitiesAndProvinces } from './CitiesAndProvinces';

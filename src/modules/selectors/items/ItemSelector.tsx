@@ -1,11 +1,11 @@
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
-import { EmptyState } from '@/components/widgets/EmptyState';
-import { EmptyStateInfo } from '@/components/widgets/emptyStates';
+import { EmptyState } from '@/components/widgets/notes/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
 
 import { DefaultRenderItem } from './DefaultRenderItem';

@@ -1,7 +1,7 @@
-import { showAlert } from '@/platform/alert';
-import { systemName } from '@/platform/device';
+import { showAlert } from '@/platform/device/alert';
+import { systemName } from '@/platform/device/device';
+import { openSettings } from '@/platform/device/permissions';
 import { requestPositionPermission } from '@/platform/map/position';
-import { openSettings } from '@/platform/permissions';
 
 /** Whether the app may read the precise position; asks for it where it can. */
 export async function hasLocationPermission(): Promise<boolean> {

@@ -10,7 +10,7 @@ import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { formatMoney } from '@/core/money';
 import { unbroken } from '@/core/text';
-import type { AnyPerson } from '@/modules/queueTokens/userMaker';
+import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { billTypes } from '../constants';
 import type { Bill } from '../replies';

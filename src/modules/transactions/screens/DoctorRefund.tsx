@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Theme } from '@/components/theme/Theme';
-import type { SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import type { SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';

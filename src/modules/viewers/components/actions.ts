@@ -2,7 +2,7 @@ import { type ComponentType, useState } from 'react';
 import { ActionSheetIOS } from 'react-native';
 import type { SvgProps } from 'react-native-svg';
 
-import { systemName } from '@/platform/device';
+import { systemName } from '@/platform/device/device';
 
 /** Something to do with what a viewer shows. */
 export type ActionItem = {

@@ -15,7 +15,7 @@ import { LinkingOpen } from '@/core/links';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
-import { copyText } from '@/platform/clipboard';
+import { copyText } from '@/platform/sharing/clipboard';
 
 import { remoteAddress } from '../shownFile/remoteAddress';
 

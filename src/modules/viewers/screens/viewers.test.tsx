@@ -11,10 +11,10 @@ import { act, screen, waitFor } from '@testing-library/react';
 import { settings } from '@/core/config';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
-import { copyText } from '@/platform/clipboard';
 import { saveToAlbum } from '@/platform/files/keep';
-import * as links from '@/platform/links';
 import type { PdfViewProps } from '@/platform/pdf/types';
+import { copyText } from '@/platform/sharing/clipboard';
+import * as links from '@/platform/web/links';
 
 import { ScreenNames } from '../routeNames';
 
@@ -28,7 +28,7 @@ jest.mock('@/platform/pdf/PdfView', () => ({
 }));
 jest.mock('@/platform/map/MapView', () => ({ MapView: () => null }));
 jest.mock('@/platform/files/keep');
-jest.mock('@/platform/clipboard');
+jest.mock('@/platform/sharing/clipboard');
 
 const openLink = jest.spyOn(links, 'openLink');
 const button = (name: string | RegExp) => screen.findByRole('button', { name });

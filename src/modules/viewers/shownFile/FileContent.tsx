@@ -6,7 +6,7 @@ import { logCrash } from '@/core/logging/logging';
 import { _onShouldStartLoadWithRequest } from '@/modules/modals/webView/linkRouter';
 import { PdfView } from '@/platform/pdf/PdfView';
 import { Video } from '@/platform/video/Video';
-import { WebPage } from '@/platform/WebPage';
+import { WebPage } from '@/platform/web/WebPage';
 
 import { ZoomableImage } from '../components/ZoomableImage';
 import type { Source } from './constants';

@@ -3,7 +3,7 @@ import { LinkingOpen } from '@/core/links';
 import { logCrash } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
 import { tellError } from '@/core/snackbar/tell';
-import { copyText } from '@/platform/clipboard';
+import { copyText } from '@/platform/sharing/clipboard';
 
 /** Hands a file to another app. Where none takes it, its address is copied. */
 export function openWebLink(url: string): void {

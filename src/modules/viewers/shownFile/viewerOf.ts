@@ -1,6 +1,6 @@
 import { isWebPage } from '@/core/addresses';
 import { extensionExtractor, isImage, isVIDIMG } from '@/modules/files/extensions';
-import { systemName } from '@/platform/device';
+import { systemName } from '@/platform/device/device';
 
 import type { Source } from './constants';
 

@@ -5,7 +5,7 @@ import type { ButtonClass } from '@/components/buttons/buttonClasses';
 import { Touchable } from '@/components/buttons/Touchable';
 import { TouchablePanel } from '@/components/buttons/TouchablePanel';
 import { Text } from '@/components/text/StyledText';
-import { Pulser } from '@/components/widgets/Pulser';
+import { Pulser } from '@/components/widgets/motion/Pulser';
 
 import { type CouponImage, ServiceCoupon } from './ServiceCoupon';
 

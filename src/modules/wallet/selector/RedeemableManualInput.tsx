@@ -3,7 +3,7 @@ import { type Ref, useState } from 'react';
 import { Touchable } from '@/components/buttons/Touchable';
 import { TextField, type TextFieldRef } from '@/components/inputs/TextField';
 import { Text } from '@/components/text/StyledText';
-import { SheetInput } from '@/platform/SheetInput';
+import { SheetInput } from '@/platform/views/SheetInput';
 
 type Props = {
   textFieldRef?: Ref<TextFieldRef>;

@@ -4,7 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import type { TextFieldRef } from '@/components/inputs/TextField';
 import { Text } from '@/components/text/StyledText';
-import { BottomSheetModalWrapper, SheetFlatList, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import {
+  BottomSheetModalWrapper,
+  SheetFlatList,
+  type SheetRef,
+} from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useModalController } from '@/core/modalStack/contexts';
 import { SheetLayer } from '@/core/modalStack/SheetLayer';

@@ -1,11 +1,11 @@
 import { FlatList, StyleSheet } from 'react-native';
 
-import { EmptyState } from '@/components/widgets/EmptyState';
-import { EmptyStateInfo } from '@/components/widgets/emptyStates';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { EmptyState } from '@/components/widgets/notes/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { useConsultationDetails } from '../useConsultationDetails';
 import { VisitFileCard } from '../VisitFileCard';

@@ -5,8 +5,8 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import NoConsultations from '@/assets/emptyStates/noConsultations.svg';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
-import { EmptyState } from '@/components/widgets/EmptyState';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { EmptyState } from '@/components/widgets/notes/EmptyState';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -15,7 +15,7 @@ import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/Analytic
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import type { PastConsultation } from '@/modules/healthRecords/replies';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { ConsultationHistoryCard, LastConsultationHistoryCard } from './cards';
 import { type HistoryRow, useConsultationHistory } from './useConsultationHistory';

@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { DirectoryScreenNames } from '@/core/screenNames';
 import { findDoctor } from '@/modules/directory/service';
 import { getAge } from '@/modules/healthRecords/babies/age';
 import type { PastConsultation } from '@/modules/healthRecords/replies';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import { titledName } from '../../titledName';
 import { diagnosisTint, outlined } from '../looks';

@@ -1,14 +1,14 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import type { ModalController } from '@/core/modalStack/types';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import type { PastConsultation } from '@/modules/healthRecords/replies';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { useMomentPrompt } from '../../feedback/useMomentPrompt';
 import { useConsultationDetails } from '../useConsultationDetails';

@@ -3,13 +3,13 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { EmptyState } from '@/components/widgets/EmptyState';
-import { EmptyStateInfo } from '@/components/widgets/emptyStates';
+import { EmptyState } from '@/components/widgets/notes/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import { HealthUpdateConditionalRender } from '@/modules/healthRecords/components/HealthUpdateConditionalRender';
 import { HealthUpdatePromptCard } from '@/modules/healthRecords/components/HealthUpdatePromptCard';
 import type { ChartType } from '@/modules/healthRecords/growth/types';
 import type { PastConsultation, VisitDose, VisitFile } from '@/modules/healthRecords/replies';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import { VitalDisplay } from '../../components/VitalDisplay';
 import { generateGrowthMeasurementDisplayData } from '../../components/vitalDisplayData';

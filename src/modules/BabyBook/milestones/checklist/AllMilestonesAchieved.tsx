@@ -9,7 +9,7 @@ import { Text } from '@/components/text/StyledText';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { getGender } from '@/modules/healthRecords/babies/babies';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import { CloseButton } from '../../components/CloseButton';
 import { GrownUpPicture } from '../MilestoneFinished';

@@ -13,12 +13,15 @@ import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { selectBaby } from '@/modules/healthRecords/babies/selection';
 import { BabyBook } from '@/modules/healthRecords/babyBookSlice';
-import { sendEvent } from '@/platform/analytics';
+import { sendEvent } from '@/platform/reports/analytics';
 
 import { newsOf } from './cards/DashboardPrescriptionsCard';
 import { useDisposableMinMaxTimeout } from './useDisposableMinMaxTimeout';
 
-jest.mock('@/platform/analytics', () => ({ ...jest.requireActual('@/platform/analytics'), sendEvent: jest.fn() }));
+jest.mock('@/platform/reports/analytics', () => ({
+  ...jest.requireActual('@/platform/reports/analytics'),
+  sendEvent: jest.fn(),
+}));
 
 const dashboard = 'profile/dashboard';
 const question = /How likely are you to recommend/;

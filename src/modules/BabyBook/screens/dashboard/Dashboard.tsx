@@ -8,7 +8,7 @@ import type { ModalController } from '@/core/modalStack/types';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { useOpeningPrompt } from '../../feedback/useOpeningPrompt';
 import { MilestoneProgressSummary } from '../../milestones/MilestoneProgressSummary';

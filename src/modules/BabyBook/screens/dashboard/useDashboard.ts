@@ -9,7 +9,7 @@ import { isSelectedBaby, selectBaby } from '@/modules/healthRecords/babies/selec
 import { useBabies } from '@/modules/healthRecords/babies/useBabies';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 import { useDashboardDataFetcher } from '@/modules/healthRecords/useDashboardDataFetcher';
-import { _getValidTokens } from '@/modules/queueTokens/validTokens';
+import { _getValidTokens } from '@/modules/queueTokens/records/validTokens';
 
 import { type DashboardParams, ScreenNames } from '../../routeNames';
 import type { OnWidgetRender } from '../../widgets';

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { BelowTheFold } from '@/components/layout/BelowTheFold';
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 
 import { paleBlue } from '../../colors';
 import { AddButton } from '../../growth/AddButton';

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { SheetLayer } from '@/core/modalStack/SheetLayer';
 import { getAge } from '@/modules/healthRecords/babies/age';
 import { getGender } from '@/modules/healthRecords/babies/babies';

@@ -3,14 +3,14 @@ import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import { Animated, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { CentredScreen } from '@/components/layout/CentredScreen';
-import type { SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
+import type { SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { ChartTabLabels } from '@/modules/healthRecords/growth/constants';
 import type { ChartType } from '@/modules/healthRecords/growth/types';
 import { useNativeDriver } from '@/platform/motion';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { AnimatedInlineTabs } from '../../components/AnimatedInlineTabs';
 import { chartTypeAt, chartTypes } from '../../growth/chartTypes';

@@ -3,11 +3,11 @@ import { Platform, type View } from 'react-native';
 
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { requestPermission } from '@/platform/device/permissions';
 import { saveToAlbum } from '@/platform/files/keep';
 import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
-import { requestPermission } from '@/platform/permissions';
-import { captureView } from '@/platform/screenshot';
-import { sharePicture } from '@/platform/share';
+import { captureView } from '@/platform/sharing/screenshot';
+import { sharePicture } from '@/platform/sharing/share';
 
 const { save_cameraRollError, save_screenShotError, save_screenShotSuccess } = snackBar_lang;
 const refused = { type: 'error', message: 'Please accept storage permissions.' };

@@ -3,7 +3,7 @@ import { useCallback, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FlashList } from '@/components/layout/FlashList';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { store } from '@/core/store/store';
@@ -12,7 +12,7 @@ import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import type { Baby } from '@/modules/healthRecords/babies/babies';
 import { ChartTabLabels, ChartTypeMapping } from '@/modules/healthRecords/growth/constants';
 import type { ChartType, GrowthPoint } from '@/modules/healthRecords/growth/types';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { paleBlue } from '../../colors';
 import { AnimatedInlineTabs } from '../../components/AnimatedInlineTabs';

@@ -10,7 +10,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { TextField } from '@/components/inputs/TextField';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import type { SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import type { SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat, dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';

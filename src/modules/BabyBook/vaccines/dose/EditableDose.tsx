@@ -7,7 +7,7 @@ import { CalendarIcon } from '@/components/icons/CalendarIcon';
 import { RadioSelection } from '@/components/inputs/RadioSelection';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import type { SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import type { SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { DoseStatuses } from '@/modules/healthRecords/vaccines/types';

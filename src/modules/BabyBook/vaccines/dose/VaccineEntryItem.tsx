@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { aroundButtons } from '@/components/buttons/aroundButtons';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { DoseStatuses, type VaccineEntry } from '@/modules/healthRecords/vaccines/types';

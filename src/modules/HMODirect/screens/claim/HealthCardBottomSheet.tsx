@@ -4,7 +4,11 @@ import { StyleSheet } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { RadioSelection } from '@/components/inputs/RadioSelection';
 import { Text } from '@/components/text/StyledText';
-import { BottomSheetModalWrapper, SheetFlatList, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import {
+  BottomSheetModalWrapper,
+  SheetFlatList,
+  type SheetRef,
+} from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { flag, id, optional, or, recordOf, type Shaped, text } from '@/core/requests/shapes';
 
 export const insurer = recordOf({ id, label: or(text, ''), disabled: optional(flag) });

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ListSelection } from '@/components/inputs/ListSelection';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import type { SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import type { SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useTimer } from '@/core/hooks/useTimer';
 import { listOf } from '@/core/requests/shapes';

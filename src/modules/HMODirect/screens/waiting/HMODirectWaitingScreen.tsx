@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { type StyledTextProps, Text } from '@/components/text/StyledText';
-import { Fading } from '@/components/widgets/Fading';
-import { StretchIn } from '@/components/widgets/StretchIn';
+import { Fading } from '@/components/widgets/motion/Fading';
+import { StretchIn } from '@/components/widgets/motion/StretchIn';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { OnDemandHeroContainer } from '@/modules/onDemand/components/OnDemandHeroContainer';

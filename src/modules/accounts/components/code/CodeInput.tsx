@@ -5,7 +5,7 @@ import type { TextInputRef } from '@/components/inputs/TextInput';
 import { MAX_FONT_SIZE_MULTIPLIER, Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { logPress } from '@/core/logging/logging';
-import { onKeyboard } from '@/platform/keyboard';
+import { onKeyboard } from '@/platform/input/keyboard';
 
 const { crimson, purple, gray200, gray400, gray900 } = Theme.Colors.colorThemes;
 

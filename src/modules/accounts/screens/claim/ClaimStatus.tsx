@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { openMyDoctors, openTab } from '@/core/navigation/openTab';
 import { PairProfileSeparatedCard } from '@/modules/queueTokens/components/PairProfileSeparatedCard';
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Avatar } from '@/components/widgets/Avatar';
+import { Avatar } from '@/components/widgets/avatars/Avatar';
 
 import type { ShownPerson } from './savedProfiles';
 

@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
-import { Avatar, type AvatarProps } from '@/components/widgets/Avatar';
+import { Avatar, type AvatarProps } from '@/components/widgets/avatars/Avatar';
 
 type Person = AvatarProps['avatarUser'];
 

@@ -1,5 +1,5 @@
 import type { SystemState } from '@/core/slices/system';
-import { type AnyPerson, userMaker } from '@/modules/queueTokens/userMaker';
+import { type AnyPerson, userMaker } from '@/modules/queueTokens/people/userMaker';
 
 type SavedPerson = AnyPerson & { mainspecialty?: string };
 

@@ -5,8 +5,8 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { LineIcon } from '@/components/icons/LineIcon';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Divider } from '@/components/widgets/Divider';
-import { StretchIn } from '@/components/widgets/StretchIn';
+import { Divider } from '@/components/widgets/dividers/Divider';
+import { StretchIn } from '@/components/widgets/motion/StretchIn';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 
 const card = 'M3 6h18v12H3zM3 10h18M7 14.5h4M17 12.5v4M15 14.5h4';

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 
-import type { Problem } from '@/components/widgets/ProblemNote';
+import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logCrash } from '@/core/logging/logging';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { BusyScreen } from '@/components/busy/BusyScreen';
 import { Theme } from '@/components/theme/Theme';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { FormComponent } from '@/modules/forms/FormComponent';

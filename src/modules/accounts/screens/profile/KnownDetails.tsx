@@ -5,7 +5,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { LineIcon } from '@/components/icons/LineIcon';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { adviceFor } from '@/core/requests/adviceFor';
 import { FormField } from '@/modules/forms/FormField';
 

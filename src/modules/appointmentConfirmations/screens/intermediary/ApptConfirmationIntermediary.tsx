@@ -4,12 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { ScreenNames as AppointmentScreens } from '@/modules/consultations/routeNames';
-import { doctorNameCreator } from '@/modules/queueTokens/doctorName';
+import { doctorNameCreator } from '@/modules/queueTokens/people/doctorName';
 
 import type { UnclaimedRecord } from '../../replies';
 import { ScreenNames } from '../../routeNames';

@@ -8,7 +8,7 @@ import { DialogWindow } from '@/components/modal/Dialog';
 import { modalContainerBaseContentV3 } from '@/components/modal/modalStyles';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Fading } from '@/components/widgets/Fading';
+import { Fading } from '@/components/widgets/motion/Fading';
 import { ScrollPicker } from '@/modules/selectors/time/ScrollPicker';
 
 import { PreferredTimeOptions } from './preferredTimes';

@@ -7,8 +7,8 @@ import { channelIDCreator } from '@/modules/messaging/channels';
 import { asPatient } from '@/modules/messaging/kit/personas';
 import { getMessages } from '@/modules/messaging/service';
 import { useChatItems, useMarkingAsRead } from '@/modules/messaging/useChannel';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
-import { userMaker } from '@/modules/queueTokens/userMaker';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { DEFAULT_TEST_MODE_CHANNEL, patientID } from '../../constants';
 import { useRTCSelector } from '../../layer/contexts';

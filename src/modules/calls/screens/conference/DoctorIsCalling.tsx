@@ -5,8 +5,8 @@ import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { DummyDoctorAvatar } from '@/core/navigation/testCall';
 import { BackButton } from '@/core/screen/BackButton';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
-import { openSettings } from '@/platform/permissions';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { openSettings } from '@/platform/device/permissions';
 import { Language } from '@/texts/Language';
 
 /** Asks for camera and microphone after a refusal. A test call has no patient record. */

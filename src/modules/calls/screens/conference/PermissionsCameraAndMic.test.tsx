@@ -2,11 +2,11 @@ import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
 import { screen } from '@testing-library/react';
 
-import { openSettings } from '@/platform/permissions';
+import { openSettings } from '@/platform/device/permissions';
 
 import { PermissionsCameraAndMic } from './PermissionsCameraAndMic';
 
-jest.mock('@/platform/permissions', () => ({
+jest.mock('@/platform/device/permissions', () => ({
   checkPermission: async (permission: string) => (permission === 'camera' ? 'granted' : 'denied'),
   requestPermission: async () => 'denied',
   openSettings: jest.fn(),

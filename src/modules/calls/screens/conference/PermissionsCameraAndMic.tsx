@@ -12,7 +12,7 @@ import {
   getCameraAndMicPermissionsStatusBool,
 } from '@/core/permissions';
 import { BackButton } from '@/core/screen/BackButton';
-import { openSettings } from '@/platform/permissions';
+import { openSettings } from '@/platform/device/permissions';
 
 type Props = {
   /** In place of the plain request to open the settings. */

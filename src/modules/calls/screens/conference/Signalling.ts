@@ -12,7 +12,7 @@ import { uuid } from '@/core/uuid';
 import { channelIDCreator } from '@/modules/messaging/channels';
 import { getMessages } from '@/modules/messaging/service';
 import { updateOrAddMessage } from '@/modules/messaging/updateOrAddMessage';
-import { userMaker } from '@/modules/queueTokens/userMaker';
+import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { isZoomAllowed } from '@/platform/call/zoom';
 
 import { addCallToList, storedCall } from '../../CallService';

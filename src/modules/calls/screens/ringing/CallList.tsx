@@ -4,8 +4,8 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { ColorAvatar } from '@/components/widgets/ColorAvatar';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { ColorAvatar } from '@/components/widgets/avatars/ColorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import type { CallRecord } from '@/core/navigation/callRecord';
 
 import { CallSign } from '../CallSign';

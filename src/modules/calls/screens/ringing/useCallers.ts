@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 
 import { logCrash } from '@/core/logging/logging';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 export type Caller = { name?: string; avatar?: string | number | null; subtitle?: string };
 

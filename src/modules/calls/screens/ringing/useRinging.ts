@@ -11,8 +11,8 @@ import { cleanQueue } from '@/core/navigation/queue';
 import type { Source } from '@/core/navigation/queueEntry';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useSocket } from '@/modules/realtime/SocketContext';
-import { systemName } from '@/platform/device';
-import { startRingtone, startVibration, stopRingtone, stopVibration } from '@/platform/sound';
+import { startRingtone, startVibration, stopRingtone, stopVibration } from '@/platform/call/sound';
+import { systemName } from '@/platform/device/device';
 
 import { acceptCall, getRingingCalls, rejectCall } from '../../CallService';
 import { DirectionSources } from '../../constants';

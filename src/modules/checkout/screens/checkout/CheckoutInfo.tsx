@@ -8,7 +8,7 @@ import { CentredScreen } from '@/components/layout/CentredScreen';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Note } from '@/components/widgets/Note';
+import { Note } from '@/components/widgets/notes/Note';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';

@@ -5,7 +5,7 @@ import { aroundButtons } from '@/components/buttons/aroundButtons';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Looping } from '@/components/widgets/Looping';
+import { Looping } from '@/components/widgets/motion/Looping';
 
 import { type CheckoutForm, useCheckoutFormSelector } from './form';
 

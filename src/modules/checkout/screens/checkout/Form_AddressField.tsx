@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { AddressCardInitialBody, phoneNumberFormatter } from '@/modules/orders/components/AddressCard';
 
 import { FieldCard, FormField, Placeholder } from './FormField';

@@ -13,7 +13,7 @@ import { CentredScreen } from '@/components/layout/CentredScreen';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';

@@ -13,7 +13,7 @@ import { requiredKinds } from '@/modules/pharmacy/discountIDs/idSets';
 import { addID, addIDSet, createProfile, getAllIDSets } from '@/modules/profiles/service';
 import { answerCaller, type SelectorRequest } from '@/modules/selectors/answerCaller';
 
-jest.mock('@/platform/Viewfinder');
+jest.mock('@/platform/pictures/Viewfinder');
 
 const photo = { uri: 'data:image/jpeg;base64,/9j/4A==', name: 'id.jpg', type: 'image/jpeg' };
 const upload = (idtype: string) => UploadFile.id(photo, undefined, { extraFormData: { idtype } });

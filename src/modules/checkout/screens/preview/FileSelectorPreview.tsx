@@ -17,7 +17,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { extensionExtractor, isImage, isVIDIMG } from '@/modules/files/extensions';
 import { getNameFromURI, urlResolver } from '@/modules/files/local/names';
-import { VideoStill } from '@/platform/VideoStill';
+import { VideoStill } from '@/platform/video/VideoStill';
 import { Language } from '@/texts/Language';
 
 import type { ChosenFile } from '../../routeNames';

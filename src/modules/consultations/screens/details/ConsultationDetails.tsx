@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { openTab } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';

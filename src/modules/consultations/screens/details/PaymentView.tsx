@@ -2,7 +2,7 @@ import { type ReactNode, useRef } from 'react';
 import { View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
-import { Note } from '@/components/widgets/Note';
+import { Note } from '@/components/widgets/notes/Note';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
 import { PaymentTiles } from '@/modules/payments/components/PaymentTiles';

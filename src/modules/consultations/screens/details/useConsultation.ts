@@ -13,8 +13,8 @@ import { useValidRecord } from '@/modules/accounts/validRecord';
 import { getAppointmentInfo } from '@/modules/appointments/requestInfo';
 import { BookAppointmentResults } from '@/modules/appointments/resultCodes';
 import { getSurveyData } from '@/modules/feedback/service';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
 import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
 
 import { requestIdOf } from '../../readers';

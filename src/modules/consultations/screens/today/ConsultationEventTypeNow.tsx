@@ -4,7 +4,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useModalController } from '@/core/modalStack/contexts';
 import type { ScreenProps } from '@/core/navigation/Route';

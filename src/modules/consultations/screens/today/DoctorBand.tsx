@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { Animated, StyleSheet, useWindowDimensions } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
-import { userMaker } from '@/modules/queueTokens/userMaker';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
+import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import type { ConsultedDoctor } from '../../types';
 

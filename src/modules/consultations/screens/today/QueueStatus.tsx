@@ -8,7 +8,7 @@ import { shadow } from '@/components/shadow/shadowStyles';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { VW } from '@/components/theme/Typography';
-import { Note } from '@/components/widgets/Note';
+import { Note } from '@/components/widgets/notes/Note';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useEvery } from '@/core/hooks/timers';
 import { CALL_CONSTANTS, type CallRecord } from '@/core/navigation/callRecord';

@@ -5,11 +5,11 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { DashDivider } from '@/components/widgets/DashDivider';
+import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { useAppActive } from '@/core/hooks/useForeground';
 import { EMPTY_VALUES } from '@/core/values';
-import { checkPermission, openSettings, requestPermission } from '@/platform/permissions';
-import type { PermissionStatus } from '@/platform/permissions.types';
+import { checkPermission, openSettings, requestPermission } from '@/platform/device/permissions';
+import type { PermissionStatus } from '@/platform/device/permissions.types';
 
 import { TestCallBanner } from '../../components/TestCallBanner';
 import { cancelledStatuses } from '../../constants';

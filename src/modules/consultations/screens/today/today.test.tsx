@@ -8,7 +8,7 @@ import { act, screen, waitFor } from '@testing-library/react';
 
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
-import * as permissions from '@/platform/permissions';
+import * as permissions from '@/platform/device/permissions';
 
 import { ScreenNames } from '../../routeNames';
 import { BluetoothPermission } from './SubTestCallBanner';

@@ -7,8 +7,8 @@ import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import { getTokenAppointments } from '@/modules/appointments/lists';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
 
 import type { Consultation } from '../../types';
 

@@ -5,13 +5,13 @@ import { shallowEqual } from 'react-redux';
 
 import { calculateHorizontalTileWidth } from '@/components/layout/tileWidths';
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
-import { Row__Divider } from '@/components/widgets/Divider';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { Row__Divider } from '@/components/widgets/dividers/Divider';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { logEvent } from '@/core/logging/logging';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { DirectoryCardsCarousel } from '@/modules/doctors/components/carousel/DirectoryCardsCarousel';
 import { SearchBar } from '@/modules/doctors/components/SearchBar';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { SearchPlaceHolder } from '../../constants';
 import { DirectoryPages, homeSections, type PageIndex } from '../../pages/DirectoryPages';

@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { fixDoctorImageURL } from '@/components/widgets/fixDoctorImageURL';
+import { fixDoctorImageURL } from '@/components/widgets/avatars/fixDoctorImageURL';
 import { Language } from '@/texts/Language';
 
 type Props = {

@@ -8,7 +8,7 @@ import { Touchable, type TouchableProps } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { TimePeriods } from '@/modules/directory/filters';
-import { arrowKeys } from '@/platform/keys';
+import { arrowKeys } from '@/platform/input/keys';
 
 const { purple, gray100, white, default: grey } = Theme.Colors.brand;
 

@@ -4,13 +4,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useInFront } from '@/core/hooks/useInFront';
 import { openMyDoctors } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { isDoctorDeleted } from '@/modules/queueTokens/isDoctorDeleted';
+import { isDoctorDeleted } from '@/modules/queueTokens/people/isDoctorDeleted';
 
 import { DoctorDeletedNotice } from '../../components/DoctorNotice';
 import { ClinicCard, HMOInfoBlock, SingleProfileItem } from './cards';

@@ -7,7 +7,7 @@ import { Dates } from '@/components/inputs/calendarNames';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Avatar } from '@/components/widgets/Avatar';
+import { Avatar } from '@/components/widgets/avatars/Avatar';
 import { feeRangeOf } from '@/modules/directory/fees';
 import type { AvailableHMO } from '@/modules/directory/schedules/healthCards';
 import { scheduleAgg } from '@/modules/directory/schedules/weeklyTexts';

@@ -6,8 +6,8 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountRemovePatientToken } from '@/modules/accounts/details';
 import { groupDoctorClinicSchedules } from '@/modules/directory/schedules/clinicGroups';
 import { getAvailableHMOBasedOnClinicSchedules, getHMOPartnersList } from '@/modules/directory/schedules/healthCards';
+import { type AnyPerson, userMaker } from '@/modules/queueTokens/people/userMaker';
 import type { DoctorRecord } from '@/modules/queueTokens/types';
-import { type AnyPerson, userMaker } from '@/modules/queueTokens/userMaker';
 
 /** What the store holds of one of the account's doctors. An older version of the app may have left a copy. */
 export function useLinkedDoctor(doctorID = '') {

@@ -6,7 +6,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Looping } from '@/components/widgets/Looping';
+import { Looping } from '@/components/widgets/motion/Looping';
 import type { Badge } from '@/modules/directory/types';
 
 import { ReplyTimeToIcon } from '../../constants';

@@ -7,7 +7,7 @@ import { path } from '@/core/requests/path';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { isBookable } from '@/modules/directory/schedules/openHours';
 import type { Clinic, DoctorDetails } from '@/modules/queueTokens/types';
-import { shareMessage } from '@/platform/share';
+import { shareMessage } from '@/platform/sharing/share';
 
 import { checkAndRedirect } from '../../announcement';
 import {

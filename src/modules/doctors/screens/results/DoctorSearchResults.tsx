@@ -12,7 +12,7 @@ import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { SearchPlaceHolder } from '@/modules/directory/constants';
 import type { DirectoryDataValue } from '@/modules/directory/provider/DirectoryData';
 import { ScreenNames } from '@/modules/directory/routeNames';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { DoctorBookmarkToggle } from '../../components/DoctorBookmarkToggle';
 import { DoctorCardList } from '../../components/DoctorCardList';

@@ -9,7 +9,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { REFERENCE_DATA_INDICES_TEXT } from '@/modules/directory/constants';
 import { bookingUserMaker } from '@/modules/directory/doctorTexts';
 

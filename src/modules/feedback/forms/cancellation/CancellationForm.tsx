@@ -1,6 +1,6 @@
 import { CommonActions, type NavigationAction } from '@react-navigation/native';
 
-import { FormNote } from '@/components/widgets/FormNote';
+import { FormNote } from '@/components/widgets/notes/FormNote';
 import type { RadioOption } from '@/modules/forms/choices/option';
 import { AnalyticsID } from '@/modules/forms/constants';
 import type { ButtonSetup } from '@/modules/forms/host/types';

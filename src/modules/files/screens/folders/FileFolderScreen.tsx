@@ -4,7 +4,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import { FileCardList } from '../../card/FileCardList';
 import { extraFileCardAttributes } from '../../kinds';

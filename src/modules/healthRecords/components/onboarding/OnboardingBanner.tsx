@@ -5,12 +5,12 @@ import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'reac
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { NotificationBadge } from '@/components/widgets/NotificationBadge';
 import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { ScreenNames } from '@/modules/BabyBook/routeNames';
-import { userMaker } from '@/modules/queueTokens/userMaker';
+import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { babyBookEventLogger } from '../../analytics/loggers';
 import { ageParameter } from '../../analytics/widgetParameters';

@@ -6,7 +6,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { CalendarIcon } from '@/components/icons/CalendarIcon';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat, dateFormat } from '@/core/dates/patterns';
 import { fromPhilMoment, toPhil } from '@/core/dates/philippineTime';

@@ -5,7 +5,11 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { BottomSheetModalWrapper, SheetFlatList, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import {
+  BottomSheetModalWrapper,
+  SheetFlatList,
+  type SheetRef,
+} from '@/components/widgets/sheets/BottomSheetModalWrapper';
 
 import { useQuestionnaire } from '../../answers/useHealthForm';
 

@@ -4,7 +4,7 @@ import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { clamp } from '@/core/values';
-import { arrowKeys } from '@/platform/keys';
+import { arrowKeys } from '@/platform/input/keys';
 
 type Props = {
   label: string;

@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { ColorIllustration } from '@/components/illustrations/ColorIllustration';
 import { Text } from '@/components/text/StyledText';
-import { Note } from '@/components/widgets/Note';
+import { Note } from '@/components/widgets/notes/Note';
 import type { ItemProps } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
-import { DashDivider } from '@/components/widgets/DashDivider';
+import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { logPress } from '@/core/logging/logging';
 import { uuid } from '@/core/uuid';
 import type { FormComponentProps } from '@/modules/forms/engine/types';

@@ -1,4 +1,4 @@
-import { Row__Divider } from '@/components/widgets/Divider';
+import { Row__Divider } from '@/components/widgets/dividers/Divider';
 import { isSeniorCitizen } from '@/core/dates/age';
 import { toObjectEnum } from '@/core/values';
 import type { Order } from '@/modules/forms/grid/order';

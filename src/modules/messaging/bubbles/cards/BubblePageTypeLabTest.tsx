@@ -1,7 +1,7 @@
 import Hand from 'fluentui-emoji/icons/flat/backhand-index-pointing-up-medium.svg';
 
 import { Text } from '@/components/text/StyledText';
-import { Pulser } from '@/components/widgets/Pulser';
+import { Pulser } from '@/components/widgets/motion/Pulser';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { labOffer } from '@/modules/files/ordering/labOffer';
 import { useOrderFlows } from '@/modules/files/ordering/useOrderFlows';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { Pulser } from '@/components/widgets/Pulser';
+import { Pulser } from '@/components/widgets/motion/Pulser';
 import { getFinalIcon } from '@/modules/files/card/FileCard__CouponGroup';
 import { paramsPayload } from '@/modules/files/card/paramsPayload';
 import { useOrderFlows } from '@/modules/files/ordering/useOrderFlows';

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Headings } from '@/components/text/Headings';
-import { ColorAvatar } from '@/components/widgets/ColorAvatar';
+import { ColorAvatar } from '@/components/widgets/avatars/ColorAvatar';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import type { Shape, Shaped } from '@/core/requests/shapes';

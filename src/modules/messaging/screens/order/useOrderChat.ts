@@ -8,7 +8,7 @@ import { useValidRecord } from '@/modules/accounts/validRecord';
 import { getSurveyData } from '@/modules/feedback/service';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { getOrderData } from '@/modules/orders/service';
-import { userMaker } from '@/modules/queueTokens/userMaker';
+import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { channelIDCreator } from '../../channels';
 import { LOGCRASH_TAGS, OrderSenderValue } from '../../constants';

@@ -1,11 +1,11 @@
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { DoctorSuggestionRenderItem } from '../../components/DoctorSuggestionRenderItem';
 import { EmptyODResults } from './EmptyODResults';

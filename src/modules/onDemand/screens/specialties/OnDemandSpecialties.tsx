@@ -3,10 +3,10 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { GridComponent } from '@/components/layout/GridComponent';
 import { calculateMaxColumns } from '@/components/layout/tileWidths';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useInFront } from '@/core/hooks/useInFront';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { useODSpecialties } from '../../available/useODSpecialties';
 import { SpecialtyTile } from './SpecialtyTile';

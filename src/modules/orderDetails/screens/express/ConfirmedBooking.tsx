@@ -12,7 +12,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { tellError } from '@/core/snackbar/tell';
 import { namesCombiner } from '@/core/text';
 import type { OrderRecord } from '@/modules/orders/replies';
-import { shareMessage } from '@/platform/share';
+import { shareMessage } from '@/platform/sharing/share';
 
 import { ButtonRow } from '../../blocks/ButtonRow';
 import { BranchInstructions, CodeBox, Field } from '../../coupons/endorsement';

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 
-import { DashDivider } from '@/components/widgets/DashDivider';
+import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { useForeground } from '@/core/hooks/useForeground';
 import { useInFront } from '@/core/hooks/useInFront';
 import type { ScreenProps } from '@/core/navigation/Route';

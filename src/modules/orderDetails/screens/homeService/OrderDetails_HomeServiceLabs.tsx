@@ -1,6 +1,6 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 
-import { DashDivider } from '@/components/widgets/DashDivider';
+import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { returnTo } from '@/core/navigation/returnTo';
 import type { OrderScreenNames } from '@/modules/orders/routeNames';

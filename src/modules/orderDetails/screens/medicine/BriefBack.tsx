@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
-import { DashDivider } from '@/components/widgets/DashDivider';
+import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { formatMoney } from '@/core/money';
 import { defaultPharmacies, statusCodes } from '@/modules/orders/constants';
 import { VavadaRazirAvaziBanner } from '@/modules/programs/components/VavadaRazirAvaziBanner';

@@ -8,7 +8,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { CheckCircleIcon } from '@/components/icons/CheckCircleIcon';
 import { Theme } from '@/components/theme/Theme';
-import { Looping } from '@/components/widgets/Looping';
+import { Looping } from '@/components/widgets/motion/Looping';
 
 const { purple, gray200 } = Theme.Colors.brand;
 const steps = Object.entries({

@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ButtonProps } from '@/components/buttons/Button';
 import { ColorIllustration } from '@/components/illustrations/ColorIllustration';
 import { Headings } from '@/components/text/Headings';
-import { DashDivider } from '@/components/widgets/DashDivider';
+import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useModalController } from '@/core/modalStack/contexts';
 import { paramsPayload } from '@/modules/files/card/paramsPayload';

@@ -5,7 +5,7 @@ import { View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
-import { DashDivider } from '@/components/widgets/DashDivider';
+import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
 import { statusCodes } from '@/modules/orders/constants';

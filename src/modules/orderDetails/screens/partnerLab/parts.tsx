@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
-import { Note } from '@/components/widgets/Note';
+import { Note } from '@/components/widgets/notes/Note';
 import { FileCardV3 } from '@/modules/files/card/FileCardV3';
 import type { FileCardProps } from '@/modules/files/card/types';
 import { CloudFilesTypes } from '@/modules/files/kinds';

@@ -10,7 +10,7 @@ import { extraFileCardAttributes } from '@/modules/files/kinds';
 import { getTitleHeader } from '@/modules/files/titles';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { submitDiagnosticOrderReport } from '@/modules/orders/reportService';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import { useReport } from '../../frame/useReport';
 import { type KnownOrder, useOrderDetails } from '../../useOrderDetails';

@@ -15,7 +15,7 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { TokenObject } from '@/core/tokenObject';
 import { submitDiagnosticOrderReport } from '@/modules/orders/reportService';
 import type { OrderScreenNames } from '@/modules/orders/routeNames';
-import { showAlert } from '@/platform/alert';
+import { showAlert } from '@/platform/device/alert';
 
 export function Screen__OrderReport({ route: { params } }: ScreenProps<typeof OrderScreenNames.OrderReport>) {
   const { orderid, tokenObject } = params ?? {};

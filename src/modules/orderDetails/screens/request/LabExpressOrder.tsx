@@ -5,7 +5,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { BottomBar, BottomBarHeight } from '@/components/bottom/BottomBar';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useTimer } from '@/core/hooks/useTimer';

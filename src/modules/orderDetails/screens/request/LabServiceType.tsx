@@ -4,8 +4,8 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { OrderedList } from '@/components/text/OrderedList';
-import { Divider } from '@/components/widgets/Divider';
-import { Note } from '@/components/widgets/Note';
+import { Divider } from '@/components/widgets/dividers/Divider';
+import { Note } from '@/components/widgets/notes/Note';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';

@@ -12,7 +12,7 @@ import type { SvgProps } from 'react-native-svg';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Avatar, type AvatarProps } from '@/components/widgets/Avatar';
+import { Avatar, type AvatarProps } from '@/components/widgets/avatars/Avatar';
 
 type OrderStep = {
   id?: number;

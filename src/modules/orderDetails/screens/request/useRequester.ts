@@ -1,7 +1,7 @@
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import { variroPartner } from '@/modules/orders/partners/constants';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import type { LabRequestForm } from '../../routeNames';
 

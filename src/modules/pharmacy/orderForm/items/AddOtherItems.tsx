@@ -9,7 +9,7 @@ import { logPress } from '@/core/logging/logging';
 import { usePendingWrite } from '@/modules/forms/engine/pendingWrites';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, Validator } from '@/modules/forms/types';
-import { onKeyboard } from '@/platform/keyboard';
+import { onKeyboard } from '@/platform/input/keyboard';
 import { Language } from '@/texts/Language';
 
 import { RemoveControl } from '../../components/RemoveControl';

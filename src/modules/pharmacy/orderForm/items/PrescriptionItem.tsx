@@ -14,7 +14,7 @@ import { FILECARD_TYPES } from '@/modules/files/kinds';
 import { usePendingWrite } from '@/modules/forms/engine/pendingWrites';
 import type { ItemProps } from '@/modules/forms/types';
 import { hasAvailableDefaultRedeemables } from '@/modules/wallet/coupons';
-import { onKeyboard } from '@/platform/keyboard';
+import { onKeyboard } from '@/platform/input/keyboard';
 import { Language } from '@/texts/Language';
 
 import { RemoveControl } from '../../components/RemoveControl';

@@ -8,9 +8,12 @@ import userEvent from '@testing-library/user-event';
 
 import { navigationRef } from '@/core/navigation/references';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
-import { hasGoogleServices } from '@/platform/device';
+import { hasGoogleServices } from '@/platform/device/device';
 
-jest.mock('@/platform/device', () => ({ ...jest.requireActual('@/platform/device'), hasGoogleServices: jest.fn() }));
+jest.mock('@/platform/device/device', () => ({
+  ...jest.requireActual('@/platform/device/device'),
+  hasGoogleServices: jest.fn(),
+}));
 
 const book = () => act(AddressBookService.getAllEntries);
 const saveButton = () => screen.getByRole('button', { name: 'Save Changes' });

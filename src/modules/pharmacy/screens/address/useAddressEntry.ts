@@ -11,7 +11,7 @@ import type { FormComponentProps, FormHandle } from '@/modules/forms/engine/type
 import type { FormItem, FormItems } from '@/modules/forms/types';
 import { FormOrder, ScreenNames } from '@/modules/orders/addressBook/constants';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
-import { hasGoogleServices } from '@/platform/device';
+import { hasGoogleServices } from '@/platform/device/device';
 
 import { tellSuccessAfter } from '../../messages';
 import type { AddressEntryParams } from '../../routeNames';

@@ -17,8 +17,8 @@ import { GalleryCameraMicPermissions, managePermissions } from '@/modules/files/
 import { extensionExtractor } from '@/modules/files/extensions';
 import { longestSide } from '@/modules/files/picking/handOver';
 import { fileSizeChecker } from '@/modules/selectors/media/constants';
-import { pickDocument, pickPhoto, pickPhotos, takePhoto } from '@/platform/pickers';
-import type { PickedFile } from '@/platform/pickers.types';
+import { pickDocument, pickPhoto, pickPhotos, takePhoto } from '@/platform/pictures/pickers';
+import type { PickedFile } from '@/platform/pictures/pickers.types';
 
 import { type AttachParams, ScreenNames } from '../../routeNames';
 

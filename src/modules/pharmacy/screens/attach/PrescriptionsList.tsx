@@ -8,14 +8,14 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { TouchablePanel } from '@/components/buttons/TouchablePanel';
 import { FlashList } from '@/components/layout/FlashList';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { InfoBlockFile } from '@/modules/files/card/InfoBlockFile';
 import { paramsPayload } from '@/modules/files/card/paramsPayload';
 import { FilesData } from '@/modules/files/provider/FilesData';
 import type { FileCardRecord } from '@/modules/files/received/fileCards';
 import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
 import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
 
 import { useValidPrescriptionsList } from '../../prescriptions/useValidPrescriptionsList';

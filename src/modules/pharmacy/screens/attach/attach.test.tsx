@@ -11,11 +11,11 @@ import { TileDimensionsContext } from '@/core/layout/TileDimensionsProvider';
 import { store } from '@/core/store/store';
 import { BasketService } from '@/modules/orders/basket/service';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
-import { pickPhotos } from '@/platform/pickers';
+import { pickPhotos } from '@/platform/pictures/pickers';
 
 import { PharmacyMediaChooser } from './PharmacyMediaChooser';
 
-jest.mock('@/platform/pickers');
+jest.mock('@/platform/pictures/pickers');
 jest.mock('@/platform/pdf/PdfView');
 
 const basket = async () => (await act(BasketService.getBasket)).basket;

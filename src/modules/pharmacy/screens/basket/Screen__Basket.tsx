@@ -10,7 +10,7 @@ import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { FlashList } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useModalController } from '@/core/modalStack/contexts';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -18,7 +18,7 @@ import { SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
 import { calculateBasketTotalPrice, hasZeroOrNullPrices } from '@/modules/orders/basket/prices';
 import type { BasketRecord } from '@/modules/orders/basket/replies';
 import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { FastResponseBanner } from '../../components/FastResponseBanner';
 import { IconButton } from '../../components/IconButton';

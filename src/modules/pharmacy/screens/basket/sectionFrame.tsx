@@ -5,11 +5,11 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { DashDivider } from '@/components/widgets/DashDivider';
+import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { formatMoney } from '@/core/money';
 import { SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
 import type { BasketItem } from '@/modules/orders/basket/replies';
-import { systemName } from '@/platform/device';
+import { systemName } from '@/platform/device/device';
 
 import { Body__BasketItem, rowKeyOf } from '../../products/Body__BasketItem';
 

@@ -5,7 +5,7 @@ import type { LayoutChangeEvent, ScrollView } from 'react-native';
 import type { FlashListProps, FlashListRef } from '@/components/layout/FlashList';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useKBScrollerForTextInput } from '@/core/hooks/useKBScrollerForTextInput';
-import { onKeyboard } from '@/platform/keyboard';
+import { onKeyboard } from '@/platform/input/keyboard';
 
 import { BANNER_HEIGHT, LOW_BANNER_HEIGHT } from '../../components/FastResponseBanner';
 import type { Row } from './sectionFrame';

@@ -6,14 +6,14 @@ import { BottomButton } from '@/components/bottom/BottomButton';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { LiveSearch } from '@/components/widgets/LiveSearch';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useNewest } from '@/core/hooks/useNewest';
 import { BackButton } from '@/core/screen/BackButton';
 import { getFinalNamesForItem } from '@/modules/orders/basket/items';
 import type { MedicineProfile } from '@/modules/orders/basket/replies';
-import { sendEvent } from '@/platform/analytics';
-import { systemName } from '@/platform/device';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { systemName } from '@/platform/device/device';
+import { sendEvent } from '@/platform/reports/analytics';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { QuantityStepper } from '../../components/QuantityStepper';
 import { ProductRow } from '../../products/Body__BasketItem';

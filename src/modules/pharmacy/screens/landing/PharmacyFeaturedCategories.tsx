@@ -2,7 +2,7 @@ import { useContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useElapsed } from '@/core/hooks/timers';
 import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
 import { useOnePress } from '@/core/hooks/useOnePress';
@@ -10,7 +10,7 @@ import { TileDimensionsContext } from '@/core/layout/TileDimensionsProvider';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { SectionViewAllButton } from '@/modules/directory/components/SectionViewAllButton';
 import type { FeaturedCategory as Category } from '@/modules/orders/basket/actions';
-import { systemName } from '@/platform/device';
+import { systemName } from '@/platform/device/device';
 
 import { getCategories } from '../../service';
 import { SubcategoryGrid, SubcategoryStrip } from './SubcategoryTiles';

@@ -10,14 +10,14 @@ import type { TextInputRef } from '@/components/inputs/TextInput';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { LiveSearch } from '@/components/widgets/LiveSearch';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useAfter } from '@/core/hooks/timers';
 import { ModalStackProvider } from '@/core/modalStack/ModalStackProvider';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { systemName } from '@/platform/device';
+import { systemName } from '@/platform/device/device';
 import { useNativeDriver } from '@/platform/motion';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { AddToBasketContextProvider } from '../../components/AddToBasket';
 import { BasketCountIcon } from '../../components/BasketCountIcon';

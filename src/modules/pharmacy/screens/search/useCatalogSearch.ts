@@ -5,7 +5,7 @@ import { useTimer } from '@/core/hooks/useTimer';
 import type { RouteParamsOf } from '@/core/navigation/Route';
 import { getFinalNamesForItem } from '@/modules/orders/basket/items';
 import type { MedicineProfile } from '@/modules/orders/basket/replies';
-import { sendEvent } from '@/platform/analytics';
+import { sendEvent } from '@/platform/reports/analytics';
 
 import { getMedicineProfile } from '../../service';
 

@@ -6,12 +6,12 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { FlashList } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { PharmacyOrdersGroup } from '@/modules/orders/status/groups';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { PharmacyServiceCard } from './PharmacyServiceCard';
 import { useTransactions } from './useTransactions';

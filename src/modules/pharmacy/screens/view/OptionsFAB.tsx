@@ -10,7 +10,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Fading } from '@/components/widgets/Fading';
+import { Fading } from '@/components/widgets/motion/Fading';
 import { BreakpointContext } from '@/core/layout/BreakpointProvider';
 
 const options = [

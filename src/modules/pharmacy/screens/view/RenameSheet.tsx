@@ -7,7 +7,7 @@ import { Text } from '@/components/text/StyledText';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
-import { onKeyboard } from '@/platform/keyboard';
+import { onKeyboard } from '@/platform/input/keyboard';
 
 import { HANDLE_HEIGHT, PullSheet } from '../../components/PullSheet';
 import type { PrescriptionActions } from '../../prescriptions/usePrescriptionActions';

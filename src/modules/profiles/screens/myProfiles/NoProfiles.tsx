@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Theme } from '@/components/theme/Theme';
-import { EmptyState } from '@/components/widgets/EmptyState';
-import { EmptyStateInfo } from '@/components/widgets/emptyStates';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { EmptyState } from '@/components/widgets/notes/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';

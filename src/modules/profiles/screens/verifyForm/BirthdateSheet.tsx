@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
+import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { DatePicker } from '@/modules/forms/date/DatePicker';
 import { useWheelChoice } from '@/modules/forms/date/useWheelChoice';
 

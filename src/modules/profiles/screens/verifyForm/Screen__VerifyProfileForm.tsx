@@ -4,7 +4,7 @@ import { Button } from '@/components/buttons/Button';
 import { TextField } from '@/components/inputs/TextField';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';

@@ -9,7 +9,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
 import { getAppVersionString } from '@/core/version/versions';
-import { RemoteUpdaterCheck, RemoteUpdaterSync } from '@/platform/updates';
+import { RemoteUpdaterCheck, RemoteUpdaterSync } from '@/platform/releases/updates';
 
 const statusLines = {
   available: 'Update available. Press to continue',

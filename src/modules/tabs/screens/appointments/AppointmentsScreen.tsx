@@ -4,10 +4,10 @@ import { FlatList, type FlatListProps, type ListRenderItem, StyleSheet, View } f
 
 import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderScreen';
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
-import { EmptyState } from '@/components/widgets/EmptyState';
-import { EmptyStateInfo } from '@/components/widgets/emptyStates';
-import { Note } from '@/components/widgets/Note';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { EmptyState } from '@/components/widgets/notes/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
+import { Note } from '@/components/widgets/notes/Note';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useElapsed } from '@/core/hooks/timers';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -23,7 +23,7 @@ import { ConsultationCard } from '@/modules/consultations/cards/ConsultationCard
 import { ODConsultationCard } from '@/modules/onDemand/components/ODConsultationCard';
 import type { ODBooking } from '@/modules/onDemand/replies';
 import { refreshODBookings } from '@/modules/onDemand/service';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
 
 import { SubTypeButtons } from './SubTypeButtons';

@@ -2,9 +2,9 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderScreen';
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
-import { EmptyState } from '@/components/widgets/EmptyState';
-import { EmptyStateInfo } from '@/components/widgets/emptyStates';
-import { ProblemNote } from '@/components/widgets/ProblemNote';
+import { EmptyState } from '@/components/widgets/notes/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getArchivedOrMergedTokens } from '@/modules/accounts/tokens';
@@ -13,7 +13,7 @@ import { ArchivedOrMergedIndicator } from '@/modules/queueTokens/components/Arch
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { lacksDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 import type { Doctor } from '@/modules/queueTokens/types';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
 
 /** The doctors who hold a record of the account. */

@@ -17,7 +17,7 @@ import { HMODirectEntryBanner } from '@/modules/HMODirect/components/HMODirectEn
 import { BabyCard } from '@/modules/healthRecords/components/card/BabyCard';
 import { OnboardingBanner } from '@/modules/healthRecords/components/onboarding/OnboardingBanner';
 import { VavadaRazirAvaziBanner } from '@/modules/programs/components/VavadaRazirAvaziBanner';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { usePullForAppointments } from '../appointments/usePullForAppointments';
 import { TabTopBar } from '../TabTopBar';

@@ -10,7 +10,7 @@ import { UserAvatars } from '@/modules/messaging/kit/personas';
 import { getOrderTitle } from '@/modules/messaging/order/getOrderTitle';
 import { lastOrderMessageText } from '@/modules/messaging/order/lastOrderMessageText';
 import { ScreenNames } from '@/modules/messaging/routeNames';
-import { userMaker } from '@/modules/queueTokens/userMaker';
+import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { BillCard } from '@/modules/transactions/components/BillCard';
 
 import { lastMessageText } from './lastMessageText';

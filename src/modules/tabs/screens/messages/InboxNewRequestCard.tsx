@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { namesCombinerArgs } from '@/core/text';
 import type { Appointment } from '@/modules/appointments/types';
 import { messageDateFormatter } from '@/modules/messaging/inbox/messageDateFormatter';

@@ -5,7 +5,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import type { TextClass } from '@/components/text/textClasses';
 import { Theme } from '@/components/theme/Theme';
-import { DoctorAvatar, type DoctorAvatarProps } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar, type DoctorAvatarProps } from '@/components/widgets/avatars/DoctorAvatar';
 import { NotificationBadge } from '@/components/widgets/NotificationBadge';
 import { isUnread } from '@/modules/messaging/chatItem';
 import { messageDateFormatter } from '@/modules/messaging/inbox/messageDateFormatter';

@@ -3,11 +3,11 @@ import { useEffect, useRef, useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import type { Bill } from '../../replies';
 import { getAccountBills } from '../../service';

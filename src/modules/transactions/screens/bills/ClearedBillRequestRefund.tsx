@@ -4,11 +4,11 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Avatar } from '@/components/widgets/Avatar';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { Avatar } from '@/components/widgets/avatars/Avatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { namesCombiner } from '@/core/text';
-import { userMaker } from '@/modules/queueTokens/userMaker';
+import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { amountOf, billDay, type ListedBill } from './listedBills';
 

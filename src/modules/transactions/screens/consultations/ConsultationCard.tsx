@@ -4,7 +4,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { dayDateShortHandFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import type { AppointmentRecord } from '@/modules/appointments/types';

@@ -1,13 +1,13 @@
 import { FlatList, StyleSheet } from 'react-native';
 
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { statusKey as appointmentStatus } from '@/modules/consultations/status/statusKey';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { useFilter } from '../filters/useFilter';
 import { admits, consultationTypes, defaultStatuses, filterByDate } from '../filters/vocabulary';

@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
 import { Text } from '@/components/text/StyledText';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { type AnyPerson, userMaker } from '@/modules/queueTokens/people/userMaker';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
-import { type AnyPerson, userMaker } from '@/modules/queueTokens/userMaker';
 
 import { FilterPage } from './FilterPage';
 import { toggleCheckbox, useFilter } from './useFilter';

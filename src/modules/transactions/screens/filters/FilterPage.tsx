@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { SheetFlatList } from '@/components/widgets/BottomSheetModalWrapper';
+import { SheetFlatList } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { BackButton } from '@/core/screen/BackButton';
 
 type Props = {

@@ -1,8 +1,8 @@
 import { type Ref, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/BottomSheetModalWrapper';
-import { Fading } from '@/components/widgets/Fading';
+import { Fading } from '@/components/widgets/motion/Fading';
+import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 
 import type { HistoryTab } from '../../routeNames';
 import { BillsFilterScreen } from './BillsFilterScreen';

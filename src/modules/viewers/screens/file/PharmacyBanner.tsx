@@ -4,7 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Fading } from '@/components/widgets/Fading';
+import { Fading } from '@/components/widgets/motion/Fading';
 import { useEvery, useSettled } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
 import { pharmacyChainImages } from '@/modules/orders/partners/logos';

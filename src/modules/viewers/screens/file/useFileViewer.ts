@@ -11,8 +11,8 @@ import { CheckLocalForFileByName } from '@/modules/files/local/localFiles';
 import { urlResolver } from '@/modules/files/local/names';
 import { getAllReceivedFilesBatched } from '@/modules/files/service';
 import { getTitle, getTitleHeader } from '@/modules/files/titles';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
-import { systemName } from '@/platform/device';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
+import { systemName } from '@/platform/device/device';
 
 import { withoutBanner } from '../../orderButton/types';
 import type { Sources } from '../../shownFile/constants';

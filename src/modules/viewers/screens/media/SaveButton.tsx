@@ -4,7 +4,7 @@ import { Button } from '@/components/buttons/Button';
 import { saveState } from '@/modules/files/local/constants';
 import type { FileName } from '@/modules/files/local/filePathCreator';
 import { type DownloadHandle, saveFile } from '@/modules/files/local/saveFile';
-import { systemName } from '@/platform/device';
+import { systemName } from '@/platform/device/device';
 
 const { DEFAULT, SAVING, SAVED, CANCELLED, ERROR } = saveState;
 const [save, saving, saved] =

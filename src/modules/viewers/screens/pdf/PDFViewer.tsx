@@ -11,9 +11,9 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { PageTypes } from '@/modules/files/kinds';
 import { _onShouldStartLoadWithRequest } from '@/modules/modals/webView/linkRouter';
 import { hasRedeemable } from '@/modules/wallet/coupons';
-import { systemName } from '@/platform/device';
+import { systemName } from '@/platform/device/device';
 import { PdfView } from '@/platform/pdf/PdfView';
-import { WebPage } from '@/platform/WebPage';
+import { WebPage } from '@/platform/web/WebPage';
 
 import { AndroidBottomSheet } from '../../components/AndroidBottomSheet';
 import { OrderButton } from '../../orderButton/OrderButton';

@@ -12,9 +12,9 @@ import { getTokenObject } from '@/core/requests/account';
 import { getExpiryValue, hasLiveAddress } from '@/modules/files/expiry';
 import { getNameFromURI } from '@/modules/files/local/names';
 import { saveFile } from '@/modules/files/local/saveFile';
-import { copyText } from '@/platform/clipboard';
-import { systemName } from '@/platform/device';
+import { systemName } from '@/platform/device/device';
 import { openFile } from '@/platform/files/keep';
+import { copyText } from '@/platform/sharing/clipboard';
 
 import { useActions } from '../../components/actions';
 import { remoteAddress } from '../../shownFile/remoteAddress';

@@ -15,9 +15,9 @@ import { LinkingOpen } from '@/core/links';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { _onShouldStartLoadWithRequest, webErrorLogger } from '@/modules/modals/webView/linkRouter';
-import { copyText } from '@/platform/clipboard';
-import { WebPage } from '@/platform/WebPage';
-import type { WebPageRef } from '@/platform/WebPage.types';
+import { copyText } from '@/platform/sharing/clipboard';
+import { WebPage } from '@/platform/web/WebPage';
+import type { WebPageRef } from '@/platform/web/WebPage.types';
 
 import { AndroidBottomSheet } from '../../components/AndroidBottomSheet';
 import { useActions } from '../../components/actions';

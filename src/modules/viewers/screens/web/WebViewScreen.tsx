@@ -10,9 +10,9 @@ import { WebviewState } from '@/core/navigation/queue';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { showAlert } from '@/platform/alert';
-import { openBrowserTab } from '@/platform/browserTab';
-import { NoBrowserTab } from '@/platform/NoBrowserTab';
+import { showAlert } from '@/platform/device/alert';
+import { openBrowserTab } from '@/platform/web/browserTab';
+import { NoBrowserTab } from '@/platform/web/NoBrowserTab';
 
 import { ScreenNames } from '../../routeNames';
 import { useLeavePage } from './useLeavePage';

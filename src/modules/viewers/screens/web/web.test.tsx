@@ -7,11 +7,11 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { WebviewState } from '@/core/navigation/queue';
 import { navigationRef } from '@/core/navigation/references';
-import { copyText } from '@/platform/clipboard';
+import { copyText } from '@/platform/sharing/clipboard';
 
 import { ScreenNames } from '../../routeNames';
 
-jest.mock('@/platform/clipboard');
+jest.mock('@/platform/sharing/clipboard');
 
 const url = 'https://pay.example.org/bill?invoice=secret';
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));

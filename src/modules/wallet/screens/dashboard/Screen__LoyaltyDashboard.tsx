@@ -6,14 +6,14 @@ import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { FlashList } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { CloudFilesTypes } from '@/modules/files/kinds';
 import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { WalletPicture } from '../../cards/WalletPicture';
 import { AnimatedSnackbar } from '../../components/AnimatedSnackbar';

@@ -6,7 +6,7 @@ import { BottomButton, type BottomButtonProps } from '@/components/bottom/Bottom
 import { BulletRow } from '@/components/text/BulletRow';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useModalController } from '@/core/modalStack/contexts';

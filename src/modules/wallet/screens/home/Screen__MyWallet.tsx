@@ -4,11 +4,11 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { WalletCoupon } from '../../cards/CouponItem';
 import { GiftCardItem } from '../../cards/GiftCardItem';

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { toInstant } from '@/core/dates/instants';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { onBackKey } from '@/platform/backKey';
+import { onBackKey } from '@/platform/input/backKey';
 
 import { GiftCardItem } from '../../cards/GiftCardItem';
 import { type GiftCardTabID, GiftCardTabIDs } from '../../constants';

@@ -2,10 +2,10 @@ import { type ReactElement, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FlashList, type FlashListRef } from '@/components/layout/FlashList';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { RefreshControl } from '@/platform/RefreshControl';
+import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { WalletEmptyState } from '../../cards/WalletEmptyState';
 import type { WalletRedeemable } from '../../replies';

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { ChartLabelMappings, ChartTypeMapping, GrowthStates } from '@/modules/healthRecords/growth/constants';
 import type { ChartType } from '@/modules/healthRecords/growth/types';
 import { useVitalsData } from '@/modules/healthRecords/growth/useVitalsData';

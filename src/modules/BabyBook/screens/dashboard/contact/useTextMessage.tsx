@@ -9,7 +9,7 @@ import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import type { ChatItem } from '@/modules/messaging/chatItem';
 import { outgoingMessage, sendMessage } from '@/modules/messaging/sendMessage';
-import { onKeyboard } from '@/platform/keyboard';
+import { onKeyboard } from '@/platform/input/keyboard';
 
 import { QuestionPanel } from '../../../components/QuestionPanel';
 

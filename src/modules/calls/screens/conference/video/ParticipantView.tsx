@@ -4,7 +4,7 @@ import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-nat
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { ColorAvatar } from '@/components/widgets/ColorAvatar';
+import { ColorAvatar } from '@/components/widgets/avatars/ColorAvatar';
 
 import { useRTCSelector } from '../../../layer/contexts';
 import { hasOtherParticipants } from '../../../layer/state';

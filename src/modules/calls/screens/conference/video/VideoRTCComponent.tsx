@@ -4,7 +4,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { SnapArea } from '@/components/layout/SnapArea';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { Viewfinder } from '@/platform/Viewfinder';
+import { Viewfinder } from '@/platform/pictures/Viewfinder';
 
 import { patientID } from '../../../constants';
 import { useRTCSelector } from '../../../layer/contexts';

@@ -9,7 +9,7 @@ import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useModalController } from '@/core/modalStack/contexts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getLabRequestBreakdown } from '@/modules/orders/labs/service';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import { LabRequestCard } from '../../../components/LabRequestCard';
 import { RemoveButton } from '../../../components/parts';

@@ -7,7 +7,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { DashDivider } from '@/components/widgets/DashDivider';
+import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { discountSummary } from '@/modules/checkout/discountSummary';
 import { CloudFilesTypes } from '@/modules/files/kinds';

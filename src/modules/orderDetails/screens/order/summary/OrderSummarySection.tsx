@@ -6,12 +6,12 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { DashDivider } from '@/components/widgets/DashDivider';
+import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { formatMoney } from '@/core/money';
 import { CloudFilesTypes } from '@/modules/files/kinds';
 import type { OrderedItem, OrderPrescription, OrderRecord } from '@/modules/orders/replies';
 import { useUploadRecord } from '@/modules/pharmacy/prescriptions/files';
-import { useRecordPeople } from '@/modules/queueTokens/useRecordPeople';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 
 import { separatePrescriptionsAndAttachments } from '../../../documents';

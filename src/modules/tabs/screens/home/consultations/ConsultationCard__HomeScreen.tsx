@@ -6,7 +6,7 @@ import { CalendarIcon } from '@/components/icons/CalendarIcon';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { DoctorAvatar } from '@/components/widgets/DoctorAvatar';
+import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useActiveCalls, useClinicName, useDoctorUser, usePatientUser } from '@/modules/consultations/readers';
 import { statusKey } from '@/modules/consultations/status/statusKey';

@@ -9,7 +9,7 @@ import { useAppActive } from '@/core/hooks/useForeground';
 import { useInFront } from '@/core/hooks/useInFront';
 import { getServerTime } from '@/core/serverTime';
 import { EMPTY_VALUES } from '@/core/values';
-import { openSettings } from '@/platform/permissions';
+import { openSettings } from '@/platform/device/permissions';
 
 const hour = 3_600_000;
 

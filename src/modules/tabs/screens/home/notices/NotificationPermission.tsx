@@ -5,8 +5,8 @@ import { useCallback, useEffect, useState } from 'react';
 import { Text } from '@/components/text/StyledText';
 import { useForeground } from '@/core/hooks/useForeground';
 import { EMPTY_VALUES } from '@/core/values';
-import { requestPermission } from '@/platform/permissions';
-import { getPushPermission } from '@/platform/push';
+import { requestPermission } from '@/platform/device/permissions';
+import { getPushPermission } from '@/platform/notifications/push';
 
 import { NoticePanel } from './NoticePanel';
 

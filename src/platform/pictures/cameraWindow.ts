@@ -1,4 +1,4 @@
-import { onBackKey } from './backKey';
+import { onBackKey } from '../input/backKey';
 
 export const openCamera = (facing: 'front' | 'back') =>
   navigator.mediaDevices.getUserMedia({ video: { facingMode: facing === 'front' ? 'user' : 'environment' } });

@@ -1,4 +1,4 @@
-import { askPhone } from './sandboxPhone';
+import { askPhone } from '../device/sandboxPhone';
 
 /** Hands a message straight to another app. A browser has no such apps: the sandbox notes what they would get. */
 export const shareTo = (app: 'facebook' | 'sms', content: { message?: string; url?: string }): Promise<void> =>

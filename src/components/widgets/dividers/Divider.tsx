@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { type StyledTextProps, Text } from '../text/StyledText';
-import { Theme } from '../theme/Theme';
+import { type StyledTextProps, Text } from '../../text/StyledText';
+import { Theme } from '../../theme/Theme';
 
 type Props = {
   title?: string;

@@ -1,5 +1,5 @@
+import { onPhoneEvent } from '../device/sandboxPhone';
 import { askFinalAddress } from './finalAddress';
-import { onPhoneEvent } from './sandboxPhone';
 
 const pageAddress = /^https?:/i;
 

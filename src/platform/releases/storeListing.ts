@@ -1,7 +1,7 @@
 import { settings } from '@/core/config';
 
-import { installedVersion } from './device';
-import { openLink } from './links';
+import { installedVersion } from '../device/device';
+import { openLink } from '../web/links';
 import { isListedNewer } from './listedVersion';
 
 const page = `${settings.storeURL}store/apps/details?id=com.tessaline.app`;

@@ -1,5 +1,5 @@
+import { askPhone, onPhoneEvent } from '../device/sandboxPhone';
 import type { Channel, LocalNotification, LocalNotificationEvent } from './localNotifications.types';
-import { askPhone, onPhoneEvent } from './sandboxPhone';
 
 /** Notifications of one kind, which the user can silence together. Gives the id to show them with. */
 export const createChannel = (channel: Channel) => Promise.resolve(channel.id);

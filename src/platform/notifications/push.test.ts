@@ -1,13 +1,13 @@
 import { control } from '@test/control';
 import { waitFor } from '@testing-library/react';
 
+import { checkPermission } from '../device/permissions';
 import {
   cancelNotification,
   getOpeningNotification,
   onNotificationEvent,
   showNotification,
 } from './localNotifications';
-import { checkPermission } from './permissions';
 import {
   deletePushToken,
   getOpeningMessage,

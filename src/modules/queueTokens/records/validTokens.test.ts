@@ -1,8 +1,8 @@
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 
+import type { DoctorPatientsListState } from '../types';
 import { getDoctorsList, getMigrationTokens, grabTokensWithDetails } from './recordDetails';
-import type { DoctorPatientsListState } from './types';
 import {
   _getValidTokens,
   getUnverfiedTokensArrPK,

@@ -12,7 +12,7 @@ import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { DialogWindow } from '../modal/Dialog';
+import { DialogWindow } from '../../modal/Dialog';
 
 export { BottomSheetFlatList as SheetFlatList } from '@gorhom/bottom-sheet';
 

@@ -1,7 +1,7 @@
 import { type ComponentType, isValidElement, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { Text } from '../text/StyledText';
+import { Text } from '../../text/StyledText';
 
 export type EmptyStateProps = {
   /** A drawing that needs no props; it fills the place it gets. */

@@ -5,9 +5,9 @@ import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { wait } from '@/core/hooks/waits';
 import { uuid } from '@/core/uuid';
 
-import type { LocalNotificationEvent } from './localNotifications.types';
-import type { PushMessage } from './push.types';
-import { openStorage } from './storage';
+import type { LocalNotificationEvent } from '../notifications/localNotifications.types';
+import type { PushMessage } from '../notifications/push.types';
+import { openStorage } from '../storage';
 
 /** What a phone's system can tell the app at any time. In a browser the sandbox plays that system. */
 export type PhoneEvents = {

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
-import type { XClass } from '../classStyles';
-import { Text } from '../text/StyledText';
-import type { TextClass } from '../text/textClasses';
-import { Theme } from '../theme/Theme';
+import type { XClass } from '../../classStyles';
+import { Text } from '../../text/StyledText';
+import type { TextClass } from '../../text/textClasses';
+import { Theme } from '../../theme/Theme';
 
 type Props = {
   /** "error" has a look of its own, whatever the caller's styles. */

@@ -1,6 +1,6 @@
 import type { RectProps } from 'react-native-svg';
 
-import { Theme } from '../theme/Theme';
+import { Theme } from '../../theme/Theme';
 import { DashedLineSvg } from './DashedLineSvg';
 
 type Props = { color?: string; height?: number; dashRectProps?: RectProps };

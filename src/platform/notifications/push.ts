@@ -1,5 +1,5 @@
+import { askPhone, onPhoneEvent } from '../device/sandboxPhone';
 import type { PushMessage } from './push.types';
-import { askPhone, onPhoneEvent } from './sandboxPhone';
 
 /** Above 0: messages are allowed. */
 export const getPushPermission = () => askPhone<number>('GET', 'permission').catch(() => 0);

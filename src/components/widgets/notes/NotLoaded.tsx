@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { ActivityIndicator } from '../busy/ActivityIndicator';
+import { ActivityIndicator } from '../../busy/ActivityIndicator';
 import { ProblemNote } from './ProblemNote';
 
 type Props = {

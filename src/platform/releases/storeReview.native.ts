@@ -1,6 +1,6 @@
 import { isAvailableAsync, requestReview as showReviewSheet } from 'expo-store-review';
 
-import { hasGoogleServices } from './device';
+import { hasGoogleServices } from '../device/device';
 
 export const isReviewAvailable = async () => (await hasGoogleServices()) && (await isAvailableAsync());
 

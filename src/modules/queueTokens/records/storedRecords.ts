@@ -1,7 +1,7 @@
 import { without } from '@/core/values';
 
-import { patientKey, tokenOfPatient } from './patientKey';
-import type { Doctor, DoctorPatientsListState, DoctorRecord, Patient, TokenDetails } from './types';
+import { patientKey, tokenOfPatient } from '../people/patientKey';
+import type { Doctor, DoctorPatientsListState, DoctorRecord, Patient, TokenDetails } from '../types';
 
 type State = DoctorPatientsListState;
 

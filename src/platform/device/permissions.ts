@@ -1,5 +1,5 @@
+import { getPushPermission } from '../notifications/push';
 import type { Permission, PermissionStatus } from './permissions.types';
-import { getPushPermission } from './push';
 
 /** What a browser asks for itself: the device that the page wants to use. */
 const devices: Partial<Record<Permission, MediaStreamConstraints>> = {

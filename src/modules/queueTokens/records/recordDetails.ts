@@ -1,6 +1,6 @@
 import type { TokenObject } from '@/core/tokenObject';
 
-import type { DoctorPatientsListState } from './types';
+import type { DoctorPatientsListState } from '../types';
 
 type Known = Pick<DoctorPatientsListState, 'data' | 'doctors' | 'patients'>;
 type ByID = Record<string, unknown>;

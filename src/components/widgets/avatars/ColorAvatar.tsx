@@ -1,8 +1,8 @@
 import { Image } from 'expo-image';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
-import { Text } from '../text/StyledText';
-import { Theme } from '../theme/Theme';
+import { Text } from '../../text/StyledText';
+import { Theme } from '../../theme/Theme';
 import { fixDoctorImageURL } from './fixDoctorImageURL';
 
 type Person = {

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
-import { Text } from '../text/StyledText';
-import { Theme } from '../theme/Theme';
+import { Text } from '../../text/StyledText';
+import { Theme } from '../../theme/Theme';
 
 type Props = {
   note?: ReactNode;

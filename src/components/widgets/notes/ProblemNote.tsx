@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
-import { Button } from '../buttons/Button';
-import { Text } from '../text/StyledText';
+import { Button } from '../../buttons/Button';
+import { Text } from '../../text/StyledText';
 
 /** What went wrong, and what to do next. */
 export type Problem = { message: string; advice?: string };
