@@ -1,9 +1,11 @@
+import { getItem, setItem } from 'expo-secure-store';
+
 const mockSecureStore = new Map<string, string>();
 const mockOpen = jest.fn();
 
 jest.mock('expo-secure-store', () => ({
-  getItem: (name: string) => mockSecureStore.get(name) ?? null,
-  setItem: (name: string, value: string) => mockSecureStore.set(name, value),
+  getItem: jest.fn((name: string) => mockSecureStore.get(name) ?? null),
+  setItem: jest.fn((name: string, value: string) => mockSecureStore.set(name, value)),
 }));
 jest.mock('react-native-mmkv', () => ({ createMMKV: mockOpen }));
 
@@ -22,4 +24,18 @@ it('opens its files with one lasting key, and leaves them alone once the key is 
   const later = start();
   expect(later.encryptionKey).not.toBe(first.encryptionKey);
   expect(later.id).not.toBe(first.id);
+});
+
+it('opens also while the system fails to read or keep the key', () => {
+  const first = start();
+  const fail = () => {
+    throw new Error('The key store failed.');
+  };
+  jest.mocked(getItem).mockImplementationOnce(fail);
+  expect(start()).toEqual(first);
+
+  jest.mocked(getItem).mockImplementationOnce(fail).mockImplementationOnce(fail);
+  jest.mocked(setItem).mockImplementationOnce(fail);
+  expect(start().encryptionKey).toHaveLength(32);
+  expect(start()).toEqual(first);
 });

@@ -13,7 +13,7 @@ let secret: string | undefined;
 
 /** The store of this name; every name has its own keys. It is encrypted with a key from the system's secure store. */
 export function openStorage(name: string): KeyValueStore {
-  secret ??= SecureStore.getItem(secretName, options) ?? makeSecret();
+  secret ??= attempt(readSecret) ?? attempt(readSecret) ?? makeSecret();
   // The file's name belongs to its key: after a lost key, nothing tries to read the old file with the new one.
   const store = createMMKV({
     id: `${name}-${secret.slice(0, 8)}`,
@@ -32,9 +32,20 @@ export function openStorage(name: string): KeyValueStore {
   };
 }
 
+const readSecret = () => SecureStore.getItem(secretName, options);
+
+/** Some phones' secure store fails. Who has to sign in anew is better off than who can't open the app. */
+function attempt<Result>(work: () => Result): Result | undefined {
+  try {
+    return work();
+  } catch {
+    return;
+  }
+}
+
 /** Eight letters for the files' names, and 32 for the key, which is the length that AES-256 takes. */
 function makeSecret(): string {
   const made = Array.from(getRandomBytes(40), (byte) => letters[byte % 64]).join('');
-  SecureStore.setItem(secretName, made, options);
+  attempt(() => SecureStore.setItem(secretName, made, options));
   return made;
 }

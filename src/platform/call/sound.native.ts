@@ -1,17 +1,19 @@
 import type { AudioPlayer } from 'expo-audio';
-import { Platform, Vibration } from 'react-native';
+import { Vibration } from 'react-native';
 
 let ringtone: AudioPlayer | undefined;
 
-/** Android lends an app the ringtone that its owner has chosen; an iPhone doesn't. */
+/** A muted phone stays silent. */
 export function startRingtone(): void {
   stopRingtone();
-  const { createAudioPlayer } = require('expo-audio') as typeof import('expo-audio');
-  ringtone = createAudioPlayer(
-    Platform.OS === 'android' ? { uri: 'content://settings/system/ringtone' } : require('@/assets/ringtone.mp3'),
-  );
-  ringtone.loop = true;
-  ringtone.play();
+  const { createAudioPlayer, setAudioModeAsync } = require('expo-audio') as typeof import('expo-audio');
+  const player = createAudioPlayer(require('@/assets/ringtone.mp3'));
+  player.loop = true;
+  ringtone = player;
+  const play = () => {
+    if (ringtone === player) player.play();
+  };
+  setAudioModeAsync({ playsInSilentMode: false }).then(play, play);
 }
 
 export function stopRingtone(): void {

@@ -20,9 +20,18 @@ const mimeTypeOf = (name: string) =>
   mimeTypes[name.split('.').at(-1)?.toLowerCase() ?? ''] ?? 'application/octet-stream';
 const pathOf = (file: string) => file.replace(/^file:\/\//, '');
 
+const hasMediaStore = () => Number(Platform.Version) >= 29;
+
+/** The place of a file that the person keeps. Before Android 10 the package sets the folder right behind the system's. */
+const entryOf = (name: string, folder: string) => ({
+  name,
+  parentFolder: hasMediaStore() ? folder : `/${folder}`,
+  mimeType: mimeTypeOf(name),
+});
+
 /** From Android 10 on the media store needs no permission, and from 13 on it is always refused. */
 async function requirePermission(): Promise<void> {
-  if (Number(Platform.Version) >= 29) return;
+  if (hasMediaStore()) return;
   const answer = await PermissionsAndroid.request(PermissionsAndroid.PERMISSIONS.WRITE_EXTERNAL_STORAGE).catch(() => {
     throw new SavingNotAsked();
   });
@@ -37,7 +46,7 @@ export async function saveToAlbum(file: string, name: string): Promise<void> {
     return library.saveToLibraryAsync(`file://${pathOf(file)}`);
   }
   await requirePermission();
-  const entry = { name, parentFolder: defaultAlbumName, mimeType: mimeTypeOf(name) };
+  const entry = entryOf(name, defaultAlbumName);
   await BlobUtil.MediaCollection.copyToMediaStore(
     entry,
     entry.mimeType.startsWith('video') ? 'Video' : 'Image',
@@ -53,7 +62,7 @@ export async function saveToDownloads(file: string, target: string): Promise<voi
   await requirePermission();
   // A file of an earlier installation can't be removed: the media store then numbers the new one.
   await remove(target).catch(() => {});
-  const entry = { name, parentFolder: folder.replace(`${fsDownloadDir}/`, ''), mimeType: mimeTypeOf(name) };
+  const entry = entryOf(name, folder.replace(`${fsDownloadDir}/`, ''));
   await BlobUtil.MediaCollection.copyToMediaStore(entry, 'Download', file);
 }
 

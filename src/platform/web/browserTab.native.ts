@@ -10,7 +10,6 @@ import { appAddress } from './appAddress';
 import { NoBrowserTab } from './NoBrowserTab';
 
 const look = {
-  createTask: false,
   dismissButtonStyle: 'cancel',
   readerMode: false,
   presentationStyle: WebBrowserPresentationStyle.FULL_SCREEN,
@@ -37,7 +36,7 @@ export async function openBrowserTab(address: string): Promise<void> {
 }
 
 export function closeBrowserTab(): void {
-  // Android closes what lies over the app when the app is called to the front.
+  // On Android the page has a task of its own, which stays behind when the app is called to the front.
   if (Platform.OS === 'android') void Linking.openURL(appAddress).catch(() => undefined);
   else void dismissBrowser();
 }

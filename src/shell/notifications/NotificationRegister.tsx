@@ -4,6 +4,7 @@ import { useAppActive } from '@/core/hooks/useForeground';
 import { useHasNotifPermission } from '@/core/hooks/useHasNotifPermission';
 import { onPushToken, registerDevice } from '@/platform/notifications/push';
 
+import { makeChannel } from './displayNotification';
 import { registerFCMToAccount } from './registerFCMToAccount';
 
 /** Keeps the account told where this phone can be reached, whenever the app is in front and may get messages. */
@@ -21,6 +22,6 @@ export function NotificationRegister() {
 }
 
 async function register(): Promise<void> {
-  await registerDevice().catch(() => {});
+  await Promise.allSettled([makeChannel(), registerDevice()]);
   registerFCMToAccount();
 }

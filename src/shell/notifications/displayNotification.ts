@@ -5,7 +5,9 @@ import { checkPermission, requestPermission } from '@/platform/device/permission
 import { createChannel, showNotification } from '@/platform/notifications/localNotifications';
 import type { PushMessage } from '@/platform/notifications/push.types';
 
-const channel = { id: 'Tessaline', name: 'Tessaline', description: 'Tessaline by Brevimond' };
+/** Without it the system shows the first messages of a new phone without a banner. */
+export const makeChannel = () =>
+  createChannel({ id: 'Tessaline', name: 'Tessaline', description: 'Tessaline by Brevimond' });
 const readWords = recordOf({ title: optional(text), body: optional(text) });
 
 /** Shows a push message as the app's own notification, unless nobody is signed in or notifications are off. */
@@ -16,7 +18,7 @@ export async function displayNotification({ notification, data = {} }: PushMessa
   try {
     if (!(await isAllowed())) return;
     const { title = '', body = '' } = words;
-    await showNotification({ title, body, data }, await createChannel(channel));
+    await showNotification({ title, body, data }, await makeChannel());
   } catch {
     // The message itself is in the app; nobody misses a notification that couldn't be shown.
   }

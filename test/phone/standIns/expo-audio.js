@@ -1,4 +1,4 @@
 jest.mock('expo-audio', () => {
   const player = { play() {}, pause() {}, remove() {} };
-  return { createAudioPlayer: () => player };
+  return { createAudioPlayer: () => player, setAudioModeAsync: async () => {} };
 });
