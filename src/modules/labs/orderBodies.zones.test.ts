@@ -83,12 +83,13 @@ describe('an express booking', () => {
     const labTestsAndRequests = [
       request('7', [{ name: 'CBC' }, { name: 'TSH', removed: true }]),
       request('7', []),
+      request('doctor1', []),
       request('', []),
       { __itemType: 'customAttachment' },
     ];
     expect(bookingOf({ labTestsAndRequests }).orderData[0]).toMatchObject({
-      prescriptions: [[{ name: 'CBC' }], [], [], undefined].map((orderData) => ({ orderData })),
-      referringDoctors: [{ doctorid: 7, doctorname: 'Reyes', hpdoctorcode: null }],
+      prescriptions: [[{ name: 'CBC' }], [], [], [], undefined].map((orderData) => ({ orderData })),
+      referringDoctors: [7, 'doctor1'].map((doctorid) => ({ doctorid, doctorname: 'Reyes', hpdoctorcode: null })),
     });
   });
 });

@@ -15,14 +15,14 @@ type Params = { value?: string; onSet: (date: string) => void };
 function DateModal({ modal }: ModalContentProps<Params>) {
   const { value, onSet } = modal.params;
   const [date, setDate] = useState(value);
-  const { wheel, button } = useWheelChoice(() => {
-    if (date) onSet(date);
+  const { wheel, button } = useWheelChoice(date, (chosen) => {
+    if (chosen) onSet(chosen);
     modal.close();
   });
   return (
     <ModalPanel style={styles.panel}>
       <DatePicker value={date} height={165} onChange={setDate} {...wheel} />
-      <Button xClass="btn004Blue" title="Set Date" {...button} />
+      <Button title="Set Date" {...button} />
     </ModalPanel>
   );
 }

@@ -26,7 +26,7 @@ export function FieldText({ fieldName, validityHandler, ...input }: Props) {
   const check = (typed: string) =>
     setField((held) => {
       const mayBeEmpty = held?.required === false;
-      return { valid: Boolean(typed) || (validityHandler ? validityHandler(mayBeEmpty).valid : mayBeEmpty) };
+      return { valid: Boolean(typed.trim()) || (validityHandler ? validityHandler(mayBeEmpty).valid : mayBeEmpty) };
     });
   const checkHeld = useEffectEvent(() => {
     // Also a text that was emptied just before its page closed.

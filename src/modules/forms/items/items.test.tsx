@@ -111,6 +111,12 @@ it('opens the wheel on the day that is held, turns it by arrows, and keeps to th
   expect(form.items.born).toMatchObject({ value: '2024-02-29', valid: true });
 });
 
+it('takes no birth date that is yet to come', async () => {
+  open({ id: 'born', type: 'date', label: 'Born', value: `${new Date().getFullYear() + 1}-03-31` });
+  await press(/^Born/);
+  expect(await screen.findByRole('button', { name: 'Set Date' })).toBeDisabled();
+});
+
 it('asks the calendar for a day where it is told to', async () => {
   const extraScreenParams = { title: 'Visit', chosenDate: 'overruled' };
   open({

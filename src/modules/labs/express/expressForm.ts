@@ -66,10 +66,16 @@ function orderedFor({ firstName, middleName, lastName, sex, dateOfBirth, scID, p
   const breakdownOf = (item: TestItem) =>
     item.__itemType === HPETestItemTypes.labRequest ? item.labRequestBreakdown : undefined;
   // A request that the laboratory couldn't read names no doctor.
-  const doctors = items
+  const referringDoctors = items
     .flatMap((item) => breakdownOf(item) ?? [])
     .filter(({ doctorid }) => doctorid)
-    .map(({ doctorid, doctorname, hpdoctorcode = null }) => ({ doctorid: Number(doctorid), doctorname, hpdoctorcode }));
+    .filter(({ doctorid }, at, all) => all.findIndex((other) => other.doctorid === doctorid) === at)
+    .map(({ doctorid, doctorname, hpdoctorcode = null }) => ({
+      // Ids are sent as numbers, those that aren't as they came.
+      doctorid: Number(doctorid) || doctorid,
+      doctorname,
+      hpdoctorcode,
+    }));
 
   return {
     firstname: firstName?.value,
@@ -84,8 +90,6 @@ function orderedFor({ firstName, middleName, lastName, sex, dateOfBirth, scID, p
       return { ...prescriptionOf(file), orderData: tests && keptTests(tests) };
     }),
     orderData: items.filter((item) => item.__itemType === HPETestItemTypes.labTest),
-    referringDoctors: doctors.filter(
-      (one, at) => doctors.findIndex(({ doctorid }) => doctorid === one.doctorid) === at,
-    ),
+    referringDoctors,
   };
 }

@@ -14,8 +14,8 @@ type Props = { value: string; onTurn: (date: string) => void; onSelect: (date: s
 export function BirthdateSheet({ value, onTurn, onSelect, onClose }: Props) {
   const sheet = useRef<SheetRef>(null);
   useEffect(() => sheet.current?.present(), []);
-  const { wheel, button } = useWheelChoice(() => {
-    onSelect(value);
+  const { wheel, button } = useWheelChoice(value, (chosen) => {
+    onSelect(chosen);
     sheet.current?.dismiss();
   });
 
@@ -27,7 +27,7 @@ export function BirthdateSheet({ value, onTurn, onSelect, onClose }: Props) {
           Select Date
         </Text>
         <DatePicker value={value} height={165} onChange={onTurn} {...wheel} />
-        <Button xClass="btn004Blue" title="Select" {...button} />
+        <Button title="Select" {...button} />
       </View>
     </BottomSheetModalWrapper>
   );
