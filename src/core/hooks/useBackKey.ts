@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { onBackKey } from '@/platform/input/backKey';
 
 import { useInFront } from './useInFront';
+import { isHeld } from './useStayWhile';
 
 /**
  * Gives the back key (Escape in a browser) to the component while its screen is in front.
@@ -11,5 +12,5 @@ import { useInFront } from './useInFront';
 export function useBackKey(handler: () => unknown, wanted = true): void {
   const press = useEffectEvent(handler);
   const listening = useInFront() && wanted;
-  useEffect(() => (listening ? onBackKey(() => press() !== false) : undefined), [listening]);
+  useEffect(() => (listening ? onBackKey(() => isHeld() || press() !== false) : undefined), [listening]);
 }

@@ -7,6 +7,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { ChevronLeft } from '@/components/icons/ChevronLeft';
 import { LineIcon } from '@/components/icons/LineIcon';
 
+import { isHeld } from '../hooks/useStayWhile';
 import type { ButtonType } from './buttonTypes';
 
 type Props = {
@@ -35,7 +36,10 @@ const labels: Record<ButtonType, string> = { back: 'Back', close: 'Close', chevr
 export function BackButton({ button = 'back', buttonProps, onPress, customButton }: Props) {
   const navigation = useContext(NavigationContext);
   const goBack = () => {
-    if (navigation?.canGoBack()) navigation.goBack();
+    if (!isHeld() && navigation?.canGoBack()) navigation.goBack();
+  };
+  const press = () => {
+    if (!isHeld()) (onPress ?? goBack)();
   };
   const custom = customButton?.(goBack);
   if (custom) return custom;
@@ -43,7 +47,7 @@ export function BackButton({ button = 'back', buttonProps, onPress, customButton
   const Icon = ButtonIcons[button];
   return (
     <View style={styles.container}>
-      <Touchable aria-label={labels[button]} onPress={onPress ?? goBack} style={styles.button}>
+      <Touchable aria-label={labels[button]} onPress={press} style={styles.button}>
         <View style={ButtonSizes[button]}>
           <Icon {...buttonProps} />
         </View>

@@ -1,10 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
-import { openScreen } from '@test/openScreen';
+import { navigateTo, openNames, openScreen } from '@test/openScreen';
 import { act, fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { useState } from 'react';
 import { Button, Text } from 'react-native';
 
+import { useBackKey } from '../hooks/useBackKey';
 import { Connection, type SocketStatus } from '../slices/connection';
 import { SnackbarContextProvider } from '../snackbar/SnackbarContextProvider';
 import { store } from '../store/store';
@@ -21,12 +22,15 @@ function Orders() {
 
 function Order() {
   const [ready, setReady] = useState(false);
+  const [sending, setSending] = useState(false);
+  useBackKey(() => false);
   return (
     <PlainScreen
       title="Order 12"
       headType="close"
       ready={ready}
-      lastComponent={<Text>Pay</Text>}
+      showLoading={sending}
+      lastComponent={<Button title="Pay" onPress={() => setSending(!sending)} />}
       tail={<Button title="Load" onPress={() => setReady(true)} />}
     >
       <Text>2 boxes of paracetamol</Text>
@@ -72,6 +76,25 @@ describe('the frame of a screen', () => {
 
     await userEvent.click(screen.getByRole('button', { name: 'Help' }));
     expect(screen.getByText('{"formType":"HelpCenter"}')).toBeVisible();
+  });
+
+  it('can’t be left while it sends, also after another screen lay over it', async () => {
+    openScreen(routes);
+    await userEvent.click(await screen.findByText('Open order'));
+    await userEvent.click(screen.getByText('Pay'));
+    const tryToLeave = async () => {
+      await userEvent.click(screen.getByRole('button', { name: 'Close' }));
+      await userEvent.keyboard('{Escape}');
+    };
+    await tryToLeave();
+    navigateTo('FormScreen');
+    await userEvent.keyboard('{Escape}');
+    await tryToLeave();
+    expect(openNames()).toEqual(['Orders', 'Order']);
+
+    await userEvent.click(screen.getByText('Pay'));
+    await userEvent.keyboard('{Escape}');
+    expect(openNames()).toEqual(['Orders']);
   });
 
   it('shows messages above the bottom area of the screen in front', async () => {

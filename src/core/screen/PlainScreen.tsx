@@ -6,6 +6,7 @@ import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Theme } from '@/components/theme/Theme';
 import { noteScreenChange } from '@/platform/input/secondTap';
 
+import { useStayWhile } from '../hooks/useStayWhile';
 import { ModalStackProvider } from '../modalStack/ModalStackProvider';
 import { SnackbarConsumer } from '../snackbar/SnackbarConsumer';
 import { LoadingOverlay } from './LoadingOverlay';
@@ -34,6 +35,7 @@ function Frame(props: PlainScreenProps) {
   const barFloats = !useCardish && topBarType !== 'default';
   // Also where one takes another's place within a route.
   useLayoutEffect(noteScreenChange, []);
+  useStayWhile(Boolean(showLoading) && loadingScreenType === 'overlay');
 
   return (
     <KeyboardAV style={styles.frame}>

@@ -46,7 +46,10 @@ export type PlainScreenProps = ScreenBarProps &
     /** Takes the place of the bottom area's own style, floating or not. */
     lastComponentWrapperStyle?: StyleProp<ViewStyle>;
     showLoading?: boolean;
-    /** Covers the whole frame ("overlay", the default) or only the body ("inner") while `showLoading` is set. */
+    /**
+     * What `showLoading` covers. The whole frame ("overlay", the default) is for what is sent: the screen can't be left
+     * meanwhile. Only the body ("inner") is for what is fetched.
+     */
     loadingScreenType?: 'overlay' | 'inner';
     /** Gives the screen a modal stack of its own. */
     useModal?: boolean;

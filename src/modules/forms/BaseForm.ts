@@ -52,8 +52,6 @@ export class BaseForm<Kind extends FormKind = FormKind> {
   /** Owns the outcome: a form that stays after a failure sets `submitting` back. */
   submitForm?(host: FormHost<Kind>, extra: Record<string, unknown>): unknown;
 
-  /** While true, neither the header's button nor the back key leaves. */
-  holdsBack?(): boolean;
   /** Alone decides whether leaving is asked about. */
   shouldShowExitModal?(): boolean;
   exitModalConfiguration?(usual: ExitQuestion): ExitQuestion | undefined;

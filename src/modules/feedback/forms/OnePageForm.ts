@@ -17,8 +17,4 @@ export abstract class OnePageForm<Name extends FormModel> extends BaseForm<{ nam
     const data = this.other ? followOther(this.data, this.other) : this.data;
     if (data !== this.data) this.context.setState({ data });
   }
-
-  holdsBack() {
-    return this.context.state.submitting;
-  }
 }

@@ -26,6 +26,7 @@ export function CameraRollPicker({ route: { params } }: ScreenProps<'Flow__Selec
       title={params.title}
       onPress={roll.back}
       showLoading={roll.isCovered}
+      loadingScreenType="inner"
     >
       <GalleryCameraMicPermissions onPermissionChange={roll.setHasPermission} />
       {picked ? (

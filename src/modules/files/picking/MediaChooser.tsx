@@ -32,7 +32,15 @@ export function MediaChooser({ route: { params } }: ScreenProps<'Flow__Selectors
   const title = cloud.isShown ? 'Cloud Files' : picked ? params.title || 'Upload File' : 'Choose Source';
 
   return (
-    <PlainScreen ready disableScroll showTopBarBuffer title={title} onPress={back} showLoading={chooser.isCovered}>
+    <PlainScreen
+      ready
+      disableScroll
+      showTopBarBuffer
+      title={title}
+      onPress={back}
+      showLoading={chooser.isCovered}
+      loadingScreenType="inner"
+    >
       <GalleryCameraMicPermissions onPermissionChange={chooser.setHasPermission} />
       {cloud.isShown ? (
         <CloudFiles {...chooser} />

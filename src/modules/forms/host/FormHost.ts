@@ -106,7 +106,6 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
 
   /** Leaves, after a question where something would be lost. */
   backHandler = () => {
-    if (this.formClass.holdsBack?.()) return;
     const { navigation, route } = this.props;
     const asks = this.formClass.shouldShowExitModal?.() ?? (this.state.currentStep > 0 || this.isPageBegun());
     if (!asks) return navigation.goBack();

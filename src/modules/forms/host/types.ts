@@ -65,7 +65,7 @@ export type HostState<Kind = FormKind> = ButtonSetup & {
   isFormValid?: boolean;
   showSteps: boolean;
   showBottomButtons: boolean;
-  /** Covers the screen. */
+  /** Covers the screen, which can't be left meanwhile. */
   showLoading: boolean;
   /** No further submit counts while it is set. */
   submitting: boolean;

@@ -58,7 +58,7 @@ function Opening({ responseid, token, source, onRetry }: Props['route']['params'
 }
 
 function Steps({ source }: { source?: string }) {
-  const { step, currentStep, stepCount, reason, primary, back, leave } = useHealthUpdate(source);
+  const { step, currentStep, stepCount, reason, primary, back, leave, isAtWork } = useHealthUpdate(source);
   const Step = step && step !== 'reason' ? stepComponents[step] : undefined;
   const buttons = (
     <BottomButton
@@ -71,7 +71,14 @@ function Steps({ source }: { source?: string }) {
     />
   );
   return (
-    <PlainScreen {...frame} ready onPress={leave} lastComponent={buttons} lastComponentFloating={false}>
+    <PlainScreen
+      {...frame}
+      ready
+      onPress={leave}
+      showLoading={isAtWork}
+      lastComponent={buttons}
+      lastComponentFloating={false}
+    >
       {Step && <HealthUpdateProgressBar currentStep={currentStep} stepCount={stepCount} />}
       {Step ? <Step /> : <ReasonStep {...reason} />}
     </PlainScreen>

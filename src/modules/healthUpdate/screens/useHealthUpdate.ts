@@ -71,7 +71,7 @@ export function useHealthUpdate(source?: string) {
   });
   const isSubmitting = isSaving || isCompleting;
 
-  const [saveAndClose] = useOnePress(async (): Promise<unknown> => {
+  const [saveAndClose, isClosing] = useOnePress(async (): Promise<unknown> => {
     if (await save()) return close();
     if (stillOpen()) modals.push(notSavedModal, { options: { primaryAction: saveAndClose, secondaryAction: close } });
   });
@@ -91,6 +91,7 @@ export function useHealthUpdate(source?: string) {
   const isLast = currentStep > 0 && currentStep === steps.length - 1;
   const last = disabled ? { title: 'Close Form', onPress: exit } : { title: 'Submit', onPress: submit };
   return {
+    isAtWork: isSubmitting || isClosing,
     ...{ step: steps[currentStep], currentStep, stepCount: steps.length, reason, back, leave },
     primary: {
       ...(isLast ? last : { title: 'Next', onPress: next }),

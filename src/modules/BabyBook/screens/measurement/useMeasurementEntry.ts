@@ -5,6 +5,7 @@ import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useLeaving } from '@/core/hooks/useLeaving';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import type { ModalController } from '@/core/modalStack/types';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
@@ -68,6 +69,7 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
   }
 
   const [run, busy] = useOnePress((action: () => Promise<void>) => action());
+  useStayWhile(busy);
 
   function leave() {
     if (!isChanged) return navigation.goBack();

@@ -43,6 +43,7 @@ export function HPExpressLanding({ route }: ScreenProps<typeof Names.hpExpressIn
       onPress={booking.close}
       disableScroll
       ready={load !== 'loading'}
+      showLoading={booking.submitting}
       lastComponent={!isKeyboardUp && buttons}
     >
       <View style={[Styles.steps, styles.steps]}>

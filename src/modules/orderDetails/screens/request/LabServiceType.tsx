@@ -7,7 +7,6 @@ import { OrderedList } from '@/components/text/OrderedList';
 import { Divider } from '@/components/widgets/dividers/Divider';
 import { Note } from '@/components/widgets/notes/Note';
 import { calendarDateFormat } from '@/core/dates/patterns';
-import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
@@ -80,7 +79,6 @@ function useLabRequest(token?: string, uploadid?: string) {
     const order = { ...placed, ...body, selectedToken: token, __fromSuccessfulOrder: true };
     navigation.dispatch(StackActions.replace(OrderScreenNames.LabOrderDetails, order));
   });
-  useBackKey(() => true, sending);
 
   const chooseRequest = () =>
     navigation.navigate('Flow__Selectors/ItemSelector', {

@@ -2,6 +2,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useStayWhile } from '@/core/hooks/useStayWhile';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { onKeyboard } from '@/platform/input/keyboard';
@@ -22,6 +23,7 @@ export function EditPrescriptionSection({ route }: ScreenProps<'Pharmacy/EditPre
   const { prescriptionID = '', targetBottomSheet } = route.params ?? {};
   const { details, prescriptionName } = usePrescriptionActions(prescriptionID);
   const copy = useTempPrescriptionBasket(prescriptionID);
+  useStayWhile(copy.isLoading);
   return (
     <Context_EditPrescriptionSection value={copy}>
       <PlainScreen

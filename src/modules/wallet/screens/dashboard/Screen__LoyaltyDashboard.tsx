@@ -76,6 +76,7 @@ export function Screen__LoyaltyDashboard() {
       title="Rewards Dashboard"
       topBarType="default"
       showLoading={refreshing || points.isLoading}
+      loadingScreenType={points.isLoading ? 'overlay' : 'inner'}
       lastComponent={claimAllButton}
     >
       <FlashList
