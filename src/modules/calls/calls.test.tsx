@@ -203,6 +203,23 @@ it('stops ringing when the doctor gives up', async () => {
   expect([calls(), await heard('requestreject', token)]).toEqual([[], []]);
 });
 
+it('leads a patient who declines back to where the call came in, and forgets a call whose end was not heard', async () => {
+  const { token, ring, end } = await atHome();
+  await goTo('Flow__Chat/ChatScreen', { selectedToken: token });
+  await user.type(await screen.findByRole('textbox', { name: 'Message' }), 'Half a question');
+  await ring();
+  await press('Decline');
+  await showsRoute('Flow__Chat/ChatScreen');
+  expect(screen.getByRole('textbox', { name: 'Message' })).toHaveValue('Half a question');
+
+  await control.post('/socket/cut');
+  await waitFor(() => expect(store.getState().Connection.hasInternet).toBe(false));
+  await end();
+  expect(calls()).toMatchObject([{ token, _STATUS: 'rejected' }]);
+  await control.delete('/socket/cut');
+  await waitFor(() => expect(calls()).toEqual([]));
+});
+
 it('lists a second call, and declines both when nobody answers', async () => {
   const { other, ring } = await atHome();
   const clock = controlClock();

@@ -1,6 +1,7 @@
+import { instantNow } from '@/core/clock';
 import { instantText, toInstant } from '@/core/dates/instants';
 import { inTurns } from '@/core/inTurns';
-import type { CallRecord } from '@/core/navigation/callRecord';
+import { CALL_CONSTANTS, type CallRecord, hasPendingOrActiveCall } from '@/core/navigation/callRecord';
 import { GetAccessToken } from '@/core/requests/account';
 import { convertToParams } from '@/core/requests/path';
 import { readAs } from '@/core/requests/readAs';
@@ -47,6 +48,21 @@ function isFresh(fetchedAt = ''): boolean {
   return Boolean(fetchedAt) && age >= 0 && age < 5000;
 }
 
+/** The word of a call's end is lost while the live connection is cut. What has changed since the question stays. */
+function forgetEnded(asked: CallRecord[], running: SessionRecord[]): void {
+  const isRunning = (call: CallRecord) => running.some(({ channelid }) => channelid === call.channelid);
+  for (const call of store.getState().Call.calls) {
+    if (asked.includes(call) && !isRunning(call) && !isBeginning(call))
+      store.dispatch(Call.resetCall(call.token ?? '', call.channelid));
+  }
+}
+
+/** A call that has begun to ring may not be on the list yet. One that is being joined ends by its own screen. */
+const isBeginning = (call: CallRecord) =>
+  call._STATUS === CALL_CONSTANTS.RINGING
+    ? instantNow().diff(toInstant(call.call_start), 'minute', true) < 1
+    : hasPendingOrActiveCall([call]);
+
 /** Fetches the account's online consultations that are under way into the store; a fresh list only with `override`. */
 export function getAllActiveSessions({
   override = false,
@@ -55,8 +71,10 @@ export function getAllActiveSessions({
   const fetch = async () => {
     if (!GetAccessToken()) return Promise.reject();
     if (!override && isFresh(store.getState().Call.sessionsListLastUpdated.all)) return;
+    const before = store.getState().Call.calls;
     const found = await _get(ENDPOINTS.activeSessions).then(readAs(sessions));
     store.dispatch(Call.updateActiveSessionsList(found));
+    forgetEnded(before, found);
   };
   settle(reported('GET_ALL_ACTIVE_SESSIONS', fetch()), callbacks);
 }

@@ -1,8 +1,10 @@
 import { createContext, useContext, useEffect, useEffectEvent } from 'react';
 import type { Socket } from 'socket.io-client';
 
+import { useEachTime } from '@/core/hooks/useEachTime';
 import { readShape } from '@/core/requests/readAs';
 import type { Shape } from '@/core/requests/shapes';
+import { useAppSelector } from '@/core/store/useAppSelector';
 
 import type { ServerEvent } from './events';
 import type { StatsMonitor } from './StatsMonitor';
@@ -26,3 +28,10 @@ export function useSocketEvent<Payload>(event: ServerEvent, shape: Shape<Payload
     return () => void socket?.off(event, handler);
   }, [socket, event]);
 }
+
+/** Runs the task each time the live connection is back: what was sent meanwhile hasn't come. */
+export const useReconnected = (task: () => void): void =>
+  useEachTime(
+    useAppSelector((state) => state.Connection.socketConnection === 'connected'),
+    task,
+  );

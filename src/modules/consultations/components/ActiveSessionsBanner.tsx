@@ -18,7 +18,7 @@ import { useRTCSelector } from '@/modules/calls/layer/contexts';
 import { getAllActiveSessions } from '@/modules/calls/service';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
-import { useSocketEvent } from '@/modules/realtime/SocketContext';
+import { useReconnected, useSocketEvent } from '@/modules/realtime/SocketContext';
 import { Language } from '@/texts/Language';
 
 import { joinCall } from '../ways';
@@ -40,7 +40,9 @@ export function ActiveSessionsBanner({ token, style, children }: Props) {
   useEffect(() => {
     if (callCount || isIdle) return afterInteractions(() => void getAllActiveSessions());
   }, [callCount, isIdle]);
-  useSocketEvent('endsession', anything, () => getAllActiveSessions({ override: true }));
+  const refresh = () => getAllActiveSessions({ override: true });
+  useSocketEvent('endsession', anything, refresh);
+  useReconnected(refresh);
 
   const isShown = useAppSelector((state) => shouldShowBanner(state, token));
   return isShown ? <Banner canJoin={isIdle} style={style} /> : children;

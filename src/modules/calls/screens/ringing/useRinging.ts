@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { shallowEqual } from 'react-redux';
 
@@ -9,6 +9,7 @@ import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
 import { openTab } from '@/core/navigation/openTab';
 import { cleanQueue } from '@/core/navigation/queue';
 import type { Source } from '@/core/navigation/queueEntry';
+import { StackActions } from '@/core/navigation/StackActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useSocket } from '@/modules/realtime/SocketContext';
 import { startRingtone, startVibration, stopRingtone, stopVibration } from '@/platform/call/sound';
@@ -41,6 +42,7 @@ export function useRingtone(isRinging: boolean, onTimeUp: () => void): void {
 
 export function useRinging(source?: Source | '') {
   const navigation = useNavigation();
+  const { key } = useRoute();
   const { socket } = useSocket();
   const calls = useRingingCalls();
   const [beganWithOne] = useState(calls.length === 1);
@@ -54,10 +56,12 @@ export function useRinging(source?: Source | '') {
   const isOver = !calls.length && !answered;
   useEffect(() => {
     if (!isOver) return;
-    const isOverCall = navigation.getState()?.routes.some(({ name }) => name === ScreenNames.Conference);
-    if (isOverCall) navigation.goBack();
+    const stack = navigation.getState();
+    // The patient goes on where the call came in.
+    if (stack && stack.routes[0]?.key !== key)
+      navigation.dispatch({ ...StackActions.pop(), source: key, target: stack.key });
     else openTab();
-  }, [isOver, navigation]);
+  }, [isOver, navigation, key]);
 
   const rejectAll = () => {
     for (const call of calls) {
