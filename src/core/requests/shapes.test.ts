@@ -2,9 +2,10 @@ import { control } from '@test/control';
 import { waitFor } from '@testing-library/react';
 
 import { readShape } from './readAs';
-import { flag, id, instant, listOf, number, oneOf, recordOf, type Shape, strictFlag } from './shapes';
+import { flag, id, ifMissing, instant, listOf, number, oneOf, recordOf, type Shape, strictFlag } from './shapes';
 
-const shapes: Record<string, Shape<unknown>> = { id, number, flag, strictFlag, instant, result: oneOf(1, -9) };
+const list = ifMissing(listOf(number), []);
+const shapes: Record<string, Shape<unknown>> = { id, number, flag, strictFlag, instant, result: oneOf(1, -9), list };
 
 it.each([
   ['id', 42, '42'],
@@ -23,8 +24,10 @@ it.each([
   ['instant', 1e20, undefined],
   ['result', '-9', -9],
   ['result', true, undefined],
+  ['list', null, []],
+  ['list', { a: 1 }, undefined],
 ])('%s reads %j as %j', (name, given, expected) => {
-  expect(shapes[name]?.(given)).toBe(expected);
+  expect(shapes[name]?.(given)).toEqual(expected);
 });
 
 it('reports a record that it leaves out by its field names, without their values', async () => {

@@ -50,6 +50,12 @@ export const or =
   (given) =>
     readPart(shape, given) ?? otherwise;
 
+/** The other value only for what is missing or null: what doesn't fit is no sign that there is none. */
+export const ifMissing =
+  <Value, Otherwise>(shape: Shape<Value>, otherwise: Otherwise): Shape<Value | Otherwise> =>
+  (given) =>
+    given == null ? otherwise : shape(given);
+
 /** An entry that doesn't fit is left out, so that one bad entry doesn't hide the others. */
 export const listOf =
   <Value>(entry: Shape<Value>): Shape<Value[]> =>

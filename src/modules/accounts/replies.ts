@@ -45,7 +45,7 @@ export const detailsReply = recordOf({
   lastbookingdetails: optional(tableOf(recordOf({ hmo: optional(text) }))),
   partnerhmo: optional(tableOf(listOf(id))),
   blockbooking: or(listOf(text), []),
-  tokens: or(listOf(tokenObject), []),
+  tokens: listOf(tokenObject),
   address: optional(anything),
 });
 

@@ -17,10 +17,14 @@ const unverified = () => Object.values(store.getState().DoctorPatientsList.unver
 it('keeps what the newest question brought, whichever reply comes last', async () => {
   await signIn();
   await control.delete('/calls');
-  await control.fault({ path: details, delay: 200, status: 200, body: { firstname: 'Former' } });
+  await control.fault({ path: details, delay: 200, status: 200, body: { firstname: 'Former', tokens: [] } });
   const older = FetchAccountDetails();
   await waitFor(async () => expect(await control.calls(details)).toHaveLength(1));
-  await control.fault({ path: details, status: 200, body: { firstname: 'New', partnerhmo: { maagap: ['m1'] } } });
+  await control.fault({
+    path: details,
+    status: 200,
+    body: { firstname: 'New', tokens: [], partnerhmo: { maagap: ['m1'] } },
+  });
   await Promise.all([older, FetchAccountDetails()]);
 
   expect(account().details.firstname).toBe('New');
@@ -29,7 +33,7 @@ it('keeps what the newest question brought, whichever reply comes last', async (
 
 it('keeps a change that a slower reply doesn’t know of', async () => {
   await signIn();
-  await control.fault({ path: details, delay: 200, status: 200, body: { firstname: 'Former' } });
+  await control.fault({ path: details, delay: 200, status: 200, body: { firstname: 'Former', tokens: [] } });
   const older = FetchAccountDetails();
   noteAccountChange({ firstname: 'New' });
   await older;

@@ -3,6 +3,7 @@ import {
   anything,
   flag,
   id,
+  ifMissing,
   instant,
   listOf,
   number,
@@ -120,7 +121,7 @@ export const appointment = recordOf({
 export const appointments = listOf(appointment);
 
 /** Today's and the coming ones. */
-export const takenAppointments = recordOf({ now: optional(appointment), future: or(appointments, []) });
+export const takenAppointments = recordOf({ now: optional(appointment), future: ifMissing(appointments, []) });
 
 const inviteFields = {
   invitetoken: id,

@@ -2,6 +2,7 @@ import {
   anything,
   flag,
   id,
+  ifMissing,
   instant,
   listOf,
   number,
@@ -107,7 +108,7 @@ export const doctorHit = recordOf({ _id: optional(id), _source: directoryDoctor 
 
 const hitsResult = recordOf({
   total: or(recordOf({ relation: or(text, null), value: or(number, null) }), { relation: null, value: null }),
-  hits: or(listOf(doctorHit), []),
+  hits: ifMissing(listOf(doctorHit), []),
   max_score: or(number, null),
 });
 

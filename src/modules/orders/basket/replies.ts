@@ -1,5 +1,17 @@
 import { success } from '@/core/requests/results';
-import { flag, id, instant, listOf, number, optional, or, recordOf, type Shaped, text } from '@/core/requests/shapes';
+import {
+  flag,
+  id,
+  ifMissing,
+  instant,
+  listOf,
+  number,
+  optional,
+  or,
+  recordOf,
+  type Shaped,
+  text,
+} from '@/core/requests/shapes';
 import { coupon } from '@/modules/wallet/coupons';
 
 const names = { name: optional(text), name_generic: optional(text), type: optional(text), dosage: optional(text) };
@@ -53,8 +65,8 @@ const basket = recordOf({
   datecreated: optional(instant),
   active: optional(flag),
   baskettype: optional(number),
-  prescriptions: or(listOf(prescription), []),
-  nonprescription: or(listOf(item), []),
+  prescriptions: ifMissing(listOf(prescription), []),
+  nonprescription: ifMissing(listOf(item), []),
 });
 
 const breakdownLine = recordOf({ ...line, originalQuantity: optional(number) });
@@ -73,5 +85,5 @@ export const prescriptionReply = recordOf({ result: success, prescriptionid: opt
 
 export const breakdownReply = recordOf({
   result: success,
-  prescription: recordOf({ data: or(listOf(breakdownLine), []) }),
+  prescription: recordOf({ data: ifMissing(listOf(breakdownLine), []) }),
 });

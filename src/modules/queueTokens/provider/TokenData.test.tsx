@@ -77,10 +77,13 @@ it('gives whoever asks during a fetch the outcome of that one', async () => {
   expect(await callsTo(account)).toBe(1);
 });
 
-it('goes on with the records it knows when the account can’t be fetched', async () => {
+it.each([
+  ['can’t be fetched', { status: 500 }],
+  ['comes without a list of them', { status: 200, body: { result: -1 } }],
+])('goes on with the records it knows when the account %s', async (_, answer) => {
   const { token, accesstoken } = (await signInOnly()).records.own;
   store.dispatch(Account.updateAccountDetails({ tokens: [{ token, verified: true, accesstoken }] }));
-  await control.fault({ path: account, status: 500 });
+  await control.fault({ path: account, ...answer });
   const result = open();
   const failure = jest.fn();
   act(() => result.current.refreshFunc({ catch: failure }));
