@@ -7,7 +7,7 @@ import { useValidRecord } from '@/modules/accounts/validRecord';
 import { getSurveyData } from '@/modules/feedback/service';
 import { appendTokenAndParam } from '@/modules/orders/deliverySlice';
 import type { OrderRecord } from '@/modules/orders/replies';
-import { getOrderData } from '@/modules/orders/service';
+import { getOrderData, whoPlaced } from '@/modules/orders/service';
 
 /** An order as its caller knows it. Without a token it is the account's own. */
 export type KnownOrder = OrderRecord & { selectedToken?: string; __fromSuccessfulOrder?: boolean };
@@ -15,12 +15,13 @@ export type KnownOrder = OrderRecord & { selectedToken?: string; __fromSuccessfu
 /** One order for a screen of details: fetched with its survey on opening, and read from the store. */
 export function useOrderDetails<Known extends KnownOrder>(known: Known, { freshFor = 15 } = {}) {
   const { orderid, selectedToken = '' } = known;
-  const tokenObject = useValidRecord(selectedToken);
+  const record = useValidRecord(selectedToken);
   const accountID = useAppSelector((state) => state.Account.accountId);
   // A record that the account may no longer use is fetched, and stored, as the account's.
-  const channel = appendTokenAndParam(tokenObject?.token, orderid);
+  const channel = appendTokenAndParam(record?.token, orderid);
   const stored = useAppSelector((state) => state.Delivery.orderData[channel]);
   const order: Known = useMemo(() => ({ ...known, ...stored }), [known, stored]);
+  const tokenObject = whoPlaced(stored, record);
 
   const [refreshing, setRefreshing] = useState(false);
   const [failed, setFailed] = useState(false);
@@ -39,7 +40,7 @@ export function useOrderDetails<Known extends KnownOrder>(known: Known, { freshF
     setRefreshing(true);
     setFailed(false);
     running.current = new Promise((resolve) =>
-      getOrderData(tokenObject, orderid, {
+      getOrderData(record, orderid, {
         success: (fetched) => {
           setHasInitiallyFetched(true);
           resolve(fetched);

@@ -1,6 +1,6 @@
 import { appConfig } from '@/core/config';
 import { logCrash, logEvent } from '@/core/logging/logging';
-import type { RequestFailure } from '@/core/requests/RequestFailure';
+import { isOutage, type RequestFailure } from '@/core/requests/RequestFailure';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _get, _post } from '@/core/requests/requests';
@@ -11,7 +11,7 @@ import type { TokenObject } from '@/core/tokenObject';
 import { getAllReceivedFilesBatched } from '@/modules/files/service';
 
 import { sendingState } from './constants';
-import { Delivery } from './deliverySlice';
+import { appendTokenAndParam, Delivery } from './deliverySlice';
 import { ENDPOINTS, LOGCRASH_TAGS } from './endpoints';
 import {
   bookedReply,
@@ -41,12 +41,25 @@ export function getAccountOrders(callbacks?: Callbacks<OrderRecord[]>): void {
 const withoutTestPartner = (order: OrderRecord) =>
   order.partnercode === 'variro_test' ? { ...order, partnercode: 'variro' } : order;
 
+/**
+ * Only who placed an order may ask for it: the patient record that it names, else the account. Before it is known, any
+ * record that has to do with it may have.
+ */
+export const whoPlaced = <Token extends OrderToken>(order: OrderRecord | undefined, record: Token) =>
+  order && order.token !== record?.token ? undefined : record;
+
 /** Fetches one order into the store. Without an id nothing happens. */
 export function getOrderData(record: OrderToken, orderid?: string, callbacks?: Callbacks<OrderRecord>): void {
   if (!orderid) return;
   const fetch = async () => {
-    const data = await _get(ENDPOINTS.order(orderid), record).then(readAs(orderReply));
-    store.dispatch(Delivery.updateOrdersData({ token: record?.token ?? '', orderid, data }));
+    const token = record?.token ?? '';
+    const askAs = (asker: OrderToken) => _get(ENDPOINTS.order(orderid), asker).then(readAs(orderReply));
+    const asker = whoPlaced(store.getState().Delivery.orderData[appendTokenAndParam(token, orderid)], record);
+    const data = await askAs(asker).catch((failure: RequestFailure) => {
+      if (!asker?.accesstoken || isOutage(failure)) throw failure;
+      return askAs(undefined);
+    });
+    store.dispatch(Delivery.updateOrdersData({ token, orderid, data }));
     return data;
   };
   settle(reported(LOGCRASH_TAGS.DELIVERY_SPECIFIC_ORDER, fetch()), callbacks);

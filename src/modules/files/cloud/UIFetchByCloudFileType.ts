@@ -1,9 +1,10 @@
 import { store } from '@/core/store/store';
+import { validRecordOf } from '@/modules/accounts/validRecord';
 
 import { hasLiveAddress } from '../expiry';
 import { cloudFilesFetch } from './cloudFilesFetch';
 import { type Fetched, GetFiles } from './GetFiles';
-import type { FetchConfig, FileAuth } from './types';
+import type { FetchConfig } from './types';
 
 /** What names one file. A whole record of the store may be spread into it. */
 export type FileReference = {
@@ -11,7 +12,8 @@ export type FileReference = {
   uploadid?: string;
   docid?: string;
   orderid?: string;
-  tokenObject?: FileAuth;
+  /** The patient record that got it, if one did. */
+  token?: string;
   infoOnly?: boolean;
 };
 
@@ -21,12 +23,21 @@ type Kind = (typeof kinds)[number];
 /** Whether the back end gives out addresses for files of this kind. */
 const canBeFetched = (cloudFileType?: string): cloudFileType is Kind => kinds.includes(cloudFileType as Kind);
 
-/** Fetches a file's fresh address, whatever its kind. A kind that has none fails at once. */
+/** These the account itself uploaded or ordered with, whatever record is named beside them. */
+const kindsOfAccount: Kind[] = ['id', 'prescription', 'orderfile'];
+
+/** What an attached file is where nothing tells: a doctor's if one of the account's patient records got it. */
+export const kindByRecord = (token?: string): Kind => (validRecordOf(token) ? 'session' : 'prescription');
+
+/**
+ * Fetches a file's fresh address, whatever its kind, as the patient record or the account that it belongs to. A kind that
+ * has none fails at once.
+ */
 export function UIFetchByCloudFileType(file: FileReference, config?: FetchConfig<Fetched<Kind>>): Promise<void> {
-  const { cloudFileType, uploadid, docid, orderid, tokenObject, infoOnly } = file;
-  if (!canBeFetched(cloudFileType)) return cloudFilesFetch(undefined, file, tokenObject, config);
-  const isOfAccount = cloudFileType === 'id' || cloudFileType === 'prescription';
-  return GetFiles[cloudFileType]({ uploadid, docid, orderid, infoOnly }, isOfAccount ? undefined : tokenObject, config);
+  const { cloudFileType, uploadid, docid, orderid, token, infoOnly } = file;
+  if (!canBeFetched(cloudFileType)) return cloudFilesFetch(undefined, file, undefined, config);
+  const record = kindsOfAccount.includes(cloudFileType) ? undefined : validRecordOf(token);
+  return GetFiles[cloudFileType]({ uploadid, docid, orderid, infoOnly }, record, config);
 }
 
 /** An address that works: the known one while it lasts, else a fresh one. Nothing where none is to be had. */

@@ -8,11 +8,12 @@ import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { channelIDCreator } from '@/modules/messaging/channels';
 import { updateOrAddMessage } from '@/modules/messaging/updateOrAddMessage';
+import { OrdersService } from '@/modules/orders/OrdersService';
 
 import { getAllReceivedFilesBatched, postAnalytics } from '../service';
 import { educUploadIDCreator } from './educUploadID';
 import { GetFiles } from './GetFiles';
-import { getLiveAddress, UIFetchByCloudFileType } from './UIFetchByCloudFileType';
+import { getLiveAddress, kindByRecord, UIFetchByCloudFileType } from './UIFetchByCloudFileType';
 import { UploadFile } from './UploadFile';
 
 const everyByte = Array.from({ length: 256 }, (_, byte) => byte);
@@ -39,7 +40,7 @@ beforeEach(async () => {
 async function firstReceived() {
   await GetFiles.session(null, records.own);
   const { uploadid = '' } = files().session[records.own.token]?.all?.[0] ?? {};
-  return { cloudFileType: 'session', uploadid, tokenObject: records.own };
+  return { cloudFileType: 'session', uploadid, token: records.own.token };
 }
 
 it.each([
@@ -51,7 +52,9 @@ it.each([
   const tokenObject = isOfRecord ? records.own : undefined;
   const { uploadid } = await UploadFile[cloudFileType](scan, tokenObject, config);
   expect(uploadid).toMatch(/^\w+\.pdf$/);
-  expect(await download(await getLiveAddress({ cloudFileType, uploadid, tokenObject }))).toEqual(everyByte);
+  expect(await download(await getLiveAddress({ cloudFileType, uploadid, token: tokenObject?.token }))).toEqual(
+    everyByte,
+  );
   expect(await control.calls('/stored/')).toEqual([expect.not.objectContaining({ authorization: expect.anything() })]);
 });
 
@@ -87,6 +90,22 @@ it('sends a file to an order of the account, and to no other', async () => {
   await expect(UploadFile.order(scan, null, { orderid })).rejects.toMatchObject({ status: 404 });
 });
 
+it('opens the account’s papers, whatever patient record is named beside them', async () => {
+  const { uploadid = '' } = await UploadFile.prescription(scan);
+  const { token } = files().cache.all[uploadid] ?? {};
+  const orders = await OrdersService.getOrders();
+  const { orderid, prescriptions: [prescription] = [] } = orders.find((one) => one.prescriptions?.length) ?? {};
+  expect(prescription?.token).toBe(records.own.token);
+  for (const file of [
+    { uploadid, token, cloudFileType: kindByRecord(token) },
+    { ...prescription, orderid, cloudFileType: 'orderfile' },
+  ]) {
+    const told = callbacks();
+    await UIFetchByCloudFileType(file, told);
+    expect(counts(told)).toEqual([1, 0, 1]);
+  }
+});
+
 it('keeps an address while it works, and renews it afterwards', async () => {
   const file = await firstReceived();
   const first = await getLiveAddress(file);
@@ -106,7 +125,7 @@ it('is refused another account’s file, by its id and by a forged address', asy
   const { records: stranger } = await signIn();
   for (const cloudFileType of ['session', 'attachment', 'labresults']) {
     const told = callbacks();
-    await UIFetchByCloudFileType({ cloudFileType, uploadid, tokenObject: stranger.own }, told);
+    await UIFetchByCloudFileType({ cloudFileType, uploadid, token: stranger.own.token }, told);
     expect(told.catch).toHaveBeenCalledWith(expect.objectContaining({ status: 403 }));
   }
   const { url } = await UploadFile.prescription(scan);

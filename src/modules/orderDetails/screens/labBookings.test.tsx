@@ -115,13 +115,16 @@ describe('an express booking', () => {
     await showsRoute(express, { fromPayment: false });
     expect(openNames()).toEqual(['Start', express]);
   });
+});
 
-  it('takes the place of the details of a lab request', async () => {
-    const { orderid } = await sampleOrder(account, 'hpexpress');
-    openRoute(OrderScreenNames.LabOrderDetails, { orderid });
-    await screen.findByText('Your Booking is For Payment');
-    expect(openNames()).toEqual(['Start', express]);
-  });
+it.each([
+  ['hpexpress', express],
+  ['homeservicelabs', atHome],
+])('a booking of the kind %s opens from the lab request that it was made of', async (kind, name) => {
+  const { orderid } = await sampleOrder(account, kind);
+  openRoute(OrderScreenNames.LabOrderDetails, { orderid, selectedToken: account.records.own.token });
+  await screen.findByText('Patient Details');
+  expect(openNames()).toEqual(['Start', name]);
 });
 
 it.each([atHome, express, OrderScreenNames.LabOrderDetails])(

@@ -85,7 +85,9 @@ export const ServicesTilesAnalyticsIDs: Partial<Record<string, string>> = {
 };
 
 /** Where an order's details are shown; those of any other partner are on the pharmacy's order screen. */
-export const partnerCodeToScreenMapper: ByPartner<(typeof OrderScreenNames)[keyof typeof OrderScreenNames]> = {
+export const partnerCodeToScreenMapper: ByPartner<
+  (typeof OrderScreenNames)['LabOrderDetails' | 'OrderDetails_HomeServiceLabs' | 'OrderDetails_VXHPExpress']
+> = {
   variro: OrderScreenNames.LabOrderDetails,
   vxhomeservicelabs: OrderScreenNames.OrderDetails_HomeServiceLabs,
   vxhpexpress: OrderScreenNames.OrderDetails_VXHPExpress,

@@ -6,9 +6,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { isWebPage } from '@/core/addresses';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useAppSelector } from '@/core/store/useAppSelector';
-import { UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
-import { CloudFilesTypes } from '@/modules/files/kinds';
+import { kindByRecord, UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { ZoomableImage } from '@/modules/viewers/components/ZoomableImage';
 import { PdfView } from '@/platform/pdf/PdfView';
 
@@ -20,13 +18,11 @@ type Props = { uploadid?: string; token?: string; hasBottomSheet?: boolean };
 export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: Props) {
   const record = useUploadRecord(uploadid);
   const token = given || record?.token;
-  const tokenObject = useAppSelector((state) => state.Account.details?.validTokenObjectsByToken?.[token ?? '']);
   const [failed, setFailed] = useState<string>();
 
   const [refresh, isFetching] = useOnePress(async () => {
-    const cloudFileType = uploadid && !token ? CloudFilesTypes.prescription : CloudFilesTypes.session;
     setFailed(undefined);
-    await UIFetchByCloudFileType({ ...record, uploadid, tokenObject, cloudFileType });
+    await UIFetchByCloudFileType({ ...record, uploadid, token, cloudFileType: kindByRecord(token) });
   });
   const refreshOnce = useEffectEvent(refresh);
   useEffect(() => void refreshOnce(), []);

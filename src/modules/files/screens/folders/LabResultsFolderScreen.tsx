@@ -6,7 +6,6 @@ import { Text } from '@/components/text/StyledText';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import type { TokenObject } from '@/core/tokenObject';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
 import { RefreshControl } from '@/platform/views/RefreshControl';
@@ -30,7 +29,7 @@ export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabRe
         data={[...folder.stored, ...folder.more]}
         keyExtractor={keyOf}
         numColumns={2}
-        renderItem={({ item }) => <Result uploadid={item.uploadid} tokenObject={tokenObject} />}
+        renderItem={({ item }) => <Result uploadid={item.uploadid} token={tokenObject?.token} />}
         contentContainerStyle={styles.content}
         refreshControl={<RefreshControl refreshing={folder.refreshing} onRefresh={folder.refresh} />}
         onEndReached={folder.loadMore}
@@ -59,18 +58,15 @@ export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabRe
 }
 
 /** The list holds no addresses, so each preview asks for its own. */
-function Result({ uploadid, tokenObject }: { uploadid?: string; tokenObject?: TokenObject }) {
+function Result({ uploadid, token }: { uploadid?: string; token?: string }) {
   const navigation = useNavigation();
   const [found, setFound] = useState<{ uri?: string }>();
   useEffect(() => {
     if (uploadid)
-      void getLiveAddress({ cloudFileType: 'labresults', uploadid, tokenObject }).then((uri) => setFound({ uri }));
-  }, [uploadid, tokenObject]);
+      void getLiveAddress({ cloudFileType: 'labresults', uploadid, token }).then((uri) => setFound({ uri }));
+  }, [uploadid, token]);
   const open = () =>
-    navigation.navigate(
-      Viewers.FileViewer,
-      paramsPayload({ uploadid, token: tokenObject?.token, ...extraFileCardAttributes.labresults }),
-    );
+    navigation.navigate(Viewers.FileViewer, paramsPayload({ uploadid, token, ...extraFileCardAttributes.labresults }));
   return (
     <View style={styles.tile}>
       {found && <FilePreview label="Lab result" uploadid={uploadid} uri={found.uri} onPress={open} />}

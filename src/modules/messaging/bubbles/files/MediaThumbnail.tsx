@@ -22,14 +22,14 @@ const widest = 220;
 
 /** A picture in a message. Its box is as high before it has come as after, so that the list stays still. */
 export function MediaThumbnail(props: Props) {
-  const { token, uploadid, sender, received, tokenDetails: { doctorName, patientName } = {} } = props;
+  const { token, uploadid, orderid, sender, received, tokenDetails: { doctorName, patientName } = {} } = props;
   const navigation = useNavigation();
   const { url, fileInfo, cloudFileType, hasFailed, onError } = usePictureAddress(props);
   const [aspectRatio, setAspectRatio] = useState(1);
   const width = clamp(height * aspectRatio, MIN_MEDIA_WIDTH, widest);
   if (!url) return <View style={styles.box} />;
 
-  const file = { token, uploadid, sender, received, ...fileInfo, url, extension: extensionOf(props) };
+  const file = { token, uploadid, orderid, sender, received, ...fileInfo, url, extension: extensionOf(props) };
   const open = () =>
     navigation.navigate(
       ScreenNames.FileViewer,

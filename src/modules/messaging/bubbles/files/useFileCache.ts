@@ -1,8 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useValidRecord } from '@/modules/accounts/validRecord';
-import { UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
+import { kindByRecord, UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { extensionExtractor } from '@/modules/files/extensions';
 
 /** In milliseconds. */
@@ -23,8 +22,7 @@ export const extensionOf = ({ uploadid, name, filename }: Named): string =>
 export function useFileCache({ uploadid = '', orderid, ...given }: CachedFile) {
   const fileInfo = useAppSelector((state) => state.Files.cache.all[uploadid]);
   const token = given.token || fileInfo?.token;
-  const tokenObject = useValidRecord(token);
-  const cloudFileType = given.cloudFileType || (uploadid && !token ? 'prescription' : 'session');
+  const cloudFileType = given.cloudFileType || kindByRecord(token);
   const [isLoading, setIsLoading] = useState(false);
   const isAsked = useRef(false);
 
@@ -35,8 +33,8 @@ export function useFileCache({ uploadid = '', orderid, ...given }: CachedFile) {
       setIsLoading(isOn);
     };
     note(true);
-    const file = { uploadid, ...fileInfo, tokenObject, orderid, cloudFileType };
+    const file = { uploadid, ...fileInfo, token, orderid, cloudFileType };
     setTimeout(() => UIFetchByCloudFileType(file, { finally: () => note(false) }), fetchDelay);
   };
-  return { fetcher, isLoading, fileInfo, cloudFileType, tokenObject };
+  return { fetcher, isLoading, fileInfo, cloudFileType };
 }

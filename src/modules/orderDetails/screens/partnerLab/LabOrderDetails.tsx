@@ -9,8 +9,8 @@ import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
 import { statusCodes } from '@/modules/orders/constants';
-import { PartnerCodes } from '@/modules/orders/partners/constants';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
+import { partnerCodeToScreenMapper } from '@/modules/orders/servicesTab/constants';
 import { Language } from '@/texts/Language';
 
 import { BookingDetails } from '../../blocks/BookingDetails';
@@ -32,17 +32,18 @@ export function LabOrderDetails({ route }: ScreenProps<typeof OrderScreenNames.L
   const { orderid, partnercode, status, selectedBranch } = lab.order;
 
   // A file's card only knows that an order was made of it, not of which kind.
-  const isExpress = partnercode === PartnerCodes.vxhpexpress;
+  const ownScreen = partnerCodeToScreenMapper[partnercode ?? ''] ?? OrderScreenNames.LabOrderDetails;
+  const isElsewhere = ownScreen !== OrderScreenNames.LabOrderDetails;
   useEffect(() => {
-    if (isExpress) navigation.dispatch(StackActions.replace(OrderScreenNames.OrderDetails_VXHPExpress, { orderid }));
-  }, [isExpress, orderid, navigation]);
+    if (isElsewhere) navigation.dispatch(StackActions.replace(ownScreen, { orderid }));
+  }, [isElsewhere, ownScreen, orderid, navigation]);
 
   const isKnown = lab.isStored || status !== undefined;
   return (
     <OrderFrame
       details={lab}
       title="Ve-Vuvuziziz Lab Tests"
-      ready={isKnown && !isExpress}
+      ready={isKnown && !isElsewhere}
       isLacking={!isKnown}
       alwaysOngoing
       useModal

@@ -43,7 +43,7 @@ export function useFileViewer(params: ViewerParams) {
     findSources() {
       logEvent('PrescriptionView_UploadID')({ token: token ?? '', uploadid, name: cloudFileType });
       if (params.__shouldFetchTokenFiles) void tokenFiles.fetch();
-      return findSources(screenParams, tokenObject);
+      return findSources(screenParams);
     },
     isUnsupported: isFileUnsupported(screenParams),
     onUnsupported: ({ uri }, type) => type !== 'local' && openWebLink(uri),
@@ -58,9 +58,9 @@ export function useFileViewer(params: ViewerParams) {
 const isFileUnsupported = ({ pagetype, customform }: ViewerParams) =>
   systemName !== 'ios' && pagetype === PageTypes.customform && customform === 'Brachiocephalic Cannulation Clearance';
 
-async function findSources(file: ViewerParams, tokenObject?: TokenObject): Promise<Sources> {
+async function findSources(file: ViewerParams): Promise<Sources> {
   const { uploadid, channelid } = file;
-  const remote = await remoteAddress({ ...file, tokenObject });
+  const remote = await remoteAddress(file);
   const given = file.url || file.uri;
   const filename = isVIDIMG(extensionExtractor(uploadid)) ? file.filename : file.msg;
   const { cacheExists, cachePath } = await CheckLocalForFileByName({ filename, channelid, uploadid });

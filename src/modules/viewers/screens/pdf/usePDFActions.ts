@@ -8,7 +8,6 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { LinkingOpen } from '@/core/links';
 import { logCrash } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
-import { getTokenObject } from '@/core/requests/account';
 import { getExpiryValue, hasLiveAddress } from '@/modules/files/expiry';
 import { getNameFromURI } from '@/modules/files/local/names';
 import { saveFile } from '@/modules/files/local/saveFile';
@@ -28,8 +27,7 @@ export function usePDFActions({ url = '', uploadid, token = '', filename, channe
   async function liveAddress() {
     const known = realURL.current;
     if (isLocalFile || !uploadid || hasLiveAddress({ url: known, expiry: getExpiryValue(known) })) return known;
-    realURL.current =
-      (await remoteAddress({ cloudFileType: 'session', uploadid, tokenObject: getTokenObject(token) })) ?? known;
+    realURL.current = (await remoteAddress({ cloudFileType: 'session', uploadid, token })) ?? known;
     return realURL.current;
   }
 
