@@ -22,4 +22,10 @@ config.transformer.getTransformOptions = async (entryPoints, options, ...rest) =
   return { ...given, transform: { ...given.transform, inlineRequires: true } };
 };
 
+// While the app runs from its sources, its page asks the bundler for the settings, which the sandbox knows.
+config.server.enhanceMiddleware = (answer) => (request, response, next) => {
+  if (!process.env.SANDBOX || request.url !== '/settings.js') return answer(request, response, next);
+  response.writeHead(307, { location: `${process.env.SANDBOX}/settings.js` }).end();
+};
+
 module.exports = config;
