@@ -4,7 +4,6 @@ import type { RootState } from './rootReducer';
 const fetchedSlices: { [Name in keyof RootState]?: (keyof RootState[Name])[] } = {
   AddressBook: [],
   BabyBook: ['selectedBabyID', 'screenViewCount'],
-  Chat: [],
   Delivery: [],
   DoctorPatientsList: ['consents', 'pendingTokens', 'savedDoctors'],
   EventsList: [],
@@ -16,10 +15,11 @@ const fetchedSlices: { [Name in keyof RootState]?: (keyof RootState[Name])[] } =
   Partner: [],
   Pharmacy: ['coupons', 'referrers', 'checkout', 'tempPrescriptionItems', 'tempPrescriptionItemsQuantity'],
   Profile: [],
+  SearchBot: [],
   Unread: ['lastReadItem', 'readUntil'],
 };
 
-/** For when something saved can't be drawn. The sign-in and all drafts stay. */
+/** For when something saved can't be drawn. The sign-in, all drafts and what was never sent stay. */
 export const forgetFetched = { type: 'store/FORGET_FETCHED' } as const;
 
 export function withoutFetched(state: RootState, initial: RootState): RootState {
@@ -28,5 +28,14 @@ export function withoutFetched(state: RootState, initial: RootState): RootState 
     const kept = Object.entries(state[slice]).filter(([field]) => (own as string[]).includes(field));
     return [name, { ...initial[slice], ...Object.fromEntries(kept) }];
   });
-  return { ...state, ...Object.fromEntries(slices) };
+  const Chat = { ...initial.Chat, chatItems: unsentOf(state.Chat.chatItems) };
+  return { ...state, ...Object.fromEntries(slices), Chat };
+}
+
+function unsentOf(chatItems: RootState['Chat']['chatItems']) {
+  const unsent = Object.entries(chatItems).map(([channel, items]) => [
+    channel,
+    items.filter((item) => item?.sent === false),
+  ]);
+  return Object.fromEntries(unsent.filter(([, items]) => items?.length));
 }

@@ -54,11 +54,25 @@ function fieldsOfToday(record: object, slice: object, reportLoss: () => void): o
   const fields = Object.entries(record);
   const fitting = fields.filter(([name, value]) => isLike(known.get(name), value));
   if (fitting.length < fields.length) reportLoss();
-  return Object.fromEntries(fitting);
+  return Object.fromEntries(fitting.map(([name, value]) => [name, withoutGaps(value, isEmpty(known.get(name)))]));
+}
+
+const isEmpty = (initial: unknown) => initial != null && Object.keys(initial).length === 0;
+
+/** Lists of records and tables of them hold no null; drawing one that was saved would fail. */
+function withoutGaps(value: unknown, isTable: boolean): unknown {
+  if (Array.isArray(value)) return value.filter((entry) => entry !== null);
+  if (typeof value !== 'object' || value === null) return value;
+  const entries = Object.entries(value).filter(([, entry]) => !isTable || entry !== null);
+  return Object.fromEntries(
+    entries.map(([key, entry]) => [key, Array.isArray(entry) ? withoutGaps(entry, false) : entry]),
+  );
 }
 
 const isLike = (known: unknown, value: unknown) =>
-  known == null || (value != null && typeof value === typeof known && Array.isArray(value) === Array.isArray(known));
+  known === null ||
+  (value != null &&
+    (known === undefined || (typeof value === typeof known && Array.isArray(value) === Array.isArray(known))));
 
 function parse(text = ''): unknown {
   try {

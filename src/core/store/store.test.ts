@@ -1,5 +1,6 @@
 import { openStorage } from '@/platform/storage';
 
+import { forgetFetched } from './fetched';
 import { keepState } from './keepState';
 import { type RootState, rootReducer } from './rootReducer';
 
@@ -86,6 +87,23 @@ it('loses no more than the fields that another version of the app kept in anothe
   expect(System).toMatchObject({ topics: [], uuid: '1', fromStoreStatus: true });
   expect(BabyBook.selectedBabyID).toBe('b1');
   expect(lost.mock.calls.map(([slice]) => slice)).toEqual(['DoctorPatientsList', 'System']);
+});
+
+it('loses no more than the entries that are damaged', () => {
+  write('Partner', '{"partners":[null,{"code":"a"}]}');
+  write('EventsList', '{"future":{"A":null,"B":[null,{"requestid":"1"}]}}');
+  write('SearchBot', '{"sessionObj":{"messages":[null],"questions":null}}');
+  const { Partner, EventsList, SearchBot } = start().store.getState();
+  expect(Partner.partners).toEqual([{ code: 'a' }]);
+  expect(EventsList.future).toEqual({ B: [{ requestid: '1' }] });
+  expect(SearchBot.sessionObj).toEqual({ messages: [], questions: null });
+});
+
+it('keeps the messages that were never sent when all else of the chats is fetched anew', () => {
+  const message = { id: '1', message: 'Hello', sent: false };
+  const Chat = { ...initial.Chat, chatItems: { A: [message, { id: '2' }], B: [{ id: '3', sent: true }] } };
+  const state = rootReducer({ ...initial, Chat } as unknown as RootState, forgetFetched);
+  expect(state.Chat).toEqual({ ...initial.Chat, chatItems: { A: [message] } });
 });
 
 it('writes a changed slice and no other, once for changes that come together', () => {

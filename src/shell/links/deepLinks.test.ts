@@ -72,9 +72,11 @@ it('reports where a payment returned', async () => {
   await waitFor(async () => expect(JSON.stringify(await control.get('/insight'))).toContain('payment_success'));
 });
 
-it('lets no link steer the navigators or pass by a consent', () => {
+it('lets no link steer the navigators, open another form or pass by a consent', () => {
   const link = `${site}portal/messages?screen=Evil&params=x&state=x&initial=x&bypassConsent=true`;
   expect(findLinkEntry(link)).toEqual({ name: 'Tabbed', params: { screen: 'Tabbed/Messages' } });
+  const form = findLinkEntry(`${site}portal/services/home-services?formType=HelpCenter&a=1`);
+  expect(form).toEqual({ name: 'FormScreen', params: { formType: 'Services__HomeService', a: '1' } });
 });
 
 it.each([

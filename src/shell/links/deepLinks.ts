@@ -18,7 +18,7 @@ export function findLinkEntry(link = ''): Entry | undefined {
     const name = pathsFrom(segments).find((path) => Object.hasOwn(pages, path)) ?? '*';
     const entry = pages[name]?.({ address: link.trim(), segments, values: firstValues(query) });
     if (!entry?.name || !segments.length) return entry;
-    const params = { ...entry.params, ...paramsOf(query) };
+    const params = { ...paramsOf(query), ...entry.params };
     return Object.keys(params).length ? ({ ...entry, params } as Entry) : entry;
   } catch {
     // Neither what is no address nor bad percent-encoding leads anywhere.

@@ -8,6 +8,7 @@ import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { store } from '@/core/store/store';
+import { ownValue } from '@/core/values';
 
 import { BaseForm, type FormClass } from '../BaseForm';
 import { FormVersions } from '../constants';
@@ -22,7 +23,7 @@ import { useFormHost } from './useFormHost';
 
 /** Runs the form that its route names. */
 export function FormScreen({ route }: ScreenProps<'FormScreen'>) {
-  const Form = FormTypes[route.params?.formType]?.() ?? BaseForm;
+  const Form = ownValue(FormTypes, route.params?.formType)?.() ?? BaseForm;
   const params: Record<string, unknown> = { ...route.params };
   return <OpenForm key={JSON.stringify(Form.subject.map((name) => params[name]))} Form={Form} />;
 }
