@@ -30,3 +30,11 @@ export const ownValue = <Value>(table: Readonly<Record<string, Value>>, key: unk
   typeof key === 'string' && Object.hasOwn(table, key) ? table[key] : undefined;
 
 export const clamp = (value: number, least: number, most: number): number => Math.min(most, Math.max(least, value));
+
+/** Whether a record has all of the wanted fields, at any depth. An empty one may be missing. */
+export function holds(record: unknown, wanted: unknown): boolean {
+  if (!wanted || typeof wanted !== 'object') return (record || '') === (wanted || '');
+  const { length, ...fields } = { length: undefined, ...wanted };
+  const held = Object(record);
+  return held.length === length && Object.entries(fields).every(([key, value]) => holds(held[key], value));
+}

@@ -34,6 +34,19 @@ it('follows every write with the whole book and its defaults', async () => {
   await expect(AddressBookService.getEntry(_id)).rejects.toBeUndefined();
 });
 
+it('writes once although the answers are lost', async () => {
+  const before = (await AddressBookService.getAllEntries()).length;
+  const losing = (method: string) => control.fault({ method, path: '/api/addressbook/', status: 'lost' });
+  await control.fault({ method: 'POST', path: '/api/addressbook', status: 'lost' });
+  const { _id = '' } = await AddressBookService.createEntry({ name: 'Gym', address: '5 Acacia Lane', pin: undefined });
+  await losing('PUT');
+  await AddressBookService.updateEntry(_id, { name: 'Studio', city: { name: 'Pasig' } });
+  expect(book().entryObjects[_id]?.name).toBe('Studio');
+  await losing('DELETE');
+  await AddressBookService.deleteEntry(_id);
+  expect(await AddressBookService.getAllEntries()).toHaveLength(before);
+});
+
 it('sends nothing for an entry without an id', async () => {
   await control.delete('/calls');
   await expect(AddressBookService.deleteEntry('')).rejects.toBeUndefined();

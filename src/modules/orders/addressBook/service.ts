@@ -1,9 +1,11 @@
 import { instantText } from '@/core/dates/instants';
+import { orFound } from '@/core/requests/orFound';
 import { path } from '@/core/requests/path';
 import { readAs } from '@/core/requests/readAs';
 import { operationsOf } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post, _put, type Reply } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
+import { holds } from '@/core/values';
 import { geocodeAddress } from '@/modules/selectors/places/service';
 
 import { type AddressEntry, entriesReply, entryReply, writtenReply } from './replies';
@@ -33,14 +35,23 @@ export const AddressBookService = {
     }),
 
   createEntry: (entry: Omit<AddressEntry, '_id'>) =>
-    run('createEntry', () => _post(ENDPOINTS.book, undefined, asSent(entry)).then(afterWrite)),
+    run('createEntry', () => {
+      const { list } = store.getState().AddressBook.entriesInfo;
+      return orShown(_post(ENDPOINTS.book, undefined, asSent(entry)), (book) =>
+        book.find((one) => !list.includes(one._id) && holds(one, entry)),
+      );
+    }),
 
   updateEntry: (id: string, entry: Partial<AddressEntry>) =>
-    run('updateEntry', () => _put(ENDPOINTS.entry(id), undefined, asSent(entry)).then(afterWrite)),
+    run('updateEntry', () =>
+      orShown(_put(ENDPOINTS.entry(id), undefined, asSent(entry)), (book) =>
+        book.find((one) => one._id === id && holds(one, entry)),
+      ),
+    ),
 
   deleteEntry: (id: string) =>
     run('deleteEntry', async () => {
-      await _delete(ENDPOINTS.entry(id)).then(afterWrite);
+      await orShown(_delete(ENDPOINTS.entry(id)), (book) => (book.some(({ _id }) => _id === id) ? undefined : {}));
     }),
 
   geocodeAddress,
@@ -48,6 +59,13 @@ export const AddressBookService = {
 
 /** A pin that was emptied goes as null: left out, the old one would stay. */
 const asSent = (entry: Partial<AddressEntry>) => ('pin' in entry ? { ...entry, pin: entry.pin ?? null } : entry);
+
+/** What was written. Where the answer is lost, the fetched book may show it. */
+const orShown = (call: Promise<Reply>, find: (book: AddressEntry[]) => Partial<AddressEntry> | undefined) =>
+  orFound(call.then(afterWrite), async () => {
+    const found = find(await AddressBookService.getAllEntries());
+    return found && { ...found, result: 1 };
+  });
 
 /** The write has succeeded, whatever becomes of the fetch behind it. */
 function afterWrite(reply: Reply) {

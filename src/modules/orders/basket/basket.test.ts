@@ -12,6 +12,8 @@ import { BasketService } from './service';
 const paracetamol = { profileid: '1001', brandname: 'Ginhawa Paracetamol' };
 const delivery = { partnercode: 'didazedizu2', fulfillmentmode: 'delivery', address: { city: 'Quezon City' } };
 const pharmacy = () => store.getState().Pharmacy;
+const prescriptionOf = ({ uploadid }: { uploadid: string }) =>
+  pharmacy().basket.prescriptions.find((one) => one.uploadid === uploadid)?.prescriptionid ?? '';
 const countIs = (count: number) => waitFor(() => expect(pharmacy().basketCount).toBe(count));
 const events = async (name: string) =>
   (await control.get<{ name?: string }[]>('/insight')).filter((report) => report.name === name);
@@ -58,6 +60,40 @@ it('fills the basket, orders it and orders it again', async () => {
   expect(pharmacy()).toMatchObject({ basketCount: 2, quantityNonPrescription: { _1001_: 20 } });
   await BasketService.removePrescription(pharmacy().basket.prescriptions[0]?.prescriptionid ?? '');
   await countIs(1);
+});
+
+it('takes writes for done when only their answers were lost, and for failed when they never arrived', async () => {
+  const file = await start();
+  const meet = async <Done>(status: 'lost' | 'drop', method: string, call: () => Promise<Done>) => {
+    await control.fault({ path: '/api/medicine/basket/', method, status });
+    return call();
+  };
+  const addTwo = () => BasketService.addItemToBasket(paracetamol, 2);
+  await meet('lost', 'POST', addTwo);
+  await meet('lost', 'POST', addTwo);
+  await expect(meet('drop', 'POST', addTwo)).rejects.toBeUndefined();
+
+  const { prescriptionid = '' } = await meet('lost', 'POST', () => BasketService.addPrescription(file));
+  await meet('lost', 'POST', () => BasketService.addItemToBasket({ name: 'Syrup' }, 3, prescriptionid));
+  await meet('lost', 'PUT', () => BasketService.updatePrescription(prescriptionid, { remarks: 'Generics, please.' }));
+  const { itemid = '' } = pharmacy().basket.prescriptions[0]?.items[0] ?? {};
+  await meet('lost', 'PUT', () => BasketService.updateItemQuantity(itemid, { quantity: 5 }));
+  expect((await BasketService.getBasket()).basket).toMatchObject({
+    nonprescription: [{ quantity: 4 }],
+    prescriptions: [{ remarks: 'Generics, please.', items: [{ name: 'Syrup', quantity: 5 }] }],
+  });
+
+  const { orderid = '' } = await BasketService.checkout(delivery);
+  await countIs(0);
+  await addTwo();
+  await BasketService.getBasket();
+  await expect(meet('drop', 'POST', () => BasketService.reorder(orderid))).rejects.toBeUndefined();
+  await meet('lost', 'POST', () => BasketService.reorder(orderid));
+  await meet('lost', 'DELETE', () => BasketService.removePrescription(prescriptionOf(file)));
+  expect((await BasketService.getBasket()).basket).toMatchObject({
+    nonprescription: [{ quantity: 6 }],
+    prescriptions: [],
+  });
 });
 
 it('takes no prescription under the patient record of somebody else', async () => {
@@ -130,6 +166,14 @@ describe('the way from a prescription into the basket', () => {
       opened: [],
       said: ['Prescription is already in the basket.'],
     });
+  });
+
+  it('fills in the lines of one that stands there without them', async () => {
+    const file = await start();
+    await BasketService.addPrescription(file, false);
+    expect(await follow(file)).toMatchObject({ outcome: expect.stringMatching(/./), said: [] });
+    await BasketService.getBasket();
+    expect(pharmacy().basket.prescriptions).toMatchObject([{ items: [{}, {}, {}] }]);
   });
 
   it('orders one piece where the doctor wrote no number', async () => {

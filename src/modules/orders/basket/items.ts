@@ -1,6 +1,6 @@
 import { namesCombinerArgs } from '@/core/text';
 
-import type { BasketItem, MedicineProfile } from './replies';
+import type { BasketItem, BasketRecord, MedicineProfile } from './replies';
 
 type KeyParts = { basketItem?: BasketItem; profileID?: string; prescriptionID?: string };
 
@@ -15,6 +15,25 @@ export function getLineKey(basketItem: BasketItem, prescriptionID?: string): str
   const key = getUniqueKey({ basketItem, prescriptionID });
   const { itemid, profileid, catalogid } = basketItem;
   return itemid && !profileid && !catalogid ? `${key}_${itemid}` : key;
+}
+
+export const linesOf = ({ prescriptions, nonprescription }: BasketRecord): BasketItem[] => [
+  ...prescriptions.flatMap(({ items }) => items),
+  ...nonprescription,
+];
+
+/** How much a basket holds of each product, by `getUniqueKey`, and one of each prescription. */
+export function amountsIn({ prescriptions, nonprescription }: BasketRecord): Map<string, number> {
+  const amounts = new Map(prescriptions.map(({ prescriptionid }) => [prescriptionid, 1]));
+  const count = (items: BasketItem[], prescriptionID?: string) => {
+    for (const basketItem of items) {
+      const key = getUniqueKey({ basketItem, prescriptionID });
+      amounts.set(key, (amounts.get(key) ?? 0) + (basketItem.quantity ?? 0));
+    }
+  };
+  count(nonprescription);
+  for (const { items, prescriptionid } of prescriptions) count(items, prescriptionid);
+  return amounts;
 }
 
 export const needsPrescription = (product?: MedicineProfile): boolean => Boolean(product?.isRx);

@@ -2,17 +2,16 @@ import { fireEvent, render, screen } from '@testing-library/react';
 
 import { QuantityStepper } from './QuantityStepper';
 
-it.each([
-  ['counts when its row is scrolled away', 2, [[5]]],
-  ['is dropped when its row is removed', 0, []],
-])('a number in a field that is never left %s', (_, lastQuantity, reports) => {
+it('counts a typed number at once, and a 0 when the field is left', () => {
   const onChange = jest.fn();
-  const stepper = (quantity: number) => (
-    <QuantityStepper name="Paracetamol" quantity={quantity} onQuantityChange={onChange} />
-  );
-  const { rerender, unmount } = render(stepper(2));
-  fireEvent.change(screen.getByLabelText('Quantity of Paracetamol'), { target: { value: '5' } });
-  rerender(stepper(lastQuantity));
-  unmount();
-  expect(onChange.mock.calls).toEqual(reports);
+  render(<QuantityStepper name="Paracetamol" quantity={2} onQuantityChange={onChange} />);
+  const field = screen.getByLabelText('Quantity of Paracetamol');
+  fireEvent.change(field, { target: { value: '5' } });
+  expect(onChange.mock.calls).toEqual([[5]]);
+  // The owner didn't take it.
+  expect(field).toHaveValue('2');
+  fireEvent.change(field, { target: { value: '0' } });
+  expect(onChange).toHaveBeenCalledTimes(1);
+  fireEvent.blur(field);
+  expect(onChange.mock.lastCall).toEqual([0]);
 });

@@ -2,6 +2,8 @@ import { store } from '@/core/store/store';
 import type { BasketItem } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 
+import { sendQuantities } from '../products/waitingQuantities';
+
 export const notAllMoved = 'Some items could not be added to the prescription. Please try again.';
 
 /** By a line's id: where it was copied to, in a move that then failed to remove it. */
@@ -28,6 +30,7 @@ async function takeBackCopy(id: string, { profileid, name }: BasketItem): Promis
 
 /** Moves lines without a prescription into one, and tells how many failed. A line is only removed once it is copied. */
 export async function moveItemsInto(prescriptionID: string, itemIDs: string[]): Promise<number> {
+  await sendQuantities();
   const waiting = store.getState().Pharmacy.basket.nonprescription ?? [];
   let failed = 0;
   for (const id of itemIDs) {

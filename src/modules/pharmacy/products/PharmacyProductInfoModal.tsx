@@ -51,7 +51,7 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
             quantity={chosen}
             onQuantityChange={(quantity) => setChoice({ instead: stored, quantity })}
             autoFocus
-            listenWhenKeyboardIsUp
+            reportsTypedZero
           />
           <EvenChoices>
             <Button title="Cancel" xClass={['btn004Unselected', 'flex']} onPress={close} />

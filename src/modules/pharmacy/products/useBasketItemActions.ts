@@ -11,13 +11,12 @@ import { BasketService } from '@/modules/orders/basket/service';
 import type { PharmacyState } from '@/modules/orders/basket/slice';
 
 import { removeItemModal } from './RemoveItemModal';
+import { sendSoon } from './waitingQuantities';
 
 /** Where a line stands: within a prescription or not, and in the basket or in the copy that is being edited. */
 export type LinePlace = { prescriptionID?: string; isTemporary?: boolean };
 
 type Line = LinePlace & { basketItem: BasketItem; onRemovalRefused?: () => void };
-
-const pause = 600;
 
 export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, onRemovalRefused }: Line) {
   const modals = useModalController();
@@ -33,7 +32,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
 
   // The patient's last number, for as long as it waits, is on its way or is being asked about.
   const [wanted, setWanted] = useState<number>();
-  const [changes] = useState(() => ({ newest: 0, sending: Promise.resolve(), isUnsure: false }));
+  const [changes] = useState(() => ({ newest: 0, sending: Promise.resolve(true), isUnsure: false }));
 
   async function remove() {
     if (isTemporary) return void store.dispatch(Pharmacy.removeItemFromTempPrescriptionItems({ key, prescriptionID }));
@@ -79,18 +78,25 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
       return onDone?.();
     }
     // One at a time, so that none overtakes another. The pause outlasts the row: a last press still counts.
-    setTimeout(() => {
+    sendSoon(() => {
       changes.sending = changes.sending.then(async () => {
-        if (!isNewest()) return;
-        await send(next).then(onDone, () => {
-          if (!isNewest()) return;
+        if (!isNewest()) return true;
+        try {
+          await send(next);
+          onDone?.();
+          return true;
+        } catch {
+          if (!isNewest()) return true;
           tellError('Failed to update quantity');
           // The order is made of the back end's number, whichever that is now.
           BasketService.getBasket().catch(() => {});
-        });
-        settle();
+          return false;
+        } finally {
+          settle();
+        }
       });
-    }, pause);
+      return changes.sending;
+    });
   }
 
   return { quantity, shownQuantity: wanted ?? quantity, isLoading: wanted !== undefined, action_updateQuantity };

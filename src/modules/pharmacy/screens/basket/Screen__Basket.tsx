@@ -53,7 +53,7 @@ const inOneGo = { initialDrawBatchSize: 10 };
 
 export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Basket'>) {
   const modals = useModalController();
-  const { basket, isEmpty, isKnown, isReady, isRefetching, refetch, checkOut } = useBasket(params);
+  const { basket, isEmpty, isKnown, isReady, isRefetching, refetch, checkOut, isCheckingOut } = useBasket(params);
   const rows = useMemo(() => rowsOfBasket(basket), [basket]);
   const scroll = useBasketScroll(rows.findIndex(({ key }) => key === params?.prescriptionID));
   const answersFast = useOperatingHours().isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } });
@@ -66,6 +66,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
         onlyPrimary
         primaryTitle="Continue to Customer Information"
         primaryDisabled={isRefetching}
+        isPrimaryLoading={isCheckingOut}
         onPressPrimary={checkOut}
       />
     </View>

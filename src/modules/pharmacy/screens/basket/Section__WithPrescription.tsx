@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { useOnePress } from '@/core/hooks/useOnePress';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { Pharmacy } from '@/modules/orders/basket/actions';
@@ -38,13 +39,13 @@ function Head({ sectionInfo, sectionIndex }: Props) {
   const sectionType = BasketSectionType.WITH_PRESCRIPTION;
   const params: SectionParams = { prescriptionID, sectionType, sectionIndex, uploadid, docid, remarks };
   const view = () => navigation.navigate(ScreenNames.ViewPrescription, params);
-  const edit = () => openEditing(navigation, sectionInfo, params);
+  const [edit, isOpening] = useOnePress(() => openEditing(navigation, sectionInfo, params));
 
   return (
     <View style={sectionStyles.head}>
       <Header__WithPrescription prescriptionID={prescriptionID} onPress={view} />
       <View>
-        <BasketSectionHeader onPressEdit={edit} />
+        <BasketSectionHeader onPressEdit={edit} isOpening={isOpening} />
         {items.length === 0 && <Body__UnspecifiedItem notes={remarks} onPress={edit} />}
       </View>
     </View>

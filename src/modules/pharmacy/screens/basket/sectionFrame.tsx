@@ -2,6 +2,7 @@ import Pencil from '@tabler/icons/outline/pencil.svg';
 import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -15,13 +16,17 @@ import { Body__BasketItem, rowKeyOf } from '../../products/Body__BasketItem';
 
 const { gray50, gray100, gray200, dodgerblue } = Theme.Colors.brand;
 
-export function BasketSectionHeader({ onPressEdit }: { onPressEdit?: () => void }) {
+export function BasketSectionHeader({ onPressEdit, isOpening }: { onPressEdit?: () => void; isOpening?: boolean }) {
   return (
     <View style={[sectionStyles.spread, styles.header]}>
       <Text xClass="Body2">What's Included:</Text>
       {onPressEdit && (
         <Touchable onPress={onPressEdit} hitSlop={12} style={styles.edit}>
-          <Pencil width={16} height={16} color={dodgerblue} />
+          {isOpening ? (
+            <ActivityIndicator showLogo={false} size={16} />
+          ) : (
+            <Pencil width={16} height={16} color={dodgerblue} />
+          )}
           <Text xClass={['Body5', 'dodgerblue']}>Edit</Text>
         </Touchable>
       )}

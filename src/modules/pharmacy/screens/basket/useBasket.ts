@@ -14,6 +14,7 @@ import { basketIsEmpty } from '@/modules/orders/basket/prices';
 import type { BasketRecord } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 
+import { sendQuantities } from '../../products/waitingQuantities';
 import { ScreenNames } from '../../routeNames';
 
 const pause = 400;
@@ -49,12 +50,12 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
     return () => clearTimeout(timer);
   }, [snackbar, navigation]);
 
-  const checkOut = () => {
+  const [checkOut, isCheckingOut] = useOnePress(async () => {
     if (isEmpty || splitByNeed(basket).missing.length)
       tellError('Please attach prescriptions for your prescribed meds.');
-    else navigation.navigate(ScreenNames.CheckoutInfo);
-  };
+    else if ((await sendQuantities()) && navigation.isFocused()) navigation.navigate(ScreenNames.CheckoutInfo);
+  });
 
   const isReady = hasPaused && (isKnown || hasFailed);
-  return { basket, isEmpty, isKnown, isReady, isRefetching, refetch: () => refetch(), checkOut };
+  return { basket, isEmpty, isKnown, isReady, isRefetching, refetch: () => refetch(), checkOut, isCheckingOut };
 }

@@ -124,7 +124,6 @@ function BottomSheetSearchItem({
           name={getFinalNamesForItem(params.product).title}
           quantity={shownQuantity}
           onQuantityChange={action_updateQuantity}
-          listenWhenKeyboardIsUp
         />
       ) : (
         <Button

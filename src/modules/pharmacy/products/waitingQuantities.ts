@@ -1,0 +1,26 @@
+const pause = 600;
+
+type Send = () => Promise<boolean>;
+
+const waiting = new Set<Send>();
+
+/** Sends a changed quantity after a pause, for the patient may go on pressing. */
+export function sendSoon(send: Send): void {
+  let outcome: Promise<boolean> | undefined;
+  const sendOnce = () => {
+    clearTimeout(timer);
+    outcome ??= send().finally(() => waiting.delete(sendOnce));
+    return outcome;
+  };
+  const timer = setTimeout(sendOnce, pause);
+  waiting.add(sendOnce);
+}
+
+/** For what is made of the back end's numbers: sends all that waits now. False where a number wasn't taken. */
+export async function sendQuantities(): Promise<boolean> {
+  while (waiting.size) {
+    const outcomes = await Promise.all([...waiting].map((send) => send()));
+    if (outcomes.includes(false)) return false;
+  }
+  return true;
+}
