@@ -23,6 +23,7 @@ export class Flight {
   private reject: (cause: unknown) => void = () => {};
   private readonly wire = new AbortController();
   private readonly key: string;
+  private limit?: ReturnType<typeof setTimeout>;
 
   constructor(key: string, send: (signal: AbortSignal) => Promise<Answer>) {
     this.key = key;
@@ -42,8 +43,8 @@ export class Flight {
 
   endAfter(seconds: number): void {
     const timeOut = () => this.end(new Stopped(ABORT_MESSAGES.APP_ERROR_TIMEOUT_ABORTED, false));
-    const timer = setTimeout(timeOut, seconds * 1000);
-    this.whenOver(() => clearTimeout(timer));
+    this.limit = setTimeout(timeOut, seconds * 1000);
+    this.whenOver(() => clearTimeout(this.limit));
   }
 
   /** Takes the older requests under the same key off the wire. Where they share, they get this one's outcome. */
@@ -61,6 +62,8 @@ export class Flight {
   }
 
   private follow(newer: Flight): void {
+    // From now on only the newer one's time counts.
+    clearTimeout(this.limit);
     newer.outcome.then(this.resolve, this.reject);
     this.wire.abort();
   }

@@ -66,6 +66,21 @@ describe('equal requests in flight', () => {
     expect(older.data).not.toBe(newer.data);
   });
 
+  it('give the older caller the newer one’s time', async () => {
+    await control.fault({ path: '/api/time', delay: 1000, times: 2 });
+    jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask', 'performance', 'Date'] });
+    const failed = jest.fn();
+    _get('/time').catch(failed);
+    await jest.advanceTimersByTimeAsync(6000);
+    _get('/time').catch(failed);
+
+    await jest.advanceTimersByTimeAsync(9999);
+    expect(failed).not.toHaveBeenCalled();
+    await jest.advanceTimersByTimeAsync(1);
+    jest.useRealTimers();
+    expect(failed).toHaveBeenCalledTimes(2);
+  });
+
   it('are not equal when they carry different credentials', async () => {
     await control.fault({ path: '/api/time', delay: 100, body: { for: 'a' }, status: 200 });
     await control.fault({ path: '/api/time', delay: 100, body: { for: 'b' }, status: 200 });
