@@ -33,8 +33,9 @@ async function ask<Value>(call: string, text: string, work: () => Promise<Value>
 async function readPage(list: List, offset: number, redeem_code?: string) {
   const reply = await _get(lists[list].path + query({ offset, limit, redeem_code }));
   const { result, [list]: items } = readAs(walletPageReply)(reply);
-  if (result === STATUS_CODES.APIError) throw new Refused();
-  return { result, items };
+  if (result !== STATUS_CODES.APIError) return { result, items };
+  if (redeem_code === undefined) throw new Refused();
+  return { result };
 }
 
 const joined = (first: WalletRedeemable[], further: WalletRedeemable[]) => [
@@ -74,12 +75,12 @@ async function add(list: List, code: string) {
   return result;
 }
 
-const unknownCode = 'This code cannot be found. It may have been entered wrongly, or is no longer in use.';
+export const uncheckedCode = 'This code could not be checked. Please try again.';
 
 /** Both give the reply's result, of `STATUS_CODES`, for the caller to judge. */
-export const addCouponToWallet = (code: string) => ask('addCouponToWallet', unknownCode, () => add('coupons', code));
+export const addCouponToWallet = (code: string) => ask('addCouponToWallet', uncheckedCode, () => add('coupons', code));
 export const addGiftCardToWallet = (code: string) =>
-  ask('addGiftCardToWallet', unknownCode, () => add('giftcards', code));
+  ask('addGiftCardToWallet', uncheckedCode, () => add('giftcards', code));
 
 export const getAllCoupons = () =>
   ask('getAllCoupons', 'Could not fetch coupons. Please try again.', () => getAll('coupons'));
@@ -87,13 +88,25 @@ export const getAllCoupons = () =>
 export const getAllGiftCards = () =>
   ask('getAllGiftCards', 'Could not fetch gift cards. Please try again.', () => getAll('giftcards'));
 
+/** The money may be on its way although no answer said so. */
+async function findRefunded(code: string, failure: unknown) {
+  const cards = await getAll('giftcards').catch(() => []);
+  const giftCard = cards.find(({ redeem_code }) => redeem_code === code);
+  if (giftCard?.status !== GiftCardStatuses.Refunded) throw failure;
+  return { giftCard };
+}
+
 /** Gives the refunded gift card. */
 export const refundRequest = (code: string) =>
   ask('walletRefundRequest', 'Could not request for refund. Please try again.', async () => {
     // The code is as good as money.
     const reportedURL = ENDPOINTS.refundRequest('CODE');
-    const reply = await _post(ENDPOINTS.refundRequest(code), null, undefined, { reportedURL });
-    const { giftCard } = readAs(refundReply)(reply);
+    const { giftCard } = await _post(ENDPOINTS.refundRequest(code), null, undefined, {
+      reportedURL,
+      timeoutSeconds: 60,
+    })
+      .then(readAs(refundReply))
+      .catch((failure) => findRefunded(code, failure));
     // It must not look usable any more, whatever becomes of the list's next load.
     const refunded = (card: WalletRedeemable) => giftCard ?? { ...card, status: GiftCardStatuses.Refunded };
     const cards = store.getState().Wallet.giftcards.map((card) => (card.redeem_code === code ? refunded(card) : card));

@@ -6,6 +6,8 @@ import type { Shape } from '@/core/requests/shapes';
 import { ENDPOINTS } from '../endpoints';
 import { claimReply, pointItemsReply, prescriptionReply, rewardsReply, walletAccountReply } from '../replies';
 
+const slowly = { timeoutSeconds: 60 };
+
 /** None of these calls writes into the store: their callers do. */
 const ask = <Data>(call: string, reply: Shape<Data>, send: () => Promise<Reply>) =>
   reported(`WalletService_${call}`, Promise.resolve().then(send).then(readAs(reply)));
@@ -19,10 +21,10 @@ export const getUnclaimedLoyaltyPoints = () =>
   ask('getUnclaimedLoyaltyPoints', pointItemsReply, () => _get(ENDPOINTS.unclaimedLoyaltyPoints));
 
 export const claimLoyaltyPoints = (id: string) =>
-  ask('claimLoyaltyPoints', claimReply, () => _post(ENDPOINTS.claimLoyaltyPoints(id)));
+  ask('claimLoyaltyPoints', claimReply, () => _post(ENDPOINTS.claimLoyaltyPoints(id), null, undefined, slowly));
 
 export const claimAllLoyaltyPoints = () =>
-  ask('claimAllLoyaltyPoints', claimReply, () => _post(ENDPOINTS.claimAllLoyaltyPoints));
+  ask('claimAllLoyaltyPoints', claimReply, () => _post(ENDPOINTS.claimAllLoyaltyPoints, null, undefined, slowly));
 
 export const getRewardItems = () => ask('getRewardItems', rewardsReply, () => _get(ENDPOINTS.rewardCatalog));
 

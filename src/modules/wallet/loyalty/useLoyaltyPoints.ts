@@ -52,6 +52,14 @@ function useFigures() {
   }, [points, isKnown, pointsObj]);
 }
 
+const fetchBalance = async () => store.dispatch(Wallet.updateWalletAccount(await getWalletAccount()));
+
+async function fetchPoints(): Promise<PointItem[]> {
+  const items = await getLoyaltyPoints();
+  store.dispatch(Wallet.setLoyaltyPoints(items));
+  return items;
+}
+
 function useRefresh() {
   const [refreshing, setRefreshing] = useState(false);
   const [hasFailed, setFailed] = useState(false);
@@ -62,8 +70,8 @@ function useRefresh() {
     setRefreshing(true);
     setFailed(false);
     const fail = () => setFailed(true);
-    await getWalletAccount().then((account) => store.dispatch(Wallet.updateWalletAccount(account)), fail);
-    await getLoyaltyPoints().then((items) => store.dispatch(Wallet.setLoyaltyPoints(items)), fail);
+    await fetchBalance().catch(fail);
+    await fetchPoints().catch(fail);
     running.current -= 1;
     setRefreshing(running.current > 0);
   }, []);
@@ -79,25 +87,42 @@ function useClaims() {
       return work.catch(() => null).finally(() => setIsLoading(false));
     };
     return {
-      onClaim: (id: string) => whileLoading(keepClaim(claimLoyaltyPoints(id), () => asClaimed(id))),
-      onClaimAll: () => whileLoading(keepClaim(claimAllLoyaltyPoints(), ({ transactions }) => transactions)),
+      onClaim: (id: string) => whileLoading(keepClaim([id], claimLoyaltyPoints(id), () => asClaimed(id))),
+      onClaimAll: () =>
+        whileLoading(keepClaim(pendingIDs(), claimAllLoyaltyPoints(), ({ transactions }) => transactions)),
       onGetSignedPrescription: (code: string) => whileLoading(getSignedPrescription(code)),
     };
   }, []);
   return { ...calls, isLoading, setIsLoading };
 }
 
+const pendingIDs = () =>
+  [...store.getState().Wallet.loyalty.points.values()].flatMap(({ id, status }) =>
+    status === LOYALTY_POINTS_STATUSES.pending ? [id] : [],
+  );
+
 async function keepClaim<Claim extends { pointsearned: number }>(
+  ids: string[],
   request: Promise<Claim>,
   claimedBy: (claim: Claim) => PointItem[],
-): Promise<Claim> {
+): Promise<unknown> {
   // A balance that comes in meanwhile may count these points already.
   const { account, isBalanceKnown } = store.getState().Wallet;
-  const claim = await request;
+  const claim = await request.catch(() => undefined);
+  if (!claim) return findClaimed(ids);
   store.dispatch(Wallet.updateLoyaltyPoints(claimedBy(claim)));
   if (isBalanceKnown)
     store.dispatch(Wallet.updateWalletAccount({ loyaltypoints: account.loyaltypoints + claim.pointsearned }));
   return claim;
+}
+
+/** The points may be claimed although no answer said so. Rejects where they aren't. */
+async function findClaimed(ids: string[]): Promise<unknown> {
+  const items = await fetchPoints();
+  const isClaimed = (id: string) =>
+    items.some((item) => item.id === id && item.status === LOYALTY_POINTS_STATUSES.claimed);
+  if (!ids.every(isClaimed)) throw new Error('Not claimed');
+  return fetchBalance().catch(() => true);
 }
 
 function asClaimed(id: string): PointItem[] {

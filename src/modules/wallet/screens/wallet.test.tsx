@@ -1,6 +1,7 @@
 import { control } from '@test/control';
 import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
+import { openNames } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
@@ -32,6 +33,16 @@ it.each([
   expect(screen.getAllByText(/^Added on/)).toHaveLength(3);
 });
 
+it('calls no code worthless that the wallet could not look up', async () => {
+  openRoute(ScreenNames.MyWallet, { selectedID: 'GiftCards' });
+  await screen.findAllByText(/Gift Card/);
+  await userEvent.type(screen.getByRole('textbox'), 'GIFT250');
+  await control.fault({ path: '/api/wallet/giftcards', status: 500 });
+  await press('ADD');
+  await screen.findByText('This code could not be checked. Please try again.');
+  expect(screen.getByRole('textbox')).toHaveValue('GIFT250');
+});
+
 it('tells of a failed load, and splits the full list into active and past', async () => {
   await control.fault({ path: '/api/wallet/coupons', status: 500 });
   openRoute(ScreenNames.MyWallet, { selectedID: 'Coupons' });
@@ -56,6 +67,16 @@ it('refunds a gift card, but never says so after a refusal', async () => {
   await press('Confirm');
   await showsRoute(ScreenNames.GiftCardsAll, { id: 'pastgcs' });
   await screen.findByText(/₱1,000.00 Refunded .* to GCASH/);
+});
+
+it('goes by the wallet where the answer to a refund is lost, and leaves the card’s page', async () => {
+  await getAllGiftCards();
+  openRoute(ScreenNames.RedeemableDetail, { type: 'giftcard', redeemCode: 'GC7K2M1000' });
+  await userEvent.click(screen.getByRole('link', { name: 'here' }));
+  await control.fault({ method: 'POST', path: '/api/wallet/giftcards/', status: 'lost' });
+  await press('Confirm');
+  await screen.findByText('Your request is successful.');
+  expect(openNames()).toEqual(['Start', ScreenNames.GiftCardsAll]);
 });
 
 it('leaves the patient in peace who has closed the question while the refund was on its way', async () => {
@@ -83,7 +104,7 @@ it('redeems a reward that the points can pay', async () => {
   await screen.findByRole('button', { name: /Valid Until.*₱150 Gift Card/s });
 });
 
-it('claims points one by one and all at once; a failed claim changes nothing', async () => {
+it('claims points one by one and all at once, also by a lost answer; a failed claim changes nothing', async () => {
   store.dispatch(Wallet.setLoyaltyPoints([])); // Those of the former test's account.
   openRoute(ScreenNames.LoyaltyDashboard);
   await screen.findByText('Claim All 120.00 Points');
@@ -93,7 +114,9 @@ it('claims points one by one and all at once; a failed claim changes nothing', a
   expect(screen.getByText('250.00')).toBeVisible();
 
   await userEvent.click(screen.getAllByRole('button', { name: 'Claim' })[0] as HTMLElement);
-  await userEvent.click(await screen.findByText('Claim All 48.00 Points'));
+  await screen.findByText('Claim All 48.00 Points');
+  await control.fault({ method: 'POST', path: '/api/wallet/loyaltypoints/claim/', status: 'lost' });
+  await press(/Claim All/);
   await screen.findByText('370.00');
   await waitFor(() => expect(screen.queryByText(/^Claim( All.*)?$/)).toBeNull());
 });

@@ -7,6 +7,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { formatMoney } from '@/core/money';
+import { StackActions } from '@/core/navigation/StackActions';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { Choices } from '@/modules/modals/Choices';
 import { PaymentMethodKeys } from '@/modules/payments/paymentMethods';
@@ -45,7 +46,8 @@ function RefundRequest({ modal: { params, close } }: ModalContentProps<Params>) 
     tellSuccess('Your request is successful.', { fallbackToRoot: true });
     if (!stillOpen()) return;
     close();
-    navigation.navigate(ScreenNames.GiftCardsAll, { id: GiftCardTabIDs.Past }, { pop: true });
+    // The card's own page has nothing left to show.
+    navigation.dispatch(StackActions.popTo(ScreenNames.GiftCardsAll, { id: GiftCardTabIDs.Past }));
   });
 
   return (

@@ -8,14 +8,19 @@ import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { FetchErrorTexts, MyWalletMenuStates, STATUS_CODES, type WalletSection } from '../../constants';
 import { useRedeemableRewards } from '../../loyalty/useRedeemableRewards';
 import { sortByDate } from '../../redeemables';
-import { addCouponToWallet, addGiftCardToWallet } from '../../service';
+import { addCouponToWallet, addGiftCardToWallet, uncheckedCode } from '../../service';
 import { useWalletList } from '../useWalletList';
 
 const { GiftCards, Coupons, Rewards } = MyWalletMenuStates;
 const previewLength = 3;
 
-const exists = 'This code already exists in your wallet.';
 const unknown = 'This code cannot be found. It may have been entered wrongly, or is no longer in use.';
+const refusals: Partial<Record<string, string>> = {
+  [STATUS_CODES.RedemptionCodeAlreadyExists]: 'This code already exists in your wallet.',
+  [STATUS_CODES.RedeemCodeDoesNotExist]: unknown,
+  [STATUS_CODES.RedeemCodeNotAvailable]: unknown,
+  [STATUS_CODES.APIError]: unknown,
+};
 
 export function useMyWallet(params?: { selectedID?: WalletSection }) {
   const [choice, setChoice] = useState<{ params: typeof params; section: WalletSection }>();
@@ -51,11 +56,9 @@ export function useMyWallet(params?: { selectedID?: WalletSection }) {
       preview.some(({ redeem_code }) => redeem_code === code) ? STATUS_CODES.RedemptionCodeAlreadyExists : undefined,
     );
     if (!stillOpen()) return;
-    if (result === STATUS_CODES.Successful) {
-      return tellSuccess('Added to your wallet.');
-    }
-    const message = result === STATUS_CODES.RedemptionCodeAlreadyExists ? exists : unknown;
-    tellError(message);
+    if (result === STATUS_CODES.Successful) return tellSuccess('Added to your wallet.');
+    // The code is money: only the wallet's own word may call it worthless.
+    tellError(refusals[String(result)] ?? uncheckedCode);
   });
 
   const select = (chosen: WalletSection) => setChoice({ params, section: chosen });
