@@ -33,7 +33,10 @@ export function usePayment(bill: string, onRefetch?: () => void) {
     const code = start?.status_code;
     if (!start || code === undefined) return tell();
     if (closedAs[code]) {
-      tell(`This transaction has already been ${closedAs[code]}! Please refresh the screen.`);
+      // The reload may take these tiles away, and their message with them.
+      tellError(`This transaction has already been ${closedAs[code]}! Please refresh the screen.`, {
+        fallbackToRoot: true,
+      });
       return onRefetch?.();
     }
     if (PayForTransactionErrorCodes.includes(code)) return tell(StatusMessages[code]);
