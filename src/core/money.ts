@@ -6,3 +6,10 @@ export function formatMoney(amount: Amount, symbol = '₱'): string {
   if (Number.isNaN(value)) return '';
   return symbol + value.toFixed(2).replace(/\B(?=(\d{3})+\.)/g, ',');
 }
+
+/** For a price: one that didn't come is never ₱0.00. */
+export const formatPrice = (amount: Amount, symbol = '₱'): string => formatMoney(amount, symbol) || `${symbol}--`;
+
+/** There is no sum without its main amount; the others may be missing. */
+export const sumOf = (main: number | undefined, ...others: (number | undefined)[]): number | undefined =>
+  main === undefined ? undefined : others.reduce<number>((sum, amount = 0) => sum + amount, main);

@@ -142,8 +142,10 @@ const inviteFields = {
   patienttoken: optional(id),
   invitefeetype: optional(number),
   /** What the invitation itself costs, in pesos; the second where it is to be shown in another way. */
-  fees: optional(listOf(recordOf({ subtotal: or(number, 0), service_charge: or(number, 0), feetype: or(number, 0) }))),
-  displayfees: optional(recordOf({ fee: or(number, 0), servicecharge: or(number, 0) })),
+  fees: optional(
+    listOf(recordOf({ subtotal: optional(number), service_charge: or(number, 0), feetype: or(number, 0) })),
+  ),
+  displayfees: optional(recordOf({ fee: optional(number), servicecharge: or(number, 0) })),
   firstname: optional(text),
   middlename: optional(text),
   lastname: optional(text),

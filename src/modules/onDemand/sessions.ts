@@ -1,5 +1,6 @@
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
+import { sumOf } from '@/core/money';
 import type { DirectoryDoctor } from '@/modules/directory/types';
 
 export type ODSession = NonNullable<DirectoryDoctor['onDemandSession']>;
@@ -17,9 +18,9 @@ const hasODCampaign = ({ campaignid = '' }: ODCampaign): boolean =>
 export const campaignNow = (session?: ODSession): ODCampaign | undefined =>
   hasValidODSession(session) ? session?.campaigns.find(hasODCampaign) : undefined;
 
-export function feeOfCampaign({ services }: ODCampaign): number {
-  const { subtotal = 0, service_charge = 0 } = services?.[0]?.fees?.[0] ?? {};
-  return subtotal + service_charge;
+export function feeOfCampaign({ services }: ODCampaign): number | undefined {
+  const { subtotal, service_charge } = services?.[0]?.fees?.[0] ?? {};
+  return sumOf(subtotal, service_charge);
 }
 
 export const clinicOfSession = (clinics: DirectoryDoctor['clinics'], session?: ODSession) =>

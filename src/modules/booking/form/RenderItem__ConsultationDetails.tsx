@@ -1,3 +1,4 @@
+import { sumOf } from '@/core/money';
 import { AppointmentStatuses, InviteFeeType } from '@/modules/appointments/constants';
 
 import { clinicOf } from '../answers';
@@ -11,15 +12,15 @@ export function RenderItem__ConsultationDetails(props: BookingItemProps<'consult
   const { inviteData } = sharedData;
   const clinic = clinicOf(formData, sharedData);
   const paywallEnabled = isPaywallEnabled(formData, sharedData);
-  const { fee: subtotal = 0, servicecharge: service_charge = 0 } = item.value ?? {};
-  const total_amount = { value: subtotal + service_charge, breakdown: { subtotal, service_charge } };
+  const { fee: subtotal, servicecharge: service_charge = 0 } = item.value ?? {};
+  const total_amount = { value: sumOf(subtotal, service_charge), breakdown: { subtotal, service_charge } };
 
   return (
     <BookingSummary
       {...{ formData, sharedData, paywallEnabled }}
       request={{ status: AppointmentStatuses.payment, clinicid: clinic?.clinicid }}
       clinicObj={clinic}
-      checkoutTransaction={paywallEnabled && total_amount.value ? { total_amount } : undefined}
+      checkoutTransaction={paywallEnabled && (subtotal || service_charge) ? { total_amount } : undefined}
       hideInstructionsOverride={inviteData && inviteData.invitefeetype !== InviteFeeType.Clinic}
       showFooterButtons={false}
     />

@@ -5,7 +5,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Divider } from '@/components/widgets/dividers/Divider';
-import { formatMoney } from '@/core/money';
+import { formatMoney, formatPrice } from '@/core/money';
 import { DiscountTypesNames } from '@/modules/payments/constants';
 import type { CheckoutTransaction } from '@/modules/payments/replies';
 import { Language } from '@/texts/Language';
@@ -19,7 +19,7 @@ export function PaymentDetails({ transaction, onAddRedeemable }: Props) {
       <Text role="heading" xClass="Title3">
         {Language.get('txt467')}
       </Text>
-      <Line name={Language.get('txt469')} amount={formatMoney(total?.breakdown?.subtotal)} />
+      <Line name={Language.get('txt469')} amount={formatPrice(total?.breakdown?.subtotal)} />
       <Line name="Service Charge" amount={formatMoney(original?.breakdown?.service_charge)} />
       {redemption_codes.map(({ redeem_code, discount_type = '', applied_discount_amount }) => (
         <Line
@@ -37,7 +37,7 @@ export function PaymentDetails({ transaction, onAddRedeemable }: Props) {
       <Divider containerStyle={styles.divider} />
       <View style={styles.line}>
         <Text xClass={['Title3', 'flex']}>{Language.get('txt468')}</Text>
-        <Text xClass={['Title3', 'greenColor']}>{formatMoney(total?.value)}</Text>
+        <Text xClass={['Title3', 'greenColor']}>{formatPrice(total?.value)}</Text>
       </View>
     </View>
   );

@@ -9,7 +9,7 @@ import { Theme } from '@/components/theme/Theme';
 import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { genericCopy } from '@/core/genericCopy';
-import { formatMoney } from '@/core/money';
+import { formatPrice, sumOf } from '@/core/money';
 import { flag, instant, number, optional, or, recordOf, text } from '@/core/requests/shapes';
 import { kindOfLink } from '@/modules/orders/PaymentLink';
 
@@ -36,7 +36,7 @@ export function BubbleBill(props: BubbleProps) {
   if (!bill) return <UnknownBubble {...props} />;
 
   const { subtotal, serviceCharge, rbgi, url = '', billDate } = bill;
-  const sum = subtotal === undefined ? '₱--' : formatMoney(rbgi ? subtotal : subtotal + serviceCharge);
+  const sum = formatPrice(rbgi ? subtotal : sumOf(subtotal, serviceCharge));
   const pay = () => {
     if (kindOfLink(url) !== 'page') return genericCopy(url);
     navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { dateFormatShortMonth, dayDateShortHandFormat } from '@/core/dates/patterns';
 import { toPhil, toPhilMoment } from '@/core/dates/philippineTime';
-import { formatMoney } from '@/core/money';
+import { formatPrice } from '@/core/money';
 import type { Shaped } from '@/core/requests/shapes';
 import { statusCodes as s } from '@/modules/orders/constants';
 import { pillStatusText } from '@/modules/orders/status/groups';
@@ -35,7 +35,7 @@ export const failedStatuses: unknown[] = [
 ];
 
 /** Most texts put the sign of the peso in front themselves. An amount that didn't come isn't zero. */
-export const bareAmount = ({ amount }: Pick<Payment, 'amount'>) => formatMoney(amount, '') || '--';
+export const bareAmount = ({ amount }: Pick<Payment, 'amount'>) => formatPrice(amount, '');
 const withAmount = (payment: Payment) => ({ numbers: [bareAmount(payment)] });
 export const dayOf = (instant?: string) => toPhil(instant, dayDateShortHandFormat);
 

@@ -25,7 +25,7 @@ const { green } = Theme.Colors.brand;
 /** Tells that a doctor can be consulted right now. */
 export function AvailabilityBanner({ campaign, isProvider, clinic, compact, onPress }: Props) {
   const price = feeOfCampaign(campaign);
-  const fee = price > 0 ? `Fee: ${formatMoney(price)}` : '';
+  const fee = price ? `Fee: ${formatMoney(price)}` : '';
   const detail = [clinic?.name, compact && fee].filter(Boolean).join(' • ');
   return (
     <Touchable {...(compact ? {} : aroundButtons)} onPress={onPress} style={styles.strip}>

@@ -5,7 +5,7 @@ import { Button } from '@/components/buttons/Button';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
-import { formatMoney } from '@/core/money';
+import { formatPrice } from '@/core/money';
 import { bookingUserMaker } from '@/modules/directory/doctorTexts';
 import type { PreparedHit } from '@/modules/directory/types';
 import { getScreenParamsPayload } from '@/modules/doctors/booking';
@@ -55,7 +55,7 @@ export function DoctorSuggestionRenderItem({ doctorItem: { _source: doctor, _set
         />
         <Button
           xClass={['btn005Right', 'green']}
-          title={campaign ? `Consult Now\n${formatMoney(feeOfCampaign(campaign))}` : 'Consult Now'}
+          title={campaign ? `Consult Now\n${formatPrice(feeOfCampaign(campaign))}` : 'Consult Now'}
           onPress={consult}
         />
       </View>

@@ -1,4 +1,5 @@
 import { Note } from '@/components/widgets/notes/Note';
+import { sumOf } from '@/core/money';
 import { HPEStatusCodes } from '@/modules/orders/constants';
 import { calculateHPExpressFees } from '@/modules/orders/labs/service';
 
@@ -25,9 +26,9 @@ export function HPExpressPaymentBreakdown({ bookingPayload }: { bookingPayload: 
   if (!fees) return <NoPrices {...request} />;
 
   const { status, amount } = bookingPayload;
-  const { subtotal = 0, vatdiscount = 0, salesdiscount = 0 } = fees;
+  const { subtotal, vatdiscount = 0, salesdiscount = 0 } = fees;
   const { rows, hasTBD } = testRowsOf(bookingPayload);
-  const total = amount || subtotal - (salesdiscount + vatdiscount);
+  const total = amount || sumOf(subtotal, -salesdiscount, -vatdiscount);
   const isFinal = status === HPEStatusCodes.CONFIRMED || status === HPEStatusCodes.AWAITING_PAYMENT;
 
   return (

@@ -1,4 +1,4 @@
-import { formatMoney } from '@/core/money';
+import { formatMoney, sumOf } from '@/core/money';
 import { calculateHomeServiceLabsFees } from '@/modules/orders/service';
 import { Language } from '@/texts/Language';
 
@@ -37,10 +37,10 @@ export function PaymentBreakdown({ bookingPayload }: { bookingPayload: HomeBooki
   if (!hasTests) return null;
   if (!fees) return <NoPrices {...request} />;
 
-  const { subtotal = 0, vatdiscount = 0, salesdiscount = 0 } = fees;
+  const { subtotal, vatdiscount = 0, salesdiscount = 0 } = fees;
   const hsFee = bookingPayload.homeservicefee ?? fees.homeservicefee ?? 0;
   const transpofee = bookingPayload.transpofee ?? fees.transpofee ?? 0;
-  const total = subtotal - vatdiscount - salesdiscount + hsFee + transpofee;
+  const total = sumOf(subtotal, -vatdiscount, -salesdiscount, hsFee, transpofee);
   const items = calculateTestItems(bookingPayload);
   const unknown = items.some(({ isOpen }) => isOpen) && ({ value: '--', colour: 'carrotOrange' } as const);
 

@@ -7,12 +7,12 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import type { TextClass } from '@/components/text/textClasses';
 import { Theme } from '@/components/theme/Theme';
-import { formatMoney } from '@/core/money';
+import { formatMoney, formatPrice } from '@/core/money';
 import { Language } from '@/texts/Language';
 
 /** What is taken off stands in parentheses. */
-export const moneyText = (amount = 0, asDiscount = amount < 0): string =>
-  asDiscount ? `(${formatMoney(Math.abs(amount))})` : formatMoney(amount);
+export const moneyText = (amount?: number, asDiscount = (amount ?? 0) < 0): string =>
+  asDiscount ? `(${formatMoney(Math.abs(amount ?? 0))})` : formatPrice(amount);
 
 export const PricePanel = ({ children }: { children: ReactNode }) => (
   <ShadowPanel style={styles.panel}>{children}</ShadowPanel>

@@ -47,6 +47,13 @@ describe('the prices of tests at home', () => {
     expect(screen.getByText('In partnership with').parentElement).toHaveTextContent(/AMPLifyDirazoruv$/);
   });
 
+  it('have no total without the subtotal', async () => {
+    await control.fault({ path, status: 200, body: { ...figures, subtotal: undefined } });
+    openComponent(() => <PaymentBreakdown bookingPayload={{ orderData: [{ orderData: [sugar] }] }} />);
+    await screen.findByText('TOTAL');
+    expect(['Subtotal', 'VAT Discount', 'TOTAL'].map(amountOf)).toEqual(['₱--', '(₱120.00)', '₱--']);
+  });
+
   it('have no total while a lab request is still to be priced', async () => {
     const other = { testId: SpecificTestID__OtherLabTests, name: 'Other Lab Tests', unitPrice: 0 };
     openComponent(() => <PaymentBreakdown bookingPayload={{ orderData: [{ orderData: [other, sugar] }] }} />);

@@ -10,7 +10,7 @@ import type { OrderRecord } from '../replies';
 type Order = Pick<OrderRecord, 'partnercode' | 'status' | 'amount' | 'paymentlink'>;
 
 /** The sentence that tells what happens next with a medicine order. */
-export function getStatusText({ partnercode, status, amount = 0, paymentlink }: Order, hasSaxenda = false): ReactNode {
+export function getStatusText({ partnercode, status, amount, paymentlink }: Order, hasSaxenda = false): ReactNode {
   const isOwn = isOwnPharmacy(partnercode);
   switch (status) {
     case statusCodes.PENDING:
@@ -20,7 +20,7 @@ export function getStatusText({ partnercode, status, amount = 0, paymentlink }: 
       return isOwn
         ? Language.get('txt196', {
             strings: [paymentlink],
-            numbers: [amount],
+            numbers: [amount ?? '--'],
             functions: { $1: PaymentLink(paymentlink) },
           })
         : Language.get('txt122');

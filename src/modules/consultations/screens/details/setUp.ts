@@ -1,3 +1,4 @@
+import { sumOf } from '@/core/money';
 import { namesCombiner } from '@/core/text';
 import { requirementsDocumentsExtractor } from '@/modules/appointments/groups/requirementsDocumentsExtractor';
 import type { PartnerRecord } from '@/modules/orders/partners/replies';
@@ -56,7 +57,7 @@ export function setUp(record: Consultation, { params, doctor, patient, partners 
     doctorData: doctor ?? doctorOf(record, params),
     patientData: getPatientData(record, params, patient),
     isCompleteLOA: hasCompleteLetter(record),
-    totalFee: (record.subtotal ?? 0) + (record.service_charge ?? 0),
+    totalFee: sumOf(record.subtotal, record.service_charge),
     isPayable: Boolean(record.billid) && !record.billingsettlementdate && !cancelledStatuses.includes(status),
     bookingInstructions: getBookingInstructions(
       virtualconsult,

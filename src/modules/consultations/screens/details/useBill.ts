@@ -93,7 +93,7 @@ export function useBill(record: Consultation | undefined, onSettled: () => Promi
 }
 
 /** What the patient pays or has paid: a record's own fees know nothing of coupons. */
-export const amountOf = ({ totalFee }: { totalFee: number }, transaction?: CheckoutTransaction): number =>
+export const amountOf = ({ totalFee }: { totalFee?: number }, transaction?: CheckoutTransaction): number | undefined =>
   isTransactionBypassed(transaction) ? 0 : (transaction?.total_amount?.value ?? totalFee);
 
 /** Whether 50 pesos or more of a gift card would be lost on this bill. */

@@ -74,6 +74,11 @@ it.each([
   });
 });
 
+it('has no sum where the invitation doesn’t tell its fee', () => {
+  const offer = offerOf({ ...base, invitefeetype: 2, displayfees: { servicecharge: 50 } }, doctor);
+  expect(offer?.checkoutTransaction?.total_amount?.value).toBeUndefined();
+});
+
 it.each([{ status: 1 }, { status: 5 }, { expirydate: '2020-01-01T00:00:00Z' }, { invitefeetype: 1, clinicid: 2 }])(
   'offers nothing for %j',
   (fields) => expect(offerOf({ ...base, ...fields }, doctor)).toBeUndefined(),

@@ -1,5 +1,6 @@
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
+import { sumOf } from '@/core/money';
 import { namesCombiner } from '@/core/text';
 import { InviteBookingStatus, InviteFeeType, PatientTypes } from '@/modules/appointments/constants';
 import type { Invite } from '@/modules/appointments/types';
@@ -29,7 +30,7 @@ export function offerOf(invite: Invite, doctor?: InvitingDoctor): ConsultationSu
   const { invitetoken, usertag, expirydate, preferredtime, invitefeetype, virtualconsult, fees } = invite;
   const { fee: subtotal, hasPaywall } = price;
   const service_charge = hasPaywall ? price.servicecharge : 0;
-  const total_amount = { value: subtotal + service_charge, breakdown: { subtotal, service_charge } };
+  const total_amount = { value: sumOf(subtotal, service_charge), breakdown: { subtotal, service_charge } };
   return {
     data: {
       ...{ invitetoken, expirydate, preferredtime, invitefeetype, virtualconsult, fees },
@@ -61,7 +62,7 @@ function priceOf(invite: Invite, clinic?: NonNullable<InvitingDoctor['clinics']>
   const { invitefeetype, matchtype, virtualconsult, fees } = invite;
   const shown = displayFeesOf(invite);
   if (shown || invitefeetype !== InviteFeeType.Clinic) {
-    const own = { fee: fees?.[0]?.subtotal ?? 0, servicecharge: fees?.[0]?.service_charge ?? 0 };
+    const own = { fee: fees?.[0]?.subtotal, servicecharge: fees?.[0]?.service_charge ?? 0 };
     return { ...(shown ?? own), hasPaywall: invitefeetype === InviteFeeType.Fixed };
   }
   return (

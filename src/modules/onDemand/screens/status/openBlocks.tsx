@@ -8,7 +8,7 @@ import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { isSecurePage } from '@/core/addresses';
-import { formatMoney } from '@/core/money';
+import { formatPrice, sumOf } from '@/core/money';
 
 import { OnDemandHeroContainer } from '../../components/OnDemandHeroContainer';
 import { TimerText } from '../../components/TimerText';
@@ -52,7 +52,7 @@ export function AwaitingApproval({ booking, onCancel }: Props) {
 
 export function AwaitingPayment({ booking, onCancel }: Props) {
   const navigation = useNavigation();
-  const { subtotal = 0, service_charge = 0, billurl = '' } = booking;
+  const { subtotal, service_charge, billurl = '' } = booking;
   const url = isSecurePage(billurl) ? billurl : undefined;
   const pay = () => navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
   return (
@@ -66,7 +66,7 @@ export function AwaitingPayment({ booking, onCancel }: Props) {
       </Text>
       <Text xClass={body}>
         To continue with your booking, please complete your payment of{' '}
-        <Text xClass="Body2">{formatMoney(subtotal + service_charge)}</Text> by pressing the button below.
+        <Text xClass="Body2">{formatPrice(sumOf(subtotal, service_charge))}</Text> by pressing the button below.
       </Text>
       <Button xClass="btn004Crimson" title="PAY NOW" onPress={pay} style={styles.button} />
       <Button xClass="textOnly" title="Cancel Request" onPress={onCancel} style={styles.button} />

@@ -5,7 +5,7 @@ import type { ButtonProps } from '@/components/buttons/Button';
 import type { ButtonClass } from '@/components/buttons/buttonClasses';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
-import { formatMoney } from '@/core/money';
+import { formatPrice } from '@/core/money';
 import { namesCombiner } from '@/core/text';
 import { OrderPaymentTypesNames, PC_vxhomeservicelabsStatusCodes as s } from '@/modules/orders/constants';
 import { PaymentLink } from '@/modules/orders/PaymentLink';
@@ -72,7 +72,7 @@ function PaymentRequest({ amount, paymentoptions }: OrderRecord) {
   const link = paymentoptions?.gcash?.paymentlink;
   return (
     <Text xClass="Body1">
-      Please pay ₱{formatMoney(amount, '')} to{' '}
+      Please pay {formatPrice(amount)} to{' '}
       {!!link && (
         <>
           {OrderPaymentTypesNames.gcash} (
