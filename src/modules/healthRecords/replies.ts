@@ -1,6 +1,7 @@
 import { success } from '@/core/requests/results';
 import {
   id,
+  ifMissing,
   instant,
   listOf,
   number,
@@ -16,7 +17,10 @@ import {
 } from '@/core/requests/shapes';
 
 export const dataReply = <Value>(data: Shape<Value>) => recordOf({ result: success, data });
-export const maybeDataReply = <Value>(data: Shape<Value>) => recordOf({ result: success, data: optional(data) });
+/** To a question: no data means that there is none. */
+export const foundReply = <Value>(data: Shape<Value>) => recordOf({ result: success, data: ifMissing(data, null) });
+/** To a write, which is done whatever data comes with it. */
+export const writtenReply = <Value>(data: Shape<Value>) => recordOf({ result: success, data: optional(data) });
 
 export const lastVisit = recordOf({ date: optional(instant) });
 
@@ -91,7 +95,7 @@ const visitFile = recordOf({
   ),
 });
 
-export const pastConsultation = recordOf({
+const visitFields = {
   pqeid: id,
   date: optional(instant),
   appointmentdate: optional(instant),
@@ -101,8 +105,19 @@ export const pastConsultation = recordOf({
   status: optional(text),
   confirmationstatus: optional(number),
   latestvitals: optional(recordOf({ heights: vitals, weights: vitals })),
+};
+
+/** Among others: one whose doses or files can't be read is listed all the same. */
+export const pastConsultation = recordOf({
+  ...visitFields,
   immunizations: or(listOf(visitDose), []),
   files: or(listOf(visitFile), []),
+});
+
+export const consultationDetails = recordOf({
+  ...visitFields,
+  immunizations: ifMissing(listOf(visitDose), []),
+  files: ifMissing(listOf(visitFile), []),
 });
 
 export const dataRequest = recordOf({ type: oneOf('vital', 'immunization'), daterequested: instant });

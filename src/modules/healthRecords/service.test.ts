@@ -1,6 +1,7 @@
 import { control } from '@test/control';
 import { signInParent } from '@test/parent';
 
+import { philippineToday } from '@/core/clock';
 import { store } from '@/core/store/store';
 
 import { selectBaby } from './babies/selection';
@@ -32,6 +33,34 @@ it('never stores one child’s doses as the other’s', async () => {
   await BabyBookService.setPatientImmunization({ token: boy.token, ...mark });
   await BabyBookService.setPatientImmunization({ token: boy.token, ...mark, status: 0 });
   expect(book().patientImmunizationData).toMatchObject([{ immunizationid: 8, status: 0 }]);
+});
+
+it('keeps a parent’s entries as they were saved, also when no answer came', async () => {
+  const { token } = (await signInParent()).boy;
+  const path = '/api/babybook/patient/growthdata';
+  await control.post(`/babybook/${token}/clear`);
+  await BabyBookService.getPatientGrowthData(token);
+  const stored = () => book().patientGrowthData[token]?.map(({ height, weight }) => [height, weight]);
+  const [date, later] = [0, 1].map((days) =>
+    philippineToday()
+      .subtract(2 - days, 'day')
+      .format('MM-DD-YYYY'),
+  );
+  if (!date || !later) throw new Error('There are two days.');
+
+  await BabyBookService.setPatientGrowthData({ token, date, height: 0.6 });
+  await BabyBookService.setPatientGrowthData({ token, date, weight: 7 });
+  expect(stored()).toEqual([[0.6, 7]]);
+  await control.fault({ path, method: 'POST', status: 'lost' });
+  await BabyBookService.setPatientGrowthData({ token, date: later, originaldate: date, weight: 7 });
+  expect(stored()).toEqual([[undefined, 7]]);
+
+  await control.fault({ path, method: 'POST', status: 500 });
+  const cleared = BabyBookService.setPatientGrowthData({ token, date: later, originaldate: later, height: 0.6 });
+  await expect(cleared).rejects.toBeUndefined();
+  await control.fault({ path, method: 'DELETE', status: 'lost' });
+  await BabyBookService.deletePatientGrowthData({ token, date: later });
+  expect(stored()).toEqual([]);
 });
 
 it('knows a group of milestones only once it has arrived, and keeps it through a refused save', async () => {

@@ -1,16 +1,18 @@
 import { instantNow } from '@/core/clock';
+import { orFound } from '@/core/requests/orFound';
 import { type QueryValues, query } from '@/core/requests/path';
 import { readAs } from '@/core/requests/readAs';
 import { operationsOf } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post } from '@/core/requests/requests';
 import { resultReply } from '@/core/requests/results';
-import { anything, id, listOf, type Shape } from '@/core/requests/shapes';
+import { anything, id, listOf, or, type Shape } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
 
 import { isSelectedBaby } from './babies/selection';
 import { BabyBook } from './babyBookSlice';
 import { DEFAULT_RESPONSE_ID } from './constants';
 import { ENDPOINTS } from './endpoints';
+import { entryOn, holdsEntry, type MeasurementBody, withEntry, withoutEntry } from './growth/parentEntries';
 import {
   formReply,
   type HealthResponse,
@@ -21,25 +23,26 @@ import {
 } from './healthUpdate/replies';
 import { type HealthAnswer, HealthUpdate } from './healthUpdateSlice';
 import {
+  consultationDetails,
   type DataRequest,
   dataReply,
   dataRequest,
   doctorDose,
   doctorMeasurement,
+  foundReply,
   lastVisit,
-  maybeDataReply,
   type ParentDose,
+  type ParentMeasurement,
   parentDose,
   parentMeasurement,
   pastConsultation,
   referenceDose,
   savedDose,
   upcomingDose,
+  writtenReply,
 } from './replies';
 import { isSameDose } from './vaccines/doses';
 
-/** Days are written in `sentDayFormat`; heights are metres, weights kilograms. */
-export type MeasurementBody = { token: string; date: string; originaldate?: string; height?: number; weight?: number };
 export type DoseBody = { token: string; dateadministered: string } & Omit<ParentDose, 'date'>;
 export type FeedbackBody = {
   token: string;
@@ -52,11 +55,11 @@ export type FeedbackBody = {
 
 const run = operationsOf('BabyBookService');
 
-const dataOf = <Value>({ data }: { data?: Value }) => data;
+const dataOf = <Value>({ data }: { data?: Value | null }) => data ?? undefined;
 
 const get = <Value>(address: string, values: QueryValues, shape: Shape<Value>) =>
   _get(address + query(values))
-    .then(readAs(maybeDataReply(shape)))
+    .then(readAs(foundReply(shape)))
     .then(dataOf);
 
 const getList = async <Value>(address: string, values: QueryValues, entry: Shape<Value>) =>
@@ -64,11 +67,25 @@ const getList = async <Value>(address: string, values: QueryValues, entry: Shape
 
 const post = <Value>(address: string, body: object | undefined, shape: Shape<Value>) =>
   _post(address, undefined, body)
-    .then(readAs(maybeDataReply(shape)))
+    .then(readAs(writtenReply(shape)))
     .then(dataOf);
 
 function keepResponse({ answers, ...extraInfo }: HealthResponse) {
   store.dispatch(HealthUpdate.setHealthFormExtraInfo({ responseID: extraInfo.responseid, extraInfo }));
+}
+
+type Entries = ParentMeasurement[];
+type EntriesChange = {
+  request: Promise<unknown>;
+  change: (entries: Entries) => Entries;
+  isDone: (entries: Entries) => boolean;
+};
+
+/** The stored entries follow at once: the next load may fail. */
+async function changeEntries(token: string, { request, change, isDone }: EntriesChange) {
+  await orFound(request, async () => isDone(await BabyBookService.getPatientGrowthData(token)) || undefined);
+  const known = store.getState().BabyBook.patientGrowthData[token];
+  if (known) store.dispatch(BabyBook.updatePatientGrowthData({ token, value: change(known) }));
 }
 
 /** A call that fails has written its crash report and gives no reason; the store stays as it was. */
@@ -95,13 +112,21 @@ export const BabyBookService = {
     }),
 
   setPatientGrowthData: (body: MeasurementBody) =>
-    run('setPatientGrowthData', () => post(ENDPOINTS.patientGrowthData, body, anything)),
+    run('setPatientGrowthData', () =>
+      changeEntries(body.token, {
+        request: post(ENDPOINTS.patientGrowthData, body, anything),
+        change: (entries) => withEntry(entries, body),
+        isDone: (entries) => holdsEntry(entries, body),
+      }),
+    ),
 
   deletePatientGrowthData: (body: Pick<MeasurementBody, 'token' | 'date'>) =>
     run('deletePatientGrowthData', () =>
-      _delete(ENDPOINTS.patientGrowthData, undefined, body)
-        .then(readAs(maybeDataReply(anything)))
-        .then(dataOf),
+      changeEntries(body.token, {
+        request: _delete(ENDPOINTS.patientGrowthData, undefined, body).then(readAs(writtenReply(anything))),
+        change: (entries) => withoutEntry(entries, body.date),
+        isDone: (entries) => !entryOn(entries, body.date),
+      }),
     ),
 
   getImmunizations: (token: string, limit = 100) =>
@@ -150,7 +175,7 @@ export const BabyBookService = {
 
   getConsultationDetails: ({ token, pqeid }: { token: string; pqeid: string }) =>
     run('getConsultationDetails', async () => {
-      const visit = await get(ENDPOINTS.consultationDetails, { token, pqeid }, pastConsultation);
+      const visit = await get(ENDPOINTS.consultationDetails, { token, pqeid }, consultationDetails);
       if (visit) store.dispatch(BabyBook.updatePastConsultations({ token, value: [visit] }));
       return visit;
     }),
@@ -181,7 +206,7 @@ export const BabyBookService = {
   /** Gives nothing for a baby that has no questionnaire. */
   getLatestHealthUpdateForm: (token: string) =>
     run('getLatestHealthUpdateForm', async () => {
-      const response = await get(ENDPOINTS.latestResponse, { token }, healthResponse);
+      const response = await get(ENDPOINTS.latestResponse, { token }, or(healthResponse, null));
       if (response) keepResponse(response);
       return response;
     }),
