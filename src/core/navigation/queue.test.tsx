@@ -45,7 +45,7 @@ const entryTo = (name: string, params?: object) => ({ name, params }) as Entry;
 const chat = entryTo('Chat');
 const files = entryTo('Files');
 const chatOfA = entryTo('Chat', { token: 'A' });
-const call: Entry = { name: 'Flow__Calls/IncomingCall', params: { token: 'B' } };
+const call: Entry = { name: 'Flow__Calls/IncomingCall', params: { selectedToken: 'B' } };
 
 it.each<[string, Queue, string, Source[], object]>([
   ['opens the most important and drops the others', { PUSHNOTIF: files, SOCKET: chat }, 'Chat', [], {}],

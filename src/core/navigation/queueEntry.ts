@@ -16,7 +16,7 @@ export const QueueConstants = {
 type NamesToken = { token?: string; selectedToken?: string };
 
 /** What the queue itself reads among the parameters of any route. */
-type QueueParams = NamesToken & { bypassConsent?: boolean; __internalTODO?: string };
+type QueueParams = { bypassConsent?: boolean; __internalTODO?: string };
 
 type Target<Name extends RouteName> =
   undefined extends RouteParamsOf<Name>
@@ -33,6 +33,7 @@ type ParamsInQueue<Params> = [Params] extends [never]
 type Destination = { [Name in RouteName]: Target<Name> }[RouteName] | { name?: undefined; params?: undefined };
 
 export type Entry = Destination &
+  // For a route that takes none itself.
   NamesToken & {
     /** Instead of a route: closes the browser tab inside the app. */
     action?: 'CLOSE_WEBVIEW';

@@ -21,16 +21,18 @@ export const ScreenNames = {
 /** Where a screen was opened from; only its analytics event reads this. */
 type Source = { source?: string };
 
+/** The baby to select, for a screen that shows the selected one. */
+export type NamesBaby = { babyToken?: string };
+
 export type VisitParams = { token: string; pqeid: string };
 
-export type DashboardParams = Source & {
-  /** The baby to select. */
-  babyToken?: string;
-  onboarding?: boolean;
-  /** A score to hand on to the feedback form, and where it was given. */
-  feedbackValue?: number;
-  feedbackSource?: string;
-};
+export type DashboardParams = Source &
+  NamesBaby & {
+    onboarding?: boolean;
+    /** A score to hand on to the feedback form, and where it was given. */
+    feedbackValue?: number;
+    feedbackSource?: string;
+  };
 
 /** The entry screen answers with the kind just saved, under both names. */
 type ChartChoice = { type?: ChartType; chartType?: ChartType };
@@ -39,19 +41,21 @@ declare global {
   interface RouteParams {
     [ScreenNames.profileDashboard]: DashboardParams | undefined;
     [ScreenNames.profileLastConsultationSummary]: VisitParams & Source;
-    [ScreenNames.profileGrowthCharts]: (ChartChoice & Source) | undefined;
-    [ScreenNames.profileGrowthHistory]: (ChartChoice & Source & { latestVitals?: LatestVitals }) | undefined;
+    [ScreenNames.profileGrowthCharts]: (ChartChoice & Source & NamesBaby) | undefined;
+    [ScreenNames.profileGrowthHistory]:
+      | (ChartChoice & Source & NamesBaby & { latestVitals?: LatestVitals })
+      | undefined;
     [ScreenNames.profileGrowthDataInput]:
-      | { chartType?: ChartType; item?: Pick<GrowthPoint, 'date' | 'dateISO' | 'value' | 'otherValue'> }
+      | (NamesBaby & { chartType?: ChartType; item?: Pick<GrowthPoint, 'date' | 'dateISO' | 'value' | 'otherValue'> })
       | undefined;
     [ScreenNames.profileGrowthMilestones]: Source & { profileID: string };
     [ScreenNames.profileImmunizationRecords]: VisitParams;
-    [ScreenNames.profileVaccineSchedule]: Source | undefined;
+    [ScreenNames.profileVaccineSchedule]: (Source & NamesBaby) | undefined;
     [ScreenNames.profileChildhoodImmunizationCalendar]: undefined;
     [ScreenNames.profileConsultationHistory]: Source & { token: string };
     [ScreenNames.profileLastConsultationFiles]: VisitParams;
     [ScreenNames.profileTabbedConsultationFiles]: MyFilesParams & { token: string };
-    [ScreenNames.profileFeedbackForm]: (Source & { feedbackValue?: number }) | undefined;
+    [ScreenNames.profileFeedbackForm]: (Source & NamesBaby & { feedbackValue?: number }) | undefined;
     [ScreenNames.profileHealthUpdate]: Source & { responseid?: string; token?: string };
   }
 }

@@ -10,17 +10,13 @@ import type { VisitDose } from '@/modules/healthRecords/replies';
 
 import { ScreenNames } from '../routeNames';
 import { outlined, vaccineTint } from './looks';
-import { useSelectBabyOf } from './useSelectBabyOf';
 
 /** A dose given at a visit. It leads to the vaccine history. */
 export function ImmunizationCard({ token, data }: { token: string; data: VisitDose }) {
   const { name, doseno, brand, dateexpire, lotno } = data;
   const navigation = useNavigation();
-  const selectOwnBaby = useSelectBabyOf(token);
-  function open() {
-    selectOwnBaby();
-    navigation.navigate(ScreenNames.profileVaccineSchedule, { source: 'consult_summary' });
-  }
+  const open = () =>
+    navigation.navigate(ScreenNames.profileVaccineSchedule, { babyToken: token, source: 'consult_summary' });
   return (
     <Touchable onPress={open} style={styles.card}>
       <View style={styles.corner}>

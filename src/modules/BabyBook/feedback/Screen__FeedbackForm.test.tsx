@@ -43,6 +43,8 @@ it('asks before it is left', async () => {
   await signInParent();
   openRoute(route);
   await press(/back/i);
+  await press('No, continue');
+  await userEvent.keyboard('{Escape}');
   await press('Yes, exit');
   await showsRoute('Start');
 });

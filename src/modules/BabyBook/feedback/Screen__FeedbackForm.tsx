@@ -5,6 +5,7 @@ import { type NativeScrollEvent, ScrollView, StyleSheet, View } from 'react-nati
 import { BottomButton, baseStyle } from '@/components/bottom/BottomButton';
 import { Text } from '@/components/text/StyledText';
 import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
+import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ModalController } from '@/core/modalStack/types';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -14,6 +15,7 @@ import { FieldCheckboxSingle } from '@/modules/forms/fieldKit/FieldCheckbox';
 import { FieldRadioGroup, RadioItem } from '@/modules/forms/fieldKit/FieldRadioGroup';
 import { FieldText } from '@/modules/forms/fieldKit/FieldText';
 
+import { ofNamedBaby } from '../ofNamedBaby';
 import { exitConfirmationModal } from './FeedbackExitConfirmation';
 import { FeedbackScoreSelector } from './FeedbackScoreSelector';
 import { FieldNames, useFeedbackForm } from './useFeedbackForm';
@@ -25,12 +27,18 @@ const margin = 20;
 const isAtEnd = ({ layoutMeasurement, contentOffset, contentSize }: NativeScrollEvent) =>
   layoutMeasurement.height + contentOffset.y + margin >= contentSize.height;
 
-export function Screen__FeedbackForm({ route: { params } }: ScreenProps<'profile/feedbackForm'>) {
+export const Screen__FeedbackForm = ofNamedBaby(function Screen__FeedbackForm({
+  route: { params },
+}: ScreenProps<'profile/feedbackForm'>) {
   const navigation = useNavigation();
   const modals = useRef<ModalController>(null);
   const { form, submit, isCovered } = useFeedbackForm(params?.source);
   // Nothing is sent before the parent has seen the last question.
   const [hasSeenEnd, setSeenEnd] = useState(false);
+
+  const askToLeave = () =>
+    modals.current?.push(exitConfirmationModal, { options: { primaryAction: navigation.goBack } });
+  useBackKey(askToLeave);
 
   function showEnd() {
     form.scrollRef.current?.scrollToEnd({ animated: true });
@@ -46,7 +54,7 @@ export function Screen__FeedbackForm({ route: { params } }: ScreenProps<'profile
       topBarType="default"
       headType="chevron"
       title="Patient's Feedback"
-      onPress={() => modals.current?.push(exitConfirmationModal, { options: { primaryAction: navigation.goBack } })}
+      onPress={askToLeave}
       showLoading={isCovered}
       lastComponent={
         <BottomButton
@@ -92,7 +100,7 @@ export function Screen__FeedbackForm({ route: { params } }: ScreenProps<'profile
       </FormContextProvider>
     </PlainScreen>
   );
-}
+});
 
 const Question = ({ text, isRequired, children }: { text: string; isRequired?: boolean; children: ReactNode }) => (
   <View style={styles.question}>

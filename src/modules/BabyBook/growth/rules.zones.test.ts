@@ -20,11 +20,11 @@ it.each([
 });
 
 it('sends a moved entry with its stored day, in metres, without the measure that it lacks', () => {
-  const stored = entryOf('height', { dateISO: midnight, value: 50, otherValue: Number.NaN });
+  const stored = entryOf('height', { dateISO: midnight, value: 89.1, otherValue: Number.NaN });
   expect(bodyOf({ ...stored, day: '2026-02-28' }, stored)).toEqual({
     date: '02-28-2026',
     originaldate: '03-01-2026',
-    height: 0.5,
+    height: 0.891,
   });
 });
 

@@ -16,6 +16,7 @@ import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFrom
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { useOpeningPrompt } from '../feedback/useOpeningPrompt';
+import { ofNamedBaby } from '../ofNamedBaby';
 import { ScreenNames } from '../routeNames';
 import { RequestVaccineRecordBanner, UpcomingVaxBanner } from './banners';
 import { type StatusSheetRef, VaccineStatusSelectorBottomSheet } from './dose/VaccineStatusSelectorBottomSheet';
@@ -24,7 +25,9 @@ import { VaccineHistoryCategoryItem } from './VaccineHistoryCategoryItem';
 import { VaccineHistorySearchField } from './VaccineHistorySearchField';
 import { VaccineSortBottomSheet } from './VaccineSortBottomSheet';
 
-export function Screen__VaccineSchedule({ route }: ScreenProps<'profile/vaccineschedule'>) {
+export const Screen__VaccineSchedule = ofNamedBaby(function Screen__VaccineSchedule({
+  route,
+}: ScreenProps<'profile/vaccineschedule'>) {
   const history = useVaccineHistory(route.params?.source);
   const { token, mode, groups, groupCounts, isLoaded, refresh, refreshing, upcomingImmunizations } = history;
   const { doctor } = useDoctorFromToken(token);
@@ -95,7 +98,7 @@ export function Screen__VaccineSchedule({ route }: ScreenProps<'profile/vaccines
       <VaccineStatusSelectorBottomSheet key={token} ref={statusSheet} mode={mode} doctor={doctor} />
     </PlainScreen>
   );
-}
+});
 
 const NoMatchesDrawing = () => <LineIllustration drawing={Vaccine} badge={Search} />;
 

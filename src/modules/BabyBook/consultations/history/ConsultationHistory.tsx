@@ -57,18 +57,14 @@ function History({ token, source }: { token: string; source?: string }) {
       )}
     </View>
   );
-  const empty = hasFailed ? (
-    <NotLoaded what="The consultations" hasFailed onRetry={refresh} />
-  ) : (
-    <NoHistory token={token} />
-  );
+  const notLoaded = hasFailed ? <NotLoaded what="The consultations" hasFailed onRetry={refresh} /> : undefined;
   return (
     <FlatList
       data={data}
       renderItem={renderItem}
       onEndReached={history.onEndReached}
-      ListEmptyComponent={isFetching ? undefined : empty}
-      ListFooterComponent={isFetching ? <ActivityIndicator size="md" /> : undefined}
+      ListEmptyComponent={isFetching ? undefined : (notLoaded ?? <NoHistory token={token} />)}
+      ListFooterComponent={isFetching ? <ActivityIndicator size="md" /> : data.length ? notLoaded : undefined}
       refreshControl={<RefreshControl refreshing={refreshing && data.length > 0} onRefresh={refresh} />}
       showsVerticalScrollIndicator={false}
       contentContainerStyle={styles.list}

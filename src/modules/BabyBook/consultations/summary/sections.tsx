@@ -16,7 +16,6 @@ import { generateGrowthMeasurementDisplayData } from '../../components/vitalDisp
 import { ScreenNames, type VisitParams } from '../../routeNames';
 import { titledName } from '../../titledName';
 import { ImmunizationCard } from '../ImmunizationCard';
-import { useSelectBabyOf } from '../useSelectBabyOf';
 import { VisitFileCard } from '../VisitFileCard';
 
 const source = 'consult_summary';
@@ -36,11 +35,8 @@ type GrowthProps = { token: string; vitalsSet: PastConsultation['latestvitals'];
 export function GrowthMeasurementsSection({ token, vitalsSet, appointmentDate }: GrowthProps) {
   const navigation = useNavigation();
   const { height, weight } = generateGrowthMeasurementDisplayData(vitalsSet, appointmentDate);
-  const selectOwnBaby = useSelectBabyOf(token);
-  function open(type: ChartType) {
-    selectOwnBaby();
-    navigation.navigate(ScreenNames.profileGrowthCharts, { type, source });
-  }
+  const open = (type: ChartType) =>
+    navigation.navigate(ScreenNames.profileGrowthCharts, { babyToken: token, type, source });
   return (
     <Section title="Growth Measurements">
       <View style={styles.tiles}>

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import type { ModalController } from '@/core/modalStack/types';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
@@ -88,6 +89,8 @@ export function useChecklist(profileID: string, source?: string) {
     log('milestone_form_completed', { data: `${data};mlstn_cmpltntype:${type}` });
     modals.current?.push(allAchievedModal, { params: { profileID, completed } });
   });
+
+  useStayWhile(isSaving);
 
   function afterAsking(action: () => void) {
     const primaryAction = () => {

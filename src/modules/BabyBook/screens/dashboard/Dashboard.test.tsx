@@ -128,7 +128,11 @@ it.each([
   [30.9, 'Recently Added', 'Prescription'],
   [31.1, 'Most Recent Visit', 'Mar 2, 2026'],
 ])('with a file of %d days ago says "%s"', (days, label, status) => {
-  const file = { msg: 'Prescription', received: new Date(instantNow().valueOf() - days * 86_400_000).toISOString() };
+  const file = {
+    msg: '',
+    pagetype: 'prescription',
+    received: new Date(instantNow().valueOf() - days * 86_400_000).toISOString(),
+  };
   expect(newsOf(file, { date: '2026-03-01T16:00:00.000Z' })).toEqual({ label, status });
 });
 

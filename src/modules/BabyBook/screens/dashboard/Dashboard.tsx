@@ -12,6 +12,7 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { useOpeningPrompt } from '../../feedback/useOpeningPrompt';
 import { MilestoneProgressSummary } from '../../milestones/MilestoneProgressSummary';
+import { ofNamedBaby } from '../../ofNamedBaby';
 import { DashboardPrescriptionsCard } from './cards/DashboardPrescriptionsCard';
 import { DashboardVaccineCard } from './cards/DashboardVaccineCard';
 import { DashboardVitalPanel } from './cards/DashboardVitalPanel';
@@ -24,7 +25,7 @@ import { TooltipFocusWrapper, type TooltipRef } from './tour/TooltipFocusWrapper
 import { useTour } from './tour/useTour';
 import { useDashboard } from './useDashboard';
 
-export function Dashboard({ route: { params = {} } }: ScreenProps<'profile/dashboard'>) {
+export const Dashboard = ofNamedBaby(function Dashboard({ route: { params = {} } }: ScreenProps<'profile/dashboard'>) {
   const modals = useRef<ModalController>(null);
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const { token, isFirstLoad, refreshing, refresh, pull, onWidgetRender } = useDashboard(params);
@@ -59,7 +60,7 @@ export function Dashboard({ route: { params = {} } }: ScreenProps<'profile/dashb
       <ProfileConsultationCardWrapper key={token} token={token} onWidgetRender={onWidgetRender} />
     </PlainScreen>
   );
-}
+});
 
 type CardsProps = Pick<ReturnType<typeof useDashboard>, 'token' | 'refresh' | 'refreshing' | 'onWidgetRender'> & {
   tooltip: RefObject<TooltipRef | null>;

@@ -14,12 +14,13 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { AnimatedInlineTabs } from '../../components/AnimatedInlineTabs';
 import { chartTypeAt, chartTypes } from '../../growth/chartTypes';
+import { ofNamedBaby } from '../../ofNamedBaby';
 import { GrowthChartPage } from './GrowthChartPage';
 import { GrowthChartShareBottomSheet } from './GrowthChartShareBottomSheet';
 import { RequestGrowthDataRecordBanner } from './RequestGrowthDataRecordBanner';
 import { useGrowthCharts } from './useGrowthCharts';
 
-export function GrowthCharts({ route }: ScreenProps<'profile/growthcharts'>) {
+export const GrowthCharts = ofNamedBaby(function GrowthCharts({ route }: ScreenProps<'profile/growthcharts'>) {
   const { type: chartType = 'height', source } = route.params ?? {};
   const navigation = useNavigation<NavigationProp<RouteParams, 'profile/growthcharts'>>();
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
@@ -83,7 +84,7 @@ export function GrowthCharts({ route }: ScreenProps<'profile/growthcharts'>) {
       )}
     </PlainScreen>
   );
-}
+});
 
 /** Another page comes in from the side of its tab. */
 function useSlide(chartType: ChartType) {

@@ -21,8 +21,11 @@ import { chartTypeAt, chartTypes } from '../../growth/chartTypes';
 import { useRecordSheet } from '../../growth/GrowthDataBottomSheet';
 import { GrowthDataEntryItem } from '../../growth/GrowthDataEntryItem';
 import { useAddMeasurement, useGrowth } from '../../growth/useGrowth';
+import { ofNamedBaby } from '../../ofNamedBaby';
 
-export function Screen__GrowthHistory({ route }: ScreenProps<'profile/growthhistory'>) {
+export const Screen__GrowthHistory = ofNamedBaby(function Screen__GrowthHistory({
+  route,
+}: ScreenProps<'profile/growthhistory'>) {
   const { chartType = 'height', source, latestVitals } = route.params ?? {};
   const navigation = useNavigation<NavigationProp<RouteParams, 'profile/growthhistory'>>();
   const { generateAnalyticsBabyParams, generateAnalyticsGrowthParams } = useBabyBookAnalytics();
@@ -65,7 +68,7 @@ export function Screen__GrowthHistory({ route }: ScreenProps<'profile/growthhist
       <AddButton onPress={add} style={styles.add} />
     </PlainScreen>
   );
-}
+});
 
 type ListProps = { baby: Baby; chartType: ChartType; dataset: GrowthPoint[]; refresh: () => void; refreshing: boolean };
 

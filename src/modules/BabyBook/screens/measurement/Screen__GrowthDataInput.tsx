@@ -24,11 +24,14 @@ import { paleBlue } from '../../colors';
 import { DateSelectorBottomSheet } from '../../components/DateSelectorBottomSheet';
 import { BabyLine } from '../../growth/BabyLine';
 import { units } from '../../growth/chartTypes';
+import { ofNamedBaby } from '../../ofNamedBaby';
 import { useMeasurementEntry } from './useMeasurementEntry';
 
 const { dodgerblue, gray200, gray400, purple, white } = Theme.Colors.brand;
 
-export function Screen__GrowthDataInput({ route: { params } }: ScreenProps<'profile/growthdatainput'>) {
+export const Screen__GrowthDataInput = ofNamedBaby(function Screen__GrowthDataInput({
+  route: { params },
+}: ScreenProps<'profile/growthdatainput'>) {
   const { baby, entry, change, ...form } = useMeasurementEntry(params);
   const dateSheet = useRef<SheetRef>(null);
   const item = params?.item;
@@ -99,7 +102,7 @@ export function Screen__GrowthDataInput({ route: { params } }: ScreenProps<'prof
       />
     </PlainScreen>
   );
-}
+});
 
 type LabelledProps = { icon: ComponentType<SvgProps>; label: string; children: ReactNode };
 

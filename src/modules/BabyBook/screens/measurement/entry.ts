@@ -31,7 +31,9 @@ export const changedMeasures = (entry: Entry, stored: Entry) =>
 export const sentDay = (day: string) => toInstant(day).format(sentDayFormat);
 
 export function bodyOf(entry: Entry, stored: Entry) {
-  const measure = (kind: ChartType) => read(entry[kind]) / getDataPointValueMultiplier(kind) || undefined;
+  // 89.1 / 100 alone is 0.8909999999999999.
+  const measure = (kind: ChartType) =>
+    Number((read(entry[kind]) / getDataPointValueMultiplier(kind)).toPrecision(12)) || undefined;
   const originaldate = stored.day ? sentDay(stored.day) : undefined;
   return { date: sentDay(entry.day), originaldate, height: measure('height'), weight: measure('weight') };
 }

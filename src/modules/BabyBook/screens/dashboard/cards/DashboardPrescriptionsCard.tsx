@@ -10,6 +10,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { LabTestPageTypes, PageTypes } from '@/modules/files/kinds';
 import type { ReceivedFile } from '@/modules/files/replies';
+import { TitleHeaders } from '@/modules/files/titles';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 import type { LastVisit } from '@/modules/healthRecords/replies';
 import { BabyBookService } from '@/modules/healthRecords/service';
@@ -58,9 +59,9 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
   );
 }
 
-export function newsOf(file?: Pick<ReceivedFile, 'msg' | 'received'>, visit?: LastVisit, isKnown = true) {
+export function newsOf(file?: Pick<ReceivedFile, 'msg' | 'pagetype' | 'received'>, visit?: LastVisit, isKnown = true) {
   const isRecent = file && (!file.received || instantNow().diff(toInstant(file.received), 'day') <= recentDays);
-  if (isRecent) return { label: 'Recently Added', status: file.msg };
+  if (isRecent) return { label: 'Recently Added', status: file.msg || TitleHeaders[file.pagetype ?? ''] };
   if (visit?.date) return { label: 'Most Recent Visit', status: toPhil(visit.date, dateFormatShortMonth) };
   return { label: isKnown ? 'No Consultations Yet' : undefined };
 }
