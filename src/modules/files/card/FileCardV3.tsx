@@ -30,9 +30,9 @@ export function FileCardV3(card: FileCardProps) {
 }
 
 /** A list may hand a card another file, so the ids count as well; and a file may have come in before its doctor is known. */
-function fingerprint({ uploadid, orderid, labresultid, coupons, doctorName }: FileCardProps) {
+function fingerprint({ uploadid, orderid, labresultid, uri, coupons, doctorName }: FileCardProps) {
   const offers = coupons?.map((one) => [one.shortname || one.name, one.status]);
-  return JSON.stringify([uploadid, orderid, labresultid, offers, !!doctorName]);
+  return JSON.stringify([uploadid, orderid, labresultid, uri, offers, !!doctorName]);
 }
 
 const Card = memo(

@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { type ComponentType, memo, type ReactNode } from 'react';
+import { type ComponentType, memo, type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
@@ -48,8 +48,7 @@ function titleOf(file: FileSource): string {
 
 function Picture({ icon: Icon, uri, ...props }: Props) {
   if (Icon) return <Icon />;
-  if (uri) return <Image accessibilityLabel="" source={{ uri }} contentFit="cover" style={styles.cover} />;
-  return (
+  const drawing = (
     <FileCardIcon
       pagetype={props.cloudFileType === CloudFilesTypes.labresults ? PageTypes.__labresults : props.pagetype}
       sourcelab={props.sourcelab}
@@ -58,6 +57,24 @@ function Picture({ icon: Icon, uri, ...props }: Props) {
       color={props.iconColor}
       width={props.iconWidth}
       height={props.iconHeight}
+    />
+  );
+  return uri ? <Cover key={props.uploadid} uri={uri} drawing={drawing} /> : drawing;
+}
+
+/** Every refresh of the list brings a new address. It is only taken once the old one has failed. */
+function Cover({ uri: newest, drawing }: { uri: string; drawing: ReactNode }) {
+  const [uri, setURI] = useState(newest);
+  const [failed, setFailed] = useState<string>();
+  if (uri === failed && newest !== failed) setURI(newest);
+  if (uri === failed) return drawing;
+  return (
+    <Image
+      accessibilityLabel=""
+      source={{ uri }}
+      contentFit="cover"
+      onError={() => setFailed(uri)}
+      style={styles.cover}
     />
   );
 }

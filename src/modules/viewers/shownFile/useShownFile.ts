@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { isWebPage } from '@/core/addresses';
+import { useAfter } from '@/core/hooks/timers';
 import { useNewest } from '@/core/hooks/useNewest';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
@@ -42,6 +43,8 @@ const starting: State = { ready: false, screenState: 'LOADING', sources: {} };
 
 /** In milliseconds, from a failure to the next address. */
 const fallbackPause = 1000;
+/** In milliseconds. An address that has shown nothing by then has failed, though its host never said so. */
+const longestWait = 60_000;
 
 /** Finds a file's addresses, and goes from one to the next until it shows. */
 export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupported, details }: Options) {
@@ -89,6 +92,12 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
     else fail('ERROR_LOAD');
   }
 
+  function onLoadError() {
+    change({ ready: false });
+    fallback.start(fallbackPause, tryNext);
+  }
+  useAfter(longestWait, onLoadError, ready && screenState === 'LOADING');
+
   const source = sourceType && sources[sourceType];
   return {
     ...state,
@@ -97,10 +106,7 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
     isShown: ready && !!source && ShouldLoadViewers.includes(screenState),
     canShare: !!source && sourceType !== 'local' && isWebPage(source.uri),
     onLoad: () => screenState === 'LOADING' && change({ screenState: 'LOADED' }),
-    onLoadError() {
-      change({ ready: false });
-      fallback.start(fallbackPause, tryNext);
-    },
+    onLoadError,
     askForPassword: () => change({ screenState: 'PASSWORD_REQUIRED', password: undefined }),
     submitPassword: (password: string) => change({ screenState: 'LOADING', password }),
     reload: () => void setupFiles(true),

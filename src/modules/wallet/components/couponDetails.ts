@@ -1,3 +1,4 @@
+import { unbroken } from '@/core/text';
 import { formatTargetDate } from '@/modules/orders/helpers';
 import { partnerImages } from '@/modules/orders/partners/logos';
 import { Language } from '@/texts/Language';
@@ -16,7 +17,7 @@ export const claimDateOf = (coupons: ProgrammeCoupon[]) => formatTargetDate(setC
 export function couponDetails(coupons: ProgrammeCoupon[]): CouponDetails {
   const details = (_couponType: CouponDetails['_couponType'], own?: CouponOrderButtonProps): CouponDetails => ({
     _couponType,
-    claimBy: claimDateOf(coupons),
+    claimBy: unbroken(claimDateOf(coupons)),
     card: { couponTitle: makeRedeemableText(coupons), customButtonXClass: 'btn004Crimson', ...own },
   });
   const weight = coupons.find(({ programid }) => isSaxenda(programid));

@@ -26,7 +26,7 @@ export function PharmacyBanner() {
   return (
     <View style={styles.band}>
       <View style={[styles.row, isNarrow && styles.narrow]}>
-        <Timer aria-hidden width={34} height={34} color="white" />
+        <Timer aria-hidden width={34} height={34} color="white" style={styles.timer} />
         <View>
           <Text xClass={['Title1', 'whiteColor']}>{Language.get('txt247')}</Text>
           <Text style={styles.small}>WITHIN 1-4 HOURS AFTER PAYMENT</Text>
@@ -67,6 +67,7 @@ const styles = StyleSheet.create({
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   narrow: { transform: [{ scale: 0.92 }] },
+  timer: { flexShrink: 0 },
   small: { fontSize: 10, fontWeight: 'bold', color: 'white', textAlign: 'center' },
   partners: { gap: 3, marginLeft: 6 },
   logos: {
