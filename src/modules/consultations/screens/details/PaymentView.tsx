@@ -60,7 +60,7 @@ export function PaymentView({ frame, banner, details, bill, onRefetch }: Props) 
       scrollProps={{ ...scrollProps, contentContainerStyle: styles.content }}
     >
       <Steps details={details} />
-      <BookingStatusText data={{ ...data, hmo: details.hmo }} fees={amountOf(details, transaction)} />
+      {!isVoided && <BookingStatusText data={{ ...data, hmo: details.hmo }} fees={amountOf(details, transaction)} />}
       {note && <Note textString={note} />}
       <ConsultationSummaryCard
         {...details}

@@ -60,6 +60,7 @@ it('offers no payment for a voided bill', async () => {
   await open('unpaid', {}, ({ billid }) => control.post(`/payments/${billid}/cancel`));
   await screen.findByText(/This transaction has already been voided/);
   expect(screen.queryByRole('button', { name: /GCash|Coupon|Pay Now/ })).toBeNull();
+  expect(screen.queryByText(/Please pay/)).toBeNull();
 });
 
 it.each([
