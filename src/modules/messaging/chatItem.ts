@@ -46,6 +46,9 @@ export function isCopyOf(message: ChatItem): (other: ChatItem) => boolean {
   };
 }
 
+/** What the patient wrote. */
+export const typedIn = ({ msg, message }: ChatItem): string => String(msg ?? message ?? '');
+
 const ownDates: Partial<Record<string, 'datecreated' | 'received' | 'start_date'>> = {
   attachment: 'datecreated',
   text: 'received',

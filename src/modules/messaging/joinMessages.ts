@@ -1,6 +1,6 @@
 import { sharing } from '@/core/store/sharing';
 
-import { type ChatItem, isCopyOf, namesOf, timeOf } from './chatItem';
+import { type ChatItem, isCopyOf, namesOf, timeOf, typedIn } from './chatItem';
 
 // Every list here has the newest message first.
 
@@ -18,13 +18,25 @@ export function withMessage(stored: ChatItem[], message: ChatItem): ChatItem[] {
   return stored.filter((item) => !others.includes(item)).map((item) => (item === first ? whole : item));
 }
 
+/** The upload of a photo to a clinic carries no id. One whose answer was lost is known by its words and its time. */
+function takeUpload(unsent: ChatItem[], message: ChatItem): ChatItem | undefined {
+  const { msgtype, from } = message;
+  if (msgtype !== 'attachment') return;
+  const place = unsent.findIndex(
+    (own) => own.from === from && typedIn(own) === typedIn(message) && timeOf(own) <= timeOf(message),
+  );
+  return place < 0 ? undefined : unsent.splice(place, 1)[0];
+}
+
 /** The page laid over its stored copies, and what is stored besides. */
 function match(stored: ChatItem[], page: ChatItem[]) {
   const byName = new Map(stored.flatMap((item) => namesOf(item).map((name) => [name, item] as const)));
-  const copies = page.map((message) =>
-    namesOf(message)
-      .map((name) => byName.get(name))
-      .find(Boolean),
+  const unsent = stored.filter(({ msgtype, sent }) => msgtype === 'attachment' && sent === false);
+  const copies = page.map(
+    (message) =>
+      namesOf(message)
+        .map((name) => byName.get(name))
+        .find(Boolean) ?? takeUpload(unsent, message),
   );
   const fetched = page.map((message, index) => {
     const copy = copies[index];

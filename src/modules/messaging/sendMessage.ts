@@ -1,19 +1,22 @@
 import { instantNow } from '@/core/clock';
 import { logCrash } from '@/core/logging/logging';
 import { GetAccessToken } from '@/core/requests/account';
+import { orFound } from '@/core/requests/orFound';
 import { readAs } from '@/core/requests/readAs';
 import { _post } from '@/core/requests/requests';
 import { type Callbacks, settle } from '@/core/requests/settle';
+import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { uuid } from '@/core/uuid';
 import type { FilePayload } from '@/modules/files/cloud/types';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 
 import { channelIDCreator } from './channels';
-import type { ChatItem } from './chatItem';
+import { type ChatItem, isCopyOf, typedIn } from './chatItem';
 import { LOGCRASH_TAGS, SenderValue } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { sentReply } from './replies';
+import { getMessages, type MessagesRequest } from './service';
 import { updateOrAddMessage } from './updateOrAddMessage';
 
 type PatientRecord = Partial<TokenObject> | null | undefined;
@@ -45,44 +48,59 @@ export function outgoingMessage(text?: string, file?: FilePayload): ChatItem {
 export function sendMessage(request: SendRequest, callbacks?: Callbacks): void {
   const way = wayOf(request);
   if (!way) return;
+  const { messageData } = request;
   const account = GetAccessToken();
-  updateOrAddMessage(way.shown, way.channel);
-  setTimeout(() => GetAccessToken() === account && settle(way.send(), callbacks), sendDelay);
+  const send = () => (messageData.uploadid ? sendFile(way, messageData) : way.send());
+  updateOrAddMessage(way.shown ?? messageData, way.channel);
+  setTimeout(() => GetAccessToken() === account && settle(send(), callbacks), sendDelay);
 }
 
-function wayOf(request: SendRequest): { shown: ChatItem; channel: string; send(): Promise<unknown> } | undefined {
+type Way = { shown?: ChatItem; channel: string; chat: MessagesRequest; send(): Promise<unknown> };
+
+/** The answer to an upload may be lost: then the chat tells whether the file is there. If not, its words show with it. */
+const sendFile = ({ channel, chat, send }: Way, message: ChatItem) =>
+  orFound(send(), async () => {
+    await new Promise<void>((resolve) => getMessages({ ...chat, isAllowed: true, config: { finally: resolve } }));
+    return store.getState().Chat.chatItems[channel]?.find((item) => item.sent && isCopyOf(message)(item));
+  }).catch((failure) => {
+    updateOrAddMessage(message, channel);
+    throw failure;
+  });
+
+function wayOf(request: SendRequest): Way | undefined {
   const { messageData } = request;
-  const { msg, message, ...withoutWords } = messageData;
-  const typed = String(message ?? msg ?? '');
+  const typed = typedIn(messageData);
 
   if (request.type === 'order') {
-    const { tokenObject, orderid } = request;
+    const { tokenObject: token, orderid } = request;
     const extraFormData = { clientRefId: messageData.clientRefId, msg: typed };
     const send = () =>
       (messageData.type || messageData.msgtype) === 'file'
-        ? UploadFile.order(messageData, tokenObject ?? {}, { extraFormData, orderid })
-        : sendOrderMessageItem(tokenObject, { ...messageData, orderid });
-    return { shown: messageData, channel: channelIDCreator.order(tokenObject?.token, orderid), send };
+        ? UploadFile.order(messageData, token ?? {}, { extraFormData, orderid })
+        : sendOrderMessageItem(token, { ...messageData, orderid });
+    return { channel: channelIDCreator.order(token?.token, orderid), chat: { type: 'order', token, orderid }, send };
   }
 
   const isFile = messageData.msgtype === 'attachment';
   if (request.type === 'appointments') {
-    const requesttoken = request.tokenObject;
-    if (!requesttoken) return void logCrash(LOGCRASH_TAGS.SEND_APPOINTMENT_NO_TOKEN)({ requestToken: requesttoken });
+    const token = request.tokenObject;
+    if (!token) return void logCrash(LOGCRASH_TAGS.SEND_APPOINTMENT_NO_TOKEN)({ requestToken: token });
     const send = () =>
       isFile
-        ? UploadFile.attachment(messageData, requesttoken, { extraFormData: { message: typed, requesttoken } })
-        : sendAppointmentMessageItem(requesttoken, messageData);
-    return { shown: messageData, channel: channelIDCreator.appointments(requesttoken), send };
+        ? UploadFile.attachment(messageData, token, { extraFormData: { message: typed, requesttoken: token } })
+        : sendAppointmentMessageItem(token, messageData);
+    return { channel: channelIDCreator.appointments(token), chat: { type: 'appointments', token }, send };
   }
 
-  const { tokenObject } = request;
-  if (!tokenObject?.token) return;
+  const { tokenObject: token } = request;
+  if (!token?.token) return;
+  // The words show with the back end's copy.
+  const shown = isFile ? { ...messageData, msg: undefined } : messageData;
   const send = () =>
     isFile
-      ? UploadFile.attachment(withoutWords, tokenObject, { extraFormData: { message: typed } })
-      : sendCombinedMessageItem(tokenObject, messageData);
-  return { shown: isFile ? withoutWords : messageData, channel: channelIDCreator.combined(tokenObject.token), send };
+      ? UploadFile.attachment(shown, token, { extraFormData: { message: typed } })
+      : sendCombinedMessageItem(token, messageData);
+  return { shown, channel: channelIDCreator.combined(token.token), chat: { type: 'combined', token }, send };
 }
 
 const sendCombinedMessageItem = (record: Partial<TokenObject>, message: ChatItem) =>

@@ -34,9 +34,10 @@ it('keeps the records of one doctor together, however they come in', () => {
   expect(together.doctors.reyes).toMatchObject({ name: 'reyes', patients: { p1_a: 'a', p2_b: 'b' } });
   expect(together.blocking.b).toEqual({ blockbooking: true, blockmessage: false });
 
-  const oneByOne = stateAfter(update('a', ana), update('b', ben), batch({ c: cora }));
+  const oneByOne = stateAfter(update('a', ana), update('b', { ...ben, blockmessage: true }), batch({ c: cora }));
   expect(oneByOne.doctors.reyes?.patients).toEqual({ p1_a: 'a', p2_b: 'b' });
   expect(oneByOne.doctors.reyes?.name).toBe('Reyes, older');
+  expect(oneByOne.blocking.b).toEqual({ blockbooking: false, blockmessage: true });
 });
 
 it('takes a merged record back once its details come, and keeps the first consent', () => {

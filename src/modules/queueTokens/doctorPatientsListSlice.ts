@@ -5,12 +5,12 @@ import type { Booking } from '@/modules/directory/slice';
 import type { Bill } from '@/modules/transactions/replies';
 
 import { withBatch, withDetails, withoutRecord } from './records/storedRecords';
-import type { Bills, Doctor, DoctorPatientsListState, Patient, TokenDetails, UnverifiedToken } from './types';
+import type { Bills, DoctorPatientsListState, TokenDetails, UnverifiedToken } from './types';
 
 const now = () => new Date().toISOString();
 
 export const DoctorPatientsList = {
-  update: (token: string, data: { patient?: Patient; doctor?: Doctor }) =>
+  update: (token: string, data: Partial<TokenDetails>) =>
     ({ type: 'profiles/update__tokenData', token, data, lastUpdated: now() }) as const,
   /** Takes the details by token. */
   multipleToken__update: (payload: Record<string, TokenDetails>) =>

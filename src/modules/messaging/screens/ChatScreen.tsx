@@ -46,12 +46,10 @@ function Conversation({ channel, greeting, ...chat }: Consultation['chat']) {
   return <Chat {...chat} messages={messages} renderEmpty={MessagesNotLoaded} extractors={CombinedChatExtractors} />;
 }
 
-function InputArea({ tokenObject, isMerged, isClosed, submitChatMessage }: Consultation) {
+function InputArea({ tokenObject, isMerged, isClosed, toolbar }: Consultation) {
   if (!isMerged && !tokenObject) return null;
   if (!isMerged && !isClosed) {
-    return (
-      <ChatToolbar onSend={submitChatMessage} tokenObject={tokenObject} maxTextLengthMethod={maxTextLengthLogic} />
-    );
+    return <ChatToolbar {...toolbar} tokenObject={tokenObject} maxTextLengthMethod={maxTextLengthLogic} />;
   }
   return (
     <View style={styles.notice}>

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 
 import { instantNow } from '@/core/clock';
 import { useRepeating } from '@/core/dataProvider/useRepeating';
@@ -9,6 +9,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { namesCombinerArgs } from '@/core/text';
 import { getAppointmentInfo } from '@/modules/appointments/requestInfo';
 import type { Appointment } from '@/modules/appointments/types';
+import { useReconnected } from '@/modules/realtime/SocketContext';
 import { Language } from '@/texts/Language';
 
 import { RequestChatExtractors } from '../bubbles/extractors';
@@ -16,28 +17,32 @@ import { channelIDCreator } from '../channels';
 import { Chat } from '../kit/Chat';
 import { ChatError, ChatFrame, MessagesNotLoaded } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
-import type { SubmitMessage } from '../kit/ChatToolbarContext';
 import { UserContext } from '../kit/contexts';
 import { asPatient, greetingOf, secretaryOf } from '../kit/personas';
 import { logFetchFailure, useBuilt, useReturning } from '../kit/useChatFetching';
-import { outgoingMessage, sendMessage } from '../sendMessage';
+import { useMessageSending } from '../kit/useMessageSending';
 import { getMessages } from '../service';
 import { useChatItems, useMarkingAsRead } from '../useChannel';
 
 /** The chat about a new patient's request, which has no patient record yet. */
 export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChatScreen'>) {
   const { requestToken = '' } = route.params ?? {};
+  return <RequestChat key={requestToken} requestToken={requestToken} />;
+}
+
+function RequestChat({ requestToken }: { requestToken: string }) {
   const channel = channelIDCreator.appointments(requestToken);
-  const request = useAppSelector((state) => state.EventsList.newRequestsData[requestToken]);
+  const request = useRequest(requestToken);
   const items = useChatItems(channel);
   const hasCome = useAppSelector((state) => Boolean(state.Chat.lastFetch[channel]));
   const { ready, ...fetching } = useRequestRefresh(requestToken);
   const { profiles, greeting } = useMemo(() => peopleOf(requestToken, request), [requestToken, request]);
+  const toolbar = useMessageSending(
+    useCallback((messageData) => ({ type: 'appointments', tokenObject: requestToken, messageData }), [requestToken]),
+  );
   useMarkingAsRead(channel, Boolean(request));
   if (!requestToken || (ready && !request)) return <ChatError />;
 
-  const submitChatMessage: SubmitMessage = (text, file) =>
-    sendMessage({ type: 'appointments', tokenObject: requestToken, messageData: outgoingMessage(text, file) });
   return (
     <ChatFrame title={request && Language.get('txt076', { strings: [request.doctorname ?? ''] })} ready={ready}>
       <UserContext value={profiles.patient}>
@@ -49,11 +54,21 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
           extractors={RequestChatExtractors}
         />
       </UserContext>
-      {request?.status === 'Pending' && (
-        <ChatToolbar onSend={submitChatMessage} maxTextLengthMethod={maxTextLengthLogic} />
-      )}
+      {request?.status === 'Pending' && <ChatToolbar {...toolbar} maxTextLengthMethod={maxTextLengthLogic} />}
     </ChatFrame>
   );
+}
+
+/** The list drops a request that the clinic has accepted: only the request itself tells. */
+function useRequest(requestToken: string): Appointment | undefined {
+  const listed = useAppSelector((state) => state.EventsList.newRequestsData[requestToken]);
+  const [known, setKnown] = useState(listed);
+  if (listed && listed !== known) setKnown(listed);
+  const isInDoubt = !listed && known?.status === 'Pending';
+  useEffect(() => {
+    if (isInDoubt) getAppointmentInfo(undefined, requestToken);
+  }, [isInDoubt, requestToken]);
+  return listed ?? known;
 }
 
 function peopleOf(requestToken: string, request: Appointment = {}) {
@@ -105,6 +120,10 @@ function useRequestRefresh(requestToken: string) {
     repeating.start(() => refresh());
   }, [isBuilt, repeating]);
   useReturning(onRefresh, onRefresh);
+  useReconnected(() => {
+    state.lastSuccess = 0;
+    onRefresh();
+  });
 
   return { ready, refreshing, onRefresh };
 }

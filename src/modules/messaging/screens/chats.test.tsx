@@ -7,6 +7,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
+import { fetchNewRequests } from '@/modules/appointments/lists';
 
 import { channelIDCreator } from '../channels';
 import type { ChatItem } from '../chatItem';
@@ -16,7 +17,8 @@ import { updateOrAddMessage } from '../updateOrAddMessage';
 
 const type = async (value: string) => fireEvent.change(await screen.findByLabelText('Message'), { target: { value } });
 const isDimmed = (text: string) =>
-  getComputedStyle(screen.getByText(text).closest('[data-testid=bubble]') as Element).opacity === '0.5';
+  getComputedStyle(screen.getByText(text, { ignore: 'textarea' }).closest('[data-testid=bubble]') as Element)
+    .opacity === '0.5';
 
 async function write(text: string) {
   await type(text);
@@ -59,12 +61,15 @@ it('leaves what comes unread while another screen covers the chat', async () => 
   expect(screen.getAllByText('Are you there?')).toHaveLength(1);
 });
 
-it('sends a file with words of at most 255 characters', async () => {
-  const { token } = await openChat();
-  const mediaPayload = { uri: 'data:application/pdf;base64,JVBERg==', name: 'scan.pdf', type: 'application/pdf' };
+const mediaPayload = { uri: 'data:application/pdf;base64,JVBERg==', name: 'scan.pdf', type: 'application/pdf' };
+const attach = () =>
   act(() =>
     navigationRef.setParams({ ChatToolbar: { __selectorSource: 'Flow__Selectors/MediaChooser', mediaPayload } }),
   );
+
+it('sends a file with words of at most 255 characters', async () => {
+  const { token } = await openChat();
+  attach();
   await type('a'.repeat(256));
   screen.getByText('Maximum of 255 characters');
   expect(screen.getByRole('button', { name: 'Send' })).toHaveAttribute('aria-disabled', 'true');
@@ -74,6 +79,31 @@ it('sends a file with words of at most 255 characters', async () => {
   await waitFor(() => expect(isDimmed('My result')).toBe(false));
   const [newest] = await control.get<object[]>(`/records/${token}/messages`);
   expect(newest).toMatchObject({ msgtype: 'attachment', filename: 'scan.pdf', msg: 'My result' });
+});
+
+it('gives the words back when their file fails, but not when only the answer is lost', async () => {
+  await openChat();
+  await control.fault({ path: '/api/messages/attachment', method: 'POST', status: 500, times: 1 });
+  attach();
+  await write('Before');
+  await waitFor(() => expect(screen.getByLabelText('Message')).toHaveValue('Before'));
+  expect(isDimmed('Before')).toBe(true);
+
+  await control.fault({ path: '/api/messages/attachment', method: 'POST', status: 'lost', times: 1 });
+  attach();
+  await write('After');
+  await waitFor(() => expect(isDimmed('After')).toBe(false));
+  expect(screen.getByLabelText('Message')).toHaveValue('');
+});
+
+it('shows what the clinic wrote while the connection was cut', async () => {
+  const { token } = await openChat();
+  await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
+  await control.post('/socket/cut');
+  await waitFor(() => expect(store.getState().Connection.hasInternet).toBe(false));
+  await control.post(`/records/${token}/messages`, { text: 'Please come at 9' });
+  await control.delete('/socket/cut');
+  await screen.findByText('Please come at 9');
 });
 
 const bill = { subtotal: 500, serviceCharge: 50 };
@@ -119,19 +149,19 @@ it.each([
   await showsRoute('Start');
 });
 
-it('lets a new patient write about a request until the clinic has answered it', async () => {
+it.each(['accept', 'refuse'])('lets a new patient write about a request until the clinic %ss it', async (answer) => {
   const { token } = (await signIn()).records.own;
   const { requesttoken } = await control.post<{ requesttoken: string }>(`/records/${token}/request`);
   openRoute(ScreenNames.RequestChatScreen, { requestToken: requesttoken });
   await write('Is Monday free?');
   await waitFor(() => expect(isDimmed('Is Monday free?')).toBe(false));
-  await control.post(`/appointments/${requesttoken}/messages`, { text: 'Sorry, no.' });
-  await screen.findByText('Sorry, no.');
+  await control.post(`/appointments/${requesttoken}/messages`, { text: 'Let me see.' });
+  await screen.findByText('Let me see.');
 
-  await control.post(`/appointments/${requesttoken}/refuse`);
-  await goTo('Modal__ChatOptions');
-  act(() => navigationRef.goBack());
+  await control.post(`/appointments/${requesttoken}/${answer}`);
+  await act(() => fetchNewRequests());
   await waitFor(() => expect(screen.queryByLabelText('Message')).toBeNull());
+  screen.getByText('Let me see.');
 });
 
 it('never calls a transcript empty that didn’t load', async () => {

@@ -9,10 +9,9 @@ import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
 import { channelIDCreator, isRawChannel } from '../channels';
-import type { SubmitMessage } from '../kit/ChatToolbarContext';
 import { asPatient, greetingOf, secretaryOf, UserAvatars } from '../kit/personas';
 import { useBuilt, useChatFetching } from '../kit/useChatFetching';
-import { outgoingMessage, sendMessage } from '../sendMessage';
+import { useMessageSending } from '../kit/useMessageSending';
 import { getMessages } from '../service';
 import { useMarkingAsRead } from '../useChannel';
 
@@ -51,13 +50,12 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
   // The greeting would say that nothing has been written yet.
   const isMissing = useAppSelector((state) => hasFetched && !state.Chat.lastFetch[channel]);
 
-  const submitChatMessage = useCallback<SubmitMessage>(
-    (text, file) => sendMessage({ type: 'combined', tokenObject, messageData: outgoingMessage(text, file) }),
-    [tokenObject],
+  const toolbar = useMessageSending(
+    useCallback((messageData) => ({ type: 'combined', tokenObject, messageData }), [tokenObject]),
   );
 
   return {
-    ...{ token, tokenObject, ready, isMerged, submitChatMessage },
+    ...{ token, tokenObject, ready, isMerged, toolbar },
     doctorName: doctor?.displayname || doctor?.doctorname || doctor?.name || '',
     hasFailed: isJudged && !isAllowed,
     isClosed: isBlocked || isDoctorDeleted(doctor),

@@ -1,7 +1,7 @@
 import { without } from '@/core/values';
 
 import { patientKey, tokenOfPatient } from '../people/patientKey';
-import type { Doctor, DoctorPatientsListState, DoctorRecord, Patient, TokenDetails } from '../types';
+import type { Doctor, DoctorPatientsListState, DoctorRecord, TokenDetails } from '../types';
 
 type State = DoctorPatientsListState;
 
@@ -9,7 +9,7 @@ type State = DoctorPatientsListState;
 export function withDetails(
   state: State,
   token: string,
-  { patient, doctor }: { patient?: Patient; doctor?: Doctor },
+  { patient, doctor, ...reply }: Partial<TokenDetails>,
   time: string,
 ): State {
   if (!patient || !doctor) return state;
@@ -21,10 +21,11 @@ export function withDetails(
     patients: { ...state.patients, [key]: { ...patient, _id: patient.id, id: key } },
     merged: without(state.merged, token),
     consents: { ...state.consents, [token]: state.consents[token] ?? time },
+    blocking: { ...state.blocking, [token]: blockingIn(reply) },
   };
 }
 
-/** The same for many at once, which also tells their age and what each doctor blocks. */
+/** The same for many at once, which also tells their age. */
 export function withBatch(state: State, payload: Record<string, TokenDetails>, time: string): State {
   const next = {
     ...state,
@@ -36,7 +37,7 @@ export function withBatch(state: State, payload: Record<string, TokenDetails>, t
     blocking: { ...state.blocking },
   };
   const doctors = new Map<string, DoctorRecord>();
-  for (const [token, { patient, doctor, blockbooking = false, blockmessage = false }] of Object.entries(payload)) {
+  for (const [token, { patient, doctor, ...reply }] of Object.entries(payload)) {
     if (!patient || !doctor) continue;
     const key = patientKey(patient.id, token);
     const known = state.data[token];
@@ -46,7 +47,7 @@ export function withBatch(state: State, payload: Record<string, TokenDetails>, t
     next.doctors[doctor.id] = record;
     next.data[token] = known ? { ...known, lastUpdated: time } : entry(key, doctor, time);
     next.patients[key] = { ...patient, _id: patient.id, id: key };
-    next.blocking[token] = { blockbooking, blockmessage };
+    next.blocking[token] = blockingIn(reply);
     next.consents[token] ??= time;
     delete next.merged[token];
   }
@@ -72,6 +73,11 @@ export function withoutRecord(state: State, token: string): State {
     pendingTokens: [],
   };
 }
+
+const blockingIn = ({ blockbooking = false, blockmessage = false }: Partial<TokenDetails>) => ({
+  blockbooking,
+  blockmessage,
+});
 
 const entry = (patient: string, { id }: Doctor, lastUpdated: string) => ({ patient, doctor: id, lastUpdated });
 

@@ -4,11 +4,13 @@ import { isAllowedByTime } from '@/core/dates/staleness';
 import { useAfter } from '@/core/hooks/timers';
 import { store } from '@/core/store/store';
 import { channelIDCreator } from '@/modules/messaging/channels';
+import { MessagesNotLoaded } from '@/modules/messaging/kit/ChatFrame';
 import { asPatient } from '@/modules/messaging/kit/personas';
-import { getMessages } from '@/modules/messaging/service';
+import { getMessages, getMessages__isAllowedError } from '@/modules/messaging/service';
 import { useChatItems, useMarkingAsRead } from '@/modules/messaging/useChannel';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
+import { useReconnected } from '@/modules/realtime/SocketContext';
 
 import { DEFAULT_TEST_MODE_CHANNEL, patientID } from '../../constants';
 import { useRTCSelector } from '../../layer/contexts';
@@ -25,12 +27,13 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   const profiles = useProfiles(token);
   const [ready, setReady] = useState(false);
   const [refreshing, setRefreshing] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
   const lastFetch = () => store.getState().Chat.lastFetch[channel];
   const lastManualRefresh = useRef(lastFetch());
   useMarkingAsRead(channel);
 
   const fetch = (isForced: boolean) => {
-    if (testMode || refreshing) return;
+    if (testMode || (refreshing && !isForced)) return;
     setRefreshing(true);
     getMessages({
       type: 'session',
@@ -40,7 +43,9 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
       config: {
         success() {
           lastManualRefresh.current = Date.now();
+          setFailed(false);
         },
+        catch: (failure) => getMessages__isAllowedError(failure) || setFailed(true),
         finally() {
           setRefreshing(false);
           setReady(true);
@@ -48,12 +53,17 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
       },
     });
   };
+  useReconnected(() => fetch(true));
   useAfter(setUpPause, () => (testMode || messageFetchSuccess ? setReady(true) : fetch(true)));
 
   return {
     ready,
     title: testMode ? { name: 'Test Call' } : profiles.doctor,
-    chat: { token, profiles, refreshing, chatItems: useChatItems(channel), manualRefresh: () => fetch(false) },
+    chat: {
+      ...{ token, profiles, refreshing, chatItems: useChatItems(channel) },
+      manualRefresh: () => fetch(hasFailed),
+      renderEmpty: hasFailed ? MessagesNotLoaded : undefined,
+    },
     toolbar: { tokenObject: record, ...useSending({ record, token, channelid, username: profiles.patient.name }) },
   };
 }

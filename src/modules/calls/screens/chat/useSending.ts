@@ -46,7 +46,13 @@ export function useSending({ record, token, channelid, username }: Chat) {
   };
   const emit = (fields: object) => {
     const own = { appVersion: appVersions.internalVersion, userid: patientID, username };
-    if (GetAccessToken()) socket?.emit('sessionmessage', { ...fields, ...from, ...own });
+    const account = GetAccessToken();
+    const send = () => {
+      if (account && GetAccessToken() === account) socket?.emit('sessionmessage', { ...fields, ...from, ...own });
+    };
+    // The client would store it up and send it ahead of the joins, when the back end can't place it.
+    if (socket?.connected) send();
+    else socket?.once('connect', send);
   };
 
   const sendText = (msg: string, delay: number) => {

@@ -61,7 +61,7 @@ const cancelledVisits: unknown[] = [homeService.CANCELLED__CHANGEOFMIND, homeSer
 function OrderChat(subject: ChatOrder) {
   const { orderid, order, tokenObject } = subject;
   const navigation = useNavigation();
-  const { ready, rating, submitChatMessage, chat } = useOrderChat(subject);
+  const { ready, rating, toolbar, chat } = useOrderChat(subject);
   const isAtHome = order.partnercode === PartnerCodes.vxhomeservicelabs;
   const isCompleted = !isAtHome && order.status === statusCodes.FULFILLED;
   const canWrite = !isCompleted && !(isAtHome && cancelledVisits.includes(order.status));
@@ -88,9 +88,7 @@ function OrderChat(subject: ChatOrder) {
           </CloudFileTypeContext>
         </OrderIDContext>
         {isCompleted && <Footer rating={rating} />}
-        {canWrite && (
-          <ChatToolbar onSend={submitChatMessage} tokenObject={tokenObject} maxTextLengthMethod={maxTextLengthLogic} />
-        )}
+        {canWrite && <ChatToolbar {...toolbar} tokenObject={tokenObject} maxTextLengthMethod={maxTextLengthLogic} />}
       </ChatToolbarContextProvider>
     </ChatFrame>
   );

@@ -12,11 +12,10 @@ import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { channelIDCreator } from '../../channels';
 import { LOGCRASH_TAGS, OrderSenderValue } from '../../constants';
-import type { SubmitMessage } from '../../kit/ChatToolbarContext';
 import { asPatient } from '../../kit/personas';
 import { useBuilt, useChatRequests, useReturning } from '../../kit/useChatFetching';
+import { useMessageSending } from '../../kit/useMessageSending';
 import { storedOrder } from '../../order/contexts';
-import { outgoingMessage, sendMessage } from '../../sendMessage';
 import { getMessages } from '../../service';
 import { useChatItems, useMarkingAsRead } from '../../useChannel';
 
@@ -81,14 +80,14 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
   );
   const items = useChatItems(channel);
 
-  const submitChatMessage = useCallback<SubmitMessage>(
-    (text, file) => {
-      if (!text && !file) return;
-      const { msgtype, ...message } = outgoingMessage(text, file);
-      const messageData = { ...message, orderid, type: file ? 'file' : 'msg' };
-      sendMessage({ type: 'order', orderid, tokenObject, messageData });
-    },
-    [orderid, tokenObject],
+  const toolbar = useMessageSending(
+    useCallback(
+      ({ msgtype, ...message }) => {
+        const messageData = { ...message, orderid, type: msgtype === 'attachment' ? 'file' : 'msg' };
+        return { type: 'order', orderid, tokenObject, messageData };
+      },
+      [orderid, tokenObject],
+    ),
   );
 
   const hasCome = useAppSelector((state) => Boolean(state.Chat.lastFetch[channel]));
@@ -96,5 +95,5 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
   const isMissing = !hasCome && Boolean(order.lastOrderMessage);
   const messages = items.length || isMissing ? items : greeting;
   const chat = { messages, profiles, refreshing, onRefresh: manualRefresh, onEndReached: loadMore };
-  return { ready: hasFetched, rating, submitChatMessage, chat };
+  return { ready: hasFetched, rating, toolbar, chat };
 }
