@@ -3,6 +3,7 @@ import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { getFirebaseToken } from '@/core/deviceToken';
 import { inTurns } from '@/core/inTurns';
 import { logCrash } from '@/core/logging/logging';
+import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { readAs } from '@/core/requests/readAs';
 import { _get, _post } from '@/core/requests/requests';
 import { type Callbacks, settle } from '@/core/requests/settle';
@@ -48,23 +49,31 @@ export function verifyAndGetTokenDetails(
 
 /**
  * The same for the newest records of an account, less those with fresh details. All that came in is stored in one step
- * once the last has answered or failed. Never rejects.
+ * once the last has answered or failed. Tells whether any are still unknown for lack of an answer. Never rejects.
  */
 export async function verifyAndGetTokenDetailsBatched(
   records: TokenObject[],
   entries: Record<string, TokenEntry> = {},
-): Promise<void> {
+): Promise<boolean> {
   const account = accountId();
   const newest = records.slice(-appConfig.tokenLimit).reverse();
   const stale = newest.filter(({ token }) => utc_isOverXSeconds(entries[token]?.lastUpdated, freshFor));
-  if (!stale.length) return;
+  if (!stale.length) return false;
+  let lacksAny = false;
   const found: Record<string, TokenDetails> = {};
   const address = phoneAddress();
   await inTurns(stale, async (record) => {
-    found[record.token] = await fetchDetails(record, await address);
+    try {
+      found[record.token] = await fetchDetails(record, await address);
+    } catch (failure) {
+      const isUnanswered = (failure as RequestFailure | undefined)?._isCancel === false;
+      if (isUnanswered && !entries[record.token]) lacksAny = true;
+    }
   });
-  if (!Object.keys(found).length || accountId() !== account) return;
-  store.dispatch(ActionCreators.DoctorPatientsList.multipleToken__update(found));
+  if (Object.keys(found).length && accountId() === account) {
+    store.dispatch(ActionCreators.DoctorPatientsList.multipleToken__update(found));
+  }
+  return lacksAny;
 }
 
 /** Fetches what the back end knows of a doctor into the store. */

@@ -111,9 +111,10 @@ describe('the Doctors tab', () => {
     await showsRoute('Tabbed/Doctors', { fromNotif: undefined, screen: undefined });
   });
 
-  it('does not take doctors who failed to load for none', async () => {
-    await signIn();
-    await control.fault({ path: '/api/details', status: 500, times: 99 });
+  it.each(['/api/details', '/api/patient/account'])('does not take doctors for none when %s fails', async (path) => {
+    const { accesstoken } = await control.newAccount();
+    store.dispatch(ActionCreators.Account.updateAccessToken(accesstoken));
+    await control.fault({ path, status: 500, times: 99 });
     openRoute('Tabbed', { screen: 'Tabbed/Doctors', params: { screen: 'Flow__Doctors/MyDoctors' } });
     await screen.findByText('Failed to load content.');
     expect(screen.queryByRole('link', { name: 'Find a Doctor' })).toBeNull();

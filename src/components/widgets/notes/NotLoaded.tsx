@@ -8,15 +8,17 @@ type Props = {
   what: string;
   hasFailed: boolean;
   onRetry: () => void;
+  isRetrying?: boolean;
+  advice?: string;
   /** For a list whose pull to refresh turns already. */
   hideSpinner?: boolean;
 };
 
 /** Stands in the place of "nothing here" for as long as the back end hasn't said so. */
-export const NotLoaded = ({ what, hasFailed, onRetry, hideSpinner }: Props) => (
+export const NotLoaded = ({ what, hasFailed, onRetry, hideSpinner, ...note }: Props) => (
   <View style={styles.middle}>
     {hasFailed ? (
-      <ProblemNote message={`${what} could not be loaded.`} onRetry={() => onRetry()} />
+      <ProblemNote {...note} message={`${what} could not be loaded.`} onRetry={() => onRetry()} />
     ) : (
       !hideSpinner && <ActivityIndicator />
     )}

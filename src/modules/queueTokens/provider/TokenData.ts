@@ -21,6 +21,8 @@ export type TokenDataValue = {
   refreshing__getTokenDetails: boolean;
   /** Why the account's details last didn't come in. */
   failure?: Partial<RequestFailure>;
+  /** Whether records may be missing, or the patient and doctor behind some of them. */
+  isIncomplete: boolean;
   /** Fetches the account's details. Who asks during a fetch gets the outcome of that one. */
   refreshFunc(options?: RefreshOptions): void;
   data: {
@@ -40,6 +42,7 @@ const withoutProvider: TokenDataValue = {
   refreshing: false,
   refreshing__fetchAccountDetails: false,
   refreshing__getTokenDetails: false,
+  isIncomplete: false,
   refreshFunc: EMPTY_VALUES.emptyFunction,
   data: InitialData,
 };

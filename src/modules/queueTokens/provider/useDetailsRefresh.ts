@@ -9,16 +9,18 @@ import { verifyAndGetTokenDetailsBatched } from '../service';
 
 /**
  * Fetches the details of the account's records whenever the list of them is another one; what didn't come is asked for
- * again after the account's next refresh, of which `refreshes` is the number. True while it does.
+ * again after the account's next refresh, of which `refreshes` is the number.
  */
-export function useDetailsRefresh(refreshes: number): boolean {
+export function useDetailsRefresh(refreshes: number) {
   const records = useAppSelector((state) => state.Account.details.validTokenObjects);
   const isIncomplete = useAppSelector(lacksDetails);
-  const [done, setDone] = useState<{ records: TokenObject[]; refreshes: number }>();
+  const [done, setDone] = useState<{ records: TokenObject[]; refreshes: number; lacksAny: boolean }>();
   const isOtherList = done?.records !== records;
   const isDue = refreshes > 0 && (isOtherList || (isIncomplete && done.refreshes !== refreshes));
 
-  const finish = useEffectEvent((detailed: TokenObject[]) => setDone({ records: detailed, refreshes }));
+  const finish = useEffectEvent((detailed: TokenObject[], lacksAny: boolean) =>
+    setDone({ records: detailed, refreshes, lacksAny }),
+  );
 
   // One batch after the other: the next finds the details fresh that the former brought.
   const last = useRef(Promise.resolve());
@@ -27,15 +29,14 @@ export function useDetailsRefresh(refreshes: number): boolean {
     let isNewest = true;
     last.current = last.current.then(async () => {
       if (!isNewest) return;
-      await verifyAndGetTokenDetailsBatched(records, store.getState().DoctorPatientsList.data);
-      finish(records);
+      finish(records, await verifyAndGetTokenDetailsBatched(records, store.getState().DoctorPatientsList.data));
     });
     return () => {
       isNewest = false;
     };
   }, [isDue, records]);
 
-  return isDue;
+  return { isRefreshing: isDue, lacksAny: Boolean(done?.lacksAny) };
 }
 
 export const lacksDetails = ({ Account, DoctorPatientsList: { data, merged } }: RootState) =>

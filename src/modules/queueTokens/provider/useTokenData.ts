@@ -7,7 +7,8 @@ import { useRecordLists } from './useRecordLists';
 
 export function useTokenData(): TokenDataValue {
   const { isRefreshing: refreshing__fetchAccountDetails, refreshes, failure, refreshFunc } = useAccountRefresh();
-  const refreshing__getTokenDetails = useDetailsRefresh(refreshes);
+  const { isRefreshing: refreshing__getTokenDetails, lacksAny } = useDetailsRefresh(refreshes);
+  const isIncomplete = Boolean(failure) || lacksAny;
   const data = useRecordLists();
   return useMemo(
     () => ({
@@ -15,9 +16,10 @@ export function useTokenData(): TokenDataValue {
       refreshing__fetchAccountDetails,
       refreshing__getTokenDetails,
       failure,
+      isIncomplete,
       refreshFunc,
       data,
     }),
-    [refreshing__fetchAccountDetails, refreshing__getTokenDetails, failure, refreshFunc, data],
+    [refreshing__fetchAccountDetails, refreshing__getTokenDetails, failure, isIncomplete, refreshFunc, data],
   );
 }

@@ -3,7 +3,7 @@ import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
-import { act, screen } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 
 import { navigationRef } from '@/core/navigation/references';
 import { System } from '@/core/slices/system';
@@ -41,11 +41,21 @@ it('redraws only the card that a notification has news of', async () => {
   expect(drawn.mock.calls.map(([card]) => card.requestid)).toEqual([requestid]);
 });
 
+it.each([['Home'], ['Doctors']])('tells in the tab "%s" that appointments are missing', async (tab) => {
+  await signIn();
+  await control.fault({ path: '/api/appointments/', status: 500, times: 99 });
+  openRoute('Tabbed', { screen: `Tabbed/${tab}` });
+  await screen.findByText('Some of your appointments could not be loaded.');
+  await control.delete('/faults');
+  await press('Try again');
+  await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
+});
+
 it("doesn't call a list empty that could not be fetched", async () => {
   await signIn();
   await control.fault({ path: '/api/appointments/', status: 500, times: 99 });
   for (const path of ['/api/appointments', '/api/invites']) await control.fault({ path, status: 500, times: 99 });
   openList();
-  expect(await screen.findByRole('alert')).toHaveTextContent('Your appointments could not be refreshed.');
+  expect(await screen.findByRole('alert')).toHaveTextContent('Your appointments could not be loaded.');
   expect(screen.queryByText('Consultations that you book will appear here')).toBeNull();
 });

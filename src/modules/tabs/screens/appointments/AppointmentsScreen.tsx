@@ -7,14 +7,13 @@ import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import { Note } from '@/components/widgets/notes/Note';
-import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useElapsed } from '@/core/hooks/timers';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { getTokenObject } from '@/core/requests/account';
-import { adviceFor } from '@/core/requests/adviceFor';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
+import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
 import { getTokenAppointments } from '@/modules/appointments/lists';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
@@ -99,6 +98,7 @@ function List<Row>(rows: Pick<FlatListProps<Row>, 'data' | 'renderItem' | 'keyEx
       windowSize={3}
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={pull} />}
       ItemSeparatorComponent={Gap}
+      ListHeaderComponent={rows.data?.length ? AppointmentsNotLoaded : undefined}
       ListEmptyComponent={NoAppointments}
       ListFooterComponent={BottomBarFiller}
       contentContainerStyle={styles.list}
@@ -110,23 +110,12 @@ function List<Row>(rows: Pick<FlatListProps<Row>, 'data' | 'renderItem' | 'keyEx
 const Gap = () => <View style={styles.gap} />;
 
 function NoAppointments() {
-  const { ready, refreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
-  if (failure) {
-    return (
-      <ProblemNote
-        message="Your appointments could not be refreshed."
-        advice={adviceFor(failure)}
-        onRetry={func__ManualRefresh}
-        isRetrying={refreshing}
-      />
-    );
-  }
+  const { ready, failure } = AppointmentData.useValue();
+  if (failure) return <AppointmentsNotLoaded isListEmpty />;
   if (!ready) return null;
   return (
     <EmptyState {...EmptyStateInfo.Appointments} type="centered">
-      <View style={styles.findADoctor}>
-        {Language.get('txt011', { functions: { $1: redirectToFindADoctorScreen } })}
-      </View>
+      {Language.get('txt011', { functions: { $1: redirectToFindADoctorScreen } })}
     </EmptyState>
   );
 }
@@ -135,5 +124,4 @@ const styles = StyleSheet.create({
   note: { paddingHorizontal: 20, paddingVertical: 8 },
   list: { flexGrow: 1, paddingHorizontal: 20, paddingTop: 15, paddingBottom: 20 },
   gap: { height: 20 },
-  findADoctor: { alignItems: 'center', marginTop: 20 },
 });

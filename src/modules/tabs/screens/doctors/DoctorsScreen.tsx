@@ -4,6 +4,7 @@ import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderS
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -24,7 +25,7 @@ export function DoctorsScreen() {
       data={data.doctorsList}
       keyExtractor={(id) => id}
       renderItem={({ item: id }) => <DoctorRow id={id} unclaimed={data.unclaimedMigrationTokensByDoctor[id]} />}
-      ListHeaderComponent={ArchivedNote}
+      ListHeaderComponent={data.doctorsList.length ? Notes : ArchivedNote}
       ListEmptyComponent={NoDoctors}
       ListFooterComponent={<BottomBarFiller />}
       refreshControl={<RefreshControl refreshing={refreshing} />}
@@ -64,10 +65,22 @@ function ArchivedNote() {
   );
 }
 
+function Notes() {
+  const { isIncomplete, refreshing, refreshFunc } = TokenData.useValue();
+  return (
+    <>
+      <ArchivedNote />
+      {isIncomplete && (
+        <NotLoaded what="Some of your providers" hasFailed onRetry={refreshFunc} isRetrying={refreshing} />
+      )}
+    </>
+  );
+}
+
 function NoDoctors() {
-  const { refreshing, refreshFunc } = TokenData.useValue();
+  const { isIncomplete, refreshing, refreshFunc } = TokenData.useValue();
   // A record whose details haven't come has a doctor all the same.
-  const isUnknown = useAppSelector(lacksDetails);
+  const isUnknown = useAppSelector(lacksDetails) || isIncomplete;
   if (isUnknown) {
     if (refreshing) return <BottomTabbedActivityLoader />;
     return (

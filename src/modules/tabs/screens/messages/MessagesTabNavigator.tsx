@@ -41,11 +41,11 @@ export function MessagesTabNavigator() {
   const list = useRef<FlashListRef<Row>>(null);
   const { view, setView, isSettled } = useView();
   const { data, ready, refreshing, hasFailed, lacksChats, func__Refresh } = useDataSetup(MessagesData.useValue());
-  const isIncomplete = hasFailed || lacksChats;
   const items = isSettled ? data[view] : noItems;
   const rows = useRows(items);
 
-  const lacksRecords = TokenData.useValue(({ failure }) => Boolean(failure));
+  const lacksRecords = TokenData.useValue((records) => records.isIncomplete);
+  const isIncomplete = hasFailed || lacksChats || lacksRecords;
   const refreshRecords = TokenData.useValue(({ refreshFunc }) => refreshFunc);
   const refresh = () => {
     if (lacksRecords) refreshRecords();
@@ -118,8 +118,7 @@ function useRows(items: InboxItem[]) {
     () =>
       items.flatMap((data) => {
         const { toRender, ...people } = getDoctorPatientData(data, known);
-        const isWhole =
-          data.inboxItemType === 'BILL' ? canShowBill(data) : data.inboxItemType !== 'ORDER' || data.partnerData;
+        const isWhole = data.inboxItemType !== 'BILL' || canShowBill(data);
         return toRender && isWhole ? [{ data, merged: Boolean(merged[data.token ?? '']), ...people }] : [];
       }),
     [items, known, merged],

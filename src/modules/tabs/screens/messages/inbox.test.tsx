@@ -31,7 +31,7 @@ it('lists the account’s conversations by view, and marks one in which the clin
   await showsRoute('Flow__Chat/ChatScreen', { selectedToken: token });
 });
 
-it.each(['/api/messages/combined', '/api/bills/account'])(
+it.each(['/api/messages/combined', '/api/bills/account', '/api/details'])(
   'keeps what came when %s fails, tells of the rest and fetches it on a press',
   async (path) => {
     await signIn();

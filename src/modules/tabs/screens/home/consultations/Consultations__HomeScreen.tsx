@@ -5,6 +5,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { instantNow } from '@/core/clock';
 import { openTab } from '@/core/navigation/openTab';
+import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import { Language } from '@/texts/Language';
@@ -22,7 +23,7 @@ export function Consultations__HomeScreen({ onHasConsultations }: { onHasConsult
   );
   const hasAny = records.length > 0;
   useEffect(() => onHasConsultations?.(hasAny), [hasAny, onHasConsultations]);
-  if (!hasAny) return null;
+  if (!hasAny) return <AppointmentsNotLoaded />;
 
   const isCompact = records.length > 1;
   const cards = records.map((record, index) => (
@@ -38,6 +39,7 @@ export function Consultations__HomeScreen({ onHasConsultations }: { onHasConsult
           <Text xClass="Hyperlink3">{Language.get('txt514')}</Text>
         </Touchable>
       </View>
+      <AppointmentsNotLoaded />
       {isCompact ? (
         <ScrollView
           horizontal
