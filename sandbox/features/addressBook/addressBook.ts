@@ -60,7 +60,8 @@ export function addressBook(sandbox: Sandbox) {
     const entry = entryIn(call);
     if (!entry) return call.json({ result: -1 });
     const changes = await changesIn(call);
-    const hasMoved = changes.pin && (changes.pin.lat !== entry.pin?.lat || changes.pin.lon !== entry.pin?.lon);
+    const { pin = entry.pin } = changes;
+    const hasMoved = pin?.lat !== entry.pin?.lat || pin?.lon !== entry.pin?.lon;
     if (hasMoved) changes.confirmed = false;
     return call.json({ result: 1, ...write(sessions.require(call), entry, changes) });
   });

@@ -1,3 +1,4 @@
+import { orFound } from '@/core/requests/orFound';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _delete, _get, _post, _put, type Reply } from '@/core/requests/requests';
@@ -8,7 +9,7 @@ import { store } from '@/core/store/store';
 import { ENDPOINTS } from './endpoints';
 import { addedSetReply, createdReply, idSetReply, idSetsReply, profileReply, profilesReply } from './replies';
 import { Profile } from './slice';
-import type { IdDocument, PatientProfile, ProfileDetails } from './types';
+import type { IdDocument, ListedIdSet, PatientProfile, ProfileDetails } from './types';
 
 type NameAndType = { name: string; idtype: 'sc' | 'pwd' };
 type InSet = { profileid: string; idsetid: string };
@@ -61,7 +62,19 @@ export const getIDSet = (profileid: string, idsetid: string) =>
 
 /** Adds a discount ID without its pictures, and gives its `_id`. */
 export const addIDSet = (profileid: string, { name, idtype }: NameAndType) =>
-  outcome('addIDSet', _post(ENDPOINTS.idsetProfile(profileid), undefined, { name, idtype }), addedSetReply);
+  reported(
+    'ProfilesService_addIDSet',
+    orFound(
+      _post(ENDPOINTS.idsetProfile(profileid), undefined, { name, idtype }, { timeoutSeconds: 60 }).then(
+        readAs(addedSetReply),
+      ),
+      async () => {
+        const isIt = (one: ListedIdSet) => one.profileid === profileid && one.name === name && one.idtype === idtype;
+        const found = (await getAllIDSets()).find((one) => isIt(one) && !one.ids.length);
+        return found && { result: 1, _id: found._id };
+      },
+    ),
+  );
 
 export async function updateIDSetDetails(profileid: string, idsetid: string, { name, idtype }: NameAndType) {
   const request = _put(ENDPOINTS.idset(profileid, idsetid), undefined, { name, idtype });

@@ -9,13 +9,16 @@ export async function pickPhoto(longestSide: number) {
   return asPhoto(await launchImageLibraryAsync({ mediaTypes: 'images' }), longestSide);
 }
 
-/** Any number of them. */
-export async function pickPhotos(longestSide: number): Promise<PickedFile[]> {
+/** Any number of them. Those that can't be read are left out. */
+export async function pickPhotos(longestSide: number, onUnreadable: (failure: unknown) => void): Promise<PickedFile[]> {
   const { launchImageLibraryAsync } = await import('expo-image-picker');
   const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', allowsMultipleSelection: true });
   const photos: PickedFile[] = [];
   // One after the other: each is held in the memory at its full size.
-  for (const { uri } of assets ?? []) photos.push(await scaled(uri, longestSide));
+  for (const { uri } of assets ?? []) {
+    const photo = await scaled(uri, longestSide).catch(onUnreadable);
+    if (photo) photos.push(photo);
+  }
   return photos;
 }
 

@@ -5,12 +5,12 @@ import { toJpeg } from './pictureConversion';
 /** A picture from the gallery, as a JPEG with no side longer than this. Nothing where the person gave up. */
 export const pickPhoto = async (longestSide: number) => asPhoto((await chooseFiles('image/*'))[0], longestSide);
 
-/** Any number of them. */
-export async function pickPhotos(longestSide: number): Promise<PickedFile[]> {
+/** Any number of them. Those that can't be read are left out. */
+export async function pickPhotos(longestSide: number, onUnreadable: (failure: unknown) => void): Promise<PickedFile[]> {
   const photos: PickedFile[] = [];
   // One after the other: each is held in the memory at its full size.
   for (const picture of await chooseFiles('image/*', true)) {
-    const photo = await asPhoto(picture, longestSide);
+    const photo = await asPhoto(picture, longestSide).catch(onUnreadable);
     if (photo) photos.push(photo);
   }
   return photos;

@@ -18,6 +18,10 @@ export const requiredKinds = (type?: string | null) =>
 export const areComplete = (sets: IDSet[], type: DiscountType): boolean =>
   sets.length > 0 && sets.every((set) => requiredKinds(type).every((kind) => set[kind]?.length));
 
+/** A stored set that a failed saving has left incomplete: the pharmacy would give no discount for it. */
+export const lacksPictures = ({ idtype, ids }: { idtype: DiscountType; ids?: Record<string, unknown> }): boolean =>
+  requiredKinds(idtype).some((kind) => !ids?.[kind]);
+
 /** A place behind the last set begins a new one. */
 export function withPicture(sets: IDSet[], place: number, picture: MediaPayload): IDSet[] {
   const set = { ...sets[place], [picture.idtype ?? '']: [picture] };

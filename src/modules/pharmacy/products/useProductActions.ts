@@ -36,10 +36,11 @@ export function useProductActions(params: ProductParams, onRemovalRefused?: () =
       } catch {
         return tellError('Failed to add item');
       }
-      BasketService.getBasket().catch(() => {});
     }
     onDone?.();
     tellSuccess(message_success_add ?? 'Item added to basket successfully');
+    // Until the line is there, another press would add one more.
+    if (!isTemporary) await BasketService.getBasket().catch(() => {});
   });
 
   return { ...line, action_addProduct, isAdding, isLoading: isAdding || line.isLoading };

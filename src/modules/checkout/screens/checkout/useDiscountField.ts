@@ -7,6 +7,7 @@ import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
 import { type DiscountIDReference, Pharmacy } from '@/modules/orders/basket/actions';
+import { lacksPictures } from '@/modules/pharmacy/discountIDs/idSets';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { getAllIDSets } from '@/modules/profiles/service';
 import { useAnswer } from '@/modules/selectors/useAnswer';
@@ -44,7 +45,10 @@ export function useDiscountField() {
     if (!isLoaded) return;
     setFormField('discountIDs', { valid: null });
     const timer = setTimeout(() => {
-      const existing = discountIDs.filter(({ profileid, idsetid }) => idSets[profileid]?.[idsetid]);
+      const existing = discountIDs.filter(({ profileid, idsetid }) => {
+        const set = idSets[profileid]?.[idsetid];
+        return set && !lacksPictures(set);
+      });
       if (existing.length < discountIDs.length) select(existing);
       const value = existing.map(({ profileid, idsetid }) => {
         const { name = '', ids = {} } = idSets[profileid]?.[idsetid] ?? {};

@@ -19,6 +19,7 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
 import { EditLink } from '@/modules/orders/components/AddressCard';
+import { lacksPictures } from '@/modules/pharmacy/discountIDs/idSets';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { getAllIDSets } from '@/modules/profiles/service';
 import { useAnswer } from '@/modules/selectors/useAnswer';
@@ -29,6 +30,7 @@ import { idTypeNames } from './saveIDSet';
 export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   const navigation = useNavigation();
   const stored = useAppSelector((state) => state.Profile.idSetsIDs);
+  const idSets = useAppSelector((state) => state.Profile.idSets);
   const [chosen, setChosen] = useState(route.params?.discountIDs ?? []);
   const [isLoaded, setLoaded] = useState<boolean>();
 
@@ -46,7 +48,10 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
     setChosen(isChosen(set) ? chosen.filter(({ idsetid }) => idsetid !== set.idsetid) : [...chosen, set]);
   useAnswer<DiscountIDReference>('newDiscountID', (set) => isChosen(set) || toggle(set));
 
-  const discountIDs = chosen.filter(({ idsetid }) => stored.some((one) => one.idsetid === idsetid));
+  const discountIDs = chosen.filter(({ profileid, idsetid }) => {
+    const set = idSets[profileid]?.[idsetid];
+    return set && !lacksPictures(set);
+  });
   const attach = (
     <BottomButton
       onlyPrimary
@@ -69,7 +74,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
             <Button xClass="btn004Blue" title="Add More" onPress={addMore} />
           </View>
           {[...stored].reverse().map((set) => (
-            <PWDSCItem key={set.idsetid} {...set} selected={isChosen(set)} onPress={() => toggle(set)} />
+            <PWDSCItem key={set.idsetid} {...set} isChosen={isChosen(set)} onPress={() => toggle(set)} />
           ))}
         </View>
       ) : (
@@ -84,24 +89,34 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
 function PWDSCItem({
   profileid,
   idsetid,
-  selected,
+  isChosen,
   onPress,
-}: DiscountIDReference & { selected: boolean; onPress(): void }) {
+}: DiscountIDReference & { isChosen: boolean; onPress(): void }) {
   const navigation = useNavigation();
   const idSet = useAppSelector((state) => state.Profile.idSets[profileid]?.[idsetid]);
   if (!idSet) return null;
   const edit = () =>
     navigation.navigate(ScreenNames.PWDSCForm, { idSet, idSetId: idsetid, profileId: profileid, forEditing: true });
+  const isIncomplete = lacksPictures(idSet);
+  const selected = isChosen && !isIncomplete;
   const Mark = selected ? Checked : Circle;
   return (
-    <Touchable {...aroundButtons} onPress={onPress} style={[styles.card, selected && styles.selected]}>
-      <Touchable role="checkbox" aria-checked={selected} onPress={onPress} style={styles.row}>
+    <Touchable
+      {...aroundButtons}
+      disabled={isIncomplete}
+      onPress={onPress}
+      style={[styles.card, selected && styles.selected]}
+    >
+      <Touchable role="checkbox" aria-checked={selected} disabled={isIncomplete} onPress={onPress} style={styles.row}>
         <IDIcon aria-hidden width={24} height={24} color={black} />
         <View style={styles.fill}>
           <Text xClass="Title3" numberOfLines={1}>
             {idSet.name}
           </Text>
           <Text xClass="Body3">{idTypeNames[idSet.idtype]}</Text>
+          {isIncomplete && (
+            <Text xClass={['Body3', 'crimson']}>Some photos are missing. Please edit this ID to add them.</Text>
+          )}
         </View>
         <Mark aria-hidden width={26} height={26} color={selected ? primary : gray200} />
       </Touchable>

@@ -9,6 +9,7 @@ import userEvent from '@testing-library/user-event';
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
+import { Pharmacy } from '@/modules/orders/basket/actions';
 import { requiredKinds } from '@/modules/pharmacy/discountIDs/idSets';
 import { addID, addIDSet, createProfile, getAllIDSets } from '@/modules/profiles/service';
 import { answerCaller, type SelectorRequest } from '@/modules/selectors/answerCaller';
@@ -50,6 +51,23 @@ it('adds a first set under a new profile, and goes on with that set after a pict
   await press('Attach');
   await screen.findByText('An error occurred when adding a new ID set.');
   await press('Attach');
+  await screen.findByText('1 SC ID');
+  expect(await setsOnServer()).toEqual([['Lola', 'sc', 'idfront']]);
+});
+
+it('can’t choose a set without its pictures until it is complete, and makes no second one of it', async () => {
+  const { profileid } = await createProfile({ tokens: [] });
+  await control.fault({ path: '/api/profile/', method: 'POST', status: 'lost' });
+  const { _id: idsetid } = await addIDSet(profileid, { name: 'Lola', idtype: 'sc' });
+  store.dispatch(Pharmacy.setCheckoutCache({ ids: [{ profileid, idsetid }] }));
+  openRoute('Pharmacy/CheckoutInfo');
+  await pressWhenEnabled(/IDs & Booklets/);
+  await screen.findByText(/Some photos are missing/);
+  expect(screen.getByRole('checkbox', { name: /Lola/ })).toHaveAttribute('aria-disabled', 'true');
+  await press('Edit');
+  await chooseSeniorID();
+  await press('Attach');
+  await press('Attach Selected ID (1)');
   await screen.findByText('1 SC ID');
   expect(await setsOnServer()).toEqual([['Lola', 'sc', 'idfront']]);
 });

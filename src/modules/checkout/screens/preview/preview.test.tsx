@@ -1,4 +1,4 @@
-import { addPrescription, addProduct, linesOnServer } from '@test/basket';
+import { addProduct, linesOnServer } from '@test/basket';
 import { control } from '@test/control';
 import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
@@ -7,6 +7,7 @@ import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 
 import { store } from '@/core/store/store';
+import type { FileRecord } from '@/modules/files/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 
 const route = 'Pharmacy/FileSelectorPreviewScreen';
@@ -20,8 +21,9 @@ beforeEach(async () => {
 });
 
 it('puts a file in place of a doctor’s prescription, after an upload that failed', async () => {
-  const id = await addPrescription(token);
-  const uploadid = (await basket()).prescriptions[0]?.uploadid;
+  const { uploadid, coupons } = await control.post<FileRecord>(`/records/${token}/files`, { kind: 'freeSample' });
+  const { prescriptionid: id = '' } = await BasketService.addPrescription({ uploadid, token, coupons, source: 'brv' });
+  await basket();
   await control.fault({ path: '/api/prescriptions', method: 'POST', status: 500 });
   openRoute(route, { filesArray: [scan], replace: { id, uploadid } });
   await screen.findByText('scan.pdf');
@@ -31,6 +33,7 @@ it('puts a file in place of a doctor’s prescription, after an upload that fail
   await screen.findByText('Prescription successfully replaced');
   await showsRoute('Pharmacy/Basket');
   expect((await basket()).prescriptions).toMatchObject([{ source: 'custom', token: '' }]);
+  expect(store.getState().Pharmacy.coupons).toEqual({});
 });
 
 it('loses no item that could not be moved into the new prescription', async () => {

@@ -5,8 +5,10 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { StackActions } from '@/core/navigation/StackActions';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { store } from '@/core/store/store';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import type { FileRecord } from '@/modules/files/replies';
+import { Pharmacy } from '@/modules/orders/basket/actions';
 import { BasketService } from '@/modules/orders/basket/service';
 import { openBasket } from '@/modules/pharmacy/openBasket';
 import { moveItemsInto, notAllMoved } from '@/modules/pharmacy/prescriptions/moveItems';
@@ -42,7 +44,10 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
     if (replace?.uploadid) {
       // The empty token takes the doctor off a prescription that was theirs.
       return BasketService.updatePrescription(replace.id, { source: 'custom', uploadid, token: '' }).then(
-        () => redirectAction(replace.id, 'Prescription successfully replaced'),
+        () => {
+          store.dispatch(Pharmacy.removeCoupon({ prescriptionID: replace.id }));
+          redirectAction(replace.id, 'Prescription successfully replaced');
+        },
         () => tellError('Please try again.'),
       );
     }

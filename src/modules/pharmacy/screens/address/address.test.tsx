@@ -67,12 +67,20 @@ it('edits a place, leaving its pin and the other service’s default as they wer
   await showsRoute('Start', { answer: { value } });
 });
 
-it('needs a new pin for another city', async () => {
+it.each([
+  [
+    'city',
+    async () => {
+      await press('Change');
+      await userEvent.type(await screen.findByRole('textbox'), 'Makati');
+      await chooseMakati();
+    },
+  ],
+  ['street', () => userEvent.type(screen.getByPlaceholderText('Delivery Address'), ' 2')],
+])('needs a new pin for another %s', async (_, change) => {
   const [entry] = await book();
   await open({ type: 'edit', entryID: entry?._id, serviceType: 'pharmacy' });
-  await press('Change');
-  await userEvent.type(await screen.findByRole('textbox'), 'Makati');
-  await chooseMakati();
+  await change();
   await screen.findByRole('button', { name: /Pin Location/ });
   await waitFor(() => expect(saveButton()).toBeDisabled());
 });

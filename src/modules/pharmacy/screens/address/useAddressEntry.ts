@@ -7,6 +7,7 @@ import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { namesCombinerArgs } from '@/core/text';
+import { holds } from '@/core/values';
 import type { FormComponentProps, FormHandle } from '@/modules/forms/engine/types';
 import type { FormItem, FormItems } from '@/modules/forms/types';
 import { FormOrder, ScreenNames } from '@/modules/orders/addressBook/constants';
@@ -48,7 +49,8 @@ export function useAddressEntry(params: AddressEntryParams) {
     try {
       if (edited) {
         await AddressBookService.updateEntry(edited._id, entry);
-        answer({ ...entry, _id: edited._id });
+        // Only the old pin was checked with the patient.
+        answer({ ...entry, _id: edited._id, confirmed: edited.confirmed && holds(edited.pin, entry.pin) });
       } else answer([await AddressBookService.createEntry(entry)]);
     } catch {
       return tellError('Update failed, please try again.');
@@ -96,9 +98,9 @@ function newValues() {
   return { contactperson: namesCombinerArgs(firstname, lastname), mobilenumber, isdefault };
 }
 
-/** Another city needs another pin. */
+/** Another street or city needs another pin. */
 function merged(held: FormItems, changed: FormItems): FormItems {
   const items = { ...held, ...changed };
-  if (items.city?.value === held.city?.value) return items;
+  if (items.city?.value === held.city?.value && items.address?.value === held.address?.value) return items;
   return { ...items, mappin: { ...items.mappin, value: null, valid: undefined } as FormItem };
 }

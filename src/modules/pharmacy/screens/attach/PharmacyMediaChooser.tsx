@@ -13,12 +13,14 @@ import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { TileDimensionsContext } from '@/core/layout/TileDimensionsProvider';
 import { logCrash } from '@/core/logging/logging';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { GalleryCameraMicPermissions, managePermissions } from '@/modules/files/components/GalleryCameraMicPermissions';
 import { extensionExtractor } from '@/modules/files/extensions';
 import { longestSide } from '@/modules/files/picking/handOver';
 import { fileSizeChecker } from '@/modules/selectors/media/constants';
 import { pickDocument, pickPhoto, pickPhotos, takePhoto } from '@/platform/pictures/pickers';
 import type { PickedFile } from '@/platform/pictures/pickers.types';
+import { Language } from '@/texts/Language';
 
 import { type AttachParams, ScreenNames } from '../../routeNames';
 
@@ -61,17 +63,20 @@ function usePick(purpose: AttachParams) {
   // Waiting items move into one prescription, and one file takes another's place.
   const takesOne = !!purpose.basketItemIDs?.length || !!purpose.replace;
   const pickers = {
-    photos: () => (takesOne ? pickPhoto(longestSide) : pickPhotos(longestSide)),
+    photos: (onUnreadable: (failure: unknown) => void) =>
+      takesOne ? pickPhoto(longestSide) : pickPhotos(longestSide, onUnreadable),
     camera: () => takePhoto(longestSide),
     files: pickDocument,
   };
 
-  function handOver(picked: PickedFile[]) {
+  function handOver(picked: PickedFile[], hasUnreadable: boolean) {
     const filesArray = picked.filter(({ size }) => fileSizeChecker(size));
     const [data] = filesArray;
     if (!data) return navigation.navigate('Modal__FileSizeExceeded');
-    if (filesArray.length < picked.length) {
-      SnackbarContextProvider.show({ type: 'default', message: 'Some files have been removed for being too big' });
+    const faults = [filesArray.length < picked.length && 'too big', hasUnreadable && 'unreadable'].filter(Boolean);
+    if (faults.length) {
+      const message = `Some files have been removed for being ${faults.join(' or ')}`;
+      SnackbarContextProvider.show({ type: 'default', message });
     }
     const files =
       filesArray.length > 1 ? { filesArray } : { data, extension: extensionExtractor(data.name || data.uri) };
@@ -80,8 +85,15 @@ function usePick(purpose: AttachParams) {
 
   const [pick] = useOnePress(async (option: Option) => {
     const report = logCrash('FilePicker', option === 'files' ? 'filepicker' : 'imagepicker');
-    const picked = [(await pickers[option]().catch(report)) ?? []].flat();
-    if (picked.length && stillOpen()) handOver(picked);
+    let hasUnreadable = false;
+    const onUnreadable = (failure: unknown) => {
+      hasUnreadable = true;
+      report(failure);
+    };
+    const picked = [(await pickers[option](onUnreadable).catch(onUnreadable)) ?? []].flat();
+    if (!stillOpen()) return;
+    if (picked.length) handOver(picked, hasUnreadable);
+    else if (hasUnreadable) tellError(Language.get('txt293'));
   });
   return pick;
 }

@@ -8,6 +8,9 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { TouchablePanel } from '@/components/buttons/TouchablePanel';
 import { FlashList } from '@/components/layout/FlashList';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { Text } from '@/components/text/StyledText';
+import { EmptyState } from '@/components/widgets/notes/EmptyState';
+import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { InfoBlockFile } from '@/modules/files/card/InfoBlockFile';
 import { paramsPayload } from '@/modules/files/card/paramsPayload';
@@ -63,7 +66,15 @@ export function PrescriptionsList({ purpose, setShowLoading }: Props) {
       ListEmptyComponent={
         hasFailed ? (
           <NotLoaded what="Your files" hasFailed={!refreshing} hideSpinner onRetry={() => func__Refresh(true)} />
-        ) : undefined
+        ) : refreshing ? undefined : (
+          <EmptyState
+            {...EmptyStateInfo.Files}
+            type="centered"
+            textContent="Prescriptions from your doctors will appear here."
+          >
+            <Text>To use one of your own, go to “Attach From Device”.</Text>
+          </EmptyState>
+        )
       }
       maintainVisibleContentPosition={fromTheTop}
       contentContainerStyle={styles.list}

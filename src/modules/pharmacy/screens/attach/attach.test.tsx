@@ -60,7 +60,7 @@ it('waits for the doctors’ details just after a sign-in, and opens on their fi
 });
 
 it('refuses one that the basket has', async () => {
-  await addPrescription(token);
+  await addProduct('losartan', 2, await addPrescription(token));
   await chooseNewest({}, 'Add to Basket');
   await screen.findByText('Prescription already in the basket');
   await showsRoute('Pharmacy/FileSelector');
@@ -92,17 +92,34 @@ const photo = (size: number) => ({ uri: 'data:image/jpeg;base64,/9j/4A==', name:
 const [fits, tooBig] = [photo(10_000_000), photo(10_000_001)];
 const tiles = { tileCount: 2, tileWidth: 150, maxColumns: 2, columnTileWidth: 150 };
 
+const openChooser = () =>
+  openComponent(() => (
+    <TileDimensionsContext value={tiles}>
+      <PharmacyMediaChooser purpose={{}} />
+    </TileDimensionsContext>
+  ));
+
+it.each([
+  [[fits], 'Some files have been removed for being unreadable'],
+  [[], 'Sorry, we’re unable to load the file. Please try again.'],
+])('tells of photos that can’t be read (%#)', async (photos, message) => {
+  jest.mocked(pickPhotos).mockImplementationOnce(async (_, onUnreadable) => {
+    onUnreadable(new Error('No picture'));
+    return photos;
+  });
+  openChooser();
+  await press('Photos');
+  await screen.findByText(message);
+  await showsRoute(photos.length ? 'Pharmacy/FileSelectorPreviewScreen' : 'Start');
+});
+
 it.each([
   [[fits, tooBig, fits], 'Pharmacy/FileSelectorPreviewScreen', { filesArray: [fits, fits] }],
   [[tooBig, fits], 'Pharmacy/FileSelectorPreviewScreen', { data: fits, extension: 'jpg' }],
   [[tooBig, tooBig], 'Modal__FileSizeExceeded', {}],
 ])('hands on only photos within the limit (%#)', async (photos, route, params) => {
   jest.mocked(pickPhotos).mockResolvedValueOnce(photos);
-  openComponent(() => (
-    <TileDimensionsContext value={tiles}>
-      <PharmacyMediaChooser purpose={{}} />
-    </TileDimensionsContext>
-  ));
+  openChooser();
   await press('Photos');
   await showsRoute(route, params);
 });

@@ -79,8 +79,9 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
   async function add(chosen: Chosen) {
     const hasWaiting = basketItemIDs.length > 0;
     const known = store.getState().Pharmacy.basket.prescriptions?.find(({ uploadid }) => uploadid === chosen.uploadid);
-    if (known && !hasWaiting) return tellKnown();
-    if (known) return moveWaiting(known.prescriptionid, 'Items successfully added to an existing prescription');
+    if (known && hasWaiting)
+      return moveWaiting(known.prescriptionid, 'Items successfully added to an existing prescription');
+    if (known?.items.length) return tellKnown();
 
     const added = await BasketService.addPrescription(doctorsPrescription(chosen), !hasWaiting).catch(() => {});
     if (!added) return tryAgain();
