@@ -1,6 +1,6 @@
 import { appVersions } from '@/core/config';
 import { readAs } from '@/core/requests/readAs';
-import { reported } from '@/core/requests/reported';
+import { reportedInDetail } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
 import { doneReply } from '@/core/requests/results';
 import { type Callbacks, settle } from '@/core/requests/settle';
@@ -59,5 +59,5 @@ export function reportMedicineIssue(report: Remarks, callbacks?: Callbacks): voi
 /** The address is made in here, so that an id that can't stand in it is a failure like any other. */
 function send(tag: string, address: () => string, record: OrderToken, body?: object, callbacks?: Callbacks): void {
   const post = async () => _post(address(), record, body).then(readAs(doneReply));
-  settle(reported(tag, post()), callbacks);
+  settle(reportedInDetail(tag, post()), callbacks);
 }

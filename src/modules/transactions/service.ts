@@ -1,9 +1,7 @@
 import { instantText } from '@/core/dates/instants';
 import { inTurns } from '@/core/inTurns';
-import { logCrash } from '@/core/logging/logging';
-import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 import { readAs } from '@/core/requests/readAs';
-import { reasonOf } from '@/core/requests/reasonOf';
+import { reportedInDetail } from '@/core/requests/reported';
 import { _get, type Reply } from '@/core/requests/requests';
 import { type Callbacks, settle } from '@/core/requests/settle';
 import { ActionCreators } from '@/core/store/ActionCreators';
@@ -17,11 +15,7 @@ import { type Bill, billsReply } from './replies';
 
 const { updateBills, updateBillsAll, updateBillsMultiple } = ActionCreators.DoctorPatientsList;
 
-const readBills = (tag: string, request: Promise<Reply>) =>
-  request.then(readAs(billsReply)).catch((failure) => {
-    logCrash(tag, reasonOf(failure, COMMON_TAG_MESSAGES.NO_DATA))(failure);
-    throw failure;
-  });
+const readBills = (tag: string, request: Promise<Reply>) => reportedInDetail(tag, request.then(readAs(billsReply)));
 
 const billsOf = (record?: TokenObject): Promise<Bill[]> =>
   record?.token ? readBills(LOGCRASH_TAGS.BILLS, _get(ENDPOINTS.bills, record)) : Promise.reject();

@@ -2,7 +2,7 @@ import { utc_isOverXMinutes } from '@/core/dates/staleness';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { readAs } from '@/core/requests/readAs';
-import { reported } from '@/core/requests/reported';
+import { reportedInDetail } from '@/core/requests/reported';
 import { _get } from '@/core/requests/requests';
 import { resultReply } from '@/core/requests/results';
 import { type Callbacks, settle } from '@/core/requests/settle';
@@ -53,13 +53,16 @@ export const getDevudorBranches = (callbacks?: Callbacks<BranchRecord[]>): void 
   settle(fetchBranches(ENDPOINTS.devudorBranches, PartnerCodes.devudor), callbacks);
 
 async function fetchPartners(): Promise<PartnerRecord[]> {
-  const { partners } = await reported(LOGCRASH_TAGS.PARTNER_DATA, _get(ENDPOINTS.partners).then(readAs(partnersReply)));
+  const { partners } = await reportedInDetail(
+    LOGCRASH_TAGS.PARTNER_DATA,
+    _get(ENDPOINTS.partners).then(readAs(partnersReply)),
+  );
   store.dispatch(Partner.updatePartners(partners));
   return partners;
 }
 
 async function fetchBranches(address: string, partnercode: string): Promise<BranchRecord[]> {
-  const branches = await reported(LOGCRASH_TAGS.PARTNER_BRANCHES, _get(address).then(readAs(branchesReply)));
+  const branches = await reportedInDetail(LOGCRASH_TAGS.PARTNER_BRANCHES, _get(address).then(readAs(branchesReply)));
   store.dispatch(Partner.updatePartnersBranches(partnercode, branches));
   return branches;
 }
