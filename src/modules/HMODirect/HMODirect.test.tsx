@@ -31,12 +31,13 @@ it('writes places as ordinals', () => {
   );
 });
 
-it('takes one place for two presses, and follows a cancelled request no more', async () => {
+it('takes one place for two presses and a lost answer, and follows a cancelled request no more', async () => {
   await signInMember();
   openComponent(HMODirectEntryBanner);
   await press(/Rera Doduva/);
   await press('Cardiology');
   const confirm = await screen.findByRole('button', { name: 'Confirm' });
+  await control.fault({ path: `${base}/book`, status: 'lost' });
   act(() => void [fireEvent.click(confirm), fireEvent.click(confirm)]);
   await screen.findByText('Hi, Maria Teresa!');
   expect(await calls('/book')).toBe(1);

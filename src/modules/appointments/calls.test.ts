@@ -108,6 +108,20 @@ it('books for a new patient, who pays first, and takes it back', async () => {
   expect(await cancelAppointmentRequest('newRequests', requestid, 'Too dear')).toBe(1);
 });
 
+it.each([0, 1])('books a new patient once although the answer and %i looks are lost', async (lostLooks) => {
+  const { patient } = (await signIn()).records.own;
+  const wish = { ...visit, ...patient, clinicid: 'clinic41', usertag: 'mtolenti', appointmentdate: '05/05/2031' };
+  await control.fault({ path: '/api/patient/register', status: 'lost' });
+  if (lostLooks) {
+    await control.fault({ path: '/api/appointments/newrequests', status: 'drop' });
+    await expect(bookAppointmentByAccount(wish)).rejects.toBeDefined();
+  }
+  const { result, requestid } = await bookAppointmentByAccount(wish);
+  expect(result).toBe(5);
+  expect(await fetchNewRequests()).toMatchObject([{ requesttoken: requestid }]);
+  expect(await control.calls('/api/patient/register')).toHaveLength(1);
+});
+
 it('adds the insurer’s letter to a request that waits for it', async () => {
   const { own } = (await signIn()).records;
   const card = { paymentmode: 'HMO', hmo: 'maagap', memberid: 'M1', loacode: 'requestloa', loafileid: 'none.png' };

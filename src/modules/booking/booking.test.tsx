@@ -14,6 +14,7 @@ import { store } from '@/core/store/store';
 import { bookAppointmentByToken } from '@/modules/appointments/booking';
 import { getAllInvites } from '@/modules/appointments/invites';
 import { findDoctor } from '@/modules/directory/service';
+import { getODBookings } from '@/modules/onDemand/service';
 import { getPartnerData } from '@/modules/orders/partners/service';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 
@@ -280,7 +281,16 @@ it('reserves a doctor who can be consulted now', async () => {
   await answer({ result: '-1' });
   await press('Continue');
   await screen.findByText('You currently have an active booking request.');
-  await answer({ result: 1, id: 12 });
+  await control.fault({ path: '/api/ondemand/reserve', status: 'lost' });
   await press('Continue');
-  await showsRoute('OnDemand/StatusPage', { sessionID: '12' });
+  await showsRoute('OnDemand/StatusPage', {});
+  const [{ _id: sessionID = '' } = {}] = await getODBookings();
+  await showsRoute('OnDemand/StatusPage', { sessionID });
+
+  // The next one leads to it.
+  open({ usertag: 'rvillare', isConsultNow: true, campaignID });
+  await fill('Reason for Consultation', 'Fever');
+  await fill('Home Address', 'Pasig');
+  await press('Continue');
+  await showsRoute('OnDemand/StatusPage', { sessionID });
 });

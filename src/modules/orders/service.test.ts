@@ -80,6 +80,19 @@ describe.each<[string, string, number[], Submit]>([
     expect(await outcomeOf((then) => cancelMedicineOrder(undefined, { orderid }, then))).toHaveProperty('catch');
   });
 
+  it.each([0, 1])('is placed once although its answer and %i looks for it are lost', async (lostLooks) => {
+    await signIn();
+    await control.delete('/calls');
+    await control.fault({ method: 'POST', status: 'lost' });
+    if (lostLooks) {
+      await control.fault({ method: 'GET', status: 'drop' });
+      expect(await outcomeOf(submit)).toHaveProperty('catch');
+    }
+    const { success } = await outcomeOf(submit);
+    await waitFor(() => expect(delivery().allOrders.data?.[0]).toMatchObject({ ordertype, orderid: success?.orderid }));
+    expect((await control.calls('/api/')).filter(({ method }) => method === 'POST')).toHaveLength(1);
+  });
+
   it.each([{ result: -1, orderid: 'none' }, { result: 0 }, 'Busy'])('is not placed by the reply %j', async (body) => {
     await signIn();
     await control.fault({ status: 200, body });

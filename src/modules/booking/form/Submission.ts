@@ -21,7 +21,8 @@ import {
   LOAResponseTypes,
   LOAVerifyResults,
 } from '@/modules/appointments/resultCodes';
-import { reserveOnDemandSession } from '@/modules/onDemand/service';
+import { isOpen } from '@/modules/onDemand/bookings';
+import { getODBookings, reserveOnDemandSession } from '@/modules/onDemand/service';
 import { tokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 import { Language } from '@/texts/Language';
 
@@ -44,8 +45,9 @@ const { SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS, PATIENT_MATCH__ERROR,
 const booked: unknown[] = [SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS];
 const fromInsurer: unknown[] = Object.values(BookAppointmentResults__HMO);
 
+const ACTIVE_ALREADY = -1;
 const reservationRefusals: Record<string, string> = {
-  '-1': 'You currently have an active booking request.',
+  [ACTIVE_ALREADY]: 'You currently have an active booking request.',
   '-2': 'Doctor is no longer available.',
 };
 
@@ -53,6 +55,10 @@ const idle = { showLoading: false, submitting: false };
 
 const refreshInvites = () => getAllInvites().catch(() => {});
 const openAppointments = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments' });
+const openReservation = (sessionID?: string) => {
+  openAppointments();
+  navigationRef.navigate('OnDemand/StatusPage', { sessionID });
+};
 const saySuccess = (message: string) => tellSuccess(message, { fallbackToRoot: true });
 
 /** Sends what the form holds, and follows each answer to where it leads. */
@@ -214,11 +220,13 @@ export class Submission {
     if (!reply) return this.showErrorSnackbar('Unknown error occurred. (EB)');
 
     const { result, id } = reply;
-    if (!result || result < 0) {
-      return this.showErrorSnackbar(reservationRefusals[`${result}`] ?? `Unknown error occurred. (EB: ${result})`);
-    }
-    openAppointments();
-    navigationRef.navigate('OnDemand/StatusPage', { sessionID: id });
+    if (result && result > 0) return openReservation(id);
+    const refusal = reservationRefusals[`${result}`] ?? `Unknown error occurred. (EB: ${result})`;
+    const active = result === ACTIVE_ALREADY ? (await getODBookings().catch(() => [])).find(isOpen) : undefined;
+    if (!this.host._mounted) return;
+    if (!active) return this.showErrorSnackbar(refusal);
+    openReservation(active._id);
+    tellError(refusal, { fallbackToRoot: true });
   }
 
   /** The booking's body, with the record of a patient whom the doctor knows. None where something is missing. */

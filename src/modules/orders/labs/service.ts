@@ -1,14 +1,15 @@
 import { convertToParams, path } from '@/core/requests/path';
 import { readAs } from '@/core/requests/readAs';
-import { reported } from '@/core/requests/reported';
+import { reportedInDetail } from '@/core/requests/reported';
 import { operationsOf } from '@/core/requests/requestProcessor';
 import { _get, _post } from '@/core/requests/requests';
 import { type Callbacks, settle } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 
 import { LOGCRASH_TAGS, ENDPOINTS as ORDERS } from '../endpoints';
+import { placeOnce } from '../placeOnce';
 import { bookedReply, type OrderFees, type PlacedOrder } from '../replies';
-import { announce, calculateFees } from '../service';
+import { announceTests, calculateFees } from '../service';
 import { breakdownReply, catalogReply, type LabCatalogItem, type LabRequestBreakdown } from './replies';
 import { HomeService, HPExpress } from './slices';
 
@@ -64,10 +65,13 @@ export const getLabRequestBreakdown = (uploadid: string): Promise<LabRequestBrea
   run('labrequestbreakdown', () => _get(ENDPOINTS.labRequestBreakdown(uploadid)).then(readAs(breakdownReply)));
 
 export function submitHPExpressForm(order: object, callbacks?: Callbacks<PlacedOrder>): void {
-  const booking = _post(ORDERS.diagnostics__account_orders, undefined, order, { timeoutSeconds: 60 }).then(
-    readAs(bookedReply),
+  const booking = placeOnce('hpexpress', order, () =>
+    _post(ORDERS.diagnostics__account_orders, undefined, order, { timeoutSeconds: 60 }).then(readAs(bookedReply)),
   );
-  settle(reported(LOGCRASH_TAGS.HPEXPRESS_SUBMIT, booking).then(announce('order_labs_hpexpress')), callbacks);
+  settle(
+    reportedInDetail(LOGCRASH_TAGS.HPEXPRESS_SUBMIT, booking).then(announceTests('order_labs_hpexpress', order)),
+    callbacks,
+  );
 }
 
 export const calculateHPExpressFees = (order: object, callbacks?: Callbacks<OrderFees>): void =>

@@ -7,7 +7,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { LoyaltyPointsBottomButton } from '../components/LoyaltyPointsBottomButton';
 import type { PointItem } from '../replies';
 import { Wallet, walletReducer } from '../walletSlice';
-import { getUnclaimedLoyaltyPoints } from './service';
+import { getUnclaimedLoyaltyPoints, redeemReward } from './service';
 import { useLoyaltyPoints } from './useLoyaltyPoints';
 
 async function openPoints() {
@@ -46,6 +46,17 @@ it.each([
   expect(button).not.toBeInTheDocument();
   expect(points.current.points).toBe(balance);
   expect(await control.calls('/api/wallet/loyaltypoints/claim/')).toHaveLength(1);
+});
+
+it.each([0, 1])('spends points once although the answer and %i looks are lost', async (lostLooks) => {
+  await signIn();
+  const reward = { redeemCode: 'REWARD50' };
+  await control.fault({ path: '/api/wallet/loyaltypoints/redeem', status: 'lost' });
+  if (lostLooks) {
+    await control.fault({ path: '/api/wallet/giftcards', status: 'drop' });
+    await expect(redeemReward(reward)).rejects.toBeDefined();
+  }
+  expect(await redeemReward(reward)).toEqual({ loyaltypoints: 150 });
 });
 
 it('puts pending points first, and never takes a claim back', () => {

@@ -8,10 +8,11 @@ import { readAs } from '@/core/requests/readAs';
 import { reasonOf } from '@/core/requests/reasonOf';
 import { _get, _post } from '@/core/requests/requests';
 import { type Callbacks, settle } from '@/core/requests/settle';
-import type { Shaped } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { toObjectEnum } from '@/core/values';
+import { placeOnce } from '@/modules/orders/placeOnce';
+import type { PlacedOrder } from '@/modules/orders/replies';
 
 import { coupon, type ProgrammeCoupon } from '../coupons';
 import { ENDPOINTS } from '../endpoints';
@@ -87,9 +88,11 @@ export async function getRedeemableListBatched(records: TokenObject[], done?: ()
 export function availRedeemable(
   record: Partial<TokenObject> | null | undefined,
   order: object = {},
-  callbacks?: Callbacks<Shaped<typeof availmentReply>>,
+  callbacks?: Callbacks<PlacedOrder>,
 ): void {
-  const request = _post(ENDPOINTS.coupons, record, order).then(readAs(availmentReply));
+  const request = placeOnce('medicine', order, () =>
+    _post(ENDPOINTS.coupons, record, order, { timeoutSeconds: 60 }).then(readAs(availmentReply)),
+  );
   settle(request.catch(report(LOGCRASH_TAGS.POST_REDEEM_COUPON, record)), callbacks);
 }
 
