@@ -5,7 +5,7 @@ import { useErrorTie } from '@/components/inputs/useErrorTie';
 import { EMPTY_VALUES } from '@/core/values';
 
 import { FieldHeadings } from './engine/FieldHeadings';
-import { FieldLabel } from './engine/FieldLabel';
+import { FieldLabel, requiredText } from './engine/FieldLabel';
 import { useLift } from './grid/Liftable';
 import { getRenderItem } from './itemTypes';
 import type { FieldProps, ItemProps, PositionRef, SetValue } from './types';
@@ -27,7 +27,7 @@ export const FormField = memo(function FormField({ previewMode, fieldStyle, posi
   const lifted = useLift(lift?.isLifted);
 
   const isPreview = Boolean(item.type === 'preview' || previewMode || item.isPreview);
-  const error = isInvalid(item) && !isPreview ? item.validatorErrorMessage || 'This is a required field' : undefined;
+  const error = isInvalid(item) && !isPreview ? item.validatorErrorMessage || requiredText : undefined;
   const hasHeadings = (item.useHeadingsLabel || item.useBothLabel) && Boolean(item.title || item.subtitle);
   const hasLabel = !item.useHeadingsLabel && item.showLabelArea !== false;
   const headingsTell = hasHeadings && !item.disableHeaderErrorMessage;

@@ -56,7 +56,7 @@ export type Drawn<Value> = Value | ItemFunction<[props: ItemProps], Value>;
 export type ItemBase<Value = FormsOwn> = {
   id: string;
   value?: Value | null;
-  /** Not set: not checked yet, so no error shows. */
+  /** Not set: no verdict yet, so no error shows. A press on the form's button then counts it as missing. */
   valid?: boolean | null;
   /** "This is a required field" without one. */
   validatorErrorMessage?: string;

@@ -67,7 +67,7 @@ export class HelpCenter extends BaseForm<Kind> {
         options: [{ id: 'agreementId', label: Language.get('txt966') }],
         textStyleProps: { xClass: 'Paragraph1' },
         fieldStyle: { marginTop: 5 },
-        showLabelArea: false,
+        validatorMessageOnly: true,
       },
     ]),
   });

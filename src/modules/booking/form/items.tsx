@@ -24,7 +24,7 @@ import type { BookingItems, SharedData } from '../types';
 import { RenderItem__ConsultationDetails } from './RenderItem__ConsultationDetails';
 
 const custom = (id: keyof BookingItems, component: ItemComponent) =>
-  ({ id, type: 'custom', component, showLabelArea: false }) as const;
+  ({ id, type: 'custom', component, validatorMessageOnly: true }) as const;
 
 const when =
   (rule: (data: BookingItems, shared: SharedData) => unknown) =>
@@ -90,7 +90,12 @@ export const emptyItems = (): BookingItems => ({
   tnc: { ...custom('tnc', Terms), optional: true, visible: when(({ patientProfile }) => patientProfile.value) },
   otp: custom('otp', RenderItem__OTP),
   request_Loa: custom('request_Loa', RenderItem__RequestLOA),
-  loaDetails: { ...custom('loaDetails', RenderItem__LOADetails), formDataByID: {}, validatedForms: {} },
+  loaDetails: {
+    ...custom('loaDetails', RenderItem__LOADetails),
+    showLabelArea: false,
+    formDataByID: {},
+    validatedForms: {},
+  },
   consultationDetails: {
     ...custom('consultationDetails', RenderItem__ConsultationDetails),
     useHeadingsLabel: true,

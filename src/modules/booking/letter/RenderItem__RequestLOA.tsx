@@ -58,7 +58,8 @@ RenderItem__RequestLOA.__validator = (
 ) => ({
   valid:
     !shared.formConfiguration.hmo__finalCanReallyRequestLOA ||
-    letterChoiceOf({ ...(data as BookingItems), request_Loa }, shared) !== null,
+    letterChoiceOf({ ...(data as BookingItems), request_Loa }, shared) !== null ||
+    null,
 });
 
 const styles = StyleSheet.create({ item: { gap: 15 }, options: { gap: 10 }, option: { alignSelf: 'stretch' } });

@@ -9,8 +9,10 @@ import { Theme } from '@/components/theme/Theme';
 import { Avatar } from '@/components/widgets/avatars/Avatar';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { InviteFeeType } from '@/modules/appointments/constants';
+import { ErrorText, requiredText } from '@/modules/forms/engine/FieldLabel';
 import { FormComponent } from '@/modules/forms/FormComponent';
 import type { FormItem, FormItems } from '@/modules/forms/types';
+import { isInvalid } from '@/modules/forms/validateItem';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import type { PatientRecord } from '@/modules/queueTokens/types';
 import { Language } from '@/texts/Language';
@@ -65,6 +67,8 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
   );
   return (
     <View style={styles.item}>
+      {/* Whoever is chosen has a form that marks its own fields. */}
+      {!selected && isInvalid(item) && <ErrorText>{requiredText}</ErrorText>}
       {keys.length > 1 && (
         <View role="radiogroup" aria-label={Language.get('txt529')} style={styles.cards}>
           {keys.slice(0, cardsInSight).map(cardOf)}

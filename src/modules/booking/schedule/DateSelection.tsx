@@ -13,10 +13,10 @@ import { preferredTimeKey } from '../answers';
 import type { PreferredTimes } from '../types';
 import { isPast } from './clinicListing';
 
-type Props = { clinic: Clinic; day: string | null; times?: PreferredTimes; onPress: () => void };
+type Props = { clinic: Clinic; day: string | null; isMissing: boolean; times?: PreferredTimes; onPress: () => void };
 
 /** The chosen day with the clinic's hours on it. */
-export function DateSelection({ clinic, day, times, onPress }: Props) {
+export function DateSelection({ clinic, day, isMissing, times, onPress }: Props) {
   const time = day && times?.[preferredTimeKey(day, clinic.clinicid)]?.value;
   const subtitle = day && (
     <>
@@ -37,7 +37,7 @@ export function DateSelection({ clinic, day, times, onPress }: Props) {
         title={toPhil(day, 'MMMM DD, YYYY')}
         subtitle={subtitle}
         placeHolder={Language.get('txt1155')}
-        valid={!(day && isPast(day))}
+        valid={day ? !isPast(day) : !isMissing}
         onPress={onPress}
         actionTitle={Language.get('txt137')}
         actionOnPress={onPress}

@@ -93,7 +93,15 @@ export function RenderItem__ClinicVisit(props: BookingItemProps<'clinicVisit'>) 
           contentContainerStyle={styles.cells}
         />
       )}
-      {clinic && <DateSelection clinic={clinic} day={day} times={item.extraInfo} onPress={() => pickDate(clinic)} />}
+      {clinic && (
+        <DateSelection
+          clinic={clinic}
+          day={day}
+          isMissing={item.valid === false}
+          times={item.extraInfo}
+          onPress={() => pickDate(clinic)}
+        />
+      )}
     </View>
   );
 }
@@ -102,7 +110,7 @@ export function RenderItem__ClinicVisit(props: BookingItemProps<'clinicVisit'>) 
 RenderItem__ClinicVisit.__validator = ({ value }: ClinicVisitItem, _: unknown, data: FormItems) => {
   const { listingID, selectedClinic, selectedDate } = value ?? {};
   const isComplete = selectedClinic != null && Boolean(selectedDate && !isPast(selectedDate));
-  return { valid: isComplete && listingID === listingIDOf(data as BookingItems) };
+  return { valid: (isComplete && listingID === listingIDOf(data as BookingItems)) || null };
 };
 
 const margin = Theme.Spacing.LARGE;

@@ -15,7 +15,7 @@ import type { ConsultType } from '@/modules/doctors/booking';
 import { Language } from '@/texts/Language';
 
 import { insurerOf } from '../answers';
-import type { BookingItemProps, SharedData } from '../types';
+import type { BookingItemProps, BookingItems, SharedData } from '../types';
 
 const SNACKBAR_HOST = 'RenderItem__ConsultationType';
 const TELL_PAUSE = 400;
@@ -89,6 +89,10 @@ export function RenderItem__ConsultationType(props: BookingItemProps<'consultTyp
     </View>
   );
 }
+
+RenderItem__ConsultationType.__validator = ({ value }: BookingItems['consultType']) => ({
+  valid: Boolean(value) || null,
+});
 
 type TileProps = { type: ConsultType; selected: boolean; isAvailable: boolean; onPress: () => void };
 

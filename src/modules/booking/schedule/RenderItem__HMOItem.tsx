@@ -97,6 +97,6 @@ export function RenderItem__HMOItem(props: BookingItemProps<'healthCard'>) {
   );
 }
 
-RenderItem__HMOItem.__validator = ({ value }: BookingItems['healthCard']) => ({ valid: value != null });
+RenderItem__HMOItem.__validator = ({ value }: BookingItems['healthCard']) => ({ valid: value != null || null });
 
 const styles = StyleSheet.create({ item: { gap: 10 }, row: { flexDirection: 'row', gap: 10 } });

@@ -30,6 +30,8 @@ export function FieldLabel({ field, error, errorProps }: LabelProps) {
   );
 }
 
+export const requiredText = 'This is a required field';
+
 export const aboveField = { marginBottom: 5 };
 
 export const ErrorText = (props: StyledTextProps) => <Text role="alert" xClass={looks.error} {...props} />;

@@ -63,13 +63,14 @@ export function createEngine(first: FormComponentProps) {
     report(to, { [id]: item });
   };
 
-  /** Later checks see what the earlier ones have found. */
-  function checkAll() {
+  /** Later checks see what the earlier ones have found. A press also marks what has no verdict yet. */
+  function checkAll(isPress = false) {
     const data = { ...getFormData() };
     const items = leavesOf(props.order).flatMap((id) => {
       const item = data[id];
       if (!item) return [];
-      data[id] = keptIfSame(item, checked(item, data));
+      const found = checked(item, data);
+      data[id] = keptIfSame(item, isPress && found.valid == null ? { ...found, valid: false } : found);
       return data[id];
     });
     const invalid = items.filter(({ valid }) => !valid).map(({ id }) => id);
@@ -77,13 +78,13 @@ export function createEngine(first: FormComponentProps) {
     return { data, items, isValid: !invalid.length };
   }
 
-  function writePending() {
-    for (const write of pendingWrites) write();
+  function writePending(isPress = false) {
+    for (const write of pendingWrites) write(isPress);
   }
 
   function validateTargetData(): FormValidationResult | null {
-    writePending();
-    const { data, items, isValid } = checkAll();
+    writePending(true);
+    const { data, items, isValid } = checkAll(true);
     const valid = items.filter((item) => item.valid);
     keepInDraft(valid, data);
     report(target(), data);
@@ -108,7 +109,7 @@ export function createEngine(first: FormComponentProps) {
 
   return {
     pendingWrites,
-    writePending,
+    writePending: () => writePending(),
     setValue,
     getFormData,
     validateTargetData,
@@ -120,9 +121,9 @@ export function createEngine(first: FormComponentProps) {
       refs[id] ??= createRef();
       return refs[id];
     },
-    /** The form around this one is about to be checked, and has to know how this one stands now. */
-    answerOuterForm() {
-      if (props.marksWithOuterForm) validateTargetData();
+    /** The form around this one has to know how this one stands now. */
+    answerOuterForm(isPress: boolean) {
+      if (isPress && props.marksWithOuterForm) validateTargetData();
       else writePending();
       reportValidity();
     },

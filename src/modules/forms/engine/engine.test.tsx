@@ -1,10 +1,11 @@
 import { controlClock } from '@test/clock';
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { createRef } from 'react';
 
 import { FormComponent } from '../FormComponent';
 import type { FormItem, ItemProps } from '../types';
 import { type HeldForm, useFormItems } from '../useFormItems';
-import type { FormComponentProps } from './types';
+import type { FormComponentProps, FormHandle } from './types';
 
 let form: HeldForm;
 
@@ -80,6 +81,21 @@ function Patient({ item, setValue, targetData }: ItemProps) {
   const tell = ({ data }: Record<string, boolean>) => setValue(targetData, item.id)(data);
   return <FormComponent {...inner.props} onFormValidityCheck={tell} />;
 }
+
+function Relative() {
+  return <FormComponent {...useFormItems(() => [text('relative')]).props} marksWithOuterForm />;
+}
+
+it('marks what is missing after a press, and not when it only takes in what was typed', () => {
+  const shown = { type: 'custom', validatorMessageOnly: true } as const;
+  const city: FormItem = { id: 'city', ...shown, component: () => null, validator: () => ({ valid: undefined }) };
+  const handle = createRef<FormHandle>();
+  render(<Form ref={handle} items={[city, { id: 'person', ...shown, component: Relative, value: true }]} />);
+  act(() => handle.current?.writePending());
+  expect(screen.queryByRole('alert')).toBeNull();
+  act(() => expect(handle.current?.validateTargetData()).toBeNull());
+  expect(screen.getAllByRole('alert')).toHaveLength(2);
+});
 
 it('asks a form within an item how it stands before it checks that item', () => {
   render(<Form items={[{ id: 'patient', type: 'custom', component: Patient, value: true }]} />);

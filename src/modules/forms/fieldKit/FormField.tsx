@@ -1,11 +1,11 @@
-import { createContext, type ReactNode } from 'react';
+import { createContext, type ReactNode, useContext, useMemo } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { useErrorTie } from '@/components/inputs/useErrorTie';
 import { Text } from '@/components/text/StyledText';
 
 import { aboveField, ErrorText } from '../engine/FieldLabel';
-import { FormFieldNameContext, useFormField } from './contexts';
+import { FormActionsContext, FormFieldNameContext, useFormField } from './contexts';
 import type { ValidityHandler } from './types';
 
 type Props = {
@@ -26,9 +26,11 @@ export function FormField({ fieldName, title, style, validityHandler, children }
   const { valid, errorMessage } = validityHandler?.(field?.valid) ?? own;
   const isInvalid = valid === false;
   const tie = useErrorTie(isInvalid && errorMessage);
+  const { addPositionRef } = useContext(FormActionsContext);
+  const place = useMemo(() => addPositionRef(fieldName), [addPositionRef, fieldName]);
 
   return (
-    <View style={style}>
+    <View ref={place} collapsable={false} style={style}>
       {(!!title || isInvalid) && (
         <Text xClass={['Label1', isInvalid ? 'errorColor' : 'darkText']} style={aboveField}>
           {title}

@@ -14,7 +14,7 @@ export const FormActionsContext = createContext<FormActions>({
   setPageValidity: nothing,
   setIsRunning: nothing,
   addPositionRef: nothing,
-  scrollToInvalidField: nothing,
+  showMissing: nothing,
 });
 /** Whatever a form shares with its pages. */
 const FormSharedActionsContext = createContext<FormsOwn>(null);

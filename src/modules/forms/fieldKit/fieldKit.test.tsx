@@ -19,7 +19,6 @@ import { FieldRadioGroup, RadioItem } from './FieldRadioGroup';
 import { FieldSelections } from './FieldSelections';
 import { FieldText } from './FieldText';
 import { FormField } from './FormField';
-import { FormPositionRef } from './FormPositionRef';
 import type { FormData } from './types';
 import { useForm } from './useForm';
 
@@ -72,16 +71,20 @@ it('draws only the written field again, and counts fields and pages', () => {
   expect(form.isFormValid).toBe(true);
 });
 
-it('scrolls to the first missing field, and to no later one', async () => {
+it('marks the missing fields after a press only, and scrolls to the first', async () => {
   open(
-    { a: { valid: true } },
-    ['a', 'c'].map((name) => <FormPositionRef key={name} fieldName={name} />),
+    { a: { valid: true }, b: { required: false } },
+    ['a', 'b', 'c', 'd'].map((name) => <FormField key={name} fieldName={name} title={name} />),
   );
   const page = { getInnerViewRef: () => document.body, scrollTo: jest.fn() };
   Object.assign(form.scrollRef, { current: page });
-  form.formActions.scrollToInvalidField(['a', 'b', 'c']);
-  form.formActions.scrollToInvalidField(['a', 'c']);
+  expect(screen.queryByRole('alert')).toBeNull();
+  act(() => form.formActions.showMissing(['a', 'b', 'c', 'd']));
   await clock.pass(10);
+  expect(screen.getAllByText(/required/).map((text) => text.parentElement?.textContent)).toEqual([
+    'c* (This field is required)',
+    'd* (This field is required)',
+  ]);
   expect(page.scrollTo.mock.calls).toEqual([[{ y: -100 }]]);
 });
 

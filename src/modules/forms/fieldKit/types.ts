@@ -34,8 +34,8 @@ export type FormActions = {
   /** The form isn't valid meanwhile. */
   setIsRunning: (isRunning: boolean) => void;
   addPositionRef: (fieldName: string) => PositionRef | undefined;
-  /** Takes the names in the order of the screen. */
-  scrollToInvalidField: (fieldNames: readonly string[]) => void;
+  /** After a press: marks those of the fields that are missing, and scrolls to the first. Named in their order. */
+  showMissing: (fieldNames: readonly string[]) => void;
 };
 
 export type FormScrollRef = RefObject<FormsOwn>;

@@ -3,7 +3,7 @@ import { createRef, useMemo, useRef, useState } from 'react';
 import { useContextValue } from '@/core/contextStore';
 
 import type { PositionRef, ScrollRef } from '../types';
-import type { FormActions, FormData, FormFieldState } from './types';
+import type { FormActions, FormData, FormFieldState, FormScrollRef } from './types';
 
 export const isFieldValid = (field?: FormFieldState): boolean =>
   field?.valid === true || (field?.value == null && field?.required === false);
@@ -11,13 +11,17 @@ export const isFieldValid = (field?: FormFieldState): boolean =>
 /** How far under the top of the page a missing field comes to rest. */
 const headroom = 100;
 
-/** Holds a form's fields by name. A write draws the holder again, and of the fields only the written one. */
-export function useForm(initial: FormData | (() => FormData) = {}) {
+/**
+ * Holds a form's fields by name. A write draws the holder again, and of the fields only the written one. A form within
+ * another one is given the page that they share.
+ */
+export function useForm(initial: FormData | (() => FormData) = {}, page?: FormScrollRef) {
   const [formData, setFormData] = useState(initial);
   const [pages, setPages] = useState<Record<string, boolean>>({});
   const [isRunning, setIsRunning] = useState(false);
   const contextFormData = useContextValue(formData);
-  const scrollRef: ScrollRef = useRef(null);
+  const ownPage: ScrollRef = useRef(null);
+  const scrollRef = page ?? ownPage;
 
   const formActions = useMemo((): FormActions => {
     const anchors = new Map<string, PositionRef>();
@@ -38,15 +42,20 @@ export function useForm(initial: FormData | (() => FormData) = {}) {
         anchors.set(name, anchor);
         return anchor;
       },
-      scrollToInvalidField(names) {
-        const first = names.find((name) => !contextFormData.getState()[name]?.valid);
+      showMissing(names) {
+        const held = contextFormData.getState();
+        const missing = names.filter((name) => !isFieldValid(held[name]));
+        const marked = missing.map((name) => [name, { ...held[name], valid: false }]);
+        if (marked.length) setFormData((fields) => ({ ...fields, ...Object.fromEntries(marked) }));
+
+        const [first] = missing;
         const page = scrollRef.current;
         const content = page?.getInnerViewRef();
         if (first === undefined || !content) return;
         anchors.get(first)?.current?.measureLayout(content, (_, top = 0) => page?.scrollTo({ y: top - headroom }));
       },
     };
-  }, [contextFormData]);
+  }, [contextFormData, scrollRef]);
 
   const isFormValid = !isRunning && Object.values(formData).every(isFieldValid) && Object.values(pages).every(Boolean);
   return { formData, contextFormData, setFormData, isFormValid, formActions, scrollRef };

@@ -20,7 +20,7 @@ export function CityRow({ city, valid, request, errorTie }: Props) {
   return (
     <ListSelection
       value={city}
-      valid={!city || valid === true}
+      valid={valid !== false}
       icon={<RowIcon drawing={Buildings} />}
       title={cityText(city)}
       titleTextProps={{ numberOfLines: 4 }}

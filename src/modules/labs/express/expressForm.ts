@@ -32,7 +32,7 @@ export function firstFormData({ token, uploadid }: { token?: string; uploadid?: 
     dateAndTime: {},
     contactPerson: { value: `${firstname} ${lastname}`.trim() },
     mobileNumber: { value: mobilenumber },
-    tnc: { value: false, required: true, valid: false },
+    tnc: { value: false, required: true },
   };
 }
 

@@ -46,7 +46,7 @@ const homeServicePages: FormPage[] = [
 export const pagesFor = ({ asksForType }: Entry): FormPage[] =>
   asksForType ? [serviceTypePage, ...homeServicePages] : homeServicePages;
 
-const bare = { type: 'custom', showLabelArea: false, ...notSaved } as const;
+const bare = { type: 'custom', validatorMessageOnly: true, ...notSaved } as const;
 const sharedDraft = { cacheSetting: { formName: '_' } };
 
 const whenChosen = (type: ServiceType) => (_: FormItem, data: FormItems) => data.servicetype?.value === type;
@@ -59,7 +59,14 @@ export const itemsFor = ({ servicetype, isScan, tests }: Entry, labRequests?: La
     displayItem(F.tips__walkinhp, RenderItem__HPTips, whenChosen(LabServiceTypes.branch)),
     displayItem(F.heading__bookingdetails, BookingDetailsHeading),
     displayItem(F.note__requiredfields, RequiredFieldsNote),
-    { id: F.patients, ...bare, component: RenderItem__PatientDetails, fieldRules: { tests }, labRequests },
+    {
+      id: F.patients,
+      ...bare,
+      showLabelArea: false,
+      component: RenderItem__PatientDetails,
+      fieldRules: { tests },
+      labRequests,
+    },
     {
       id: F.contactperson,
       type: 'text',

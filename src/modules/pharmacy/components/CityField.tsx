@@ -32,7 +32,7 @@ export function CityField({ item, targetData, sourceRequest, errorTie }: ItemPro
       title={cityText(item.value)}
       titleTextProps={{ numberOfLines: 4 }}
       placeHolder="Select City"
-      valid={item.value ? item.valid : undefined}
+      valid={item.valid}
       actionTitle={Language.get('txt137')}
       onPress={open}
       actionOnPress={open}

@@ -168,7 +168,7 @@ export class MedicineOrders extends BaseForm<Kind> {
   }
 
   onPressPrimary(host: Host) {
-    if (!isAllowedToPost(host.state)) return;
+    if (!isAllowedToPost(host.state)) return tellError('Please add a prescription or an item.');
     const uploadid = listOf(host.state.data)[0]?.uploadid;
     host.onPressDefaults.primary({ uploadid, token: this._getFinalTokenObject()?.token });
   }

@@ -25,13 +25,13 @@ export class ConsultationRating extends RatingForm {
     question: Language.get('txt678', { strings: [this.params.doctorData?.name ?? ''] }),
     rows: ratingsCreator(this.params.virtualconsult, this.params.doctorData?.name),
     praise: [
-      { id: 'doctorCompliment', type: 'custom', component: RenderItem__DoctorCompliment, showLabelArea: false },
+      { id: 'doctorCompliment', type: 'custom', component: RenderItem__DoctorCompliment, validatorMessageOnly: true },
       ...praiseItems(),
     ],
     improvement: [
       heading('heading__options', Language.get('txt658')),
       tickList('feedbackOptions', feedbackOptions, true),
-      { ...otherBox('feedbackOther', askForBetter), showLabelArea: false },
+      otherBox('feedbackOther', askForBetter),
     ],
   };
 

@@ -70,7 +70,7 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
     const entered = ratings ? { [STARS]: starsOf(ratings) } : store.getState().Feedback.lastForm[this.scope];
     const items: FormItem[] = [
       heading('heading__star', Language.get('txt655'), question),
-      { id: STARS, type: 'custom', component: RenderItem__StarRating, showLabelArea: false, value: rows },
+      { id: STARS, type: 'custom', component: RenderItem__StarRating, validatorMessageOnly: true, value: rows },
       ...[...praise, ...improvement].map((item) => ({ ...item, visible: onceRated })),
     ];
     const data = dataObjectCreator(items.map((item) => withEntered(item, entered?.[item.id])));

@@ -23,4 +23,4 @@ export function RenderItem__StarRating({ item, targetData, setValue }: ItemProps
   );
 }
 
-RenderItem__StarRating.__validator = ({ value }: StarItem) => ({ valid: isAllRated(value) });
+RenderItem__StarRating.__validator = ({ value }: StarItem) => ({ valid: isAllRated(value) || null });

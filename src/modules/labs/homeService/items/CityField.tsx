@@ -10,7 +10,7 @@ import { ScreenNames } from '@/modules/selectors/routeNames';
 import { CityRow } from '../../components/CityRow';
 import { useItemRequest } from '../../items/helpers';
 
-const isSelectedCityAvailable = (city?: City | null) => (city ? city.region === capitalRegion : null);
+const isServed = ({ region }: City) => region === capitalRegion;
 
 export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<City>>) {
   const { item, setValue, targetData, errorTie } = props;
@@ -20,7 +20,7 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
   const check = useEffectEvent((city: City) => {
     // One that comes from the draft has no verdict yet.
     setValue(targetData, item.id)(city);
-    if (isSelectedCityAvailable(city)) return;
+    if (isServed(city)) return;
     navigation.navigate('Modal__GenericSimpleAlertModal', {
       __modifierKey: 'UnserviceableArea',
       type: 'homeservice',
@@ -36,8 +36,8 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
 }
 
 RenderItem__CityFieldHomeService.__validator = ({ value }: CustomItem<City>) => ({
-  valid: isSelectedCityAvailable(value),
-  validatorErrorMessage: 'Unserviceable area',
+  valid: value ? isServed(value) : null,
+  validatorErrorMessage: value ? 'Unserviceable area' : undefined,
 });
 
 RenderItem__CityFieldHomeService.__screenParamsHandler = (write: WriteItem, answer: ItemAnswer) => {

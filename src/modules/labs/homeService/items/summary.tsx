@@ -31,14 +31,14 @@ export const RenderItem__PatientDetails = ({ sharedData }: Props) => (
 );
 
 export function RenderItem__OrderProcessedByHomeService({ sharedData }: Props) {
-  const { providers } = providersEnumerator(sharedData.getBookingPayload());
+  const processors = processedByList(providersEnumerator(sharedData.getBookingPayload()).providers);
   return (
     <View style={styles.processors}>
       <Headings heading="Your lab test(s) will be:" containerStyle={styles.heading} />
       <Text xClass="Body3">Administered by</Text>
       <AppLogo height={56} />
-      <Text xClass="Body3">Processed by</Text>
-      {processedByList(providers).map(({ id, ...logo }) => (
+      {processors.length > 0 && <Text xClass="Body3">Processed by</Text>}
+      {processors.map(({ id, ...logo }) => (
         <WideLogo key={id} {...logo} height={40} />
       ))}
     </View>
@@ -51,6 +51,8 @@ export function RenderItem__TermsAndConditions(props: ItemProps<CustomItem<boole
     <ConsentCheckbox value={item.value} request={useItemRequest(props)} onChange={setValue(targetData, item.id)} />
   );
 }
+
+RenderItem__TermsAndConditions.__validator = ({ value }: CustomItem<boolean>) => ({ valid: value || null });
 
 RenderItem__TermsAndConditions.__screenParamsHandler = (write: WriteItem, { source, value }: ItemAnswer) => {
   const isFromTerms = source === ScreenNames.TermsAndConditions;

@@ -6,8 +6,8 @@ import { Text } from '@/components/text/StyledText';
 import { TextWField } from '@/components/widgets/TextWField';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { FormScrollRefContext, useFormField } from '@/modules/forms/fieldKit/contexts';
-import { FormPositionRef } from '@/modules/forms/fieldKit/FormPositionRef';
+import { useFormField } from '@/modules/forms/fieldKit/contexts';
+import { FormField } from '@/modules/forms/fieldKit/FormField';
 import type { TermsAnswer } from '@/modules/modals/terms/types';
 import { PartnerLabLogo } from '@/modules/orderDetails/blocks/logos';
 import { OrderFiles } from '@/modules/orderDetails/components/OrderFiles';
@@ -29,7 +29,7 @@ export function HPExpressSummary() {
   const { branchName, address, officeHours } = order.selectedBranch;
 
   return (
-    <StepPage scrollRef={useContext(FormScrollRefContext)}>
+    <StepPage>
       <HPExpressPaymentBreakdown bookingPayload={order} />
       <Section heading="Patient Details">
         {order.orderData.map((patient, place) => (
@@ -99,13 +99,12 @@ function Booking({ order }: { order: HPExpressOrderPayload }) {
 
 function Consent() {
   const { field, setField } = useFormField<boolean>(FieldNames.tnc);
-  const set = (agrees: boolean) => setField({ value: agrees, valid: agrees });
+  const set = (agrees: boolean) => setField({ value: agrees, valid: agrees || null });
   const request = useAnswer<TermsAnswer>(useId(), (answer) => set(hasConsented(answer)));
   return (
-    <View>
-      <FormPositionRef fieldName={FieldNames.tnc} />
+    <FormField fieldName={FieldNames.tnc}>
       <ConsentCheckbox value={field?.value} request={request} onChange={set} />
-    </View>
+    </FormField>
   );
 }
 

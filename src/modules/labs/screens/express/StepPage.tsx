@@ -1,20 +1,30 @@
-import { Children, type ReactNode } from 'react';
+import { Children, type ComponentRef, type ReactNode, useContext, useLayoutEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
-import type { FormScrollRef } from '@/modules/forms/fieldKit/types';
+import { useInFront } from '@/core/hooks/useInFront';
+import { FormScrollRefContext } from '@/modules/forms/fieldKit/contexts';
 import { Styles } from '@/modules/forms/host/styles';
 
-export const StepPage = ({ scrollRef, children }: { scrollRef?: FormScrollRef; children: ReactNode }) => (
-  <ScrollView
-    ref={scrollRef}
-    keyboardShouldPersistTaps="handled"
-    style={styles.page}
-    contentContainerStyle={[Styles.form, styles.content]}
-  >
-    {children}
-  </ScrollView>
-);
+export function StepPage({ children }: { children: ReactNode }) {
+  const page = useRef<ComponentRef<typeof ScrollView>>(null);
+  const shown = useContext(FormScrollRefContext);
+  const isInFront = useInFront();
+  // The steps lie over one another, and the form scrolls the one in front.
+  useLayoutEffect(() => {
+    if (isInFront && shown) shown.current = page.current;
+  }, [isInFront, shown]);
+  return (
+    <ScrollView
+      ref={page}
+      keyboardShouldPersistTaps="handled"
+      style={styles.page}
+      contentContainerStyle={[Styles.form, styles.content]}
+    >
+      {children}
+    </ScrollView>
+  );
+}
 
 /** Two things side by side; one alone takes the left half. */
 export function Halves({ children }: { children: ReactNode }) {

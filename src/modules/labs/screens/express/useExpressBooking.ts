@@ -76,6 +76,12 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
   const canGoOn =
     load === 'ready' && !submitting && !!fieldsByStep[step]?.every((name) => isFieldValid(formData[name]));
   const close = () => navigation.goBack();
+  function showMissing() {
+    if (load !== 'ready' || submitting) return;
+    formActions.showMissing(fieldsByStep[step] ?? []);
+    // Each patient has a form of their own.
+    if (step === 1) formActions.setFormField(F.patients, (held) => ({ presses: (held?.presses ?? 0) + 1 }));
+  }
 
   return {
     ...{ step, load, canGoOn, submitting, close },
@@ -83,9 +89,9 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
     form: { formContext: contextFormData, formActions, formSharedActions, formScrollRef: scrollRef },
     back: () => (step > 1 ? setStep(step - 1) : close()),
     goOn() {
-      if (canGoOn && step < LAST_STEP) setStep(step + 1);
-      else if (canGoOn) void submit();
-      else if (step === LAST_STEP) formActions.scrollToInvalidField([F.tnc]);
+      if (!canGoOn) return showMissing();
+      if (step < LAST_STEP) setStep(step + 1);
+      else void submit();
     },
   };
 }

@@ -38,8 +38,9 @@ export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, S
 }
 
 const validator: Validator<CityItem, Shared> = ({ value }, _standard, _formData, shared) => {
-  if (!value) return { valid: undefined, validatorErrorMessage: undefined };
   const { partnersData, hasDefaultRedeemables, hasSaxenda } = shared;
+  // Whether a pharmacy delivers there is known once the partners are.
+  if (!value || !partnersData.length) return { valid: undefined, validatorErrorMessage: undefined };
   const { partnercode } = getFinalPharmacyObjectByForm(partnersData, value, hasDefaultRedeemables, hasSaxenda);
   const valid = partnercode !== NoSupportedPharmacy__PharmacyObject.partnercode;
   return { valid, validatorErrorMessage: valid ? undefined : 'Unserviceable area' };

@@ -28,6 +28,6 @@ function PatientsField({ fieldName }: { fieldName: string }) {
   };
 
   return field?.value?.map((entry) => (
-    <PatientDetailsForm key={entry.formID} {...entry} {...{ setFormData, onPending }} />
+    <PatientDetailsForm key={entry.formID} {...entry} {...{ setFormData, onPending }} presses={field.presses} />
   ));
 }

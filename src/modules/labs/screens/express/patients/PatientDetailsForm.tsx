@@ -1,7 +1,8 @@
-import { memo, useEffect, useEffectEvent } from 'react';
+import { memo, useContext, useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 
 import { isSeniorCitizen } from '@/core/dates/age';
+import { FormScrollRefContext } from '@/modules/forms/fieldKit/contexts';
 import { FieldDateOld } from '@/modules/forms/fieldKit/FieldDateOld';
 import { FieldFileCardV3 } from '@/modules/forms/fieldKit/FieldFileCardV3';
 import { FieldSelections } from '@/modules/forms/fieldKit/FieldSelections';
@@ -18,17 +19,19 @@ import { Halves } from '../StepPage';
 import { PatientHPExpressTests } from '../tests/PatientHPExpressTests';
 
 type Props = ExpressPatient & {
+  /** How often somebody wanted to go on before all was filled in. */
+  presses?: number;
   /** Something has changed, and is yet to be checked. */
   onPending: () => void;
   setFormData: (formID: string, formData: FormData, valid: boolean) => void;
 };
 
 const CHECK_PAUSE = 400;
-const required = [F.labTestsAndRequests, F.firstName, F.lastName, F.dateOfBirth, F.sex];
+const required = [F.firstName, F.lastName, F.dateOfBirth, F.sex, F.labTestsAndRequests];
 
 /** One patient's own form, which hands its fields up to the booking whenever they have come to rest. */
-export function PatientDetailsForm({ formID, formData: first, onPending, setFormData }: Props) {
-  const { formData, contextFormData, formActions } = useForm(first);
+export function PatientDetailsForm({ formID, formData: first, presses, onPending, setFormData }: Props) {
+  const { formData, contextFormData, formActions } = useForm(first, useContext(FormScrollRefContext));
 
   const announce = useEffectEvent(onPending);
   const handUp = useEffectEvent((data: FormData) => {
@@ -40,6 +43,9 @@ export function PatientDetailsForm({ formID, formData: first, onPending, setForm
     const timer = setTimeout(() => handUp(formData), CHECK_PAUSE);
     return () => clearTimeout(timer);
   }, [formData]);
+  useEffect(() => {
+    if (presses) formActions.showMissing(required);
+  }, [presses, formActions]);
 
   return (
     <FormHPPatientDetails.FormContextProvider formContext={contextFormData} formActions={formActions}>
