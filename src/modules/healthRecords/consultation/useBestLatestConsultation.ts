@@ -21,6 +21,7 @@ export function useConsultationsListByToken(
   const data = AppointmentData.useValue((value) => value.data);
   const [cutOff] = useState(() => instantNow().startOf('day').subtract(1, 'day').valueOf());
   const [refreshing, setRefreshing] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
 
   const consultationsByType = useMemo(() => {
     const listOf = (category: Category) => {
@@ -37,10 +38,14 @@ export function useConsultationsListByToken(
     const record = _getValidTokens().find((held) => held.token === token);
     if (!record) return;
     setRefreshing(true);
-    getTokenAppointments(record, { finally: () => setRefreshing(false) });
+    getTokenAppointments(record, {
+      success: () => setFailed(false),
+      catch: () => setFailed(true),
+      finally: () => setRefreshing(false),
+    });
   }, [token]);
 
-  return { consultationsByType, refresh, refreshing };
+  return { consultationsByType, refresh, refreshing, hasFailed };
 }
 
 /** The one that matters most: the first of the first category that has any. */

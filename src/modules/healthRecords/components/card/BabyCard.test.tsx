@@ -1,14 +1,18 @@
 import { controlClock } from '@test/clock';
 import { control } from '@test/control';
+import { pullDown } from '@test/drag';
 import { openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
+import { openTab } from '@/core/navigation/openTab';
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
 
 import { selectBaby } from '../../babies/selection';
+import { BabyBook } from '../../babyBookSlice';
+import { BABYBOOK_PREVIEW_CHOICES } from '../../constants';
 
 async function choose(baby: string, option?: string) {
   await userEvent.click(screen.getByRole('button', { name: new RegExp(`^${baby}'s Baby Book`) }));
@@ -59,4 +63,34 @@ it('frees the page and forgets a baby that has lost its book', async () => {
   expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ onboarding: false });
   expect(store.getState().BabyBook.selectedBabyID).toBeNull();
   expect(screen.getByText(/introduce you to Gabriel's baby book/)).toBeTruthy();
+});
+
+it('asks for the babies again after a failure, and when Home is pulled down', async () => {
+  const { boy } = await signInParent();
+  store.dispatch(BabyBook.setWhitelistedTokens([]));
+  await control.post(`/babybook/${boy.token}/admitted`, { admitted: false });
+  await control.fault({ path: '/api/babybook/tokens', status: 500 });
+  openRoute('Tabbed');
+  await screen.findByText(/error occurred when refreshing the list of profiles/);
+  act(() => openTab('Tabbed/Messages'));
+  act(() => openTab('Tabbed/Home'));
+  await screen.findByText("Mia's Baby Book");
+
+  await control.post(`/babybook/${boy.token}/admitted`);
+  await waitFor(async () => {
+    await pullDown(screen.getByText('Consultations'));
+    expect(store.getState().BabyBook.whitelistedTokens).toHaveProperty(boy.token);
+  });
+});
+
+it('says that the measurements did not load, and asks again with the next look at Home', async () => {
+  const { boy } = await signInParent();
+  selectBaby(boy.id);
+  store.dispatch(BabyBook.setSelectedPreview(BABYBOOK_PREVIEW_CHOICES.GROWTH));
+  await control.fault({ path: '/api/babybook/growthdata', status: 500 });
+  openRoute('Tabbed');
+  await screen.findByText('The measurements could not be loaded.');
+  act(() => openTab('Tabbed/Messages'));
+  act(() => openTab('Tabbed/Home'));
+  await screen.findByText(/ kg$/);
 });

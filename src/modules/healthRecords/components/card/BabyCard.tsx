@@ -1,9 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
-import { type ComponentRef, type RefObject, useCallback, useEffect, useRef } from 'react';
+import { type ComponentRef, type RefObject, useCallback, useEffect, useEffectEvent, useRef } from 'react';
 import { type ScrollView, View } from 'react-native';
 
+import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
 import { useInFront } from '@/core/hooks/useInFront';
 import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { useBabies } from '../../babies/useBabies';
 import { useSelectedBaby } from '../../babies/useSelectedBaby';
@@ -21,7 +23,7 @@ const forgetAfter = 5000;
 export function BabyCard({ scrollRef, onboarding = false }: Props) {
   const navigation = useNavigation();
   const frame = useRef<ComponentRef<typeof View>>(null);
-  const { babiesObj } = useBabies(true);
+  const babiesObj = useFreshBabies();
   const { selectedBaby } = useSelectedBaby();
   const hasCard = Boolean(selectedBaby && babiesObj[selectedBaby.id]);
   const staleID = hasCard ? undefined : selectedBaby?.id;
@@ -49,4 +51,22 @@ export function BabyCard({ scrollRef, onboarding = false }: Props) {
       <ProfileCard isWaiting={onboarding} shouldAnimate={shouldAnimate} onAnimationComplete={endOnboarding} />
     </View>
   );
+}
+
+/** Asked for once for the account's records, and after a failure again whenever Home comes to the front. */
+function useFreshBabies() {
+  const { babiesObj, refresh } = useBabies();
+  const records = useAppSelector((state) => Object.keys(state.Account.details.validTokenObjectsByToken).join());
+  const askedFor = useRef<string>(undefined);
+
+  async function ask() {
+    if (askedFor.current === records) return;
+    askedFor.current = records;
+    if (!(await refresh())) askedFor.current = undefined;
+  }
+  useActionWhenFocused(ask);
+  const askAnew = useEffectEvent(ask);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other records, or a flag that arrived late
+  useEffect(() => void askAnew(), [records, refresh]);
+  return babiesObj;
 }

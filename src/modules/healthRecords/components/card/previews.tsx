@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
 
 import { useSelectedBaby } from '../../babies/useSelectedBaby';
 import { ChartLabelMappings, GrowthChartTypeValues } from '../../growth/constants';
@@ -50,7 +51,9 @@ export function VaccinePreview() {
 }
 
 export function GrowthPreview() {
-  const { latestVitals } = useVitalsData();
+  const { latestVitals, hasFailed, load } = useVitalsData();
+  useActionWhenFocused(() => hasFailed && load());
+  if (hasFailed) return <Value>The measurements could not be loaded.</Value>;
   return (
     <View style={styles.pair}>
       {Object.values(GrowthChartTypeValues).map((kind) => {

@@ -14,6 +14,7 @@ import { HomeScreenCampaignCarousel } from '@/modules/campaigns/components/HomeS
 import { WomensHealthSection } from '@/modules/campaigns/components/WomensHealthSection';
 import { DirectoryCardsCarousel } from '@/modules/doctors/components/carousel/DirectoryCardsCarousel';
 import { HMODirectEntryBanner } from '@/modules/HMODirect/components/HMODirectEntryBanner';
+import { useBabies } from '@/modules/healthRecords/babies/useBabies';
 import { BabyCard } from '@/modules/healthRecords/components/card/BabyCard';
 import { OnboardingBanner } from '@/modules/healthRecords/components/onboarding/OnboardingBanner';
 import { VavadaRazirAvaziBanner } from '@/modules/programs/components/VavadaRazirAvaziBanner';
@@ -90,9 +91,15 @@ function Sections({ frame, onboarding }: SectionsProps) {
 }
 
 /** The scroll view may wrap itself in this, and hands it its style then. */
-const Pull = (given: Pick<RefreshControlProps, 'style' | 'children'>) => (
-  <RefreshControl {...given} {...usePullForAppointments()} />
-);
+function Pull(given: Pick<RefreshControlProps, 'style' | 'children'>) {
+  const appointments = usePullForAppointments();
+  const babies = useBabies();
+  function pull() {
+    appointments.onRefresh();
+    void babies.refresh();
+  }
+  return <RefreshControl {...given} refreshing={appointments.refreshing} onRefresh={pull} />;
+}
 
 type OwnCardsProps = { scroll: RefObject<ComponentRef<typeof ScrollView> | null>; onboarding?: boolean };
 
