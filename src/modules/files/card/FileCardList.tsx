@@ -16,6 +16,8 @@ type Props = {
   files: FileCardRecord[];
   keyExtractor: (file: FileCardRecord, index: number) => string;
   header?: ReactElement;
+  /** Whether only what was searched for is listed. */
+  isSearch?: boolean;
   /** Whether an empty list means that there is nothing. */
   isKnown: boolean;
   hasFailed: boolean;
@@ -37,7 +39,16 @@ const spinner = (
 );
 
 /** Cards of files, of which only those near the screen exist. */
-export const FileCardList = ({ files, header, isKnown, hasFailed, refreshing, onRefresh, ...list }: Props) => (
+export const FileCardList = ({
+  files,
+  header,
+  isSearch,
+  isKnown,
+  hasFailed,
+  refreshing,
+  onRefresh,
+  ...list
+}: Props) => (
   <FlatList
     {...list}
     tabIndex={0}
@@ -60,7 +71,7 @@ export const FileCardList = ({ files, header, isKnown, hasFailed, refreshing, on
       hasFailed ? (
         <NotLoaded what="Your files" hasFailed={!refreshing} onRetry={onRefresh} hideSpinner />
       ) : isKnown ? (
-        <EmptyState {...EmptyStateInfo.Files} />
+        <EmptyState {...EmptyStateInfo[isSearch ? 'Services Results' : 'Files']} />
       ) : (
         spinner
       )

@@ -42,10 +42,12 @@ export function TabbedFiles({ route: { params = {} } }: { route: { params?: MyFi
           files={mine.files}
           keyExtractor={keyExtractorFiles}
           header={searchField}
+          isSearch={mine.isSearchable}
           isKnown={mine.isKnown}
           hasFailed={mine.hasFailed}
           refreshing={mine.refreshing}
           onRefresh={mine.refresh}
+          onEndReached={mine.onEndReached}
         />
       </AnalyticsScreenIDProvider>
     </PlainScreen>

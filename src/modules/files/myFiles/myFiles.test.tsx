@@ -57,6 +57,14 @@ it('keeps the files that came, tells of those that didn’t and fetches them on 
   await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
 });
 
+it('finds what lies behind the newest page', async () => {
+  const { token } = (await signIn()).records.own;
+  for (let count = 0; count < 25; count += 1) await control.post(`/records/${token}/files`, { kind: 'certificate' });
+  openRoute('Tabbed/Files', { currentState: 'PRESCRIPTIONS' });
+  await userEvent.type(await screen.findByPlaceholderText('Search prescriptions'), 'referral');
+  await screen.findByText(/^Referral/);
+});
+
 it('lists the files of one patient only', async () => {
   const { records } = await signIn();
   openRoute('Tabbed/Files', { token: records.daughters.token, hideTabMenu: true });

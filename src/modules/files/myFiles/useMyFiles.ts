@@ -8,6 +8,7 @@ import { screenTracker } from '@/core/logging/logging';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 
 import { FilesData } from '../provider/FilesData';
+import { readWhole } from '../service';
 import { filterFuncFiles } from './search';
 import { type FilesView, type MyFilesParams, menus } from './views';
 
@@ -65,12 +66,28 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
 
   const all = provider.data[view.group];
   const files = useMemo(() => all.filter(filterFuncFiles(searched, token)), [all, searched, token]);
+  const refresh = () => func__Refresh(true, true, token);
+
+  // Where there are no files at all, there are no older ones either.
+  const lacksOlder = !provider.isWhole && provider.data.files.length > 0;
+  const [isAtEnd, setAtEnd] = useState(false);
+  const wantsOlder = lacksOlder && (isAtEnd || !!searched || !files.length);
+  const isFree = ready && isInFront && provider.ready && !provider.refreshing;
+  const readOn = useEffectEvent(() => {
+    readWhole();
+    refresh();
+  });
+  useEffect(() => {
+    if (wantsOlder && isFree) readOn();
+  }, [wantsOlder, isFree]);
+
   return {
     ...{ view, changeType, typed, search, files },
     isSearchable: ready && all.some(filterFuncFiles('', token)),
-    isKnown: ready && provider.ready,
+    isKnown: ready && provider.ready && !(lacksOlder && wantsOlder),
     hasFailed: provider.hasFailed,
     refreshing: ready && provider.refreshing,
-    refresh: () => func__Refresh(true, true, token),
+    refresh,
+    onEndReached: () => setAtEnd(true),
   };
 }

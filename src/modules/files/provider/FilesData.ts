@@ -10,6 +10,8 @@ export type FilesDataValue = {
   refreshing: boolean;
   /** Whether a part of the last fetch failed; an empty list then means nothing. */
   hasFailed: boolean;
+  /** Whether that fetch read on to each record's oldest files. */
+  isWhole: boolean;
   data: GroupedReceivedFiles;
   /**
    * Fetches everything, by force also what came in less than 30 seconds ago. It can go on every 50 seconds, and be told
@@ -28,6 +30,7 @@ const withoutProvider: FilesDataValue = {
   ready: false,
   refreshing: false,
   hasFailed: false,
+  isWhole: false,
   data: { files: [], labTests: [], prescriptions: [], educ: [] },
   func__Refresh: EMPTY_VALUES.emptyFunction,
   func__CreateData: EMPTY_VALUES.emptyFunction,

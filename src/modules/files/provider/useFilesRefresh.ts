@@ -6,7 +6,7 @@ import { GetAccessToken } from '@/core/requests/account';
 import { store } from '@/core/store/store';
 
 import { GetFiles } from '../cloud/GetFiles';
-import { getAllReceivedFilesBatched } from '../service';
+import { getAllReceivedFilesBatched, isReadWhole } from '../service';
 
 /** In seconds. What came in less long ago is asked for only by force. */
 const freshFor = 30;
@@ -17,6 +17,7 @@ const pause = 600;
 export function useFilesRefresh() {
   const [refreshing, setRefreshing] = useState(false);
   const [hasFailed, setFailed] = useState(false);
+  const [isWhole, setWhole] = useState(false);
   const lastTime = useRef<number>(undefined);
   const isRunning = useRef(false);
   const waiting = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -26,10 +27,12 @@ export function useFilesRefresh() {
   const fetchNow = useCallback(
     async (token: string) => {
       isRunning.current = true;
-      const isWhole = await fetchAll(token);
+      const readsOn = isReadWhole();
+      const isComplete = await fetchAll(token);
       isRunning.current = false;
       lastTime.current = Date.now();
-      setFailed(!isWhole);
+      setFailed(!isComplete);
+      setWhole(readsOn);
       setRefreshing(false);
       setReady(true);
     },
@@ -50,8 +53,8 @@ export function useFilesRefresh() {
   );
 
   return useMemo(
-    () => ({ ready, refreshing, hasFailed, func__Refresh, ...calls }),
-    [ready, refreshing, hasFailed, func__Refresh, calls],
+    () => ({ ready, refreshing, hasFailed, isWhole, func__Refresh, ...calls }),
+    [ready, refreshing, hasFailed, isWhole, func__Refresh, calls],
   );
 }
 
@@ -59,14 +62,14 @@ export function useFilesRefresh() {
 async function fetchAll(token: string): Promise<boolean> {
   const records = store.getState().Account.details.validTokenObjects;
   const wanted = token ? records.filter((record) => record.token === token) : records;
-  let isWhole = true;
+  let isComplete = true;
   const fail = () => {
-    isWhole = false;
+    isComplete = false;
   };
   await Promise.all([
     getAllReceivedFilesBatched(wanted, undefined, undefined, fail),
     GetFiles.labresults(null, undefined, { catch: fail }),
     GetFiles.educ(null, undefined, { catch: fail }),
   ]);
-  return isWhole;
+  return isComplete;
 }
