@@ -12,7 +12,7 @@ type Props = {
 };
 
 export function NotificationBadge({ count, size, noBorder, externalBadgeStyle }: Props) {
-  if (!count) return null;
+  if (!count || count < 0) return null;
   const isDot = size === 'small';
   const side = (isDot ? 9 : 18) + (noBorder ? 0 : 2);
   const shape = { width: side, height: side, borderWidth: noBorder ? 0 : 1 };

@@ -29,7 +29,7 @@ const menus = [
 
 function Orders() {
   const [selected, select] = useState('ongoing');
-  const notifs = { ongoing: 100, completed: 99, cancelled: 0 };
+  const notifs = { ongoing: 100, completed: 99, cancelled: 0, refunded: -1 };
   return <TabMenu menus={menus} selectedID={selected} notifs={notifs} onPress={({ id }) => select(id)} />;
 }
 

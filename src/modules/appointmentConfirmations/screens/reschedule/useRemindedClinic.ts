@@ -7,6 +7,7 @@ import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates'
 import { getAggregatedBlockoffSchedule } from '@/modules/directory/schedules/blockOffs';
 import { adjustBookingDayToDateDay } from '@/modules/directory/schedules/weekdays';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
+import type { DoctorDetails } from '@/modules/queueTokens/types';
 
 import type { ReminderStatus } from '../../replies';
 
@@ -19,9 +20,12 @@ export function useRemindedClinic({ doctorinfo, clinicinfo }: ReminderStatus, on
   const usertag = doctorinfo?.usertag ?? '';
   const doctorid = String(doctorinfo?.doctorid ?? '');
   const clinicid = String(clinicinfo?.clinicid);
-  const doctor = useAppSelector(
+  const stored = useAppSelector(
     ({ DoctorPatientsList, Booking }) => DoctorPatientsList.doctors[doctorid] ?? Booking.doctorData[usertag],
   );
+  // The directory may know the doctor by another tag.
+  const [fetched, setFetched] = useState<DoctorDetails>();
+  const doctor = stored ?? fetched;
   const hasDoctor = !!doctor;
   const clinic = doctor?.clinics?.find((each) => String(each.clinicid) === clinicid);
   const stillOpen = useStillOpen();
@@ -42,6 +46,7 @@ export function useRemindedClinic({ doctorinfo, clinicinfo }: ReminderStatus, on
     if (isKnown) return void loadCalendar();
     getDoctorDetails({
       doctorTag: usertag,
+      success: setFetched,
       catch: () => {
         onNoDoctor();
         if (stillOpen()) tell('The doctor is not available at the moment.');

@@ -4,7 +4,7 @@ import { goTo, showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
-import { screen } from '@testing-library/react';
+import { screen, waitFor } from '@testing-library/react';
 
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
@@ -27,6 +27,12 @@ it('is put aside, taken back and followed into the booking form', async () => {
   await getAllInvites();
   openRoute(ScreenNames.BookingInvite, { invitetoken });
   await screen.findByText('₱650.00');
+  await control.fault({ path: '/api/invites/invitation/', method: 'POST', status: 500, times: 1 });
+  await press('Ignore Invitation');
+  await screen.findByText('An unknown error occurred.');
+  await waitFor(() =>
+    expect(screen.getByRole('button', { name: 'Ignore Invitation' })).not.toHaveAttribute('aria-busy'),
+  );
   await press('Ignore Invitation');
   await showsRoute('Start');
 
@@ -66,6 +72,7 @@ const doctor = { clinics: [{ ...clinic, ...prices }] };
 
 it.each([
   [{ invitefeetype: 1 }, 500, 50],
+  [{ invitefeetype: 1, fees: [] }, 500, 50],
   [{ invitefeetype: 2 }, 300, 30],
   [{ invitefeetype: 2, displayfees: { fee: 400, servicecharge: 0 } }, 400, 0],
 ])('adds up the lines of %j', (fields, subtotal, service_charge) => {

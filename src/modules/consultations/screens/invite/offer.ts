@@ -29,6 +29,7 @@ export function offerOf(invite: Invite, doctor?: InvitingDoctor): ConsultationSu
 
   const { invitetoken, usertag, expirydate, preferredtime, invitefeetype, virtualconsult, fees } = invite;
   const { fee: subtotal, hasPaywall } = price;
+  const isPriced = hasPaywall && (!!fees?.[0] || subtotal !== undefined);
   const service_charge = hasPaywall ? price.servicecharge : 0;
   const total_amount = { value: sumOf(subtotal, service_charge), breakdown: { subtotal, service_charge } };
   return {
@@ -49,9 +50,9 @@ export function offerOf(invite: Invite, doctor?: InvitingDoctor): ConsultationSu
       id: `patient_${invite.patienttoken || usertag}`,
       displayname: namesCombiner([invite.firstname, invite.middlename, invite.lastname]),
     },
-    displayFees: displayFeesOf(invite),
+    displayFees: displayFeesOf(invite) ?? isPriced,
     paywallEnabled: hasPaywall,
-    checkoutTransaction: hasPaywall && fees?.[0] ? { total_amount } : undefined,
+    checkoutTransaction: isPriced ? { total_amount } : undefined,
   };
 }
 
@@ -67,7 +68,7 @@ function priceOf(invite: Invite, clinic?: NonNullable<InvitingDoctor['clinics']>
   }
   return (
     clinic && {
-      fee: clinic[createFeeKey(matchtype, virtualconsult, 'bookingFee')] ?? 0,
+      fee: clinic[createFeeKey(matchtype, virtualconsult, 'bookingFee')],
       servicecharge: clinic[createFeeKey(matchtype, virtualconsult, 'serviceCharge')] ?? 0,
       hasPaywall: !!(virtualconsult ? clinic.OnlinePaywallEnabled : clinic.PhysicalPaywallEnabled),
     }

@@ -7,10 +7,11 @@ import { useNewest } from '@/core/hooks/useNewest';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useTimer } from '@/core/hooks/useTimer';
 import { wait } from '@/core/hooks/waits';
+import { orFound } from '@/core/requests/orFound';
 import { isOutage } from '@/core/requests/RequestFailure';
+import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { EMPTY_VALUES } from '@/core/values';
 import { AccountClaim, canBeClaimed } from '@/modules/accounts/claims';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
 import { validRecordOf } from '@/modules/accounts/validRecord';
@@ -33,7 +34,6 @@ export type InviteParams = RouteParams[typeof ScreenNames.BookingInvite];
 /** In seconds. */
 const pricesFreshFor = 30;
 const pause = 400;
-const passOver = EMPTY_VALUES.emptyFunction;
 
 /** Fetches the invitation into the store. Where its price is the clinic's, it gives the doctor too, or rejects. */
 async function load({ invitetoken = '', usertag }: InviteParams): Promise<InvitingDoctor | undefined> {
@@ -96,6 +96,9 @@ export function useInvite(params: InviteParams) {
     navigation.navigate('FormScreen', form, { pop: true });
   };
 
+  const tellFailure = () => {
+    if (navigation.isFocused()) tellError('An unknown error occurred.');
+  };
   const getCaptchaCode = useCaptchaCode();
   const getConsent = useConsent(AccountScreens.OTPScreen);
   async function claimToken(token: string) {
@@ -106,7 +109,7 @@ export function useInvite(params: InviteParams) {
     if (consent === 'consentDenied') navigation.goBack();
     if (!captchatoken || consent !== 'consentAccepted') return;
 
-    const reply = await AccountClaim(token, undefined, captchatoken).catch(() => undefined);
+    const reply = await AccountClaim(token, undefined, captchatoken).catch(tellFailure);
     if (!reply || !navigation.isFocused()) return;
     if (!canBeClaimed(reply.result)) return setFound({ isUnavailable: true });
     navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, invitetoken });
@@ -119,11 +122,14 @@ export function useInvite(params: InviteParams) {
   });
 
   const [toggleIgnored, isToggling] = useOnePress(async () => {
-    const leave = () => navigation.isFocused() && navigation.goBack();
-    const request = invite?.ignore
-      ? reconsiderIgnoredInvite(invitetoken)
-      : postIgnoreSpecificInvite(invitetoken).then(leave);
-    await request.catch(passOver);
+    const isIgnored = !invite?.ignore;
+    const change = isIgnored ? postIgnoreSpecificInvite : reconsiderIgnoredInvite;
+    const look = async () => (await getSpecificInvite(invitetoken)).ignore === isIgnored || undefined;
+    const isDone = await orFound(
+      change(invitetoken).then(() => true),
+      look,
+    ).catch(tellFailure);
+    if (isDone && isIgnored && navigation.isFocused()) navigation.goBack();
     await wait(pause);
   });
 

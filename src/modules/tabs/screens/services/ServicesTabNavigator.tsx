@@ -78,7 +78,7 @@ export function ServicesTabNavigator({ route }: ScreenProps<'Tabbed/Services'>) 
             }
             ListEmptyComponent={
               <View style={styles.empty}>
-                <NoOrders view={view} />
+                {services.data[view].length ? <EmptyState {...noResults} /> : <NoOrders view={view} />}
               </View>
             }
             ListFooterComponent={BottomBarFiller}
@@ -102,6 +102,7 @@ function NoOrders({ view }: { view: keyof typeof lists }) {
   );
 }
 
+const noResults = EmptyStateInfo['Services Results'];
 const fromTheTop = { disabled: true };
 const keyOf = ({ orderrefno, orderid }: OrderItem, place: number) => orderrefno || orderid || String(place);
 
