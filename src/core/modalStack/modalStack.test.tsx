@@ -2,6 +2,8 @@ import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { Button, Text, TextInput } from 'react-native';
 
+import { SnackbarConsumer } from '../snackbar/SnackbarConsumer';
+import { SnackbarContextProvider } from '../snackbar/SnackbarContextProvider';
 import { useModal, useModalController } from './contexts';
 import { ModalStackProvider } from './ModalStackProvider';
 import type { ModalInput, ModalSettings } from './types';
@@ -82,6 +84,22 @@ describe('modals', () => {
     expect(questions()).toEqual(['Remove salt?']);
     await pressBack();
     expect(questions()).toEqual([]);
+  });
+
+  it('have the messages that they cause over their cover, and leave them to the screen', async () => {
+    render(
+      <SnackbarContextProvider>
+        <ModalStackProvider>
+          <Basket ways={{ tea: { params: { item: 'tea', text: 'Remove tea?' } } }} />
+          <SnackbarConsumer />
+        </ModalStackProvider>
+      </SnackbarContextProvider>,
+    );
+    await userEvent.click(screen.getByText('tea'));
+    act(() => SnackbarContextProvider.show({ message: 'Refused' }));
+    expect(screen.getByText('Refused').closest('[inert]')).toBeNull();
+    await userEvent.click(screen.getByText('Keep tea'));
+    expect(screen.getByText('Refused')).toBeVisible();
   });
 
   it('may be drawn in a way of their own', async () => {

@@ -18,6 +18,8 @@ type Props = {
   component?: ComponentType<SnackbarBodyProps>;
   /** Takes over what the previous nameless host is showing. */
   willConsumeExisting?: boolean;
+  /** Once it closes, the nameless host before it goes on with its message. */
+  handsBack?: boolean;
   snackbarContainerStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
@@ -38,7 +40,7 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
         style={[
           position === 'top' ? styles.above : styles.below,
           // The root stands at the edge of the screen, where the phone has a strip of its own.
-          props.root && { marginBottom: insets?.bottom },
+          (props.root || props.handsBack) && { marginBottom: insets?.bottom },
           { pointerEvents: props.pointerEvents ?? message.pointerEvents ?? 'none' },
         ]}
         {...reports}
@@ -57,7 +59,7 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
 }
 
 /** Keeps the host open while its screen has the focus, and gives what it has to draw. */
-function useHost({ id, root, willConsumeExisting }: Props) {
+function useHost({ id, root, willConsumeExisting, handsBack }: Props) {
   const snackbars = useSnackbarFunctions();
   const ownId = useId();
   const host = id ?? ownId;
@@ -68,9 +70,9 @@ function useHost({ id, root, willConsumeExisting }: Props) {
 
   useEffect(() => {
     if (!isInFront) return;
-    snackbars.open(host, { named: !!id, root, takesOver: willConsumeExisting });
+    snackbars.open(host, { named: !!id, root, takesOver: willConsumeExisting, handsBack });
     return () => snackbars.close(host);
-  }, [snackbars, host, id, root, willConsumeExisting, isInFront]);
+  }, [snackbars, host, id, root, willConsumeExisting, handsBack, isInFront]);
 
   useEffect(() => {
     if (!visible || !message) return;

@@ -7,7 +7,7 @@ const nothing: HostState = { visible: false };
 const timeOnScreen = 3000;
 const pauseAfter = 1000;
 
-type HostKind = { named: boolean; root?: boolean; takesOver?: boolean };
+type HostKind = { named: boolean; root?: boolean; takesOver?: boolean; handsBack?: boolean };
 
 /**
  * Decides which host shows which message, and for how long. Hosts open and close with their screens, draw what they
@@ -23,6 +23,10 @@ export class Snackbars {
   /** Nameless hosts, the newest first. */
   private nameless: string[] = [];
   private root?: string;
+  /** Hosts that leave what they show to the one before them. */
+  private guests = new Set<string>();
+  /** When the message of a host has been seen long enough. */
+  private ends = new Map<string, number>();
   private listeners = new Set<() => void>();
 
   subscribe = (listener: () => void) => {
@@ -54,8 +58,9 @@ export class Snackbars {
     this.set(host, { ...this.stateOf(host), visible: false });
   }
 
-  open(host: string, { named, root, takesOver }: HostKind) {
+  open(host: string, { named, root, takesOver, handsBack }: HostKind) {
     if (root) this.root ??= host;
+    if (handsBack) this.guests.add(host);
     if (named) {
       this.named.add(host);
       this.fetchFromStandIn(host);
@@ -69,11 +74,12 @@ export class Snackbars {
   }
 
   close(host: string) {
-    const { message } = this.stateOf(host);
+    const message = this.shownAt(host);
     this.named.delete(host);
     this.nameless = this.nameless.filter((other) => other !== host);
     if (this.root === host) this.root = undefined;
-    if (message?.fallbackToRoot && this.root) this.put(this.root, message);
+    const heir = this.guests.delete(host) ? this.nameless[0] : message?.fallbackToRoot && this.root;
+    if (message && heir) this.put(heir, message);
     this.free(host);
   }
 
@@ -92,13 +98,23 @@ export class Snackbars {
   entered(host: string) {
     const { message } = this.stateOf(host);
     message?.componentDidShow?.();
-    this.startTimer(host, message?.visibilityTime || timeOnScreen, () => this.hide(host));
+    const time = message?.visibilityTime || timeOnScreen;
+    this.ends.set(host, Date.now() + time);
+    this.startTimer(host, time, () => this.hide(host));
   }
 
   /** The message has fully gone out. */
   left(host: string) {
     this.stateOf(host).message?.componentDidHide?.();
     this.startTimer(host, pauseAfter, () => this.free(host));
+  }
+
+  /** What another host can go on showing, for the rest of its time. */
+  private shownAt(host: string): SnackbarShowOptions | undefined {
+    const { message, visible } = this.stateOf(host);
+    const end = this.ends.get(host);
+    if (!visible || !message || !end) return visible ? message : undefined;
+    return { ...message, visibilityTime: Math.max(1, end - Date.now()) };
   }
 
   /** Empties the host for the message that waits for it. */
@@ -116,27 +132,30 @@ export class Snackbars {
 
   /** A message for a named host that wasn't open moves there from the host that stood in. */
   private fetchFromStandIn(host: string) {
-    for (const [other, { message, visible }] of this.states) {
-      if (other === host || !visible || message?.target !== host || !message.fallbackToGeneric) continue;
+    for (const other of this.states.keys()) {
+      const message = this.shownAt(other);
+      if (other === host || message?.target !== host || !message.fallbackToGeneric) continue;
       this.empty(other);
       this.put(host, message);
     }
   }
 
   private takeOver(previous: string, host: string) {
-    const { message, visible } = this.stateOf(previous);
-    if (!visible || !message) return;
+    const message = this.shownAt(previous);
+    if (!message) return;
     this.empty(previous);
     if (!message.willClearPrevious) this.put(host, { ...message, fallbackToRoot: false });
   }
 
   private put(host: string, message: SnackbarShowOptions) {
     this.stopTimer(host);
+    this.ends.delete(host);
     this.set(host, { message, visible: true });
   }
 
   private empty(host: string) {
     this.stopTimer(host);
+    this.ends.delete(host);
     this.drawn.delete(host);
     this.set(host, undefined);
   }

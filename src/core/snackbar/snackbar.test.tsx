@@ -75,12 +75,18 @@ describe('messages', () => {
     expect(shown()).toEqual([]);
   });
 
-  it('go on at the root when their screen closes, if they ask for it', () => {
+  it.each([
+    ['still showing, for the rest of its time', 2000, ['root: Order placed']],
+    ['gone, never again', 3600, []],
+  ])('go on at the root when their screen closes, if they ask for it: %s', (_, time, after) => {
     const { rerender } = render(<Phone />);
     send({ message: 'Order placed', fallbackToRoot: true });
-    wait(500);
+    wait(time);
     rerender(<Phone hosts={['root']} />);
-    expect(shown()).toEqual(['root: Order placed']);
+    wait(500);
+    expect(shown()).toEqual(after);
+    wait(1500);
+    expect(shown()).toEqual([]);
   });
 
   it('for a control that is not there show on the screen, and move to the control when it opens', () => {
