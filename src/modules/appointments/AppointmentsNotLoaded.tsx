@@ -1,19 +1,20 @@
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { offlineAdvice } from '@/core/requests/adviceFor';
 
 import { AppointmentData } from './provider/AppointmentData';
 
-/** Stands above a list of appointments, or in its place, for as long as the last refresh didn't bring them all. */
-export function AppointmentsNotLoaded({ isListEmpty }: { isListEmpty?: boolean }) {
-  const { failure, refreshing, func__ManualRefresh } = AppointmentData.useValue();
+type Props = {
+  /** In place of the whole list. */
+  isListEmpty?: boolean;
+  /** On a page that shows more than appointments. */
+  isLine?: boolean;
+};
+
+/** Stands above appointments for as long as the last refresh didn't bring them all. */
+export function AppointmentsNotLoaded({ isListEmpty, isLine }: Props) {
+  const { failure, refreshing: isRetrying, func__ManualRefresh: onRetry } = AppointmentData.useValue();
   if (!failure) return null;
-  return (
-    <NotLoaded
-      what={isListEmpty ? 'Your appointments' : 'Some of your appointments'}
-      hasFailed
-      advice={offlineAdvice(failure)}
-      onRetry={func__ManualRefresh}
-      isRetrying={refreshing}
-    />
-  );
+  const what = isListEmpty ? 'Your appointments' : 'Some of your appointments';
+  if (isLine) return <NotLoadedLine {...{ what, onRetry, isRetrying }} />;
+  return <NotLoaded {...{ what, onRetry, isRetrying }} hasFailed advice={offlineAdvice(failure)} />;
 }

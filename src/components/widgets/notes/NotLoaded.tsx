@@ -1,6 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '../../busy/ActivityIndicator';
+import { Touchable } from '../../buttons/Touchable';
+import { Text } from '../../text/StyledText';
 import { ProblemNote } from './ProblemNote';
 
 type Props = {
@@ -14,17 +16,36 @@ type Props = {
   hideSpinner?: boolean;
 };
 
+const messageOf = (what: string) => `${what} could not be loaded.`;
+
 /** Stands in the place of "nothing here" for as long as the back end hasn't said so. */
 export const NotLoaded = ({ what, hasFailed, onRetry, hideSpinner, ...note }: Props) => (
   <View style={styles.middle}>
     {hasFailed ? (
-      <ProblemNote {...note} message={`${what} could not be loaded.`} onRetry={() => onRetry()} />
+      <ProblemNote {...note} message={messageOf(what)} onRetry={() => onRetry()} />
     ) : (
       !hideSpinner && <ActivityIndicator />
     )}
   </View>
 );
 
+/** The same in a line, for a page that shows more than the list. */
+export const NotLoadedLine = ({ what, onRetry, isRetrying }: Pick<Props, 'what' | 'onRetry' | 'isRetrying'>) => (
+  <View style={styles.line}>
+    <Text role="alert" xClass={['Body3', 'error', 'flex']}>
+      {messageOf(what)}
+    </Text>
+    {isRetrying ? (
+      <ActivityIndicator showLogo={false} size="small" />
+    ) : (
+      <Touchable role="button" hitSlop={12} onPress={() => onRetry()}>
+        <Text xClass="Hyperlink3">Try again</Text>
+      </Touchable>
+    )}
+  </View>
+);
+
 const styles = StyleSheet.create({
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
 });

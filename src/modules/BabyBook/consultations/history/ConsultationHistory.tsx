@@ -57,7 +57,9 @@ function History({ token, source }: { token: string; source?: string }) {
       )}
     </View>
   );
-  const notLoaded = hasFailed ? <NotLoaded what="The consultations" hasFailed onRetry={refresh} /> : undefined;
+  const notLoaded = hasFailed ? (
+    <NotLoaded what={data.length ? 'Some of the consultations' : 'The consultations'} hasFailed onRetry={refresh} />
+  ) : undefined;
   return (
     <FlatList
       data={data}

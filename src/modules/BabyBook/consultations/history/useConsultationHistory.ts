@@ -19,7 +19,7 @@ export type HistoryRow = { key: string } & (
 
 /** A baby's live appointments, then the past visits. */
 export function useConsultationHistory(token: string) {
-  const { consultationsByType, refresh: refreshAppointments, refreshing } = useConsultationsListByToken(token);
+  const { consultationsByType, refresh: refreshAppointments, refreshing, ...live } = useConsultationsListByToken(token);
   const ids = useAppSelector((state) => state.BabyBook.pastConsultationsPQEList[token]);
   const visits = useAppSelector((state) => state.BabyBook.pastConsultationsInfo[token]);
   const { phase, loadFirst, loadNext } = usePages(token);
@@ -42,7 +42,7 @@ export function useConsultationHistory(token: string) {
     data,
     latestPastConsult: visits?.[ids?.[0] ?? ''],
     isFetching: phase === 'first' || phase === 'next',
-    hasFailed: phase === 'failed',
+    hasFailed: phase === 'failed' || live.hasFailed,
     onEndReached: loadNext,
     refresh,
     refreshing: refreshing || phase === 'first',

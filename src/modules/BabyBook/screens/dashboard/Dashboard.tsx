@@ -7,6 +7,7 @@ import { Text } from '@/components/text/StyledText';
 import type { ModalController } from '@/core/modalStack/types';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
@@ -72,6 +73,7 @@ const Cards = memo(function Cards({ token, refresh, refreshing, tooltip, scroll,
   const { doctor } = useDoctorFromToken(token);
   return (
     <>
+      <AppointmentsNotLoaded isLine />
       <DashboardVitalPanel onWidgetRender={onWidgetRender} />
       <View style={styles.pair}>
         <DashboardVaccineCard onWidgetRender={onWidgetRender} />

@@ -3,6 +3,7 @@ import { FlatList, StyleSheet } from 'react-native';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
+import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import type { AppointmentRecord } from '@/modules/appointments/types';
@@ -35,18 +36,19 @@ function useIsListed() {
 
 export function ConsultationsScreen() {
   const { data, refreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
-  const isListed = useIsListed();
+  const listed = [...new Set([...data.action_required, ...data.combined, ...data.declined])].filter(useIsListed());
   return (
     <>
       <AppointmentsFetcher />
       <FlatList
         tabIndex={0}
-        data={[...new Set([...data.action_required, ...data.combined, ...data.declined])].filter(isListed)}
+        data={listed}
         keyExtractor={keyExtractor}
         renderItem={({ item }) => <ConsultationCard item={item} />}
         initialNumToRender={3}
         windowSize={3}
         contentContainerStyle={styles.list}
+        ListHeaderComponent={listed.length ? AppointmentsNotLoaded : undefined}
         ListEmptyComponent={
           <NotLoaded
             what="Your consultations"

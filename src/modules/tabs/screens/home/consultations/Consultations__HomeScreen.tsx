@@ -23,7 +23,7 @@ export function Consultations__HomeScreen({ onHasConsultations }: { onHasConsult
   );
   const hasAny = records.length > 0;
   useEffect(() => onHasConsultations?.(hasAny), [hasAny, onHasConsultations]);
-  if (!hasAny) return <AppointmentsNotLoaded />;
+  if (!hasAny) return <AppointmentsNotLoaded isLine />;
 
   const isCompact = records.length > 1;
   const cards = records.map((record, index) => (
@@ -39,7 +39,7 @@ export function Consultations__HomeScreen({ onHasConsultations }: { onHasConsult
           <Text xClass="Hyperlink3">{Language.get('txt514')}</Text>
         </Touchable>
       </View>
-      <AppointmentsNotLoaded />
+      <AppointmentsNotLoaded isLine />
       {isCompact ? (
         <ScrollView
           horizontal
