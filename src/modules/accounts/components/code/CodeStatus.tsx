@@ -13,6 +13,8 @@ export type CodeStatusProps = {
   note?: string;
   /** Sends the same code once more, after a failure. */
   onRetry?: () => void;
+  /** Leads to the sign-in, which may be all that is left to do. */
+  onSignIn?: () => void;
   /** Asks for another code. */
   onResend?: () => void;
   /** False where there is none to ask for. */
@@ -25,7 +27,15 @@ export type CodeStatusProps = {
 };
 
 /** What is wrong with the code, and when another one can be had. */
-export function CodeStatus({ errorMessage, note, onRetry, hasResendOption, seconds, ...link }: CodeStatusProps) {
+export function CodeStatus({
+  errorMessage,
+  note,
+  onRetry,
+  onSignIn,
+  hasResendOption,
+  seconds,
+  ...link
+}: CodeStatusProps) {
   return (
     <View style={{ gap: 10 }}>
       {!!errorMessage && (
@@ -35,6 +45,7 @@ export function CodeStatus({ errorMessage, note, onRetry, hasResendOption, secon
       )}
       {!!note && <Text xClass={['Body3', 'gray400']}>{note}</Text>}
       {onRetry && <Button xClass="btn004Blue" title="Try again" style={styles.retry} onPress={onRetry} />}
+      {onSignIn && <Button xClass="btn004Blue" title="Sign in" style={styles.retry} onPress={onSignIn} />}
       {hasResendOption && (seconds ? Language.get('txt342', { numbers: [seconds] }) : <Resend {...link} />)}
     </View>
   );

@@ -43,6 +43,7 @@ export function OTP({
   errorMessage,
   note,
   onRetry,
+  onSignIn,
   onResend,
   hasResendOption = Boolean(onResend),
   isResending,
@@ -86,7 +87,7 @@ export function OTP({
       </View>
       <CodeStatus
         errorMessage={hasError ? errorMessage : undefined}
-        {...{ note, onRetry, onResend, hasResendOption, isResending, seconds }}
+        {...{ note, onRetry, onSignIn, onResend, hasResendOption, isResending, seconds }}
         analyticsID={ids?.resend}
       />
     </SnackbarConsumer>

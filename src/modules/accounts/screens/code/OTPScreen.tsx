@@ -66,6 +66,7 @@ function CodeScreen({ params, pending }: { params: OTPParams; pending?: PendingC
             errorMessage={typed.errorMessage}
             note={typed.note}
             onRetry={typed.retry}
+            onSignIn={typed.canSignIn ? goBack : undefined}
             onResend={resend}
             isResending={isResending}
             analyticsIDObj={analyticsIDs}

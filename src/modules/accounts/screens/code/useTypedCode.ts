@@ -4,6 +4,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { logCrash } from '@/core/logging/logging';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { Language } from '@/texts/Language';
 
 import {
@@ -23,6 +24,7 @@ type Typed = {
   code: string;
   errorMessage?: string;
   note?: string;
+  canSignIn?: boolean;
   screenState: keyof typeof ScreenStates;
 };
 
@@ -45,6 +47,13 @@ function refusal(result: number, { VerifyErrorMessage, resendOTP }: PendingCode)
   return { errorMessage, note: resendOTP ? askAgainSoon : askAgain };
 }
 
+/** The code was good, it seems, but its answer was lost. */
+const spent = ({ opensAccount, resendOTP }: PendingCode): Partial<Typed> => ({
+  errorMessage: 'This code may have been used already.',
+  note: opensAccount ? 'Your account may be ready.' : resendOTP ? askAgainSoon : askAgain,
+  canSignIn: opensAccount,
+});
+
 /** Keeps the code while it is typed and checks it once it is complete. What was wrong stands until the next digit. */
 export function useTypedCode(
   pending: PendingCode | undefined,
@@ -55,6 +64,7 @@ export function useTypedCode(
     pending ? { code: '', note: pending.initialRequestMessage, screenState: 'ok' } : nothingPending,
   );
   const cancelCheck = useRef<() => void>(undefined);
+  const unanswered = useRef('');
 
   const [check, isChecking] = useOnePress(async (code: string) => {
     if (!pending) return setTyped(nothingPending);
@@ -66,10 +76,12 @@ export function useTypedCode(
         setTyped({ code: '', screenState: pending.claimFollows ? 'postProcess' : 'success' });
         pending.onSuccess(onwards, reply);
       } else {
-        setTyped({ code: '', screenState: 'ok', ...refusal(reply.result, pending) });
+        const words = code === unanswered.current ? spent(pending) : refusal(reply.result, pending);
+        setTyped({ code: '', screenState: 'ok', ...words });
         logCrash(LOGCRASH_TAGS.default)(reply, { type, updateType });
       }
     } catch (failure) {
+      if (isOutage(failure)) unanswered.current = code;
       const errorMessage = getNetworkErrorMessage(failure) || unknownErrorString;
       setTyped({ code, errorMessage, note: adviceFor(failure), screenState: 'requestFailed' });
     }

@@ -51,6 +51,8 @@ export type PendingCode = {
   submit: (code: string) => Promise<CheckedCode>;
   VerifyErrorMessage?: Messages;
   successMessage: string;
+  /** The code ends a registration: once it is accepted, the number can sign in. */
+  opensAccount?: boolean;
   /** Another code follows the accepted one. */
   claimFollows?: boolean;
   onSuccess: (screen: OpenCodeScreen, reply: CheckedCode) => void;

@@ -1,18 +1,25 @@
+import { orFound } from '@/core/requests/orFound';
 import { store } from '@/core/store/store';
 import { claimMemberVerify } from '@/modules/HMODirect/service';
 
+import { RESULT_VERIFY } from '../../../constants';
+import { FetchAccountDetails } from '../../../details';
 import type { BaseModifier } from './BaseModifier';
 import { memberContact } from './HCMLogin';
 
 /** Links a health card's membership to the account. */
 export const OTP__HCMClaim: BaseModifier = () => {
-  const { partnercode, verifytoken } = store.getState().Account.HCMClaim;
+  const { partnercode = '', verifytoken, memberid = '' } = store.getState().Account.HCMClaim;
   if (!verifytoken) return { missing: 'reqData or verifytoken is empty' };
 
+  const findClaimed = async () => {
+    const { partnerhmo } = await FetchAccountDetails();
+    return partnerhmo?.[partnercode]?.includes(memberid) ? { result: RESULT_VERIFY.SUCCESS } : undefined;
+  };
   return {
     partialText: memberContact,
     OTPVerificationType: 'unknown',
-    submit: (code) => claimMemberVerify(partnercode, verifytoken, code),
+    submit: (code) => orFound(claimMemberVerify(partnercode, verifytoken, code), findClaimed),
     successMessage: 'Successful',
     onSuccess: ({ after, openHome }) => after(1000, openHome),
   };

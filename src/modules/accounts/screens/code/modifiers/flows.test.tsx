@@ -84,6 +84,17 @@ it('registers a number, and stands on home', async () => {
   expect(openNames()).toEqual(['Tabbed']);
 });
 
+it('offers to sign in where the answer to a registration’s code was lost', async () => {
+  const number = '+639175550206';
+  await register(number);
+  await control.fault({ path: '/api/patient/account/register/verify', status: 'lost' });
+  await typeCodeOf(number);
+  await userEvent.click(await screen.findByRole('button', { name: 'Try again' }));
+  await screen.findByText('This code may have been used already.');
+  await userEvent.click(screen.getByRole('button', { name: 'Sign in' }));
+  await showsRoute(ScreenNames.Login);
+});
+
 it('asks after a registration for the code of the record whose link led there', async () => {
   const { records } = await control.newAccount();
   await register('+639175550202', records.linked.token);
@@ -104,22 +115,30 @@ it('leads home from a registration that its owner doesn’t want to go on with',
 });
 
 it.each([
-  ['mobile', '+639175550203', 'Mobile No. Verification'],
-  ['email', 'ana.cruz@mail.example', 'Email Verification'],
-] as const)('proves a new %s, and goes back to the account', async (updateType, value, heading) => {
+  ['mobile', 'heard', '+639175550203', 'Mobile No. Verification'],
+  ['email', 'heard', 'ana.cruz@mail.example', 'Email Verification'],
+  ['email', 'found', 'ana.found@mail.example', 'Email Verification'],
+  ['email', 'found at the next try', 'ana.later@mail.example', 'Email Verification'],
+] as const)('proves a new %s whose answer is %s, and goes back to the account', async (...given) => {
+  const [updateType, answer, value, heading] = given;
   await signIn();
   await openApp();
   const backTo = ScreenNames.AccountProfile;
   await goTo(backTo);
   await act(async () => {
-    const { answer } = await control.post<{ answer: string }>('/captcha');
-    await AccountUpdateTypeRequest(value, updateType, answer);
+    const captcha = await control.post<{ answer: string }>('/captcha');
+    await AccountUpdateTypeRequest(value, updateType, captcha.answer);
   });
   await goTo('OTPScreen', { type: 'updateRequest', updateType, value, backTo });
 
   expect(await screen.findByText(heading)).toBeVisible();
   expect(screen.queryByText(/Code should arrive|Resend now/)).toBeNull();
+  const path = '/api/patient/account';
+  if (answer !== 'heard') await control.fault({ path: `${path}/verifyupdate/${updateType}`, status: 'lost' });
+  if (answer === 'found at the next try') await control.fault({ path, method: 'GET', status: 'drop' });
   await typeCodeOf(value);
+  if (answer === 'found at the next try')
+    await userEvent.click(await screen.findByRole('button', { name: 'Try again' }));
   await showsRoute(backTo);
   expect(openNames()).toEqual(['Tabbed', backTo]);
 });

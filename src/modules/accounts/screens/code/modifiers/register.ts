@@ -24,6 +24,7 @@ export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
     OTPVerificationType: kind,
     backTo: ScreenNames.Login,
     submit: (code) => AccountVerifyAccess('register', code, request()[tokenName]).then(withAccess),
+    opensAccount: true,
     claimFollows,
     successMessage: claimFollows
       ? 'Currently setting up profile verification screen\nPlease wait...'

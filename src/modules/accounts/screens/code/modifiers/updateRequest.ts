@@ -1,7 +1,8 @@
+import { orFound } from '@/core/requests/orFound';
 import { store } from '@/core/store/store';
 
 import { RESULT_UPDATE_VERIFY } from '../../../constants';
-import { noteAccountChange } from '../../../details';
+import { FetchAccountDetails, noteAccountChange } from '../../../details';
 import { AccountUpdateTypeVerify } from '../../../service';
 import type { BaseModifier } from './BaseModifier';
 
@@ -11,11 +12,18 @@ export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value =
   const verifytoken = store.getState().Account.updateRequest[updateType]?.verifytoken;
   if (!verifytoken) return { missing: 'reqData or verifytoken is empty' };
 
+  /** A code may have been accepted although the answer was lost. */
+  const findChanged = async () => {
+    const details = await FetchAccountDetails().catch(() => undefined);
+    const contact = updateType === 'mobile' ? details?.mobilenumber : details?.email;
+    return contact?.toLowerCase() === value.toLowerCase() ? { result: RESULT_UPDATE_VERIFY.SUCCESS } : undefined;
+  };
   return {
     partialText: value,
     OTPVerificationType: updateType,
     submit: async (code) => {
-      const reply = await AccountUpdateTypeVerify(code, verifytoken, updateType);
+      const reply = await orFound(AccountUpdateTypeVerify(code, verifytoken, updateType), findChanged);
+      if (reply.result === RESULT_UPDATE_VERIFY.INVALID_VERIF_TOKEN) return (await findChanged()) ?? reply;
       if (reply.result === RESULT_UPDATE_VERIFY.SUCCESS) {
         noteAccountChange(updateType === 'mobile' ? { mobilenumber: value } : { email: value });
       }
