@@ -8,7 +8,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { PageTypes } from '@/modules/files/kinds';
-import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
+import { useOrderFlows } from '@/modules/files/ordering/useOrderFlows';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 
 /** Takes a doctor's file to the pharmacy or to the laboratory. */
@@ -17,10 +17,11 @@ export function OrderTypeSwitch({
 }: ScreenProps<typeof OrderScreenNames.OrderTypeSwitch>) {
   const navigation = useNavigation();
   const hasBasket = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
-  const { uploadid, token, coupons, pagetype } = file;
+  const { uploadid, token, pagetype } = file;
+  const { orderMedicines, loading } = useOrderFlows();
 
   function gotToPharmacy() {
-    if (hasBasket) addPrescriptionPharmacyFlow({ uploadid, token, coupons, navigation });
+    if (hasBasket) orderMedicines(file);
     else
       navigation.dispatch(
         StackActions.replace('FormScreen', { formType: 'MedicineOrders', prescriptionDetails: file }),
@@ -35,7 +36,12 @@ export function OrderTypeSwitch({
         <Text role="heading" xClass={['_headerBold', 'textCenter']} style={styles.heading}>
           Order this Prescription
         </Text>
-        <Button xClass={['secondaryLight', 'bookbutton', 'marginB10']} title="Order Medicine" onPress={gotToPharmacy} />
+        <Button
+          xClass={['secondaryLight', 'bookbutton', 'marginB10']}
+          title="Order Medicine"
+          isLoading={loading}
+          onPress={gotToPharmacy}
+        />
         <Button
           xClass={[pagetype === PageTypes.labtest ? 'primary' : 'secondaryLight', 'bookbutton', 'marginB10']}
           title="Order Laboratory"
