@@ -18,7 +18,8 @@ export function wallet(sandbox: Sandbox) {
   sandbox.use(samplePatients).fill(({ account }) => wallets.set(account.id, sampleWallet(now())));
 
   const of = (accountid: string) => wallets.get(accountid) ?? [];
-  const find = (accountid: string, code: unknown) => of(accountid).find((item) => item.code === code);
+  const find = (accountid: string, code: unknown) =>
+    of(accountid).find((item) => item.code === String(code).trim().toUpperCase());
   const give = (accountid: string, offer: Omit<Offer, 'code'> & { code?: string }) => {
     const item = issued({ code: random.id(10).toUpperCase(), ...offer }, now());
     wallets.set(accountid, [item, ...of(accountid)]);

@@ -250,8 +250,9 @@ describe('the express booking', () => {
     await setBlocked('vxhpexpress', false);
     expect(await calls('/diagnostics')).toBe(0);
 
-    await failOnce('/diagnostics/account/orders', { status: 'drop' });
+    await failOnce('/diagnostics/account/orders', { status: 'drop', delay: 300 });
     await press('Send for Review');
+    await userEvent.keyboard('{Escape}');
     await screen.findByText(unableToSubmit);
     await userEvent.dblClick(screen.getByRole('button', { name: 'Send for Review' }));
     const order = await orderOn('OrderDetails_VXHPExpress');
@@ -261,6 +262,8 @@ describe('the express booking', () => {
     });
     expect(JSON.stringify(order)).not.toContain('HbA1c');
     expect(await calls('/diagnostics/account/orders')).toBe(2);
+    // So that My Files doesn't offer to book it again.
+    await waitFor(() => expect(store.getState().Files.cache.all[request.uploadid]?.orderid).toBeTruthy());
   });
 
   test('a request without its tests is an error until one is restored', async () => {
@@ -284,5 +287,20 @@ describe('the express booking', () => {
     await screen.findByRole('button', { name: 'Remove lab request' });
     await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
     await goOn('booking');
+  });
+
+  test('asks before what was filled in is dropped', async () => {
+    openRoute('services/hpexpress/index', request);
+    await screen.findByRole('button', { name: 'Remove lab request' });
+    await press('Back');
+    await showsRoute('Start');
+    await goTo('services/hpexpress/index');
+    await fill('First Name', 'Mia');
+    await userEvent.keyboard('{Escape}');
+    await press('No');
+    expect(screen.getByRole('textbox', { name: 'First Name' })).toHaveValue('Mia');
+    await press('Back');
+    await press('Yes');
+    await showsRoute('Start');
   });
 });

@@ -36,6 +36,17 @@ export const convertToSectionList = (sections: Sections): Section[] =>
 export const getRedeemableCodeStrings = (sections: Sections): string[] =>
   Object.values(sections).flatMap(({ data }) => data.map(({ redeem_code }) => redeem_code));
 
+/** The gateway may write a typed code in its own way, by which alone it can be taken off again. */
+export function withApplied(sections: Sections, applied: RedemptionRecord[]): Sections {
+  const listed = getRedeemableCodeStrings(sections);
+  const others = applied.filter(({ redeem_code }) => !listed.includes(redeem_code));
+  const add = (section: Section) => ({
+    ...section,
+    data: [...section.data, ...others.filter((record) => kindOf(record) === section.id)],
+  });
+  return { coupon: add(sections.coupon), giftcard: add(sections.giftcard) };
+}
+
 export function getRedeemableName(item: Listed): string {
   if (!isRedemptionSchemaType(item)) return item.name ?? item.redeem_code;
   const { discount_type, discount_percent, discount_fixed = 0 } = item;

@@ -13,7 +13,7 @@ import { RedeemableSelectorBottomSheet, type RedeemableSelectorRef } from './Red
 
 /** Opens the sheet over a clinic's bill of ₱500. */
 async function open() {
-  const { records } = await signIn();
+  const { accountid, records } = await signIn();
   const { id } = await control.post<{ id: string }>(`/records/${records.own.token}/bills`, { pesos: 500 });
   const first = await getCheckoutTransaction(id);
   const asked = jest.fn();
@@ -30,20 +30,20 @@ async function open() {
           asked(code, previous);
           const { data } = await applyRedeemable(id, code);
           setBill(data);
-          return data.redemption_codes.at(-1);
+          return data.redemption_codes.find(({ redeem_code }) => redeem_code === code);
         }}
       />
     );
   });
   await row('₱1,000 Gift Card');
   await row('Consultation Coupon');
-  return asked;
+  return { accountid, asked };
 }
 
 const row = (name: string, checked?: boolean) => screen.findByRole('radio', { name, checked });
 
 it('lists what is good for this bill, and marks only what the gateway took', async () => {
-  const asked = await open();
+  const { asked } = await open();
   for (const name of ['Pharmacy Coupon', 'First Visit Coupon', 'Summer Coupon']) {
     expect(screen.queryByText(name)).toBeNull();
   }
@@ -58,8 +58,17 @@ it('lists what is good for this bill, and marks only what the gateway took', asy
   expect(screen.getByRole('textbox')).toHaveValue('NOPE');
 });
 
+it('lists a typed code as the bill has it, so that it can be taken off', async () => {
+  const { accountid } = await open();
+  const { code } = await control.post<{ code: string }>(`/wallets/${accountid}/coupons`, { pesos: 100 });
+  await userEvent.type(screen.getByRole('textbox'), code.toLowerCase());
+  await press('ADD');
+  await userEvent.click(await row('P100 Off', true));
+  await waitFor(() => expect(screen.queryByRole('radio', { name: 'P100 Off' })).toBeNull());
+});
+
 it('asks before it uses a gift card, and takes no more once the bill is covered', async () => {
-  const asked = await open();
+  const { asked } = await open();
   const overThousand = () => screen.getByRole('radio', { name: '₱1,000 Gift Card' });
   await userEvent.click(overThousand());
   await press('Use Later');

@@ -17,6 +17,7 @@ import {
   type Listed,
   listFor,
   type Transaction,
+  withApplied,
 } from './listing';
 
 export type SelectorProps = {
@@ -40,7 +41,8 @@ const report = (step: string, call: string) => logCrash(`RedeemableSelectorBotto
 /** What is marked is what the gateway has on the bill, whatever was asked for. */
 export function useRedeemableSelector(host: SelectorProps) {
   const applied = appliedOn(host.transactionObject);
-  const { sections, append } = useSections(host.transactionObject);
+  const { sections: known, append } = useSections(host.transactionObject);
+  const sections = withApplied(known, applied);
   const { isBusy, whileBusy } = useBusy(!!host.isPickingRedeemable);
   const codeInSlot = (kind: Kind) => applied.filter((record) => kindOf(record) === kind).at(-1)?.redeem_code;
 
