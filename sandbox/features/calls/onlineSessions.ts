@@ -53,6 +53,8 @@ export function onlineSessions(sandbox: Sandbox) {
         return { ...session, messagestats: { total: said.length, files } };
       });
 
+  chats.include((token) => of(token).map((session) => ({ ...session, msgtype: 'session', date: session.start_date })));
+
   const api = sandbox.host('api').basePath('/api/sessions');
   api.get('/active', (call) => call.json(runningFor(require(call).token) ?? {}));
   api.get('/all', (call) => call.json(of(require(call).token)));

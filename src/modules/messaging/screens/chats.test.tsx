@@ -164,6 +164,14 @@ it.each(['accept', 'refuse'])('lets a new patient write about a request until th
   screen.getByText('Let me see.');
 });
 
+it('leads from a past consultation in the chat to what was written in it', async () => {
+  const { token } = (await signIn()).records.own;
+  openRoute(ScreenNames.ChatScreen, { selectedToken: token });
+  await press(/^Online Consultation/);
+  await showsRoute(ScreenNames.SessionReadOnlyChat, { token, channelid: `past${token}` });
+  await screen.findByText(/Thank you. Let us check again/);
+});
+
 it('never calls a transcript empty that didn’t load', async () => {
   const { token } = (await signIn()).records.own;
   await control.fault({ path: '/api/messages/session/', status: 500 });

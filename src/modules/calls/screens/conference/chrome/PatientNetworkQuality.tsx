@@ -1,6 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Rect } from 'react-native-svg';
 
+import { useAppSelector } from '@/core/store/useAppSelector';
+
 import { patientID } from '../../../constants';
 import { useRTCSelector } from '../../../layer/contexts';
 import { TooltipTarget } from '../walkthrough/Tooltip';
@@ -20,7 +22,12 @@ const levels = [
 const heights = [9, 14, 19, 23];
 
 export function PatientNetworkQuality() {
-  const { name, colors } = useRTCSelector((state) => levels[state.networkQuality[patientID] ?? 0] ?? offline);
+  const isOnline = useAppSelector((state) => state.Connection.hasInternet);
+  // In a test call no video service judges the connection.
+  const level = useRTCSelector(({ testMode, networkQuality }) =>
+    testMode && isOnline ? levels.length - 1 : networkQuality[patientID],
+  );
+  const { name, colors } = levels[level ?? 0] ?? offline;
   return (
     <TooltipTarget id="videocall__networkQuality" spotStyle={styles.spot}>
       <View role="img" aria-label={`Connection: ${name}`}>
