@@ -1,4 +1,5 @@
 import { philippineToday } from '@/core/clock';
+import { toInstant } from '@/core/dates/instants';
 import { searchPage } from '@/modules/directory/search/searchPage';
 
 import { callAPI } from './api';
@@ -6,7 +7,7 @@ import { signIn } from './signIn';
 
 it('takes a booking with every doctor on the earliest day that the app offers', async () => {
   const { accesstoken, mobilenumber } = await signIn();
-  const { results, eas } = (await searchPage({ limit: 300 })).data;
+  const { results } = (await searchPage({ limit: 300 })).data;
   const patient = {
     firstname: 'Nena',
     lastname: 'Cruz',
@@ -15,10 +16,10 @@ it('takes a booking with every doctor on the earliest day that the app offers', 
   };
 
   const refused = [];
-  for (const { _source } of results.hits) {
+  for (const { _source, _setup } of results.hits) {
     const { usertag = '' } = _source;
-    const { clinic, gap = 0 } = eas[usertag] ?? {};
-    const appointmentdate = philippineToday().add(gap, 'day').format('MM/DD/YYYY');
+    const { clinic, day } = _setup.eas ?? {};
+    const appointmentdate = (day ? toInstant(day) : philippineToday()).format('MM/DD/YYYY');
     const wish = { ...patient, usertag, appointmentdate, clinicid: clinic?.clinicid, virtualconsult: clinic?.virtual };
     const { result } = await callAPI('post', '/patient/register', wish, `Access ${accesstoken}`);
     if (!(result > 0)) refused.push(usertag);

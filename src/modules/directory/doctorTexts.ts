@@ -1,10 +1,8 @@
 import { fixDoctorImageURL } from '@/components/widgets/avatars/fixDoctorImageURL';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat, timeFormat } from '@/core/dates/patterns';
-import { philToday } from '@/core/dates/philippineTime';
 
-import { feeRangeOf } from './fees';
-import type { DirectoryDoctor, DoctorUser, EASTexts, EarliestClinicSchedule } from './types';
+import type { DirectoryDoctor, DoctorUser, EarliestClinicSchedule } from './types';
 
 const joined = (parts: (string | undefined)[], separator: string) => parts.filter(Boolean).join(separator);
 
@@ -28,16 +26,13 @@ export const specialtiesToString = (mainspecialty?: string, title = ''): string 
 export const computeYrsExperience = (since?: string | number): number =>
   Number(since) ? new Date().getFullYear() - Number(since) : 0;
 
-/** The earliest free hours in words; `delta` is how far the server's clock is ahead. */
-export function getEASData(
-  eas: EarliestClinicSchedule | undefined,
-  delta?: number | null,
-  isProvider = false,
-): EASTexts {
-  if (!eas) return {};
-  const { clinic, schedule, gap } = eas;
-  const day = ['Today', 'Tomorrow'][gap] ?? philToday(delta).add(gap, 'day').format(dateFormat);
+/** The earliest free hours in words; empty once their day is over. `today` is "YYYY-MM-DD". */
+export function scheduleInWords(eas: EarliestClinicSchedule | undefined, today: string, isProvider = false): string {
+  if (!eas || !(eas.day >= today)) return '';
+  const { clinic, schedule } = eas;
+  const date = toInstant(eas.day);
+  const day = ['Today', 'Tomorrow'][date.diff(toInstant(today), 'day')] ?? date.format(dateFormat);
   const hours = [schedule.starttime, schedule.endtime].map((time) => toInstant(time).format(timeFormat)).join('-');
   const type = (isProvider || !clinic.virtual) && schedule.scheduletype ? `\n(${schedule.scheduletype})` : '';
-  return { easClinic: clinic, easFees: feeRangeOf(clinic), easDate: `${day}, ${hours}${type}` };
+  return `${day}, ${hours}${type}`;
 }

@@ -1,6 +1,7 @@
 import { toObjectEnum } from '@/core/values';
 
 import type { ReferenceDataIndex } from './constants';
+import type { BookingFilters } from './types';
 
 /** What a search for doctors can be narrowed by. */
 export const BookingFilterKeys = toObjectEnum([
@@ -32,6 +33,22 @@ export type BookingFilterKey = keyof typeof BookingFilterKeys;
 
 /** Under every other filter: a page holds ten doctors. */
 export const DEFAULT_FILTER = { limit: 10, offset: 0 };
+
+const visible = new Set<string>([
+  'locations',
+  'hospitals',
+  'serviceIds',
+  'hmos',
+  'specializations',
+  'date',
+  'dayofweek',
+  'time',
+  'fee',
+] satisfies BookingFilterKey[]);
+
+/** What the pills and the filter screen show, so that the patient can take it out again: all that a next search keeps. */
+export const visibleFilters = (filters: BookingFilters): BookingFilters =>
+  Object.fromEntries(Object.entries(filters).filter(([key]) => visible.has(key)));
 
 /** These have no chip and don't count as filters that the patient has set. */
 export const FiltersExcludedFromCount: BookingFilterKey[] = [

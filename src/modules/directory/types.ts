@@ -65,15 +65,14 @@ export type ClinicBlockoffRecord = BlockOff;
 /** For visits and for online consultations, the blocked days ("YYYY-MM-DD") by clinic. */
 export type AggregatedBlockoffSchedule = Record<'f2f' | 'virtual', Record<string, string[]>>;
 
-/** `gap` counts Philippine days from today. */
-export type EarliestClinicSchedule = { schedule: ScheduleEntry; clinic: Clinic; gap: number };
-
-export type EASTexts = { easClinic?: Clinic; easFees?: string; easDate?: string };
+/** `day` is a Philippine one, "YYYY-MM-DD". */
+export type EarliestClinicSchedule = { schedule: ScheduleEntry; clinic: Clinic; day: string };
 
 export type DoctorUser = { _id?: string; id?: string; name: string; avatar: string };
 
 /** What a card shows of a doctor, worked out once when the page arrives. */
-export type DoctorHitSetup = EASTexts & {
+export type DoctorHitSetup = {
+  eas?: EarliestClinicSchedule;
   doctorUser: DoctorUser;
   titlesAndSpecialties: string;
   yearsOfExperience: number;
@@ -84,14 +83,10 @@ export type DoctorHitSetup = EASTexts & {
 
 export type PreparedHit = DirectoryDoctorHit & { _setup: DoctorHitSetup };
 
-/** What a search has found so far; the two maps go by usertag. */
+/** What a search has found so far. */
 export type Found = {
   hitIDs: ReadonlySet<string>;
-  data: {
-    results: DirectoryHitsResult<PreparedHit>;
-    blockedDates: Record<string, AggregatedBlockoffSchedule>;
-    eas: Record<string, EarliestClinicSchedule | undefined>;
-  };
+  data: { results: DirectoryHitsResult<PreparedHit> };
 };
 
 export type Question = NonNullable<DirectoryDoctor['faqs']>[number];

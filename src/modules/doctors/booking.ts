@@ -33,17 +33,21 @@ export function getScreenParamsPayload(doctor?: { usertag?: string }, extras: Bo
 /** Under which a doctor is viewed and saved. */
 export const tagOf = ({ usertag, profiletag }: DirectoryDoctor): string => usertag || profiletag || '';
 
+let lastPressed = '';
+
 /**
  * Fetches the details of whoever takes a doctor's bookings, where the form looks for them, and opens the form: also
- * after a failure, but not once the patient has gone elsewhere.
+ * after a failure, but not once the patient has gone elsewhere or pressed another doctor's button. Also tells whether
+ * it is at work.
  */
 export function useOpenBooking() {
   const navigation = useNavigation();
   const stillOpen = useStillOpen();
-  const [open] = useOnePress(async (doctor: DirectoryDoctor, extras: BookingExtras) => {
+  return useOnePress(async (doctor: DirectoryDoctor, extras: BookingExtras) => {
     const usertag = doctor.BookingRedirect?.usertag || tagOf(doctor);
+    lastPressed = usertag;
     await new Promise<void>((any) => getDoctorDetails({ doctorTag: usertag, any }));
-    if (stillOpen() && navigation.isFocused()) navigation.dispatch(getScreenParamsPayload({ usertag }, extras));
+    if (usertag === lastPressed && stillOpen() && navigation.isFocused())
+      navigation.dispatch(getScreenParamsPayload({ usertag }, extras));
   });
-  return open;
 }

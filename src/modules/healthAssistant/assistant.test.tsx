@@ -76,7 +76,7 @@ test('leads through questions, an edited summary and a failure to doctors, and a
   await say('Quezon City');
   expect(newest()?.text).toBe("Just to make sure, when you mention 'tomorrow', do you mean:");
   await say(newest()?.extraData?.choices?.[0] ?? '');
-  expect(store.getState().Booking.filters).toMatchObject({
+  expect(storedSession().searchFilter).toMatchObject({
     specializations: [{ name: 'Cardiology' }],
     locations: [{ name: 'Quezon City' }],
     date: expect.stringMatching(/^\d{4}-/),

@@ -23,7 +23,7 @@ type Props = { doctorItem: PreparedHit; bannerID?: BannerID };
 export const DoctorCampaignRenderItem = memo(function DoctorCampaignRenderItem({ doctorItem, bannerID }: Props) {
   const { _source: doctor, _setup } = doctorItem;
   const navigation = useNavigation();
-  const openBooking = useOpenBooking();
+  const [openBooking, isOpening] = useOpenBooking();
   const _referrer = bannerID && `VEZOD_${bannerID}`;
   const quote = doctor.vxBanners?.find(({ bannerId }) => bannerId === bannerID)?.quote;
   const specialty = doctor.professional?.mainspecialty;
@@ -58,7 +58,12 @@ export const DoctorCampaignRenderItem = memo(function DoctorCampaignRenderItem({
           title={Language.get('txt926')}
           onPress={() => navigation.navigate(ScreenNames.DoctorProfile, { data: doctor, _referrer })}
         />
-        <Button xClass="btn005Right" title="Book Appointment" onPress={() => openBooking(doctor, { _referrer })} />
+        <Button
+          xClass="btn005Right"
+          title="Book Appointment"
+          isLoading={isOpening}
+          onPress={() => openBooking(doctor, { _referrer })}
+        />
       </View>
     </ShadowPanel>
   );

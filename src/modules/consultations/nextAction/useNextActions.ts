@@ -4,6 +4,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import type { CallRecord } from '@/core/navigation/callRecord';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
+import { visibleFilters } from '@/modules/directory/filters';
 import { DirectoryData } from '@/modules/directory/provider/DirectoryData';
 import { openResults } from '@/modules/directory/search/openResults';
 import type { ReferenceItem } from '@/modules/directory/types';
@@ -38,8 +39,7 @@ export function useNextActions(subject: Subject) {
   const [viewSimilar, isLoading] = useOnePress(async () => {
     const specializations = await new Promise<ReferenceItem[]>((resolve) => findSpecialties(usertag, resolve));
     if (!navigation.isFocused()) return;
-    const { name: _name, usertag: _usertag, ...filters } = store.getState().Booking.filters;
-    openResults({ ...filters, specializations });
+    openResults({ ...visibleFilters(store.getState().Booking.filters), specializations });
   });
 
   const [rateConsult] = useOnePress(async () => {

@@ -78,18 +78,16 @@ test('of a burst only the last search is sent, and a named one keeps its failure
 
 test('lookups of one doctor always call back', async () => {
   const directory = await open();
-  const [specialties, unknown, withoutDetails] = [jest.fn(), jest.fn(), jest.fn()];
+  const [specialties, unknown] = [jest.fn(), jest.fn()];
   act(() => {
     directory.current.func__GetDoctors();
     directory.current.func__GetDoctorSpecializations('mtolenti', specialties);
     directory.current.func__GetDoctorSpecializations('', unknown);
-    directory.current.func__findEAS('nobody', withoutDetails);
   });
   await waitFor(() =>
     expect(specialties).toHaveBeenCalledWith([expect.objectContaining({ name: 'Cardiology', uri: 'cardiology' })]),
   );
   expect(unknown).toHaveBeenCalledWith([]);
-  expect(withoutDetails).toHaveBeenCalledTimes(1);
 });
 
 test('a screen’s own search shares the request under way, and adds further pages', async () => {

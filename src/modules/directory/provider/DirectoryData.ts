@@ -4,7 +4,7 @@ import { createDataProvider } from '@/core/dataProvider/createDataProvider';
 import { EMPTY_VALUES } from '@/core/values';
 
 import type { ReferenceItem } from '../types';
-import type { findEAS, findSpecializations } from './lookups';
+import type { findSpecializations } from './lookups';
 import type { createSearches, SearchOptions } from './searches';
 import { type DirectoryState, InitialState } from './state';
 import { type HeldState, useHeldState } from './useHeldState';
@@ -13,8 +13,6 @@ type Operations = {
   /** Starts a search, by the store's filters unless others are given. */
   func__GetDoctors(options?: SearchOptions): void;
   func__LoadMore(): void;
-  /** Works out `data.eas` and `data.blockedDates` of a doctor whose details are in the store. Always calls back. */
-  func__findEAS(usertag: string, then?: () => void): void;
   /** Always calls back, after a failure with an empty list. */
   func__GetDoctorSpecializations(usertag: string, then: (specialties: ReferenceItem[]) => void): void;
 };
@@ -25,7 +23,6 @@ const withoutProvider: DirectoryDataValue = {
   ...InitialState,
   func__GetDoctors: EMPTY_VALUES.emptyFunction,
   func__LoadMore: EMPTY_VALUES.emptyFunction,
-  func__findEAS: EMPTY_VALUES.emptyFunction,
   func__GetDoctorSpecializations: EMPTY_VALUES.emptyFunction,
 };
 
@@ -36,12 +33,10 @@ function createOperations(held: HeldState<DirectoryState>) {
     made ??= (require('./searches') as typeof import('./searches')).createSearches(held);
     return made;
   };
-  const lookups = (): { findEAS: typeof findEAS; findSpecializations: typeof findSpecializations } =>
-    require('./lookups');
+  const lookups = (): { findSpecializations: typeof findSpecializations } => require('./lookups');
   const operations: Operations = {
     func__GetDoctors: (options) => searches().search(options),
     func__LoadMore: () => void searches().loadMore(),
-    func__findEAS: (usertag, then) => void lookups().findEAS(held, usertag).finally(then),
     func__GetDoctorSpecializations: (usertag, then) => void lookups().findSpecializations(held, usertag).then(then),
   };
   return { operations, stop: () => made?.stop() };

@@ -6,27 +6,18 @@ import { REFERENCE_DATA_INDICES } from '../constants';
 import { processEAS } from '../schedules/earliest';
 import { specialtyNamed } from '../search/referenceFilters';
 import { findDoctor, getReferenceData } from '../service';
-import type { ReferenceItem } from '../types';
+import type { EarliestClinicSchedule, ReferenceItem } from '../types';
 import { learnServerTime } from './learnServerTime';
 import type { DirectoryState } from './state';
 import type { HeldState } from './useHeldState';
 
-/** Puts the blocked days and the earliest hours of a doctor, whose details the store holds, into the state. */
-export async function findEAS(held: HeldState<DirectoryState>, usertag: string): Promise<void> {
+/** The earliest hours of a doctor whose details the store holds; none when the blocked days don't come. */
+export async function findEAS(usertag: string): Promise<EarliestClinicSchedule | undefined> {
   const doctor = store.getState().Booking.doctorData[usertag];
-  if (!doctor?.doctorid) return;
+  if (!doctor?.doctorid) return undefined;
   await learnServerTime();
   const blockOffs = await getBlockedDatesByDoctorTag(usertag, doctor.doctorid).catch(() => undefined);
-  if (!blockOffs) return;
-  const { blockedDays, eas } = processEAS(doctor, blockOffs, instantNow().toISOString());
-  const { data } = held.get();
-  held.merge({
-    data: {
-      ...data,
-      blockedDates: { ...data.blockedDates, [usertag]: blockedDays },
-      eas: { ...data.eas, [usertag]: eas },
-    },
-  });
+  return blockOffs && processEAS(doctor, blockOffs, instantNow().toISOString());
 }
 
 /** A doctor's specialties as items to filter by; none when the directory can't tell. */

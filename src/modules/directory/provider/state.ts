@@ -20,7 +20,7 @@ export const noSearch: DirectorySearchState = {
   loading: false,
   errorMessage: null,
   hitIDs: new Set(),
-  data: { results: EMPTY_SEARCH_HITS_RESULT, blockedDates: {}, eas: {} },
+  data: { results: EMPTY_SEARCH_HITS_RESULT },
 };
 
 export const InitialState: DirectoryState = {

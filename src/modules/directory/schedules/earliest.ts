@@ -20,7 +20,7 @@ import { adjustDateDayToBookingDay, getDayGap } from './weekdays';
 /** The nearest day wins, then the earlier start, then the first in the list. */
 const earliestOf = (candidates: EarliestClinicSchedule[]): EarliestClinicSchedule | undefined =>
   candidates.sort(
-    (a, b) => a.gap - b.gap || getMillisOfDay(a.schedule.starttime) - getMillisOfDay(b.schedule.starttime),
+    (a, b) => a.day.localeCompare(b.day) || getMillisOfDay(a.schedule.starttime) - getMillisOfDay(b.schedule.starttime),
   )[0];
 
 export function findEarliestClinicSchedule(
@@ -33,21 +33,23 @@ export function findEarliestClinicSchedule(
   const today = adjustDateDayToBookingDay(now.day());
   const timeNow = getMillisOfDay(now);
   const blocked = new Set(blockedDates);
-  const freeGaps = new Map<number, number>();
+  const freeDays = new Map<number, string>();
 
-  const firstFreeFrom = (first: number) => {
-    let gap = freeGaps.get(first);
-    if (gap !== undefined) return gap;
-    for (gap = first; blocked.has(now.add(gap, 'day').format(calendarDateFormat)); ) gap += 7;
-    freeGaps.set(first, gap);
-    return gap;
+  const firstFreeFrom = (gap: number): string => {
+    const known = freeDays.get(gap);
+    if (known) return known;
+    let date = now.add(gap, 'day');
+    while (blocked.has(date.format(calendarDateFormat))) date = date.add(7, 'day');
+    const day = date.format(calendarDateFormat);
+    freeDays.set(gap, day);
+    return day;
   };
 
   return earliestOf(
     openHours(clinic).map(({ entry, weekday, start, end }) => {
       const gap = getDayGap(today, weekday);
       const isOver = gap === 0 && timeNow > (reference === ClinicClosingReference.ends ? end : start);
-      return { schedule: entry, clinic, gap: firstFreeFrom(isOver ? 7 : gap) };
+      return { schedule: entry, clinic, day: firstFreeFrom(isOver ? 7 : gap) };
     }),
   );
 }
@@ -71,19 +73,18 @@ type Practice = Pick<
   'clinics' | 'LatestBookingTimeNoSlotMinutes' | 'LatestBookingTimeNoSlotReference'
 >;
 
-/** A doctor's blocked days, with those for which it is too late, and the earliest hours that are left. */
+/** The earliest hours on a day that is neither blocked nor too near. */
 export function processEAS(
   { clinics, LatestBookingTimeNoSlotMinutes: minutes, LatestBookingTimeNoSlotReference: reference }: Practice,
   blockOffs: ClinicBlockoffRecord[] | undefined,
   nowText: string,
   filters?: BookingFilters,
-) {
+): EarliestClinicSchedule | undefined {
   const blockedDays = getAggregatedBlockoffSchedule(blockOffs);
   if (minutes && reference)
     for (const clinic of clinics?.filter(isBookable) ?? []) {
       const tooLate = getClinicBlockedDatesByAllowance(clinic, minutes, reference, nowText);
       for (const byClinic of Object.values(blockedDays)) byClinic[clinic.clinicid]?.push(...tooLate);
     }
-  const eas = findEarliestAvailableSchedule(clinics, blockedDays, reference, nowText, convertFiltersToParams(filters));
-  return { blockedDays, eas };
+  return findEarliestAvailableSchedule(clinics, blockedDays, reference, nowText, convertFiltersToParams(filters));
 }

@@ -1,6 +1,6 @@
 import type { Clinic } from '@/modules/queueTokens/types';
 
-import { getEASData } from '../doctorTexts';
+import { scheduleInWords } from '../doctorTexts';
 import { getAggregatedBlockoffSchedule, getClinicBlockedDatesByAllowance } from './blockOffs';
 import { findEarliestClinicSchedule, processEAS } from './earliest';
 import { getAvailableClinicsByHMO, getAvailableHMO } from './healthCards';
@@ -44,17 +44,17 @@ test.each([
 });
 
 test.each([
-  ['later today', ['09:00', '15:00'], [], 'starts', 0, '15:00'],
-  ['over for today', ['09:00'], [], 'starts', 7, '09:00'],
-  ['still going on', ['15:00', '09:00'], [], 'ends', 0, '09:00'],
-  ['blocked twice', ['15:00'], ['2025-01-06', '2025-01-13'], 'starts', 14, '15:00'],
-])('the earliest hours on a Monday at noon: %s', (_, starts, blocked, reference, gap, start) => {
+  ['later today', ['09:00', '15:00'], [], 'starts', '2025-01-06', '15:00'],
+  ['over for today', ['09:00'], [], 'starts', '2025-01-13', '09:00'],
+  ['still going on', ['15:00', '09:00'], [], 'ends', '2025-01-06', '09:00'],
+  ['blocked twice', ['15:00'], ['2025-01-06', '2025-01-13'], 'starts', '2025-01-20', '15:00'],
+])('the earliest hours on a Monday at noon: %s', (_, starts, blocked, reference, day, start) => {
   const mondays = clinic(
     'a',
     starts.map((from) => hours(0, from, '17:00')),
   );
   expect(findEarliestClinicSchedule(mondays, blocked, reference, at('06', '12:00'))).toMatchObject({
-    gap,
+    day,
     schedule: hours(0, start, '17:00'),
   });
 });
@@ -75,22 +75,19 @@ test.each([
       clinic('online', [hours(1, '18:00', '20:00')], { virtual: true, onsite: false }),
     ],
   };
-  const { eas } = processEAS(doctor, [{ clinicid: 'visits', f2f: {}, virtual: {} }], at('06', '08:30'), filters);
+  const eas = processEAS(doctor, [{ clinicid: 'visits', f2f: {}, virtual: {} }], at('06', '08:30'), filters);
   expect(eas?.clinic.clinicid).toBe(expected);
 });
 
-test('the day is named by the Philippine calendar, also before dawn', () => {
-  const delta = Date.parse(at('06', '02:00')) - Date.now();
-  const fees = { PhysicalNewPxBookingFee: 1500, PhysicalOldPxBookingFee: 500, OnlinePwdBookingFee: 0 };
-  const schedule = hours(2, '09:00', '13:30');
-  expect(getEASData({ clinic: clinic('a', [], fees), schedule, gap: 2 }, delta)).toMatchObject({
-    easDate: 'January 8, 2025, 9:00 AM-1:30 PM\n(Walk-In)',
-    easFees: '₱500.00 - 1,500.00',
-  });
-  expect(getEASData({ clinic: clinic('a', [], { virtual: true }), schedule, gap: 1 }, delta)).toMatchObject({
-    easDate: 'Tomorrow, 9:00 AM-1:30 PM',
-    easFees: '',
-  });
+test.each([
+  ['2025-01-06', 'January 8, 2025, 9:00 AM-1:30 PM\n(Walk-In)'],
+  ['2025-01-07', 'Tomorrow, 9:00 AM-1:30 PM\n(Walk-In)'],
+  ['2025-01-08', 'Today, 9:00 AM-1:30 PM\n(Walk-In)'],
+  ['2025-01-09', ''],
+])('hours on January 8 read on %s as "%s"', (today, words) => {
+  const eas = { clinic: clinic('a', []), schedule: hours(2, '09:00', '13:30'), day: '2025-01-08' };
+  expect(scheduleInWords(eas, today)).toBe(words);
+  expect(scheduleInWords({ ...eas, clinic: clinic('a', [], { virtual: true }) }, today)).toBe(words.split('\n')[0]);
 });
 
 test('a health card counts where and when the clinic is open for that kind of consultation', () => {

@@ -13,6 +13,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { store } from '@/core/store/store';
 import { Language } from '@/texts/Language';
 
+import { visibleFilters } from '../filters';
 import { openResults } from '../search/openResults';
 import { specialtyNamed } from '../search/referenceFilters';
 
@@ -27,8 +28,8 @@ export function InactiveDoctorModal({ route }: ScreenProps<'Modal__InactiveDocto
   const goOn = () => {
     if (!navigation.isFocused()) return;
     navigation.goBack();
-    const { name: _name, usertag: _usertag, ...kept } = store.getState().Booking.filters;
-    if (specializations.length) openResults({ ...kept, specializations });
+    const { filters } = store.getState().Booking;
+    if (specializations.length) openResults({ ...visibleFilters(filters), specializations });
   };
 
   return (

@@ -5,12 +5,22 @@ import { ScreenNames } from '../routeNames';
 import { Booking } from '../slice';
 import type { BookingFilters } from '../types';
 
+const ownSearch = { _bookingSession: undefined, _recommendedSpecializations: undefined };
+
+type Options = {
+  isFromLink?: boolean;
+  /** The open results are only narrowed: what the health assistant found stays the assistant's. */
+  refines?: boolean;
+};
+
 /** Replaces the filters and shows their results: on the results screen that is open already, or else on a new one. */
 export function openResults(
   filters: BookingFilters,
   params: RouteParams[typeof ScreenNames.SearchResults] = {},
-  { isFromLink = false } = {},
+  { isFromLink = false, refines = false }: Options = {},
 ): void {
   store.dispatch(Booking.updateFilters({ filters, isFromLink }));
-  navigationRef.navigate(ScreenNames.SearchResults, { searchText: '', ...params }, { pop: true, merge: true });
+  const origin = refines ? {} : ownSearch;
+  const fresh = { searchText: '', ...origin, ...params };
+  navigationRef.navigate(ScreenNames.SearchResults, fresh, { pop: true, merge: true });
 }

@@ -13,26 +13,20 @@ export const nextOffset = ({ offset = 0 }: BookingFilters, { data }: Found) => o
 export async function searchPage(filters: BookingFilters, held?: Found): Promise<Found> {
   const paged = held ? { ...filters, offset: nextOffset(filters, held) } : filters;
   const { results, blockOffs } = await getDoctorMatches(paged);
-  const { Account, Time } = store.getState();
-  const { hitIDs, hits, blockedDates, eas } = setUpDirectoryData({
+  const { hitIDs, hits } = setUpDirectoryData({
     resHits: results.hits,
     currHitIDs: held?.hitIDs,
     blockedOff: blockOffs,
     todayMomentUTC: instantNow(),
-    delta: Time.delta,
     filters,
-    blockbooking: Account.details?.blockbooking,
+    blockbooking: store.getState().Account.details?.blockbooking,
   });
   logDoctorSearch(filters);
-  return { hitIDs, data: { results: { ...results, hits }, blockedDates, eas } };
+  return { hitIDs, data: { results: { ...results, hits } } };
 }
 
 /** What is held, with a further page behind it. The first page's total stays. */
 export const withNextPage = ({ data }: Found, next: Found): Found => ({
   hitIDs: next.hitIDs,
-  data: {
-    results: { ...data.results, hits: [...data.results.hits, ...next.data.results.hits] },
-    blockedDates: { ...data.blockedDates, ...next.data.blockedDates },
-    eas: { ...data.eas, ...next.data.eas },
-  },
+  data: { results: { ...data.results, hits: [...data.results.hits, ...next.data.results.hits] } },
 });

@@ -1,6 +1,6 @@
 import type { Dayjs } from 'dayjs';
 
-import { bookingUserMaker, computeYrsExperience, getEASData, specialtiesToString } from '../doctorTexts';
+import { bookingUserMaker, computeYrsExperience, specialtiesToString } from '../doctorTexts';
 import { processEAS } from '../schedules/earliest';
 import type {
   BookingFilters,
@@ -8,7 +8,6 @@ import type {
   DirectoryDoctor,
   DirectoryDoctorHit,
   DoctorHitSetup,
-  Found,
   PreparedHit,
 } from '../types';
 
@@ -18,7 +17,6 @@ type Page = {
   currHitIDs?: ReadonlySet<string>;
   blockedOff?: Record<string, ClinicBlockoffRecord[]>;
   todayMomentUTC: Dayjs;
-  delta?: number | null;
   filters?: BookingFilters;
   /** The usertags of doctors whom the account may not book. */
   blockbooking?: string[];
@@ -26,11 +24,9 @@ type Page = {
 
 /** Gets a page of hits ready to be shown, each doctor once. */
 export function setUpDirectoryData(page: Page) {
-  const { resHits, currHitIDs, blockedOff = {}, todayMomentUTC, delta, filters, blockbooking = [] } = page;
+  const { resHits, currHitIDs, blockedOff = {}, todayMomentUTC, filters, blockbooking = [] } = page;
   const hitIDs = new Set(currHitIDs);
   const hits: PreparedHit[] = [];
-  const blockedDates: Found['data']['blockedDates'] = {};
-  const eas: Found['data']['eas'] = {};
 
   for (const hit of resHits) {
     const { _id, _source: doctor } = hit;
@@ -39,16 +35,10 @@ export function setUpDirectoryData(page: Page) {
     if (hitIDs.has(id)) continue;
     hitIDs.add(id);
 
-    const _setup = setupOf(doctor, blockbooking);
-    if (usertag && _id) {
-      const free = processEAS(doctor, blockedOff[_id], todayMomentUTC.toISOString(), filters);
-      blockedDates[usertag] = free.blockedDays;
-      eas[usertag] = free.eas;
-      Object.assign(_setup, getEASData(free.eas, delta, doctor.provider));
-    }
-    hits.push({ ...hit, _setup });
+    const eas = usertag && _id ? processEAS(doctor, blockedOff[_id], todayMomentUTC.toISOString(), filters) : undefined;
+    hits.push({ ...hit, _setup: { ...setupOf(doctor, blockbooking), eas } });
   }
-  return { hitIDs, hits, blockedDates, eas };
+  return { hitIDs, hits };
 }
 
 function setupOf(doctor: DirectoryDoctor, blockbooking: string[]): DoctorHitSetup {

@@ -11,7 +11,8 @@ import { logPress } from '@/core/logging/logging';
 import { useAnalyticsScreenID } from '@/core/logging/screenID';
 import type { DirectoryDoctor, DoctorHitSetup } from '@/modules/directory/types';
 import { AvailabilityBanner } from '@/modules/onDemand/components/AvailabilityBanner';
-import { campaignNow, clinicOfSession } from '@/modules/onDemand/sessions';
+import { clinicOfSession } from '@/modules/onDemand/sessions';
+import { useCampaignNow } from '@/modules/onDemand/useCampaignNow';
 import { Language } from '@/texts/Language';
 
 import { tagOf } from '../booking';
@@ -25,10 +26,10 @@ type Props = Origin & { data: DirectoryDoctor; extraData: DoctorHitSetup };
 
 /** One doctor whom a search has found: `data` is the hit's `_source`, `extraData` its `_setup`. */
 export const DoctorSearchResultCard = memo(function DoctorSearchResultCard({ data, extraData, ...origin }: Props) {
-  const { doctorUser, titlesAndSpecialties, preventBooking, easClinic, easDate, easFees } = extraData;
+  const { doctorUser, titlesAndSpecialties, preventBooking, eas } = extraData;
   const cardID = useAnalyticsScreenID('_DoctorResultsCard');
-  const { openProfile, book } = useDoctorCard(data, origin, preventBooking);
-  const campaign = campaignNow(data.onDemandSession);
+  const { openProfile, book, isOpening } = useDoctorCard(data, origin, preventBooking);
+  const campaign = useCampaignNow(data.onDemandSession);
 
   const pressCard = () => {
     logPress(cardID);
@@ -58,7 +59,7 @@ export const DoctorSearchResultCard = memo(function DoctorSearchResultCard({ dat
             onPress={() => book({ isConsultNow: true, campaignID: campaign.campaignid })}
           />
         ) : (
-          <EarliestAvailableSchedule data={easClinic} subtitle={easDate} fees={easFees} />
+          <EarliestAvailableSchedule data={eas} isProvider={data.provider} />
         )}
       </View>
       <View style={styles.row}>
@@ -66,6 +67,7 @@ export const DoctorSearchResultCard = memo(function DoctorSearchResultCard({ dat
           xClass={preventBooking ? 'btn005LeftDisabled' : 'btn005Left'}
           title={Language.get('txt927')}
           analyticsID={`${cardID}_BookDoctorButton`}
+          isLoading={isOpening}
           onPress={book}
         />
         <Button

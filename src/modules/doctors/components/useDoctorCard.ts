@@ -18,10 +18,11 @@ function referrerOf({ professional }: DirectoryDoctor, { _referrer, _recommended
 
 export function useDoctorCard(doctor: DirectoryDoctor, origin: Origin, preventBooking: boolean) {
   const navigation = useNavigation();
-  const openBooking = useOpenBooking();
+  const [openBooking, isOpening] = useOpenBooking();
   const handedOn = { _bookingSession: origin._bookingSession, _referrer: referrerOf(doctor, origin) };
 
   return {
+    isOpening,
     openProfile() {
       logLine(`ViewingDoctor: ${tagOf(doctor)}`);
       navigation.navigate(ScreenNames.DoctorProfile, { data: doctor, ...handedOn }, { merge: true, pop: true });

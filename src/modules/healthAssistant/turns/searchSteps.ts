@@ -3,7 +3,6 @@ import { STATUS_CODES } from '@/modules/directory/constants';
 import { learnServerTime } from '@/modules/directory/provider/learnServerTime';
 import { searchPage } from '@/modules/directory/search/searchPage';
 import { type DirectoryRefusal, getReferenceDataMatch } from '@/modules/directory/service';
-import { Booking } from '@/modules/directory/slice';
 import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 
 import { BOT_MESSAGES, BubbleType, BotQuestionSequence as Steps } from '../constants';
@@ -97,11 +96,7 @@ function doctorsToShow(hits: PreparedHit[]): PreparedHit[] {
 
 async function recommendDoctors(turn: Turn, key: SearchKey, filters: BookingFilters, lead: string) {
   const id = idMaker(key);
-  turn.dispatch(
-    SearchBot.setSearchFilter(filters),
-    SearchBot.addDoctorSearchFilters({ id, filters }),
-    Booking.updateFilters({ filters }),
-  );
+  turn.dispatch(SearchBot.setSearchFilter(filters), SearchBot.addDoctorSearchFilters({ id, filters }));
   const search = async () => {
     await learnServerTime();
     return searchPage(filters);

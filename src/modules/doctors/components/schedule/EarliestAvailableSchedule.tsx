@@ -2,27 +2,29 @@ import { StyleSheet, View } from 'react-native';
 
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
+import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
+import { scheduleInWords } from '@/modules/directory/doctorTexts';
 import { feeRangeOf } from '@/modules/directory/fees';
-import type { Clinic } from '@/modules/queueTokens/types';
+import type { EarliestClinicSchedule } from '@/modules/directory/types';
 import { Language } from '@/texts/Language';
 
 import { type BookAction, FeesAndBooking } from './FeesAndBooking';
 import { ScheduleHeader } from './ScheduleHeader';
 
 type Props = {
-  data?: Clinic;
-  /** The day and the hours. */
-  subtitle?: string;
-  fees?: string;
+  data?: EarliestClinicSchedule;
+  isProvider?: boolean;
   /** A card of its own, with a button to book. */
   hasCard?: boolean;
   primaryAction?: BookAction;
   preventBooking?: boolean;
 };
 
-export function EarliestAvailableSchedule({ data: clinic, subtitle, fees, hasCard, ...booking }: Props) {
-  if (!clinic) return null;
-  const fee = !hasCard && (fees || feeRangeOf(clinic));
+export function EarliestAvailableSchedule({ data, isProvider, hasCard, ...booking }: Props) {
+  const time = scheduleInWords(data, usePhilippineDay(), isProvider);
+  if (!data || !time) return null;
+  const { clinic } = data;
+  const fee = !hasCard && feeRangeOf(clinic);
   const heading = (
     <View style={hasCard ? styles.wide : styles.close}>
       <Text xClass="Label2">{Language.get('txt925')}</Text>
@@ -32,7 +34,7 @@ export function EarliestAvailableSchedule({ data: clinic, subtitle, fees, hasCar
         title={clinic.name}
         virtual={clinic.virtual}
         image={clinic.image || clinic.clinicimage}
-        subtitle={[!clinic.virtual && clinic.city, subtitle].filter(Boolean).join('\n')}
+        subtitle={[!clinic.virtual && clinic.city, time].filter(Boolean).join('\n')}
       >
         {fee ? <Text xClass="Body3">{Language.get('txt922__stringOnly', { strings: [fee] })}</Text> : null}
       </ScheduleHeader>
@@ -42,13 +44,7 @@ export function EarliestAvailableSchedule({ data: clinic, subtitle, fees, hasCar
   return (
     <ShadowPanel style={styles.card}>
       {heading}
-      <FeesAndBooking
-        {...booking}
-        componentAnalyticsID="EASCard"
-        data={clinic}
-        isVirtual={clinic.virtual}
-        fees={fees}
-      />
+      <FeesAndBooking {...booking} componentAnalyticsID="EASCard" data={clinic} isVirtual={clinic.virtual} />
     </ShadowPanel>
   );
 }

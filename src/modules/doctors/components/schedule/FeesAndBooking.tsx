@@ -15,8 +15,6 @@ type Props = {
   isVirtual?: boolean;
   primaryAction?: BookAction;
   compact?: boolean;
-  /** In place of the clinic's own range. */
-  fees?: string;
   /** Changes only the look: the caller tells why. */
   preventBooking?: boolean;
   componentAnalyticsID: string;
@@ -26,7 +24,7 @@ export function FeesAndBooking(props: Props) {
   const { data: clinic, isVirtual, primaryAction, compact, preventBooking } = props;
   const analyticsID = useAnalyticsScreenID(`_${props.componentAnalyticsID}_BookButton`);
   if (!clinic.virtual && !clinic.onsite) return null;
-  const fees = props.fees || feeRangeOf(clinic);
+  const fees = feeRangeOf(clinic);
   const look = compact ? 'btn003Primary' : 'btn004Blue';
   return (
     <View style={styles.row}>

@@ -15,7 +15,7 @@ import { useAnswer } from '@/modules/selectors/useAnswer';
 /** In the order in which they are shown. */
 export const filterFields: ItemFilterKey[] = ['locations', 'hospitals', 'serviceIds', 'hmos', 'specializations'];
 
-type Choice = Required<Pick<BookingFilters, ItemFilterKey | 'date' | 'time' | 'fee'>>;
+type Choice = Required<Pick<BookingFilters, ItemFilterKey | 'date' | 'time' | 'fee'>> & Pick<BookingFilters, 'gender'>;
 
 const choiceIn = (filters: BookingFilters): Choice => ({
   locations: filters.locations ?? [],
@@ -26,9 +26,11 @@ const choiceIn = (filters: BookingFilters): Choice => ({
   date: filters.date ?? '',
   time: filters.time ?? [],
   fee: filters.fee ?? 0,
+  gender: filters.gender,
 });
 
-const countOf = (choice: Choice) => Object.values(choice).flat().filter(Boolean).length;
+/** The gender, which only a link sets, has no field here. */
+const countOf = ({ gender: _, ...shown }: Choice) => Object.values(shown).flat().filter(Boolean).length;
 
 /** The screen's own copy of the filters: only "Apply" changes the search. */
 export function useFilterChoice() {
@@ -61,10 +63,10 @@ export function useFilterChoice() {
 
   const apply = () => {
     if (!navigation.isFocused()) return;
-    const { consultationtype = [], gender, OnDemandCampaignId } = store.getState().Booking.filters;
+    const { consultationtype = [] } = store.getState().Booking.filters;
     const dayofweek = choice.date ? adjustDateDayToBookingDay(toInstant(choice.date).day()) : undefined;
     navigation.goBack();
-    openResults({ ...choice, dayofweek, consultationtype, gender, OnDemandCampaignId });
+    openResults({ ...choice, dayofweek, consultationtype }, {}, { refines: true });
   };
 
   return { choice, count: countOf(choice), change, clear: () => setChoice(choiceIn({})), pickItems, pickDate, apply };

@@ -42,7 +42,7 @@ export function LinkingDoctorSearch({ route: { params } }: ScreenProps<'Flow__Li
     const wereOpen = navigation.getState()?.routes.some(({ name }) => name === ScreenNames.SearchResults);
     navigation.goBack();
     openResults(outcome, {}, { isFromLink: true });
-    // Results that were open already would keep the words and the sender of their own search.
+    // Results that were open already would keep the words of their own search.
     if (wereOpen) navigationRef.dispatch(StackActions.replace(ScreenNames.SearchResults, { searchText: '' }));
   }, [outcome, isInFront, navigation]);
 

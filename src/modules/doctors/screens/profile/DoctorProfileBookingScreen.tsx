@@ -36,6 +36,7 @@ export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<ty
       onlyPrimary={!details.clinics?.length}
       primaryTitle={Language.get('txt920')}
       primaryDisabled={actions.preventBooking}
+      isPrimaryLoading={actions.isOpening}
       onPressPrimary={actions.book}
       secondaryTitle={Language.get('txt921')}
       onPressSecondary={goToClinicSchedules}

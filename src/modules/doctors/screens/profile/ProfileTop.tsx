@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
-import type { DirectoryDoctor, EASTexts } from '@/modules/directory/types';
+import type { DirectoryDoctor, EarliestClinicSchedule } from '@/modules/directory/types';
 import { AvailabilityBanner } from '@/modules/onDemand/components/AvailabilityBanner';
-import { campaignNow, clinicOfSession } from '@/modules/onDemand/sessions';
+import { clinicOfSession } from '@/modules/onDemand/sessions';
+import { useCampaignNow } from '@/modules/onDemand/useCampaignNow';
 import type { DoctorDetails } from '@/modules/queueTokens/types';
 
 import { EarliestAvailableSchedule } from '../../components/schedule/EarliestAvailableSchedule';
@@ -17,7 +18,7 @@ type Props = {
   doctor: DirectoryDoctor;
   details: DoctorDetails;
   /** Missing while it is being worked out. */
-  earliest?: EASTexts;
+  earliest?: { eas?: EarliestClinicSchedule };
   actions: ProfileActions;
   isInView: boolean;
 };
@@ -25,7 +26,7 @@ type Props = {
 /** Who the doctor is, and the quickest way to a consultation. */
 export function ProfileTop({ doctor, details, earliest, actions, isInView }: Props) {
   const { clinics } = details;
-  const campaign = campaignNow(doctor.onDemandSession);
+  const campaign = useCampaignNow(doctor.onDemandSession);
 
   const quickestWay = () => {
     if (campaign)
@@ -41,8 +42,8 @@ export function ProfileTop({ doctor, details, earliest, actions, isInView }: Pro
     return (
       <EarliestAvailableSchedule
         hasCard
-        data={earliest.easClinic}
-        subtitle={earliest.easDate}
+        data={earliest.eas}
+        isProvider={doctor.provider}
         primaryAction={actions.book}
         preventBooking={actions.preventBooking}
       />

@@ -1,26 +1,26 @@
 import { CommonActions, type NavigationAction, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { useNewest } from '@/core/hooks/useNewest';
+import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { StackActions } from '@/core/navigation/StackActions';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { tellError } from '@/core/snackbar/tell';
-import { store } from '@/core/store/store';
-import { getEASData } from '@/modules/directory/doctorTexts';
-import { DirectoryData } from '@/modules/directory/provider/DirectoryData';
-import type { DirectoryDoctor } from '@/modules/directory/types';
+import { findEAS } from '@/modules/directory/provider/lookups';
+import type { DirectoryDoctor, EarliestClinicSchedule } from '@/modules/directory/types';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 import type { DoctorDetails } from '@/modules/queueTokens/types';
 
 /** Fetches what the directory's record lacks. The profile of a doctor who takes no bookings gives way to a notice. */
-export function useDoctorProfile({ usertag = '', professional, provider }: DirectoryDoctor) {
+export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor) {
   const navigation = useNavigation();
   const { key } = useRoute();
   const stillOpen = useStillOpen();
-  const findEAS = DirectoryData.useValue(({ func__findEAS }) => func__findEAS);
-  const eas = DirectoryData.useValue(({ data }) => data.eas[usertag]);
+  const ask = useNewest();
+  const today = usePhilippineDay();
   const [details, setDetails] = useState<DoctorDetails>();
-  const [isEASReady, setEASReady] = useState(false);
+  const [earliest, setEarliest] = useState<{ eas?: EarliestClinicSchedule }>();
 
   // Aimed at this screen, since another one may lie above it by now.
   const leave = (action: NavigationAction) =>
@@ -50,9 +50,11 @@ export function useDoctorProfile({ usertag = '', professional, provider }: Direc
     });
   }, [usertag, stillOpen]);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each day has its own earliest schedule
   useEffect(() => {
-    if (details) findEAS(usertag, () => setEASReady(true));
-  }, [details, findEAS, usertag]);
+    const isNewest = ask();
+    if (details) void findEAS(usertag).then((eas) => isNewest() && setEarliest({ eas }));
+  }, [details, ask, usertag, today]);
 
-  return { details, earliest: isEASReady ? getEASData(eas, store.getState().Time.delta, provider) : undefined };
+  return { details, earliest };
 }

@@ -28,7 +28,7 @@ export function useProfileActions(params: ProfileParams, details?: DoctorDetails
   const { usertag = '' } = doctor;
   const navigation = useNavigation();
   const stillOpen = useStillOpen();
-  const openElsewhere = useOpenBooking();
+  const [openElsewhere, isOpening] = useOpenBooking();
   const isBlocked = useAppSelector((state) => state.Account.details?.blockbooking?.includes(usertag));
   const preventBooking = Boolean(isBlocked) || !details?.clinics?.some(isBookable);
 
@@ -44,6 +44,7 @@ export function useProfileActions(params: ProfileParams, details?: DoctorDetails
 
   return {
     preventBooking,
+    isOpening,
     seeAnnouncement,
     book(clinicItem?: Clinic, consultType?: ConsultType) {
       logPress(AnalyticsID.DoctorProfile_BookButton);

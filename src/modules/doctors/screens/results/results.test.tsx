@@ -6,6 +6,7 @@ import { signIn } from '@test/signIn';
 import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
+import { getServerTime } from '@/core/serverTime';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { ScreenNames } from '@/modules/directory/routeNames';
@@ -125,4 +126,31 @@ test('saved doctors are listed newest first, and removed only after a yes', asyn
     await press(answer);
   }
   await waitFor(() => expect(shown()).toEqual(['Dr. Cristina Ilagan Manalo']));
+});
+
+test('only a narrowed list stays the health assistant’s, not the patient’s own search', async () => {
+  const assistant = { _bookingSession: 'chat', _recommendedSpecializations: [{ specialty: 'FAMILY' }] };
+  await open({ usertag: 'pdizon', OnDemandCampaignId: 'c' }, assistant);
+  await press('More filters');
+  await press('Apply Filters');
+  await showsRoute(ScreenNames.SearchResults, assistant);
+  await card(/Dr/);
+
+  await press(/Type keywords/);
+  await userEvent.type(await screen.findByPlaceholderText(/Search by name/), 'Dizon{Enter}');
+  await showsRoute(ScreenNames.SearchResults, { _bookingSession: undefined, _recommendedSpecializations: undefined });
+  await card(/Dizon/);
+});
+
+test('the earliest schedule names its day by today, and is asked for again on the next one', async () => {
+  await control.post('/clock', { set: '2031-05-01T16:30:00.000Z' });
+  await control.post('/directory/away', { usertag: 'rvillare', day: '2031-05-02' });
+  await open({ usertag: 'rvillare' });
+  await screen.findByText(/Tomorrow, 9:00 AM/);
+
+  await control.post('/directory/away', { usertag: 'rvillare', day: '2031-05-03' });
+  await control.moveClock(24 * 3_600_000);
+  await act(() => getServerTime());
+  await screen.findByText(/Tomorrow, 9:00 AM/);
+  expect(screen.queryByText(/Today/)).toBeNull();
 });

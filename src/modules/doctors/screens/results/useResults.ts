@@ -1,5 +1,6 @@
 import { useLayoutEffect, useState } from 'react';
 
+import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { logPress } from '@/core/logging/logging';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -29,19 +30,18 @@ function useSearchText(filters: BookingFilters, params: Params): string {
   return text;
 }
 
-/** Searches when the screen opens, and whenever the filters change. */
+/** Searches when the screen opens, whenever the filters change, and on each new day, as the schedules do. */
 export function useResults(params: Params) {
   const filters = useAppSelector((state) => state.Booking.filters);
   const directory = DirectoryData.useValue();
   const { func__GetDoctors } = directory;
   const searchText = useSearchText(filters, params);
-  const [tab, setTab] = useState(tabs[0]);
-  // A fresh search from another screen has dropped what the tab stands for.
-  if (tab.value.some((type) => !filters.consultationtype?.includes(type))) setTab(tabs[0]);
+  const today = usePhilippineDay();
+  const tab = tabs.find(({ value }) => String(value) === String(filters.consultationtype ?? [])) ?? tabs[0];
 
   // Before the first picture, which would otherwise show the last search's doctors.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the provider reads the filters itself
-  useLayoutEffect(() => func__GetDoctors(), [func__GetDoctors, filters]);
+  useLayoutEffect(() => func__GetDoctors(), [func__GetDoctors, filters, today]);
 
   const chooseTab = (chosen: Tab) => {
     if (chosen === tab) return;
@@ -50,7 +50,6 @@ export function useResults(params: Params) {
     store.dispatch(
       Booking.updateFilters({ filters: { ...kept, consultationtype: chosen.value, OnDemandCampaignId: [] } }),
     );
-    setTab(chosen);
   };
   return { filters, directory, searchText, tab, chooseTab };
 }

@@ -6,10 +6,12 @@ import Stethoscope from '@tabler/icons/outline/stethoscope.svg';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
+import { useOnePress } from '@/core/hooks/useOnePress';
 import { REFERENCE_DATA_INDICES_TEXT } from '@/modules/directory/constants';
 import { bookingUserMaker } from '@/modules/directory/doctorTexts';
 
@@ -32,14 +34,15 @@ function wordsOf({ category, name, doctor }: Suggestion) {
   return { text, label: doctor?.hideSalutation ? 'PROVIDER' : REFERENCE_DATA_INDICES_TEXT[category] };
 }
 
-type Props = Suggestion & { onPress: (picked: Suggestion) => void };
+type Props = Suggestion & { onPress: (picked: Suggestion) => Promise<void> };
 
 export const SearchSuggestion = memo(function SearchSuggestion({ onPress, ...suggestion }: Props) {
   const { category, doctor } = suggestion;
   const { text, label } = wordsOf(suggestion);
   const Icon = icons[category] ?? Search;
+  const [press, isOpening] = useOnePress(() => onPress(suggestion));
   return (
-    <Touchable onPress={() => onPress(suggestion)} style={styles.row}>
+    <Touchable aria-busy={isOpening} onPress={() => press()} style={styles.row}>
       {doctor ? (
         <DoctorAvatar avatar_url={bookingUserMaker(doctor).avatar} gender={doctor.gender} style={styles.picture} />
       ) : (
@@ -50,7 +53,8 @@ export const SearchSuggestion = memo(function SearchSuggestion({ onPress, ...sug
       <Text numberOfLines={1} xClass="Body1" style={styles.name}>
         {text}
       </Text>
-      {!!label && (
+      {isOpening && <ActivityIndicator showLogo={false} size="small" />}
+      {!!label && !isOpening && (
         <Text xClass={['Label1', 'gray400', 'textRight']} style={styles.label}>
           {label}
         </Text>

@@ -2,11 +2,11 @@ import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
 
 import { useNewest } from '@/core/hooks/useNewest';
-import { useOnePress } from '@/core/hooks/useOnePress';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logDoctorSearch, logEvent } from '@/core/logging/logging';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { visibleFilters } from '@/modules/directory/filters';
 import { openResults } from '@/modules/directory/search/openResults';
 import { getReferenceData, getReferenceDataMatch } from '@/modules/directory/service';
 import type { SuggestionCategory } from '@/modules/directory/types';
@@ -59,21 +59,21 @@ export function useSuggestions(firstText = '') {
     return found.matches ? matchToSuggestions(found.matches) : grabDefaultSuggestions(specializations, found.text);
   }, [found, specializations]);
 
-  const open = useCallback(
+  const choose = useNewest();
+  const pick = useCallback(
     async (picked: Suggestion) => {
+      const isNewest = choose();
       logEvent('Click')({ origin: 'SearchDoctor_SearchItem', name: picked.category });
       if (picked.category !== 'default' && !picked.doctor) await loadLists();
-      if (!navigation.isFocused()) return;
+      if (!isNewest() || !navigation.isFocused()) return;
       openResults(formatSuggestedSearch(picked), { searchText: hasPill(picked) ? undefined : picked.name });
     },
-    [navigation],
+    [navigation, choose],
   );
-  const [pick] = useOnePress(open);
 
   const submit = () => {
     if (!searchText) return;
-    const { usertag: _, ...kept } = store.getState().Booking.filters;
-    openResults({ ...kept, name: searchText }, { searchText });
+    openResults({ ...visibleFilters(store.getState().Booking.filters), name: searchText }, { searchText });
   };
 
   return { searchText, type, submit, rows, pick, isSearching };

@@ -7,11 +7,14 @@ import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
+import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { scheduleInWords } from '@/modules/directory/doctorTexts';
 import { ScreenNames } from '@/modules/directory/routeNames';
 import { openResults } from '@/modules/directory/search/openResults';
-import type { PreparedHit } from '@/modules/directory/types';
+import { Booking } from '@/modules/directory/slice';
+import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 import { useOpenBooking } from '@/modules/doctors/booking';
 
 import { storedSession } from '../../turns/Turn';
@@ -50,15 +53,18 @@ export function SpecializationRecommendationBubble() {
 
 export function DoctorRecommendationBubble({ id = '' }: { id?: string }) {
   const doctors = useAppSelector((state) => state.SearchBot.sessionObj.doctorRecommendationsObj[id]);
+  const filters = useAppSelector((state) => state.SearchBot.sessionObj.doctorSearchFilters[id]);
   const seeMore = () => {
-    const { doctorSearchFilters, sessionID, recoms } = storedSession();
-    const filters = doctorSearchFilters[id] ?? store.getState().Booking.filters;
-    openResults(filters, { _bookingSession: sessionID, _recommendedSpecializations: recoms });
+    const { sessionID, recoms } = storedSession();
+    openResults(filters ?? store.getState().Booking.filters, {
+      _bookingSession: sessionID,
+      _recommendedSpecializations: recoms,
+    });
   };
   return (
     <CardRow>
       {doctors?.map((doctor) => (
-        <DoctorCard key={doctor._id ?? doctor._source.usertag} doctor={doctor} />
+        <DoctorCard key={doctor._id ?? doctor._source.usertag} doctor={doctor} filters={filters} />
       ))}
       <View style={[styles.card, styles.more]}>
         <Button xClass="btn004Blue" onPress={seeMore}>
@@ -72,10 +78,16 @@ export function DoctorRecommendationBubble({ id = '' }: { id?: string }) {
   );
 }
 
-function DoctorCard({ doctor: { _source, _setup } }: { doctor: PreparedHit }) {
+function DoctorCard({ doctor: { _source, _setup }, filters }: { doctor: PreparedHit; filters?: BookingFilters }) {
   const navigation = useNavigation();
-  const openBooking = useOpenBooking();
-  const origin = () => ({ _bookingSession: storedSession().sessionID, _referrer: 'CHATBOTRESULT' });
+  const [openBooking, isOpening] = useOpenBooking();
+  const schedule = scheduleInWords(_setup.eas, usePhilippineDay(), _source.provider);
+
+  const origin = () => {
+    // The booking form takes the insurer and the kind of visit from the filters by which its doctor was found.
+    if (filters) store.dispatch(Booking.updateFilters({ filters }));
+    return { _bookingSession: storedSession().sessionID, _referrer: 'CHATBOTRESULT' };
+  };
   return (
     <View role="group" aria-label={_setup.doctorUser.name} style={styles.card}>
       <View style={[styles.doctor, styles.grows]}>
@@ -84,10 +96,14 @@ function DoctorCard({ doctor: { _source, _setup } }: { doctor: PreparedHit }) {
           <Text xClass="Body3" numberOfLines={1}>
             {_setup.titlesAndSpecialties}
           </Text>
-          <Text xClass={['Label1', 'gray600']} numberOfLines={2}>
-            Earliest Available Schedule:
-          </Text>
-          <Text xClass="Body5">{_setup.easDate}</Text>
+          {!!schedule && (
+            <>
+              <Text xClass={['Label1', 'gray600']} numberOfLines={2}>
+                Earliest Available Schedule:
+              </Text>
+              <Text xClass="Body5">{schedule}</Text>
+            </>
+          )}
         </View>
         <DoctorAvatar avatar_url={_setup.doctorUser.avatar} gender={_source.gender} style={styles.avatar} />
       </View>
@@ -100,6 +116,7 @@ function DoctorCard({ doctor: { _source, _setup } }: { doctor: PreparedHit }) {
       <Button
         xClass="btn004Unselected"
         title="Book Appointment"
+        isLoading={isOpening}
         onPress={() => openBooking(_source, origin())}
         style={styles.wide}
       />
