@@ -2,6 +2,7 @@ import { isAxiosError } from 'axios';
 
 import { Stopped } from './Flight';
 import { readBody } from './readBody';
+import { resultReply } from './results';
 import { describeRequest, type SentRequest } from './SentRequest';
 import type { Request } from './send';
 
@@ -32,8 +33,12 @@ export function failureOf(cause: unknown, request: Request): RequestFailure {
   };
 }
 
-/** The back end was out of reach or in trouble, which tells nothing about the thing that was asked for. */
+/**
+ * The back end was out of reach or in trouble, which tells nothing about the thing that was asked for. So does a page in
+ * place of the answer; a refusal has a `result`.
+ */
 export function isOutage(failure: unknown): boolean {
-  const { config, status } = (failure ?? {}) as Partial<RequestFailure>;
-  return Boolean(config) && (status === undefined || status === 429 || status >= 500);
+  const { config, status, data } = (failure ?? {}) as Partial<RequestFailure>;
+  if (!config) return false;
+  return status === undefined || status === 429 || status >= 500 || (status === 200 && !resultReply(data));
 }

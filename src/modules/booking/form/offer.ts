@@ -1,4 +1,5 @@
 import { instantNow } from '@/core/clock';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { getServerTime } from '@/core/serverTime';
 import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates';
 import type { BlockOff } from '@/modules/appointments/types';
@@ -56,7 +57,7 @@ export async function fetchOffer({ usertag = '', doctorID, params }: Known, onDo
 const fetchDoctor = (doctorTag: string) =>
   new Promise<DoctorDetails>((success, reject) => getDoctorDetails({ doctorTag, success, catch: reject })).catch(
     (failure?: { status?: number }) => {
-      const isNobody = !failure || failure.status === 200;
+      const isNobody = !failure || (failure.status === 200 && !isOutage(failure));
       throw new NoOffer(isNobody ? ErrorType.DoctorUnavailable : ErrorType.UnableToFetchDoctorData);
     },
   );
