@@ -26,7 +26,9 @@ export function useIsElemVisibleInScrollView<Area extends Measurable>(
       if (!element || !area) return;
       element.measureInWindow((_left, top, _width, height) => {
         area.measureInWindow((_areaLeft, areaTop, _areaWidth, areaHeight) => {
-          if (!isOld) setIsSeen(top >= areaTop && top + 0.3 * height <= areaTop + areaHeight);
+          // Nothing on a covered page has a size: what was seen of it still holds when it comes back.
+          if (isOld || !areaHeight) return;
+          setIsSeen(height > 0 && top >= areaTop && top + 0.3 * height <= areaTop + areaHeight);
         });
       });
     }, 90);

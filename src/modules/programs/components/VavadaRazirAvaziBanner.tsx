@@ -1,9 +1,10 @@
 import { useFocusEffect, useNavigation } from '@react-navigation/native';
-import { type ComponentRef, useEffect, useEffectEvent, useReducer, useRef } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
+import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import type { Sight } from '@/core/hooks/useScrollSight';
@@ -49,13 +50,20 @@ export function VavadaRazirAvaziBanner({ forceCheck, prescriptions, ...sight }: 
 
 function Banner({ coupon, ...sight }: Sight & { coupon: ProgrammeCoupon }) {
   const navigation = useNavigation();
-  const watched = useViewEvent(sight);
+  const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(
+    sight.scrollRef,
+    sight.isScrollViewParentScrolling,
+    sight.dimensionKey,
+  );
+  useEffect(() => {
+    if (isSeen) logEvent('Advertisement__View')(advertisement);
+  }, [isSeen]);
   const open = () => {
     logEvent('Advertisement__Opened')(advertisement);
     navigation.navigate(ScreenNames.DudezeProgramDetails, { coupon });
   };
   return (
-    <View {...watched}>
+    <View ref={viewRef} onLayout={toggle}>
       <ShadowPanel onPress={open} style={styles.card}>
         <View style={styles.row}>
           <Sensor size={60} />
@@ -68,30 +76,6 @@ function Banner({ coupon, ...sight }: Sight & { coupon: ProgrammeCoupon }) {
       </ShadowPanel>
     </View>
   );
-}
-
-/** Counts a view when the banner's top comes up into the page, and when it is laid out anew there. */
-function useViewEvent({ scrollRef, isScrollViewParentScrolling, dimensionKey }: Sight) {
-  const ref = useRef<ComponentRef<typeof View>>(null);
-  const seen = useRef({ isInView: false, layouts: 0 });
-  const [layouts, onLayout] = useReducer((count: number) => count + 1, 0);
-
-  const check = useEffectEvent(() =>
-    ref.current?.measureInWindow((_left, top) =>
-      scrollRef?.current?.measureInWindow((_x, _y, _width, height) => {
-        const before = seen.current;
-        seen.current = { isInView: top <= height, layouts };
-        if (before.isInView ? before.layouts !== layouts : top <= height)
-          logEvent('Advertisement__View')(advertisement);
-      }),
-    ),
-  );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them calls for a new measurement
-  useEffect(() => {
-    const timer = setTimeout(() => check(), 90);
-    return () => clearTimeout(timer);
-  }, [layouts, isScrollViewParentScrolling, dimensionKey]);
-  return { ref, onLayout };
 }
 
 const styles = StyleSheet.create({
