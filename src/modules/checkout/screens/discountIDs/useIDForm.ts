@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
@@ -124,6 +125,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     if (stillOpen()) navigation.goBack();
   });
 
+  useStayWhile(isSaving || isRemoving);
   const canSave = !!wanted && !isSaving && !isRemoving && (!idSet || wasTried || differs(idSet, wanted));
   return { profile, form, canSave, save, isSaving, remove, isRemoving };
 }

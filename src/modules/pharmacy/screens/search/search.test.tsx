@@ -11,12 +11,16 @@ import { useCatalogSearch } from './useCatalogSearch';
 const path = '/api/medkit/profile';
 beforeEach(() => signIn());
 
-it('adds a product of a shelf once for a double press, and a typed one by its name', async () => {
+it('adds a product of a shelf once, however often it is pressed until its line is there, and a typed one by its name', async () => {
   const add = async (name: string | RegExp) =>
     within(await screen.findByRole('group', { name })).getByRole('button', { name: 'Add to basket' });
   openRoute('Pharmacy/CatalogSearch', { subcategory: 'Allergy' });
   await control.fault({ path: '/api/medicine/basket/item/', delay: 300 });
-  await userEvent.dblClick(await add(/^Ginhawa Cetirizine Tablet/));
+  await control.fault({ path: '/api/medicine/basket', delay: 800 });
+  const cetirizine = await add(/^Ginhawa Cetirizine Tablet/);
+  await userEvent.dblClick(cetirizine);
+  await screen.findByText('Item added to basket successfully');
+  await userEvent.click(cetirizine);
   await screen.findByLabelText(/^Quantity of Ginhawa Cetirizine/);
   await userEvent.type(screen.getByLabelText('Search products'), 'Salabat ');
   await userEvent.click(await add('Salabat'));
