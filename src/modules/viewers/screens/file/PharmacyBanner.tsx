@@ -26,7 +26,7 @@ export function PharmacyBanner() {
   return (
     <View style={styles.band}>
       <View style={[styles.row, isNarrow && styles.narrow]}>
-        <Timer aria-hidden width={34} height={34} color="white" style={styles.timer} />
+        <Timer aria-hidden width={34} height={34} color="white" />
         <View>
           <Text xClass={['Title1', 'whiteColor']}>{Language.get('txt247')}</Text>
           <Text style={styles.small}>WITHIN 1-4 HOURS AFTER PAYMENT</Text>
@@ -66,8 +66,8 @@ const styles = StyleSheet.create({
     backgroundColor: Theme.Colors.background.ScreenGradient[1],
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  narrow: { transform: [{ scale: 0.92 }] },
-  timer: { flexShrink: 0 },
+  // As wide as on a larger phone, and drawn smaller.
+  narrow: { width: 340, transform: [{ scale: 0.9 }] },
   small: { fontSize: 10, fontWeight: 'bold', color: 'white', textAlign: 'center' },
   partners: { gap: 3, marginLeft: 6 },
   logos: {
