@@ -36,6 +36,7 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = '
   const { icon, gap, height } = sizes[type];
   const [typed, setTyped] = useState<string>();
   const number = typed === undefined ? quantity : leadingNumber(typed);
+  // The owner's number, except for a typed 0 that still waits.
   const current = number > 0 ? quantity : number;
 
   const report = (next: number) => {
