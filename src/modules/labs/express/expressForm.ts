@@ -9,6 +9,7 @@ import type { BranchRecord } from '@/modules/orders/partners/replies';
 import { cityText } from '@/modules/selectors/cities/cityText';
 
 import { birthdateOf, idsOf, namesOf, patientOf, prescriptionOf } from '../orderBodies';
+import { PatientDetailsFieldNames } from './fieldNames';
 import { HPETestItemTypes, keptTests, requestItem, type TestItem, testsField } from './testItems';
 
 export type ExpressPatient = { formID: string; formData: FormData; valid?: boolean };
@@ -35,6 +36,17 @@ export function firstFormData({ token, uploadid }: { token?: string; uploadid?: 
     tnc: { value: false, required: true },
   };
 }
+
+/** What is said of the patients, to tell whether somebody has changed it. Of tests and pictures the number counts. */
+export const patientsText = ({ patients }: FormData): string =>
+  JSON.stringify(
+    ((patients?.value ?? []) as ExpressPatient[]).map(({ formData }) =>
+      Object.values(PatientDetailsFieldNames).map((name) => {
+        const value = formData[name]?.value ?? '';
+        return Array.isArray(value) ? value.length || '' : value;
+      }),
+    ),
+  );
 
 export type HPExpressOrderPayload = ReturnType<typeof expressPayloadOf>;
 

@@ -52,7 +52,7 @@ const layout = [['firstname', 'middlename'], 'lastname', ['dateofbirth', 'sex'],
 
 const itemsOf = ({ firstname, middlename, lastname, birthdate, gender, ids, prescriptions }: Patient) => [
   { id: 'firstname', label: Language.get('txt804'), value: firstname },
-  { id: 'middlename', label: Language.get('txt870'), value: middlename || 'N/A' },
+  { id: 'middlename', label: Language.get('txt870'), value: middlename, visible: !!middlename },
   { id: 'lastname', label: Language.get('txt805'), value: lastname },
   { id: 'dateofbirth', label: Language.get('txt151'), value: toPhil(birthdate, 'MMM DD, YYYY') || 'N/A' },
   { id: 'sex', label: Language.get('txt152'), value: ['Male', 'Female'][gender ?? -1] ?? 'Unknown' },

@@ -1,10 +1,11 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 
 import { useAfter } from '@/core/hooks/timers';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
+import { returnTo } from '@/core/navigation/returnTo';
 import { StackActions } from '@/core/navigation/StackActions';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { LogEventNames } from '@/modules/forms/constants';
@@ -16,7 +17,7 @@ import { OrderScreenNames } from '@/modules/orders/routeNames';
 
 import { blockedAlert } from '../../blockedDates';
 import { unableToSubmit } from '../../constants';
-import { expressPayloadOf, firstFormData } from '../../express/expressForm';
+import { expressPayloadOf, firstFormData, patientsText } from '../../express/expressForm';
 import { FieldNames as F } from '../../express/fieldNames';
 
 const LOAD_PAUSE = 400;
@@ -34,9 +35,12 @@ const log = (event: string, data = {}) => logEvent(`FS_HPExpress_${event}`)(data
 
 export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) {
   const navigation = useNavigation();
+  const route = useRoute();
   const stillOpen = useStillOpen();
   const { formData, contextFormData, setFormData, formActions, scrollRef } = useForm();
   const [step, setStep] = useState(1);
+  /** The patients as they were at first, for as long as nothing more is filled in. */
+  const [untouched, setUntouched] = useState<string>();
   const [load, setLoad] = useState<'loading' | 'failed' | 'ready'>('loading');
   const formSharedActions = useMemo(
     () => ({ createFormPayload: () => expressPayloadOf(contextFormData.getState()) }),
@@ -47,7 +51,9 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
     setLoad('loading');
     getHPExpressCatalog({
       success() {
-        setFormData(firstFormData(request));
+        const first = firstFormData(request);
+        setFormData(first);
+        setUntouched(patientsText(first));
         setLoad('ready');
       },
       catch: () => setLoad('failed'),
@@ -75,7 +81,14 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
 
   const canGoOn =
     load === 'ready' && !submitting && !!fieldsByStep[step]?.every((name) => isFieldValid(formData[name]));
-  const close = () => navigation.goBack();
+  function close() {
+    if (load !== 'ready' || patientsText(formData) === untouched) return navigation.goBack();
+    navigation.navigate('Modal__Confirmation', {
+      heading: 'Are you sure you want to exit?',
+      PrimaryAction: () => void returnTo(route),
+      SecondaryAction: () => returnTo(route) && navigation.goBack(),
+    });
+  }
   function showMissing() {
     if (load !== 'ready' || submitting) return;
     formActions.showMissing(fieldsByStep[step] ?? []);
@@ -90,8 +103,9 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
     back: () => (step > 1 ? setStep(step - 1) : close()),
     goOn() {
       if (!canGoOn) return showMissing();
-      if (step < LAST_STEP) setStep(step + 1);
-      else void submit();
+      if (step === LAST_STEP) return void submit();
+      setUntouched(undefined);
+      setStep(step + 1);
     },
   };
 }
