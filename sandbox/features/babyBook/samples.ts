@@ -12,6 +12,7 @@ import { type Child, childBook } from './ChildBook.ts';
 import { sampleAnswers } from './healthForms.ts';
 import { questionnaires } from './questionnaires.ts';
 import { dueDay, schedule } from './schedule.ts';
+import { doseNumber } from './visits.ts';
 
 const dayLength = 86_400_000;
 const combined = ['DTaP', 'Hib', 'IPV'];
@@ -40,9 +41,10 @@ function addVisits(child: Child, ages: number[]) {
     const parts = given.filter((dose) => !shots.includes(dose));
     const components = parts.map(({ data }) => data.id);
     const combination = { id: 101, name: 'Five-in-one (DTaP, Hib, IPV)', abbreviation: '5-in-1', components };
-    const doses = [...shots, ...parts.slice(0, 1).map((part) => ({ ...part, data: combination }))];
+    const vaccines = [...shots.map(({ data }) => data), ...(parts.length ? [combination] : [])];
+    const doses = vaccines.map((vaccine) => ({ ...vaccine, brand: 'Halcyvax', date }));
     for (const dose of given) waiting.delete(dose);
-    child.doses.push(...doses.map(({ data }) => ({ ...data, brand: 'Halcyvax', date })));
+    child.doses.push(...doses);
 
     const dateexpire = philippineInstant(dayAfter(day, 14));
     child.visits.unshift({
@@ -52,9 +54,13 @@ function addVisits(child: Child, ages: number[]) {
       endtime: philippineInstant(day, '10:00'),
       clinicname: clinicOf(doctor, false).name,
       status: 'Complete',
-      immunizations: doses.map(({ data, doseno }) => {
-        return { name: data.name, doseno, brand: 'Halcyvax', dateexpire, lotno: `HV${data.id}-${4100 + months}` };
-      }),
+      immunizations: doses.map((dose) => ({
+        name: dose.name,
+        doseno: doseNumber(child, dose),
+        brand: dose.brand,
+        dateexpire,
+        lotno: `HV${dose.id}-${4100 + months}`,
+      })),
       files: [],
     });
   }

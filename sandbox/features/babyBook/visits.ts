@@ -1,6 +1,6 @@
 import type { Hono } from 'hono';
 
-import type { PastConsultation } from '@/modules/healthRecords/replies';
+import type { DoctorDose, PastConsultation } from '@/modules/healthRecords/replies';
 
 import { philippineDay, philippineInstant } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
@@ -8,13 +8,14 @@ import { appointments } from '../appointments/appointments.ts';
 import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
 import { answer, type Child, childBook, newestFirst } from './ChildBook.ts';
 
-const dosesOn = ({ doses }: Child, day: string) =>
-  doses
+/** Counted through, with boosters and those in a combination, which goes by its first vaccine. */
+export const doseNumber = ({ doses }: Child, { id, components: [vaccine = id] = [], date = '' }: DoctorDose): number =>
+  doses.filter((dose) => [dose.id, ...(dose.components ?? [])].includes(vaccine) && (dose.date ?? '') <= date).length;
+
+const dosesOn = (child: Child, day: string) =>
+  child.doses
     .filter(({ date }) => date === philippineInstant(day))
-    .map(({ id, name, brand, date = '' }) => {
-      const soFar = doses.filter((dose) => dose.id === id && (dose.date ?? '') <= date);
-      return { name, brand, doseno: soFar.length };
-    });
+    .map((dose) => ({ name: dose.name, brand: dose.brand, doseno: doseNumber(child, dose) }));
 
 const filesOn = (sandbox: Sandbox, { record }: Child, day: string) =>
   sandbox

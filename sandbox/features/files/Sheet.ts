@@ -7,7 +7,8 @@ type Pen = { font?: keyof typeof fonts; size?: number; ink?: keyof typeof inks }
 const [width, height, margin] = [420, 595, 30];
 
 /** The standard fonts know Latin-1 and no more. In hexadecimal no name can end its text early. */
-const encoded = (words: string) => Buffer.from(words.replace(/[^ -~¡-ÿ]/gu, '?'), 'latin1').toString('hex');
+const encoded = (words: string) =>
+  Buffer.from(words.replace(/[‘’]/g, "'").replace(/[^ -~¡-ÿ]/gu, '?'), 'latin1').toString('hex');
 
 /** One page of a PDF, written from the top down. */
 export class Sheet {

@@ -14,13 +14,34 @@ const small = { size: 8.5 } as const;
 const nameOf = ({ firstname, middlename, lastname }: Patient | Doctor) =>
   [firstname, middlename && `${middlename[0]}.`, lastname].filter(Boolean).join(' ');
 
-const medicines = [
-  ['1. Losartan 50 mg tablet', '#30', 'once a day, in the morning'],
-  ['2. Amlodipine 5 mg tablet', '#30', 'once a day, at bedtime'],
-  ['3. Metformin 500 mg tablet', '#60', 'twice a day, after meals'],
-] as const;
+/** What the papers of an adult and of a child say. */
+const adult = {
+  medicines: [
+    ['1. Losartan 50 mg tablet', '#30', '1 tablet once a day, in the morning'],
+    ['2. Amlodipine 5 mg tablet', '#30', '1 tablet once a day, at bedtime'],
+    ['3. Metformin 500 mg tablet', '#60', '1 tablet twice a day, after meals'],
+  ],
+  followUp: 'Follow-up in 4 weeks. Please bring your blood pressure log.',
+  tests: ['Complete Blood Count', 'Fasting Blood Sugar', 'HbA1c', 'Lipid Profile', 'Creatinine', 'Urinalysis'],
+  diagnosis: 'Hypertension, stage 1; type 2 diabetes',
+  preparation: 'No food for 10 to 12 hours before the blood is drawn. Water is allowed.',
+  illness: 'Acute upper respiratory tract infection',
+} as const;
 
-const tests = ['Complete Blood Count', 'Fasting Blood Sugar', 'HbA1c', 'Lipid Profile', 'Creatinine', 'Urinalysis'];
+const child = {
+  medicines: [
+    ['1. Ferrous sulfate drops', '#1', '0.6 mL once a day, between meals'],
+    ['2. Ascorbic acid syrup', '#1', '2.5 mL once a day'],
+  ],
+  followUp: 'Follow-up in 4 weeks.',
+  tests: ['Complete Blood Count', 'Ferritin'],
+  diagnosis: 'Mild iron deficiency',
+  preparation: 'None. Please bring a drink and a favorite toy.',
+  illness: 'Common cold',
+} as const;
+
+const wordsFor = ({ birthdate = '' }: Patient) =>
+  new Date().getFullYear() - Number.parseInt(birthdate, 10) < 12 ? child : adult;
 
 const counts = [
   ['Hemoglobin', '132', 'g/L', '120 - 160'],
@@ -33,23 +54,20 @@ const counts = [
 ] as const;
 
 /** What stands between the patient's details and the signature. */
-const bodies: Record<string, (sheet: Sheet, patient: string) => unknown> = {
-  'prescription.pdf'(sheet) {
+const bodies: Record<string, (sheet: Sheet, patient: string, words: typeof adult | typeof child) => unknown> = {
+  'prescription.pdf'(sheet, _, { medicines, followUp }) {
     sheet.gap(-14).line('Rx', { font: 'sign', size: 32, ink: 'blue' }).gap(14);
     for (const [name, amount, when] of medicines) {
       sheet.line({ 18: name, 340: amount }, bold);
-      sheet.line({ 30: `Sig.: Take 1 tablet ${when}.` }).gap();
+      sheet.line({ 30: `Sig.: Take ${when}.` }).gap();
     }
-    sheet.line('Follow-up in 4 weeks. Please bring your blood pressure log.');
+    sheet.line(followUp);
   },
-  'labRequest.pdf'(sheet) {
+  'labRequest.pdf'(sheet, _, { tests, diagnosis, preparation }) {
     sheet.line('LABORATORY REQUEST', heading).gap();
     for (const test of tests) sheet.line({ 0: '×', 14: test });
-    sheet.gap().line('Diagnosis', bold).line('Hypertension, stage 1; type 2 diabetes');
-    sheet
-      .gap()
-      .line('Preparation', bold)
-      .line('No food for 10 to 12 hours before the blood is drawn. Water is allowed.');
+    sheet.gap().line('Diagnosis', bold).line(diagnosis);
+    sheet.gap().line('Preparation', bold).line(preparation);
   },
   'labResult.pdf'(sheet) {
     sheet.line('COMPLETE BLOOD COUNT', heading).gap();
@@ -58,10 +76,10 @@ const bodies: Record<string, (sheet: Sheet, patient: string) => unknown> = {
       sheet.line({ 0: test, 130: result, 195: unit, 285: range }).gap(3);
     sheet.gap().line('Remarks: All values are within the reference range.');
   },
-  'certificate.pdf'(sheet, patient) {
+  'certificate.pdf'(sheet, patient, { illness }) {
     sheet.line('MEDICAL CERTIFICATE', heading).gap().line('To whom it may concern:').gap();
     sheet.line(`This is to certify that ${patient}`).line('was seen and examined at this clinic for cough and fever.');
-    sheet.gap().line('Diagnosis', bold).line('Acute upper respiratory tract infection');
+    sheet.gap().line('Diagnosis', bold).line(illness);
     sheet.gap().line('Recommendation', bold).line('Rest at home for three days, and until 24 hours without fever.');
   },
   'referral.pdf'(sheet, patient) {
@@ -92,7 +110,7 @@ export function paperFor(filename: string, { patient, doctor }: People): Uint8Ar
   sheet.line(`Patient: ${nameOf(patient)}`);
   if (birthdate) sheet.line(`${gender ? 'Female' : 'Male'}, born ${birthdate}`, small);
   if (address) sheet.line(address, small);
-  body(sheet.rule().gap(), nameOf(patient));
+  body(sheet.rule().gap(), nameOf(patient), wordsFor(patient));
 
   sheet.foot(100).rule(0.5, 180);
   sheet.line({ 180: signer }, { ...small, ...bold }).line({ 180: 'Lic. No. 0000000' }, small);
