@@ -14,7 +14,11 @@ const isHidden = (field: string) => {
 /** Addresses often carry a signature or a code behind the question mark. */
 export const withoutQuery = (address: string) => address.replace(/[?#].*/s, '');
 
-export const withoutQueries = (text: string) => text.replace(/([a-z][a-z\d+.-]*:\/\/[^\s"'?#]*)[?#][^\s"']*/gi, '$1');
+/** Of a text in a report, in characters: the search for addresses takes long in a long one. */
+const longestText = 4000;
+
+export const withoutQueries = (text: string) =>
+  text.slice(0, longestText).replace(/([a-z][a-z\d+.-]*:\/\/[^\s"'?#]*)[?#][^\s"']*/gi, '$1');
 
 /** A value as a report may show it, as JSON. Missing values show, hidden fields do not. */
 export function redactedText(value: unknown): string {

@@ -9,7 +9,8 @@ export type SentRequest = {
   method: string;
   url: string;
   baseURL: string;
-  headers: Record<string, unknown>;
+  /** The names of those that it brought itself, which may carry a code. */
+  headers: string[];
   /** Which fields the body had. */
   payload: unknown;
   /** Whose credential it carried, of which kind, and until when it runs. */
@@ -19,12 +20,12 @@ export type SentRequest = {
 };
 
 export function describeRequest({ method, url, headers, body, options }: Request): SentRequest {
-  const { Authorization, apikey, ...harmless } = headers.toJSON();
+  const { Authorization } = headers.toJSON();
   return {
     method,
     url: options.reportedURL ?? url,
     baseURL: apiBase(),
-    headers: harmless,
+    headers: Object.keys(headers.toJSON()),
     payload: outline(body),
     ...extractAccountJWT(typeof Authorization === 'string' ? Authorization : ''),
   };

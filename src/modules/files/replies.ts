@@ -75,7 +75,7 @@ const educMaterial = recordOf({ ...materialFields, msgid: id, token: or(id, '') 
 /** What a partner laboratory has sent. */
 const labResult = recordOf({
   uploadid: optional(id),
-  sourcelab: text,
+  sourcelab: optional(text),
   /** Empty where no doctor had asked for the test. */
   token: optional(id),
   patient: optional(recordOf({ firstname: optional(text), lastname: optional(text) })),

@@ -39,6 +39,7 @@ it.each([
   [{ province: 'Cebu', name: 'Cebu City' }, 'didazedizu'],
   [{ province: 'Cebu', name: 'City Of Toledo' }, '__NoSupportedPharmacy'],
   [{ province: 'Aklan' }, '__NoSupportedPharmacy'],
+  [{ name: 'Quezon City' }, 'didazedizu'],
 ])('finds the pharmacy for %j', (city, partnercode) => {
   expect(getFinalPharmacyObject([{ partnercode: 'devudor' }, { partnercode: 'didazedizu' }], city)).toEqual({
     partnercode,

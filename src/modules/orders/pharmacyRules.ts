@@ -17,9 +17,15 @@ import type { PartnerRecord, ServiceHours } from './partners/replies';
 const fits = (city: City, wanted: City) =>
   Object.entries(wanted).every(([field, value]) => city[field as keyof City] === value);
 
+/** Some saved addresses have only the city's name, which is no verdict. */
+const isUnplaced = ({ name, province, region }: City) => !!name && !province && !region;
+
 const isServedBy = (rules: AddressRule[]) => (city?: City | null) =>
   !!city &&
-  rules.some(({ __excluded = [], ...rule }) => fits(city, rule) && !__excluded.some((place) => fits(city, place)));
+  rules.some(
+    ({ __excluded = [], ...rule }) =>
+      (isUnplaced(city) || fits(city, rule)) && !__excluded.some((place) => fits(city, place)),
+  );
 
 /** Whether the own pharmacy delivers to a city. */
 export const isDIDazedizu = isServedBy(DIDazedizuQuery);

@@ -21,7 +21,8 @@ export function isRedeemablePositive(item: Item): boolean {
 }
 
 const endOf = (item: WalletRedeemable) => item.match_criteria?.txn_validity_date_end;
-const isInTime = (item: WalletRedeemable) => !endOf(item) || instantNow().isBefore(toInstant(endOf(item)));
+/** An end that can't be read is none: the back end decides at the payment. */
+const isInTime = (item: WalletRedeemable) => !instantNow().isAfter(toInstant(endOf(item) ?? ''));
 
 export const isCouponActive = (coupon: WalletRedeemable): boolean =>
   !!coupon.active && (coupon.current_redeem_count ?? 0) < (coupon.max_redeem ?? 0) && isInTime(coupon);
@@ -35,8 +36,9 @@ export function checkRedeemableMatchCriteria({ match_criteria }: WalletRedeemabl
   return !types.length || types.includes(type);
 }
 
-/** By the end of validity; none counts as the earliest. */
+/** By the end of validity; none, or one that can't be read, counts as the earliest. */
 export function sortByDate(a: WalletRedeemable, b: WalletRedeemable, descending = true): number {
-  const later = toInstant(endOf(a) || 0).diff(toInstant(endOf(b) || 0));
+  const timeOf = (item: WalletRedeemable) => toInstant(endOf(item)).valueOf() || 0;
+  const later = timeOf(a) - timeOf(b);
   return descending ? -later : later;
 }

@@ -63,15 +63,19 @@ const RightButton = ({ label, ...button }: ButtonProps & { label?: string }) => 
   </Button>
 );
 
+/** While the pharmacy's hours are unknown it names no day. */
+const orderTitle = (isSameDay?: boolean) =>
+  isSameDay === undefined ? 'Press to Order' : Language.get(isSameDay ? 'txt265' : 'txt250');
+
 function FileCard__DefaultButton({ card, current }: DrawnCard) {
   const { press, orderMedicines, chooseOrderType, loading } = usePrimaryPress(current);
-  const isSameDay = DeliveryHours.useValue(({ data }) => data.isSameDay);
+  const isSameDay = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
   const isPrescription = card.pagetype === PageTypes.prescription;
   const guide = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: paramsPayload(card) };
   return (
     <ModalCheckTrigger guide={isPrescription ? guide : undefined}>
       <RightButton
-        label={Language.get(isSameDay ? 'txt265' : 'txt250')}
+        label={orderTitle(isSameDay)}
         analyticsID={useAnalyticsScreenID('_PrescriptionCard_OrderButton')}
         isLoading={loading}
         onPress={press((file) => isOrderable(file) && (isPrescription ? orderMedicines : chooseOrderType)(file))}

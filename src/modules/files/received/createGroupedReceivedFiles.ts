@@ -37,7 +37,7 @@ export const createGroupedReceivedFiles =
     const { allowDisableButton } = filters;
     const files = [
       ...(allowDisableButton ? received.map((file) => withDisabled(file, allowDisableButton)) : received),
-      ...labResults.flatMap((result) => labResultCard(result, known)),
+      ...labResults.map((result) => labResultCard(result, known)),
       ...materials.filter(({ token }) => token in known.data).map((material) => educCard(material, known)),
     ].sort(sortFunc);
 

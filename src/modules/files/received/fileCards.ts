@@ -45,18 +45,16 @@ export function receivedCard(token: string, file: ReceivedFile, known: TokenData
   };
 }
 
-/** Nothing for a laboratory that the app doesn't know. */
-export function labResultCard(result: LabResult, known: TokenData): FileCardRecord[] {
+export function labResultCard(result: LabResult, known: TokenData): FileCardRecord {
   const { sourcelab, token, resulttype, datereceived } = result;
   const patientName = [result.patient?.firstname, result.patient?.lastname].filter(Boolean).join(' ');
   const card = { ...result, ...extraFileCardAttributes.labresults, finalDate: datereceived };
-  if (sourcelab === 'variro') {
-    const title = TitleHeaders.__labresults;
-    return [{ ...card, ...(token ? namesOf(token, known) : { patientName }), title, titleHeader: title }];
+  if (sourcelab === 'amplify' || sourcelab === 'dirazoruv') {
+    const title = (resulttype.length === 1 && resulttype[0]?.name) || 'Home Service';
+    return { ...card, patientName, title, titleHeader: title };
   }
-  if (sourcelab !== 'amplify' && sourcelab !== 'dirazoruv') return [];
-  const title = (resulttype.length === 1 && resulttype[0]?.name) || 'Home Service';
-  return [{ ...card, patientName, title, titleHeader: title }];
+  const title = TitleHeaders.__labresults;
+  return { ...card, ...(token ? namesOf(token, known) : { patientName }), title, titleHeader: title };
 }
 
 export const educCard = (material: EducMaterial, known: TokenData): FileCardRecord => ({

@@ -53,12 +53,12 @@ const ids = (files: { uploadid?: string }[]) => files.map(({ uploadid }) => uplo
 
 it('groups what came in, the newest first', () => {
   const groups = group();
-  expect(ids(groups.files)).toEqual(['request', 'variro', 'certificate', 'amplify', 'rx', 'm']);
-  expect(ids(groups.labTests)).toEqual(['request', 'variro', 'amplify']);
+  expect(ids(groups.files)).toEqual(['elsewhere', 'request', 'variro', 'certificate', 'amplify', 'rx', 'm']);
+  expect(ids(groups.labTests)).toEqual(['elsewhere', 'request', 'variro', 'amplify']);
   expect(ids(groups.prescriptions)).toEqual(['certificate', 'rx']);
   expect(ids(groups.educ)).toEqual(['m']);
 
-  const [, fromLab, certificate, swab, prescription] = groups.files;
+  const [, , fromLab, certificate, swab, prescription] = groups.files;
   expect(certificate).toMatchObject({ title: 'Medical Certificate from Dr. Reyes', patientName: 'Ben' });
   expect(fromLab).toMatchObject({ title: 'Lab Test Results', doctorName: 'Dr. Reyes', patientName: 'Ben' });
   expect(swab).toMatchObject({ title: 'Swab', patientName: 'Cora' });
@@ -73,7 +73,7 @@ it('leaves out what a filter refuses, group by group', () => {
     allowDisableButton: (found) => found.length > 0,
   });
   expect(ids(groups.files)).toEqual(['rx', 'm']);
-  expect(ids(groups.labTests)).toEqual(['variro', 'amplify']);
+  expect(ids(groups.labTests)).toEqual(['elsewhere', 'variro', 'amplify']);
   expect(groups.prescriptions.map(({ viewDisabled }) => viewDisabled)).toEqual([false, true]);
 });
 

@@ -2,6 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 
 import { instantNow } from '@/core/clock';
 import { useRepeating } from '@/core/dataProvider/useRepeating';
+import { useEvery } from '@/core/hooks/timers';
 import { EMPTY_VALUES } from '@/core/values';
 
 import type { PartnerRecord } from '../partners/replies';
@@ -9,6 +10,8 @@ import { getPartnerData } from '../partners/service';
 import { useFetchPartnerData } from '../partners/useFetchPartnerData';
 import { getFinalPharmacyObject, isWithinSDDCutoff } from '../pharmacyRules';
 import type { DeliveryHoursValue } from './DeliveryHours';
+
+const minute = 60_000;
 
 const capitalRegion = { region: 'National Capital Region (NCR)' };
 
@@ -30,6 +33,7 @@ export function useDeliveryHours(): DeliveryHoursValue {
     [partners],
   );
   const [now, setNow] = useState(instantNow);
+  useEvery(minute, () => setNow(instantNow()));
   const isSameDay = isWithinSDDCutoff(sameDayHours(pharmacy), now);
 
   const callbacks = useMemo(() => {

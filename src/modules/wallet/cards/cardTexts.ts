@@ -9,7 +9,7 @@ import { GiftCardStatuses } from '../constants';
 import type { WalletRedeemable } from '../replies';
 
 export const dayText = (time?: string) => toPhil(time, dateFormatShortMonth);
-export const expiryText = (end?: string) => dayText(end) || 'No Expiry';
+export const expiryText = (end?: string) => (end ? dayText(end) || '--' : 'No Expiry');
 
 const isPast = (time?: string) => !!time && instantNow().isAfter(toInstant(time));
 

@@ -7,7 +7,6 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import { FileCardList } from '../../card/FileCardList';
-import { extraFileCardAttributes } from '../../kinds';
 import { sortFunc } from '../../received/createGroupedReceivedFiles';
 import { labResultCard, receivedCard } from '../../received/fileCards';
 import type { ReceivedFile } from '../../replies';
@@ -23,10 +22,7 @@ export function FileFolderScreen({ route: { params } }: ScreenProps<'FileFolder'
 
   const files = useMemo(() => {
     const cardOf = (file: ReceivedFile) => ({ token, ...receivedCard(token, file, known) });
-    const resultCards = results.map((result) => ({
-      ...(labResultCard(result, known)[0] ?? { ...result, ...extraFileCardAttributes.labresults }),
-      token,
-    }));
+    const resultCards = results.map((result) => ({ ...labResultCard(result, known), token }));
     return [...[...stored.map(cardOf), ...resultCards].sort(sortFunc), ...more.map(cardOf)];
   }, [token, known, stored, results, more]);
 
