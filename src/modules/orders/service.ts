@@ -52,7 +52,10 @@ export const whoPlaced = <Token extends OrderToken>(order: OrderRecord | undefin
 
 /** Fetches one order into the store. Without an id nothing happens. */
 export function getOrderData(record: OrderToken, orderid?: string, callbacks?: Callbacks<OrderRecord>): void {
-  if (!orderid) return;
+  if (orderid) settle(fetchOrder(record, orderid), callbacks);
+}
+
+export function fetchOrder(record: OrderToken, orderid: string): Promise<OrderRecord> {
   const fetch = async () => {
     const token = record?.token ?? '';
     const askAs = (asker: OrderToken) => _get(ENDPOINTS.order(orderid), asker).then(readAs(orderReply));
@@ -64,7 +67,7 @@ export function getOrderData(record: OrderToken, orderid?: string, callbacks?: C
     store.dispatch(Delivery.updateOrdersData({ token, orderid, data }));
     return data;
   };
-  settle(reportedInDetail(LOGCRASH_TAGS.DELIVERY_SPECIFIC_ORDER, fetch()), callbacks);
+  return reportedInDetail(LOGCRASH_TAGS.DELIVERY_SPECIFIC_ORDER, fetch());
 }
 
 type OrderChanges = Pick<OrderRecord, 'status' | 'amount' | 'paymentstatus' | 'paymenttype'>;
@@ -148,7 +151,7 @@ export function calculateFees(tag: string, address: string, order: object, callb
 }
 
 /** Counts a new order in analytics and brings it into the account's list. */
-export const announce = (event: string, details?: object) => (placed: PlacedOrder) => {
+const announce = (event: string, details?: object) => (placed: PlacedOrder) => {
   logEvent(event)({ id: placed.orderid, ...details });
   getAccountOrders();
   return placed;
