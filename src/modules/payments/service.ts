@@ -13,7 +13,10 @@ const cannotStart = 'Could not initiate payment. Please try again.';
 const specialGateway = 'brv_payment_gateway_special';
 
 const withKey = { headers: { apikey: appConfig.paymentAPIKey } };
-const post = (path: string, body?: unknown) => _post(appConfig.paymentGateway + path, null, body, withKey);
+const post = (path: string, body?: unknown, timeoutSeconds?: number) =>
+  _post(appConfig.paymentGateway + path, null, body, { ...withKey, timeoutSeconds });
+/** Waits as long as the gateway may take: what it changes late has changed all the same. */
+const change = (path: string, body?: unknown) => post(path, body, 60);
 
 /** Whatever goes wrong goes into a crash report, and reaches the caller as an error with a text for the patient. */
 async function ask<Value>(tag: string, textFor: (failure: RequestFailure) => string, work: () => Promise<Value>) {
@@ -73,12 +76,12 @@ export function paymentPageOf({ checkout_url = '', data }: PaymentStart, bill: s
 /** The reply's `data` is the transaction with its new sums. */
 export const applyRedeemable = (bill: string, code: string) =>
   ask('transaction_applyCoupon', refusalOr('Could not apply redeemable. Please try again.'), () =>
-    post(ENDPOINTS.applyCoupon(bill), [code]).then(readAs(transactionReply)),
+    change(ENDPOINTS.applyCoupon(bill), [code]).then(readAs(transactionReply)),
   );
 
 export const removeRedeemable = (bill: string, code: string) =>
   ask('transaction_removeCoupon', refusalOr('Could not remove redeemable. Please try again.'), () =>
-    post(ENDPOINTS.removeCoupon(bill), [code]).then(readAs(transactionReply)),
+    change(ENDPOINTS.removeCoupon(bill), [code]).then(readAs(transactionReply)),
   );
 
 /** Closes a bill that needs no payment: by a bypass coupon, or since nothing is left of it. */
@@ -86,7 +89,7 @@ export const settleBill = (bill: string, isBypass: boolean, redeemables: { redee
   ask('transactionSettleBill', refusalOr('Could not settle bill. Please try again.'), () => {
     const codes = redeemables.map(({ redeem_code }) => redeem_code);
     const request = isBypass
-      ? post(ENDPOINTS.settleByBypass(bill), codes)
-      : post(ENDPOINTS.settledDiscountToZero(bill));
+      ? change(ENDPOINTS.settleByBypass(bill), codes)
+      : change(ENDPOINTS.settledDiscountToZero(bill));
     return request.then(readAs(settledReply));
   });

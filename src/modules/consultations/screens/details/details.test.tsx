@@ -9,6 +9,7 @@ import userEvent from '@testing-library/user-event';
 // Loaded before the tests: compiling it for the first time takes longer than one of them may wait.
 import '@/components/widgets/sheets/Sheet';
 import { navigationRef } from '@/core/navigation/references';
+import { getCheckoutTransaction } from '@/modules/payments/service';
 import type { Clinic } from '@/modules/queueTokens/types';
 
 import { type ConsultationDetailsParams, ScreenNames } from '../../routeNames';
@@ -56,6 +57,39 @@ it('takes coupons, keeps the old one when a new one is refused, and settles a co
   expect(await control.calls(`/api/transactions/${billid}/settlebypass`)).toHaveLength(1);
 });
 
+it.each([0, 1])('changes a gift card and settles a bill, the answers and %i looks lost', async (lostLooks) => {
+  const { billid } = await open('unpaid');
+  const lose = async (step: string) => {
+    await control.fault({ host: 'pay', path: `/api/transactions/${billid}/${step}`, status: 'lost' });
+    if (lostLooks) await control.fault({ host: 'pay', path: `/api/checkouts/${billid}`, status: 'drop' });
+  };
+  const pick = async (name: RegExp) => {
+    await userEvent.click(await screen.findByRole('radio', { name }));
+    await press('Use For This Bill');
+  };
+  await press('Add a Coupon or Gift Card?');
+  await pick(/300 Gift Card/);
+  await screen.findByText('₱250.00');
+
+  await lose('applycoupon');
+  await pick(/1,000 Gift Card/);
+  if (lostLooks) {
+    await screen.findByText('Unknown error occurred');
+    await pick(/1,000 Gift Card/);
+  }
+  await screen.findByText('₱0.00');
+  expect((await getCheckoutTransaction(`${billid}`)).redemption_codes).toHaveLength(1);
+  await userEvent.keyboard('{Escape}');
+
+  await lose('settlediscountedtozero');
+  await press('Continue');
+  if (lostLooks) {
+    await screen.findByText('Unknown error occurred.');
+    await press('Continue');
+  }
+  await screen.findByText('Paid');
+});
+
 it('offers no payment for a voided bill', async () => {
   await open('unpaid', {}, ({ billid }) => control.post(`/payments/${billid}/cancel`));
   await screen.findByText(/This transaction has already been voided/);
@@ -66,11 +100,11 @@ it('offers no payment for a voided bill', async () => {
 it.each([
   ['cancelled', false],
   ['refunded', true],
-])('promises a refund only of what was paid: %s', async (state, isRefunded) => {
+])('tells once of a refund, and only of what was paid: %s', async (state, isRefunded) => {
   await open(state);
   await screen.findByText('Your consultation was cancelled');
   await screen.findByText('Need more help?');
-  expect(Boolean(screen.queryByText(/automatically refunded/))).toBe(isRefunded);
+  expect(screen.queryAllByText(/refunded/)).toHaveLength(Number(isRefunded));
   expect(screen.queryByRole('button', { name: 'Cancel Request' })).toBeNull();
 });
 
@@ -107,6 +141,15 @@ it('guesses nothing about a request that it knows only by its id and fails to re
   await screen.findByText('Your Booking is Under Review');
 });
 
+it('says of a request that was just sent only that, until it can be read', async () => {
+  await open('newPatient', { __fromSuccessfulBooking: true }, () =>
+    control.fault({ path: '/api/appointments/verificationrequest/', status: 500 }),
+  );
+  await screen.findByText(/Your request was sent/);
+  await press(/try again/i);
+  await screen.findByText('Your Booking is Under Review');
+});
+
 it('hands an online request without its letter over to the booking form', async () => {
   const { requestid } = await open('letterMissing');
   await showsRoute('FormScreen', { formType: 'BookingAppointment', consultationDetails: { requestid } });
@@ -117,8 +160,10 @@ it('confirms a visit, after a failure too, and explains why it can no longer be 
   await control.fault({ path: `/api/appointmentconfirmation/${reminderid}`, method: 'POST', status: 500 });
   await press('Confirm Visit');
   await screen.findByText('An unexpected error occurred.');
+  expect(screen.getAllByText('Confirm Appointment Visit')).not.toHaveLength(0);
   await press('Confirm Visit');
   await screen.findByText('Thank you for confirming your visit!');
+  expect(screen.queryByText('Confirm Appointment Visit')).toBeNull();
 
   await press('Cancel Request');
   await press('Refund FAQs');
@@ -131,7 +176,7 @@ it('stays open without a reminder that is not found', async () => {
   expect(screen.getByText('Consultation Request')).toBeVisible();
 });
 
-it("opens an invitation's payment page once", async () => {
+it("opens an invitation's payment page once, and closes onto the list", async () => {
   const { accountid } = await signIn();
   const { unpaid } = await control.post<{ unpaid: Consultation }>('/sample-consultations', { accountid });
   const data = { ...unpaid, result: 5, redirect_url: unpaid.billurl };
@@ -142,7 +187,8 @@ it("opens an invitation's payment page once", async () => {
   await control.post(`/payments/${unpaid.billid}/pay`);
   act(() => navigationRef.goBack());
   await screen.findByText('Paid');
-  await showsRoute(ScreenNames.ConsultationDetails, { __fromSuccessfulBooking: false });
+  await press('Close');
+  await showsRoute('Tabbed/Doctors', {});
 });
 
 it('tells two clinics of one name apart', () => {

@@ -3,12 +3,16 @@ import { useEffect, useRef, useState } from 'react';
 import { logCrash } from '@/core/logging/logging';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { EMPTY_VALUES } from '@/core/values';
-import type { CheckoutTransaction } from '@/modules/payments/replies';
+import type { CheckoutTransaction, RedemptionRecord } from '@/modules/payments/replies';
 import { applyRedeemable, getCheckoutTransaction, removeRedeemable, settleBill } from '@/modules/payments/service';
 import { isGiftCard } from '@/modules/wallet/redeemables';
 import { isTransactionBypassed } from '@/modules/wallet/selector/listing';
 
 import type { Consultation } from '../../types';
+
+/** The gateway may write a typed code in its own way. */
+const codeOn = (bill: CheckoutTransaction | undefined, code: string) =>
+  bill?.redemption_codes.find(({ redeem_code }) => redeem_code.toLowerCase() === code.toLowerCase());
 
 const tellFailure = () => tellError('Unknown error occurred');
 
@@ -45,6 +49,13 @@ export function useBill(record: Consultation | undefined, onSettled: () => Promi
     }
   }
 
+  /** After a failure: what was asked for may be done all the same. */
+  async function readAnew() {
+    const found = await getCheckoutTransaction(id);
+    setTransaction(found);
+    return found;
+  }
+
   async function apply(code: string) {
     const { data } = await applyRedeemable(id, code);
     setTransaction(data);
@@ -56,6 +67,8 @@ export function useBill(record: Consultation | undefined, onSettled: () => Promi
     try {
       setTransaction((await removeRedeemable(id, code)).data);
     } catch (failure) {
+      const bill = await readAnew().catch(() => undefined);
+      if (bill && !codeOn(bill, code)) return;
       logCrash('Screen__ConsultationDetails/removeRedeemable')(failure);
       throw new Error('Could not remove redeemable. Please try again.');
     }
@@ -67,15 +80,20 @@ export function useBill(record: Consultation | undefined, onSettled: () => Promi
     /** Where the new code doesn't go onto the bill, the previous one is put back. */
     addRedeemableWithRemoval: (code: string, previous?: string) =>
       change(async () => {
-        try {
-          await remove(previous);
-          const applied = await apply(code);
+        const tellApplied = (applied?: RedemptionRecord) => {
           tellSuccess('Successfully added discount!');
           return applied;
+        };
+        try {
+          await remove(previous);
+          return tellApplied(await apply(code));
         } catch (failure) {
+          const bill = await readAnew().catch(() => undefined);
+          const applied = codeOn(bill, code);
+          if (applied) return tellApplied(applied);
           tellFailure();
-          if (!previous) throw failure;
-          return apply(previous);
+          if (!previous || !bill) throw failure;
+          return codeOn(bill, previous) ?? apply(previous);
         }
       }),
     removeRedeemable: (code: string) =>
@@ -85,9 +103,11 @@ export function useBill(record: Consultation | undefined, onSettled: () => Promi
       }),
     settle: () =>
       change(() =>
-        settleBill(id, isTransactionBypassed(transaction), transaction?.redemption_codes).then(onSettled, () =>
-          tellError('Unknown error occurred.'),
-        ),
+        settleBill(id, isTransactionBypassed(transaction), transaction?.redemption_codes)
+          .catch(async (failure) => {
+            if ((await readAnew()).status !== 'cleared') throw failure;
+          })
+          .then(onSettled, () => tellError('Unknown error occurred.')),
       ),
   };
 }
