@@ -5,12 +5,15 @@ import type { TokenObject } from '@/core/tokenObject';
 import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 
 import { GetFiles } from './cloud/GetFiles';
+import { ACCOUNT_KEY, ALL_CHANNELS } from './constants';
 import { ENDPOINTS } from './endpoints';
-import type { ReceivedFile } from './replies';
-import { Files } from './slice';
+import type { FileRecord, ReceivedFile } from './replies';
+import { Files, type ListedFiles } from './slice';
 
-/** The back end gives a record's files by pages. Only the newest is read, until My Files is at its end. */
-const reading = { isWhole: false, fullPage: 1 };
+type Paged = 'session' | 'labresults';
+
+/** The back end gives these by pages. Only the newest is read, until My Files is at its end. */
+const reading = { isWhole: false, fullPage: { session: 1, labresults: 1 } };
 
 /** From now on every fetch brings all pages. */
 export const readWhole = () => {
@@ -18,27 +21,35 @@ export const readWhole = () => {
 };
 export const isReadWhole = () => reading.isWhole;
 
-const isSame = (one: ReceivedFile) => (other: ReceivedFile) =>
+const isSame = (one: FileRecord) => (other: FileRecord) =>
   other.uploadid === one.uploadid && other.received === one.received;
 
 /** Nothing where a page didn't come. */
-async function readFiles(record: TokenObject): Promise<ReceivedFile[] | undefined> {
-  const files: ReceivedFile[] = [];
+async function readPages<Kind extends Paged>(kind: Kind, record?: TokenObject) {
+  const files: ListedFiles[Kind][] = [];
+  const { fullPage } = reading;
   for (let offset = 0; ; offset += 1) {
-    let page: ReceivedFile[] | undefined;
-    await GetFiles.session(offset ? { params: { offset } } : null, record, {
+    let page: ListedFiles[Kind][] | undefined;
+    await GetFiles[kind](offset ? { params: { offset } } : null, record, {
       shouldDispatchToStore: false,
-      success: ({ data }) => {
-        page = data as ReceivedFile[];
+      success: ({ data }: { data: unknown }) => {
+        page = data as ListedFiles[Kind][];
       },
     });
     if (!page) return undefined;
     // A file that was shared meanwhile pushes another into this page.
     const further = offset ? page.filter((file) => !files.some(isSame(file))) : page;
     files.push(...further);
-    reading.fullPage = Math.max(reading.fullPage, page.length);
-    if (!reading.isWhole || !further.length || page.length < reading.fullPage) return files;
+    fullPage[kind] = Math.max(fullPage[kind], page.length);
+    if (!reading.isWhole || !further.length || page.length < fullPage[kind]) return files;
   }
+}
+
+/** Fetches the account's lab results into the store. */
+export async function getLabResults(fail: () => void): Promise<void> {
+  const all = await readPages('labresults');
+  if (all) store.dispatch(Files.addList({ type: 'labresults', data: { [ACCOUNT_KEY]: { [ALL_CHANNELS]: all } } }));
+  else fail();
 }
 
 /**
@@ -53,7 +64,7 @@ export async function getAllReceivedFilesBatched(
 ): Promise<void> {
   const found: Record<string, { all: ReceivedFile[] }> = {};
   await inTurns(records, async (record) => {
-    const all = await readFiles(record);
+    const all = await readPages('session', record);
     if (!all) return error?.();
     found[record.token] = { all };
     each?.(all);

@@ -6,7 +6,7 @@ import { GetAccessToken } from '@/core/requests/account';
 import { store } from '@/core/store/store';
 
 import { GetFiles } from '../cloud/GetFiles';
-import { getAllReceivedFilesBatched, isReadWhole } from '../service';
+import { getAllReceivedFilesBatched, getLabResults, isReadWhole } from '../service';
 
 /** In seconds. What came in less long ago is asked for only by force. */
 const freshFor = 30;
@@ -68,7 +68,7 @@ async function fetchAll(token: string): Promise<boolean> {
   };
   await Promise.all([
     getAllReceivedFilesBatched(wanted, undefined, undefined, fail),
-    GetFiles.labresults(null, undefined, { catch: fail }),
+    getLabResults(fail),
     GetFiles.educ(null, undefined, { catch: fail }),
   ]);
   return isComplete;
