@@ -70,6 +70,7 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
       return navigation.navigate(...alert);
     }
     log(LogEventNames.Attempt);
+    SnackbarContextProvider.hide();
     const placed = await new Promise<PlacedOrder | undefined>((success) =>
       submitHPExpressForm(formSharedActions.createFormPayload(), { success, catch: () => success(undefined) }),
     );
