@@ -1,9 +1,17 @@
 import { isOutage } from './RequestFailure';
 
-/** An answer can be lost although the write was done. So after an outage `look` fetches what it would have made. */
-export const orFound = <Done>(write: Promise<Done>, look: () => Promise<Done | undefined>): Promise<Done> =>
+/**
+ * An answer can be lost although the write was done. So after an outage `look` fetches what it would have made. Where
+ * the back end refuses to do it twice, a refusal can mean the same.
+ */
+export const orFound = <Done>(
+  write: Promise<Done>,
+  look: () => Promise<Done | undefined>,
+  after: 'outage' | 'any failure' = 'outage',
+): Promise<Done> =>
   write.catch(async (failure) => {
-    const found = isOutage(failure) ? await look().catch(() => undefined) : undefined;
+    const isDoubtful = after === 'any failure' || isOutage(failure);
+    const found = isDoubtful ? await look().catch(() => undefined) : undefined;
     if (!found) throw failure;
     return found;
   });

@@ -112,6 +112,10 @@ it('removes the last membership, even where the account’s details don’t foll
   openRoute('hmodirect/memberships');
   await screen.findByText('Santos, Maria Teresa Villanueva');
   await control.fault({ path: '/api/patient/account', status: 500, times: 1 });
+  await control.fault({ path: `${base}/unbind`, status: 'lost' });
+  await press('Remove M5550150');
+  await press('Continue');
+  await screen.findByText('Failed to remove membership from your account');
   await press('Remove M5550150');
   await press('Continue');
   await screen.findByText('No Memberships Available');

@@ -61,6 +61,7 @@ it('gives a clinic’s record to whoever knows the patient’s name and birth da
 
   await expect(bindUnverfiedToken({ token, lastname: 'Somebody', birthdate })).rejects.toBeDefined();
   expect(unverified()).toMatchObject([{ tokenDetails: { token } }]);
+  await control.fault({ path: '/api/patient/account/claimbind', status: 'lost' });
   await bindUnverfiedToken({ token, lastname: patient.lastname, birthdate });
   expect(unverified()).toMatchObject([{ verified: true, lastName: patient.lastname }]);
 });

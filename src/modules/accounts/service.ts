@@ -3,9 +3,10 @@ import { logCrash, logEvent } from '@/core/logging/logging';
 import { GetAccessToken } from '@/core/requests/account';
 import { chooseEnvironment } from '@/core/requests/apiBase';
 import { ABORT_MESSAGES } from '@/core/requests/constants';
+import { orFound } from '@/core/requests/orFound';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
-import { _post } from '@/core/requests/requests';
+import { _get, _post } from '@/core/requests/requests';
 import { resultReply } from '@/core/requests/results';
 import { isTestAccount } from '@/core/requests/testAccount';
 import { store } from '@/core/store/store';
@@ -116,7 +117,13 @@ export const AccountUpdateRequest = (details: Partial<Registration>) =>
   );
 
 export const AccountDelete = () =>
-  reported(LOGCRASH_TAGS.AccountDelete, _post(ENDPOINTS.accountDelete).then(readAs(resultReply)));
+  orFound(reported(LOGCRASH_TAGS.AccountDelete, _post(ENDPOINTS.accountDelete).then(readAs(resultReply))), () =>
+    // A deleted account has no access any more.
+    _get(ENDPOINTS.accountDetails).then(
+      () => undefined,
+      ({ status }) => (status === 403 ? { result: 1 } : undefined),
+    ),
+  );
 
 /** Tells the account where this phone can be reached. */
 export async function AccountRegisterFCM(): Promise<void> {

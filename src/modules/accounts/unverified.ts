@@ -1,3 +1,4 @@
+import { orFound } from '@/core/requests/orFound';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _delete, _get, _post, type Reply } from '@/core/requests/requests';
@@ -6,6 +7,7 @@ import { store } from '@/core/store/store';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 
 import { NAME } from './constants';
+import { FetchAccountDetails } from './details';
 import { ENDPOINTS } from './endpoints';
 import { unverifiedReply } from './replies';
 
@@ -19,7 +21,14 @@ export async function getUnverifiedTokens() {
 
 /** Takes one over, if the patient's last name and birth date (MM-DD-YYYY) are those that the clinic noted. */
 export async function bindUnverfiedToken(answer: { token: string; lastname: string; birthdate: string }) {
-  await done('bindUnverfiedToken', _post(ENDPOINTS.bindUnverifiedToken, undefined, answer));
+  await orFound(
+    done('bindUnverfiedToken', _post(ENDPOINTS.bindUnverifiedToken, undefined, answer)),
+    async () => {
+      const { tokens } = await FetchAccountDetails();
+      return tokens.some(({ token }) => token === answer.token) ? { result: 1 } : undefined;
+    },
+    'any failure',
+  );
   store.dispatch(DoctorPatientsList.setTokenAsVerified({ token: answer.token, lastName: answer.lastname }));
   return true;
 }

@@ -1,3 +1,4 @@
+import { orFound } from '@/core/requests/orFound';
 import { readAs } from '@/core/requests/readAs';
 import { _delete, _get, _post, type Reply } from '@/core/requests/requests';
 import { doneReply } from '@/core/requests/results';
@@ -20,7 +21,19 @@ export const postApptConfirmationStatus = (
   patientresponse: 'confirm' | 'reject',
   failedreschedule?: boolean,
 ): Promise<ReminderStatus> =>
-  _post(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, { patientresponse, failedreschedule }).then(asStatus);
+  orFound(
+    _post(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, { patientresponse, failedreschedule }).then(
+      asStatus,
+    ),
+    () => findAnswered(reminderId, patientresponse === 'confirm' ? 'confirmed' : 'rejected'),
+    'any failure',
+  );
+
+/** The reminder, if it was answered so already: nobody can answer it twice. */
+export async function findAnswered(reminderId: string, answer: ReminderStatus['confirmationstatus']) {
+  const found = await getApptConfirmationStatus(reminderId);
+  return found.confirmationstatus === answer ? found : undefined;
+}
 
 /** The clinics' records that reminders are about and that the account hasn't claimed yet. */
 export const getUnverifiedTokens = (): Promise<UnclaimedRecord[]> =>

@@ -51,9 +51,10 @@ it.each([
   await expect(_get('/patient/account')).resolves.toMatchObject({ status: 200 });
 });
 
-it('leaves nothing of a deleted account on the phone', async () => {
+it.each([0, 1])('leaves nothing of a deleted account on the phone, %i answers lost', async (times) => {
   const { accesstoken } = await signIn({ firstname: 'Perlita' });
   storage.set('HMODirect_LOGIN', 'partner');
+  if (times) await control.fault({ path, status: 'lost' });
   start();
   confirmDeletion();
 

@@ -15,7 +15,7 @@ import { BookAppointmentResults } from '@/modules/appointments/resultCodes';
 import type { ScreenNames } from '@/modules/consultations/routeNames';
 
 import type { ReminderStatus } from '../../replies';
-import { postApptConfirmationStatus } from '../../service';
+import { findAnswered, postApptConfirmationStatus } from '../../service';
 import { preferredTimeAt } from './preferredTimes';
 import { tell } from './useRemindedClinic';
 
@@ -65,7 +65,8 @@ export function useAnswers({ reminderID, prevState }: Params, reminder: Reminder
           chiefcomplaint: 'Rescheduled appointment',
           paymentmode: PaymentModes.direct,
         };
-        return booked.includes((await bookAppointmentByToken(body, { apptconfirmationtoken: accesstoken })).result);
+        const reply = await bookAppointmentByToken(body, { apptconfirmationtoken: accesstoken }).catch(() => undefined);
+        return booked.includes(reply?.result) || Boolean(await findAnswered(reminderID, 'rescheduled'));
       }),
   };
 }
