@@ -9,4 +9,7 @@ export const ODBookingStatus = {
   paymentExpired: 7,
 } as const;
 
+/** What a reservation answers while the patient has another request. */
+export const ACTIVE_ALREADY = -1;
+
 export const CancelResults = { cancelled: 1, alreadyAccepted: -1 } as const;

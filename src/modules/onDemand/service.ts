@@ -7,6 +7,7 @@ import type { Shape, Shaped } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
 
 import { isOpen } from './bookings';
+import { ACTIVE_ALREADY } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { bookingsReply, cancelReply, detailsReply, reservationReply } from './replies';
 import { OnDemand } from './slice';
@@ -36,7 +37,10 @@ export const refreshODBooking = (requestid: string) => getODBookingDetails(reque
 
 const reserveOnce = notTwice<Shaped<typeof reservationReply>>();
 
-/** Asks for a consultation right now with a doctor who offers one. */
+/**
+ * Asks for a consultation right now with a doctor who offers one. Where the patient has such a request already, the
+ * reply names that.
+ */
 export async function reserveOnDemandSession(body: Record<string, unknown>) {
   const reply = await reserveOnce(
     String(body.doctorid),
@@ -52,9 +56,12 @@ export async function reserveOnDemandSession(body: Record<string, unknown>) {
       return made && { result: 1, id: made._id };
     },
   );
-  refreshODBookings();
-  if (reply.id && (reply.result ?? 0) > 0) store.dispatch(OnDemand.setFocus(reply.id));
-  return reply;
+  const { result = 0 } = reply;
+  const isActiveAlready = result === ACTIVE_ALREADY;
+  if (!isActiveAlready) refreshODBookings();
+  const id = isActiveAlready ? (await getODBookings().catch(() => [])).find(isOpen)?._id : reply.id;
+  if (id && (result > 0 || isActiveAlready)) store.dispatch(OnDemand.setFocus(id));
+  return { ...reply, id };
 }
 
 export async function cancelOnDemandBooking(id: string) {

@@ -21,8 +21,8 @@ import {
   LOAResponseTypes,
   LOAVerifyResults,
 } from '@/modules/appointments/resultCodes';
-import { isOpen } from '@/modules/onDemand/bookings';
-import { getODBookings, reserveOnDemandSession } from '@/modules/onDemand/service';
+import { ACTIVE_ALREADY } from '@/modules/onDemand/constants';
+import { reserveOnDemandSession } from '@/modules/onDemand/service';
 import { tokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 import { Language } from '@/texts/Language';
 
@@ -45,7 +45,6 @@ const { SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS, PATIENT_MATCH__ERROR,
 const booked: unknown[] = [SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS];
 const fromInsurer: unknown[] = Object.values(BookAppointmentResults__HMO);
 
-const ACTIVE_ALREADY = -1;
 const reservationRefusals: Record<string, string> = {
   [ACTIVE_ALREADY]: 'You currently have an active booking request.',
   '-2': 'Doctor is no longer available.',
@@ -222,10 +221,8 @@ export class Submission {
     const { result, id } = reply;
     if (result && result > 0) return openReservation(id);
     const refusal = reservationRefusals[`${result}`] ?? `Unknown error occurred. (EB: ${result})`;
-    const active = result === ACTIVE_ALREADY ? (await getODBookings().catch(() => [])).find(isOpen) : undefined;
-    if (!this.host._mounted) return;
-    if (!active) return this.showErrorSnackbar(refusal);
-    openReservation(active._id);
+    if (result !== ACTIVE_ALREADY || !id) return this.showErrorSnackbar(refusal);
+    openReservation(id);
     tellError(refusal, { fallbackToRoot: true });
   }
 
