@@ -33,7 +33,7 @@ export function control({ control, clock, faults, calls, unknownCalls }: Sandbox
 
   control.post(
     '/faults',
-    'Slows (`delay`) or fails (`status`, or "drop") the next `times` calls to `host` and `path`.',
+    'Slows (`delay`) or fails (`status`, "drop", or "lost" for the answer alone) the next `times` calls to `host` and `path`.',
     async (call) => {
       const fault: Fault = await fieldsOf(call);
       const known = Object.keys(fault).every((name) => faultFields.includes(name));
