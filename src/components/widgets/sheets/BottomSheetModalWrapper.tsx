@@ -1,7 +1,8 @@
 import type { BottomSheetFlatList, BottomSheetModalProps } from '@gorhom/bottom-sheet';
-import { type ComponentProps, lazy, type Ref, Suspense, useImperativeHandle, useRef, useState } from 'react';
+import { type ComponentProps, type Ref, useImperativeHandle, useRef, useState } from 'react';
 
 import type { SheetHandle } from './Sheet';
+import { useSheetCode } from './useSheetCode';
 
 export type SheetRef = Pick<SheetHandle, 'present' | 'dismiss' | 'close' | 'snapToIndex'>;
 
@@ -15,11 +16,11 @@ type Props = BottomSheetModalProps & {
 
 let loaded: typeof import('./Sheet') | undefined;
 
-// What sheets are made of is a third of the app's code, so it is loaded when the first one opens.
-const Sheet = lazy(async () => {
+/** What sheets are made of is a third of the app's code, so it is loaded when the first one opens. */
+const load = async () => {
   loaded = await import('./Sheet');
-  return { default: loaded.Sheet };
-});
+  return loaded;
+};
 
 /** A long list within a sheet. Its code has come with the sheet's, so the two show together. */
 export const SheetFlatList = ((props: ComponentProps<typeof BottomSheetFlatList>) =>
@@ -42,9 +43,10 @@ export function BottomSheetModalWrapper({ ref, onDismiss, ...props }: Props) {
     setOpened(undefined);
     onDismiss?.();
   };
-  return (
-    <Suspense>
-      <Sheet {...props} handle={sheet} data={opened.data} onDismiss={close} />
-    </Suspense>
-  );
+  return <OpenSheet {...props} handle={sheet} data={opened.data} onDismiss={close} />;
+}
+
+function OpenSheet(props: ComponentProps<typeof import('./Sheet').Sheet> & { onDismiss: () => void }) {
+  const code = useSheetCode(load, props.onDismiss);
+  return code && <code.Sheet {...props} />;
 }

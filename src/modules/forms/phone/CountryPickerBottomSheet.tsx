@@ -1,14 +1,20 @@
-import { lazy, Suspense, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
+import { useSheetCode } from '@/components/widgets/sheets/useSheetCode';
 
 import type { CountrySheetProps } from './CountrySheet';
-import { getFlag } from './phoneNumbers';
+import { Flag } from './Flag';
 
 /** The sheet and the names of all countries are loaded when somebody wants to choose one. */
-const CountrySheet = lazy(() => import('./CountrySheet').then((module) => ({ default: module.CountrySheet })));
+const load = () => import('./CountrySheet');
+
+function OpenSheet(props: CountrySheetProps) {
+  const code = useSheetCode(load, props.onClose);
+  return code && <code.CountrySheet {...props} />;
+}
 
 export type CountryPickerProps = {
   countryCode: string;
@@ -37,11 +43,7 @@ export function CountryPickerBottomSheet(props: CountryPickerProps) {
         hitSlop={10}
         style={styles.button}
       >
-        {showFlag && (
-          <Text allowFontScaling={false} style={styles.flag}>
-            {getFlag(countryCode)}
-          </Text>
-        )}
+        {showFlag && <Flag countryCode={countryCode} />}
         {!!callingCode && (
           <Text xClass="gray400" style={styles.code}>
             +{callingCode}
@@ -49,9 +51,7 @@ export function CountryPickerBottomSheet(props: CountryPickerProps) {
         )}
       </Touchable>
       {isOpen && (
-        <Suspense>
-          <CountrySheet countryCode={countryCode} onSelectCountry={onSelectCountry} onClose={() => setIsOpen(false)} />
-        </Suspense>
+        <OpenSheet countryCode={countryCode} onSelectCountry={onSelectCountry} onClose={() => setIsOpen(false)} />
       )}
     </>
   );
@@ -59,7 +59,6 @@ export function CountryPickerBottomSheet(props: CountryPickerProps) {
 
 const styles = StyleSheet.create({
   button: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  flag: { fontFamily: 'System', fontSize: 16 },
   // As large as the number beside it.
   code: { fontSize: 15 },
 });

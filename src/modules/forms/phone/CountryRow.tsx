@@ -5,6 +5,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
 import type { Country } from './countries';
+import { Flag } from './Flag';
 
 /** With the gap to the next row. */
 export const rowHeight = 58;
@@ -13,7 +14,7 @@ const gap = 4;
 type Props = { country: Country; isChosen: boolean; onPress: () => void };
 
 export function CountryRow({ country, isChosen, onPress }: Props) {
-  const { flag, name, callingCode } = country;
+  const { countryCode, name, callingCode } = country;
   return (
     <Touchable
       aria-current={isChosen}
@@ -21,9 +22,7 @@ export function CountryRow({ country, isChosen, onPress }: Props) {
       onPress={onPress}
       style={[styles.row, isChosen && styles.chosen]}
     >
-      <Text allowFontScaling={false} style={styles.flag}>
-        {flag}
-      </Text>
+      <Flag countryCode={countryCode} />
       <Text numberOfLines={2} xClass="flexShrink">
         {name}
         {!!callingCode && <Text xClass="gray400"> (+{callingCode})</Text>}
@@ -45,5 +44,4 @@ const styles = StyleSheet.create({
     borderColor: 'transparent',
   },
   chosen: { borderColor: Theme.Colors.brand.dodgerblue },
-  flag: { fontFamily: 'System', fontSize: 16 },
 });

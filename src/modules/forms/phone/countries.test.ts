@@ -13,7 +13,6 @@ it('lists every country whose numbers can be read, by name', () => {
     name: 'Philippines',
     officialName: 'Republic of the Philippines',
     callingCode: '63',
-    flag: '🇵🇭',
   });
 });
 

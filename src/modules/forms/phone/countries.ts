@@ -1,9 +1,9 @@
 import { escapeRegExp } from '@/core/text';
 
 import { countryNames } from './countryNames';
-import { callingCodeOf, getFlag } from './phoneNumbers';
+import { callingCodeOf } from './phoneNumbers';
 
-export type Country = { countryCode: string; name: string; officialName: string; callingCode: string; flag: string };
+export type Country = { countryCode: string; name: string; officialName: string; callingCode: string };
 
 /** Every country whose numbers can be chosen, by name. */
 export const getSortedCountriesData = (): Country[] =>
@@ -17,7 +17,7 @@ function readCountry(line: string): Country {
   const countryCode = line.slice(0, 2);
   const [name = '', ...official] = line.slice(3).split(', ');
   const officialName = official.join(', ') || name;
-  return { countryCode, name, officialName, callingCode: callingCodeOf(countryCode), flag: getFlag(countryCode) };
+  return { countryCode, name, officialName, callingCode: callingCodeOf(countryCode) };
 }
 
 const withoutAccents = (text: string) => text.normalize('NFD').replace(/[\u0300-\u036f]/g, '');

@@ -22,10 +22,6 @@ export function callingCodeOf(countryCode: string): string {
   return isSupportedCountry(countryCode) ? getCountryCallingCode(countryCode) : '';
 }
 
-/** The flag is a pair of letters from an alphabet of its own. */
-export const getFlag = (countryCode: string) =>
-  String.fromCodePoint(...[...countryCode].map((letter) => 0x1f1e6 + letter.charCodeAt(0) - 'A'.charCodeAt(0)));
-
 /** Most numbers that a form opens with, told without the wait for the rules. */
 const homeMobile = /^(\+63|0)?9\d{9}$/;
 

@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import Receipt from 'fluentui-emoji/icons/flat/receipt.svg';
 import { StyleSheet, View } from 'react-native';
 
@@ -14,6 +13,7 @@ import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { billTypes } from '../constants';
 import type { Bill } from '../replies';
+import { usePay } from './usePay';
 
 const { brand } = Theme.Colors;
 
@@ -35,14 +35,16 @@ type Props = { data: Bill; doctorData?: AnyPerson; patientData?: AnyPerson };
 
 /** A clinic's bill. An unpaid one leads to its payment page. */
 export function BillCard({ data: bill, doctorData, patientData }: Props) {
-  const navigation = useNavigation();
+  const pay = usePay();
   if (!canShowBill(bill)) return null;
 
   const { checkoutURL: url = '', status = '' } = bill;
   const amount = bill.rbgi ? bill.billAmount : bill.chargeAmount;
-  const pay = () => navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
   return (
-    <ShadowPanel onPress={status === billTypes.UNSETTLED && isPaymentPage(url) ? pay : undefined} style={styles.card}>
+    <ShadowPanel
+      onPress={status === billTypes.UNSETTLED && isPaymentPage(url) ? () => pay(bill) : undefined}
+      style={styles.card}
+    >
       <Receipt aria-hidden width={40} height={40} />
       <View style={styles.words}>
         <Text xClass="_subheadMedium" numberOfLines={2}>

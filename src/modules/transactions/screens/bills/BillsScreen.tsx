@@ -1,16 +1,13 @@
-import { useNavigation } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
-import { useInFront } from '@/core/hooks/useInFront';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
-import type { Bill } from '../../replies';
-import { getAccountBills } from '../../service';
+import { usePay } from '../../components/usePay';
 import { useFilter } from '../filters/useFilter';
 import { billSourcesOf, type ListedBill, listedBills } from './listedBills';
 import { RefundBillItem } from './RefundBillItem';
@@ -26,23 +23,6 @@ function useBills() {
     return () => clearTimeout(timer);
   }, [sources, billStatus, date, doctors]);
   return bills;
-}
-
-/** Opens a bill's payment page. Once that has closed, the bills tell what came of it. */
-function usePay() {
-  const navigation = useNavigation();
-  const isInFront = useInFront();
-  const wasPaying = useRef(false);
-  useEffect(() => {
-    if (!isInFront || !wasPaying.current) return;
-    wasPaying.current = false;
-    getAccountBills();
-  }, [isInFront]);
-
-  return ({ checkoutURL }: Bill) => {
-    wasPaying.current = true;
-    navigation.navigate('Flow__Viewers/Webview', { url: checkoutURL, title: 'Bills Payment', isPayment: true });
-  };
 }
 
 export function BillsScreen() {
