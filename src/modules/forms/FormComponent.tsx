@@ -1,4 +1,13 @@
-import { createContext, useContext, useEffect, useImperativeHandle, useLayoutEffect, useMemo, useState } from 'react';
+import {
+  createContext,
+  useContext,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { View } from 'react-native';
 
 import { createEngine, type Engine } from './engine/createEngine';
@@ -24,6 +33,12 @@ export function FormComponent(props: FormComponentProps) {
 
   const [engine] = useState(() => createEngine(props));
   useLayoutEffect(() => engine.follow(props));
+  // The fields of another record have taken the place of those in which something may still stand.
+  const written = useRef(targetData);
+  useLayoutEffect(() => {
+    if (written.current !== targetData) engine.writePending();
+    written.current = targetData;
+  }, [engine, targetData]);
   useEffect(() => engine.close, [engine]);
   usePendingWrite(engine.answerOuterForm);
 

@@ -53,6 +53,19 @@ it('draws again only the field that was written, and those that follow other ite
   expect(drawn).not.toHaveBeenCalled();
 });
 
+it('writes what still stands in a field to the record for which it was typed', () => {
+  const changed = jest.fn();
+  const street = { street: text('street', { allowImmediateSync: false }) };
+  const form = (targetData: string) => (
+    <FormComponent formName="Order" order={['street']} data={street} targetData={targetData} onDataChange={changed} />
+  );
+  const { rerender } = render(form('ana'));
+  write('street', 'Rizal');
+  rerender(form('liza'));
+  expect(changed.mock.calls).toMatchObject([['ana', { street: { value: 'Rizal' } }]]);
+  expect(screen.getByRole('textbox', { name: 'street' })).toHaveValue('');
+});
+
 it('saves one draft a second after the last change, each item in its own place, and none after closing', async () => {
   const clock = controlClock();
   const save = jest.fn();
