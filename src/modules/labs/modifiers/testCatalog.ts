@@ -25,8 +25,7 @@ export const testCatalog =
     const fetchPage = (options: CatalogOptions) =>
       new Promise<LabCatalogItem[]>((success, fail) => fetchFunction({ ...options, success, catch: fail }));
 
-    /** A failure of these leaves the list as it is. */
-    async function fetchQuietly(options: CatalogOptions) {
+    async function fetchTests(options: CatalogOptions) {
       running += 1;
       host.setState({ refreshing: true });
       const tests = await fetchPage(options).catch(() => undefined);
@@ -48,12 +47,16 @@ export const testCatalog =
       const text = searchText();
       if (!text) {
         found = undefined;
-        return host.setState({ searchString: '', filteredData: [] });
+        return host.setState({
+          searchString: '',
+          filteredData: [],
+          errorObject: pageLength ? undefined : host.state.errorObject,
+        });
       }
-      const tests = await fetchQuietly({ params: { name: text }, storeMethod: 'searched' });
-      if (!tests || text !== searchText()) return;
-      found = { text, fetched: 1 };
-      host.setState({ filteredData: tests });
+      const tests = await fetchTests({ params: { name: text }, storeMethod: 'searched' });
+      if (text !== searchText()) return;
+      found = tests && { text, fetched: 1 };
+      host.setState({ filteredData: tests ?? [], errorObject: tests ? undefined : {} });
     }
 
     async function fetchNextPage() {
@@ -61,7 +64,7 @@ export const testCatalog =
       const pages = text ? found : all;
       if (!pageLength || pages?.text !== text || pages.hasEnded) return;
       const params = { name: text, skip: pageLength * pages.fetched };
-      const tests = await fetchQuietly({ params, storeMethod: text ? 'searched' : 'append' });
+      const tests = await fetchTests({ params, storeMethod: text ? 'searched' : 'append' });
       if (!tests) return;
       pages.fetched += 1;
       pages.hasEnded = !tests.length;
@@ -90,7 +93,7 @@ export const testCatalog =
       renderItem: LabTestItem,
       flatListProps: { onEndReached: loadMore, onEndReachedThreshold: 0.7 },
       onSearch,
-      retry: fetchFirstData,
+      retry: () => (searchText() ? void onSearch() : fetchFirstData()),
       watch: (store) => store[slice].defaultCatalog,
       didMount: fetchFirstData,
       didUpdate() {

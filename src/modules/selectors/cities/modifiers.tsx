@@ -8,12 +8,11 @@ import { rankCities } from './rankCities';
 const listOf = (data: readonly City[], showConfirmButton: boolean) => ({
   defaultData: { data, showConfirmButton, searchable: true, searchTargets: ['region', 'name', 'province'] },
   renderItem: CitiesAndProvinces,
-});
-
-export const DefaultCityAndProvinces: ItemModifier<'CitiesAndProvinces', City> = () => ({
-  ...listOf(PhilippineCitiesAndMunicipalities, true),
   search: rankCities,
 });
+
+export const DefaultCityAndProvinces: ItemModifier<'CitiesAndProvinces', City> = () =>
+  listOf(PhilippineCitiesAndMunicipalities, true);
 
 export const HomeServiceCityAndProvinces: ItemModifier<'HomeServiceCityAndProvinces', City> = () =>
   listOf(PhilippineCitiesAndMunicipalities, true);

@@ -28,7 +28,7 @@ export function ListHeader(list: ItemList) {
   );
 }
 
-function Problem({ state, modifier }: ItemList) {
+function Problem({ state, rows, modifier }: ItemList) {
   if (!modifier.retry) {
     return (
       <Text role="alert" xClass={['error', 'textCenter']}>
@@ -39,7 +39,7 @@ function Problem({ state, modifier }: ItemList) {
   return (
     <View style={styles.row}>
       <Text role="alert" xClass="error" style={styles.message}>
-        {state.data.length ? 'Failed to fetch latest data' : 'Failed to retrieve data'}
+        {rows.length ? 'Failed to fetch latest data' : 'Failed to retrieve data'}
       </Text>
       <Button xClass="btn004Blue" title="Retry" onPress={modifier.retry} />
     </View>

@@ -44,12 +44,15 @@ beforeEach(async () => {
 
 it('leads from a searched place to the answer of the form', async () => {
   await openSelector({ dataType: 'Geolocation', search: 'Timog Quezon City', extraScreenParams: { fieldName: 'pin' } });
-  const suggestion = await screen.findByRole('button', { name: /^46 Timog Avenue/ });
+  await screen.findByRole('button', { name: /^46 Timog Avenue/ });
 
+  // What was found for the former address would pass for the new one's.
   await control.fault({ host: 'places', path: '/suggestions', status: 500 });
-  await userEvent.type(screen.getByRole('textbox'), 'x');
-  await waitFor(async () => expect(await control.calls('/suggestions')).toHaveLength(2));
-  await userEvent.click(suggestion);
+  await userEvent.type(screen.getByRole('textbox'), ' ');
+  await screen.findByText('Failed to retrieve data');
+  expect(screen.queryByRole('button', { name: /^46 Timog Avenue/ })).toBeNull();
+  await userEvent.click(screen.getByRole('button', { name: 'Retry' }));
+  await userEvent.click(await screen.findByRole('button', { name: /^46 Timog Avenue/ }));
 
   await screen.findByText('Quezon City, Metro Manila');
   await userEvent.click(select());

@@ -18,9 +18,10 @@ import type { MapLocationParams } from './types';
 export const Geolocation: ItemModifier<'Geolocation', PlaceSuggestion> = (host) => {
   async function searchResult() {
     const { searchString } = host.state;
-    if (!searchString.trim()) return host.setState({ filteredData: [], ready: true });
-    const places = await getPlaces(searchString.trim()).catch(() => undefined);
-    if (places && searchString === host.state.searchString) host.setState({ filteredData: places });
+    const places = searchString.trim() ? await getPlaces(searchString.trim()).catch(() => undefined) : [];
+    if (searchString === host.state.searchString) {
+      host.setState({ filteredData: places ?? [], errorObject: places ? undefined : {} });
+    }
     host.setState({ ready: true });
   }
 
@@ -32,6 +33,7 @@ export const Geolocation: ItemModifier<'Geolocation', PlaceSuggestion> = (host) 
     keyExtractor: ({ placeID }) => placeID,
     ListFooterComponent: Attribution,
     onSearch: searchResult,
+    retry: searchResult,
     didMount: searchResult,
   };
 };
