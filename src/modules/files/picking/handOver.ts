@@ -1,3 +1,7 @@
+import { useRef } from 'react';
+
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logCrash } from '@/core/logging/logging';
 import { getTokenObject } from '@/core/requests/account';
 import type { MediaPayload, UploadParams } from '@/modules/selectors/types';
@@ -9,7 +13,7 @@ import { UploadResponseResult } from '../constants';
 export const longestSide = 1024;
 
 /** Stores a picked file as the caller wishes, and gives the record to answer with; nothing after a failure. */
-export async function handOver(file: MediaPayload, params: UploadParams, tag: string) {
+async function handOver(file: MediaPayload, params: UploadParams, tag: string) {
   const { cloudFileType = 'local', token, uploadConfig, resHandler } = params;
   if (params.testMode || params.requesterWillHandle) return file;
 
@@ -21,6 +25,20 @@ export async function handOver(file: MediaPayload, params: UploadParams, tag: st
   } catch (failure) {
     logCrash(tag)(failure);
   }
+}
+
+/** As `useOnePress`, for an upload that can be given up: nothing follows from it then. */
+export function useUpload(params: UploadParams, tag: string, done: (record?: MediaPayload) => void) {
+  const stillOpen = useStillOpen();
+  const giveUp = useRef(() => {});
+  const [upload, isUploading] = useOnePress(async (file: MediaPayload) => {
+    const givenUp = new Promise<'given up'>((resolve) => {
+      giveUp.current = () => resolve('given up');
+    });
+    const record = await Promise.race([handOver(file, params, tag), givenUp]);
+    if (record !== 'given up' && stillOpen()) done(record);
+  });
+  return { upload, isUploading, giveUp: () => giveUp.current() };
 }
 
 export const answerWith = (record: MediaPayload) => ({

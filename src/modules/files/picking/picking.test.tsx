@@ -53,13 +53,18 @@ beforeEach(async () => {
   await control.delete('/calls');
 });
 
-it('refuses a file over the limit, keeps the preview after a failed upload, and attaches at the next try', async () => {
+it('refuses a file over the limit, keeps the preview after an upload that fails or is given up, and attaches then', async () => {
   open({ mediaChooserParams: { cloudFileType: 'eloa', resHandler: ({ fileid }) => fileid } });
   await press(/Add an item/);
   await pickFile({ size: 10_000_001 });
   await press('Close');
   await pickFile({ size: 10_000_000 });
   expect(await screen.findByText('scan.pdf')).toBeVisible();
+
+  await control.post('/faults', { path: '/api/hmo/eloa', delay: 1000, times: 1 });
+  await press('Attach');
+  await userEvent.keyboard('{Escape}');
+  expect(screen.getByText('scan.pdf')).toBeVisible();
 
   await control.post('/faults', { path: '/api/hmo/eloa', status: 500, times: 1 });
   await press('Attach');

@@ -19,7 +19,7 @@ import { Language } from '@/texts/Language';
 import { GetFiles } from '../cloud/GetFiles';
 import { managePermissions } from '../components/GalleryCameraMicPermissions';
 import { ACCOUNT_KEY, ALL_CHANNELS } from '../constants';
-import { answerWith, handOver, longestSide } from './handOver';
+import { answerWith, longestSide, useUpload } from './handOver';
 import { getCloudImages, getFinalSource, loadingFailed, storedList } from './storedFiles';
 
 type Picked = { file: MediaPayload; from: 'camera' | 'cloud' | 'caller' };
@@ -53,22 +53,21 @@ export function useCameraRoll(params: CameraRollParams) {
     if (hasPermission) void openAtOnce();
   }, [hasPermission]);
 
-  const [upload, isUploading] = useOnePress(async (file: MediaPayload) => {
-    if (!fileSizeChecker(file.size)) return tellError(`${Language.get('txt286')}${file.size ?? ''}`);
-    const record = await handOver(file, params, tag);
-    if (!record) tellError(Language.get('txt287'));
-    else if (stillOpen()) answer(record);
-  });
+  const { upload, isUploading, giveUp } = useUpload(params, tag, (record) =>
+    record ? answer(record) : tellError(Language.get('txt287')),
+  );
 
   function attach() {
-    if (picked?.from === 'camera') void upload(picked.file);
+    if (picked?.from === 'camera' && !fileSizeChecker(picked.file.size)) {
+      tellError(`${Language.get('txt286')}${picked.file.size ?? ''}`);
+    } else if (picked?.from === 'camera') void upload(picked.file);
     else if (picked?.from === 'cloud') answer(picked.file);
     else leave();
   }
 
   function back() {
-    if (isUploading && !isCameraOnly) return;
-    if (isCameraOnly || !picked || picked.from === 'caller') leave();
+    if (isUploading) giveUp();
+    else if (isCameraOnly || !picked || picked.from === 'caller') leave();
     else setPicked(undefined);
   }
   useBackKey(back);

@@ -18,7 +18,7 @@ import type { PickedFile } from '@/platform/pictures/pickers.types';
 import { GetFiles } from '../cloud/GetFiles';
 import { managePermissions } from '../components/GalleryCameraMicPermissions';
 import { ALL_CHANNELS } from '../constants';
-import { answerWith, handOver, longestSide } from './handOver';
+import { answerWith, longestSide, useUpload } from './handOver';
 import { storedList } from './storedFiles';
 
 const pickers = {
@@ -45,12 +45,9 @@ export function useMediaChooser(params: MediaChooserParams) {
     });
   }
 
-  const [upload, isUploading] = useOnePress(async (file: PickedFile) => {
-    const record = await handOver(file, params, 'MediaChooser');
-    if (!stillOpen()) return;
-    if (record) answer(record);
-    else tellError('Upload failed.');
-  });
+  const { upload, isUploading, giveUp } = useUpload(params, 'MediaChooser', (record) =>
+    record ? answer(record) : tellError('Upload failed.'),
+  );
 
   const [pick, isPicking] = useOnePress(async (source: keyof typeof pickers) => {
     const file = await pickers[source]();
@@ -76,8 +73,9 @@ export function useMediaChooser(params: MediaChooserParams) {
 
   const isBusy = isUploading || phase === 'answering';
   function back() {
-    if (isBusy) return;
-    if (cloud.isShown) cloud.close();
+    if (phase === 'answering') return;
+    if (isUploading) giveUp();
+    else if (cloud.isShown) cloud.close();
     else if (picked) setPicked(undefined);
     else navigation.goBack();
   }
