@@ -7,6 +7,7 @@ import { LogEventNames } from '@/modules/forms/constants';
 import { defaultButtonSetup } from '@/modules/forms/host/buttons';
 import type { FormHost } from '@/modules/forms/host/FormHost';
 import type { HostState } from '@/modules/forms/host/types';
+import type { FormItems } from '@/modules/forms/types';
 import { ScreenName as GUIDE, getFinalKey, ModalKeys } from '@/modules/modals/instructions/constants';
 import { LabServiceTypes } from '@/modules/orders/constants';
 import { getHomeServiceCatalog } from '@/modules/orders/labs/service';
@@ -24,11 +25,15 @@ import { bookingPayloadOf, getContactPersonFromFirstPatient, type HomeServiceOrd
 import { BranchVisitTypes, ButtonStrings, FormFields } from './definition';
 import { entryOf } from './entry';
 import { hpServiceTypeStepID, itemsFor, pagesFor } from './pages';
+import { defaultData } from './patients/fields';
+import type { PatientsItem } from './patients/PatientDetails';
 
 type Kind = {
   name: 'Services__HomeService';
   shared: { branchVisitType: string; getBookingPayload: () => HomeServiceOrderPayload; testid?: string[] };
 };
+
+const valuesIn = (items: FormItems) => JSON.stringify(Object.values(items).map(({ value }) => value || null));
 
 const catalog = () => store.getState().HomeService.catalogDetails;
 
@@ -89,6 +94,22 @@ export class Services__HomeService extends BaseForm<Kind> {
     if (currentStep === steps.length - 1) return ButtonStrings.submit;
     const leadsToCode = data.servicetype?.value === LabServiceTypes.branch && !this.isExpress;
     return leadsToCode ? ButtonStrings.continueBranchVisit : ButtonStrings.continue;
+  }
+
+  /** The first patient is there from the start, with the tests that the way here has brought. */
+  shouldShowExitModal() {
+    const host = this.context;
+    host._formRef.current?.writePending();
+    const { currentStep, data, sharedData } = host.state;
+    const { labRequests, value: patients = [] } = data[FormFields.patients] as PatientsItem;
+    const untouched = valuesIn(defaultData(sharedData.testid, labRequests));
+    const { value: type } = entryOf(this.params.specialEntryPoints).servicetype;
+    return (
+      currentStep > 0 ||
+      data.servicetype?.value !== type ||
+      Number(patients?.length) > 1 ||
+      Boolean(patients?.some((patient) => valuesIn(patient.data) !== untouched))
+    );
   }
 
   /** A walk-in has no further steps here. */

@@ -25,7 +25,7 @@ type Own = {
   labRequests?: LabRequestRecord[];
 };
 
-type PatientsItem = CustomItem<PatientEntry[], Own>;
+export type PatientsItem = CustomItem<PatientEntry[], Own>;
 
 const AnalyticsID = {
   add: 'HomeServicePatients_AddMorePatientLink',
