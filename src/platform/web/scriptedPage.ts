@@ -29,8 +29,12 @@ export function useScriptedPage(address: string, html?: string, script?: string)
     if (!isWanted) return;
     let isNewest = true;
     void axios
-      .get<string>(address, { responseType: 'text', timeout: 10_000 })
-      .then(({ data, headers }) => (/html/.test(String(headers['content-type'])) ? data : null))
+      .get<string>(address, { responseType: 'text', timeout: 10_000, validateStatus: null })
+      .then(({ data, headers, status }) => {
+        if (/html/.test(String(headers['content-type']))) return data;
+        // A refusal is an empty page, in which the script can tell that it finds nothing.
+        return status < 400 ? null : '';
+      })
       .catch(() => null)
       .then((text) => isNewest && setRead({ address, html: text }));
     return () => {

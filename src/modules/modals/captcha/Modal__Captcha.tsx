@@ -1,12 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
+import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { Text } from '@/components/text/StyledText';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
 
+import { Choices } from '../Choices';
 import { CaptchaPage } from './CaptchaPage';
 import { useCaptcha } from './useCaptcha';
 
@@ -20,10 +22,15 @@ export function Modal__Captcha({ route }: Props) {
   if (state === 'error') {
     return (
       <ModalWrapper label="Captcha" goBack={cancel}>
-        <Text role="alert" xClass={['whiteColor', 'textCenter']}>
-          An error has occurred, please try again.
-        </Text>
-        <Button xClass="btn004Blue" title="Retry" onPress={retry} style={styles.retry} />
+        <ModalPanel>
+          <Text role="alert" xClass={['Body1', 'textCenter']}>
+            An error has occurred, please try again.
+          </Text>
+          <Choices>
+            <Button xClass="btn004Unselected" title="Cancel" onPress={cancel} />
+            <Button xClass="btn004Blue" title="Retry" onPress={retry} />
+          </Choices>
+        </ModalPanel>
       </ModalWrapper>
     );
   }
@@ -39,7 +46,4 @@ export function Modal__Captcha({ route }: Props) {
   );
 }
 
-const styles = StyleSheet.create({
-  retry: { marginTop: 10 },
-  whole: { width: '100%', height: '100%' },
-});
+const styles = StyleSheet.create({ whole: { width: '100%', height: '100%' } });

@@ -52,7 +52,7 @@ export function valuesOf(entry: AddressEntry, serviceType: ServiceType): Values 
     ...entry,
     addressname: name,
     mappin: pin && { address, city, coordinates: { latitude: pin.lat, longitude: pin.lon } },
-    isdefault: serviceType && { pharmacy: defaultPharmacy, homeservice: defaultHomeservice }[serviceType],
+    isdefault: serviceType && Boolean({ pharmacy: defaultPharmacy, homeservice: defaultHomeservice }[serviceType]),
   };
 }
 
