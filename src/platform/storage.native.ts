@@ -29,6 +29,7 @@ export function openStorage(name: string): KeyValueStore {
     },
     keys: () => store.getAllKeys(),
     clear: () => store.clearAll(),
+    watch: () => () => {},
   };
 }
 

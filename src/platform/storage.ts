@@ -16,5 +16,10 @@ export function openStorage(name: string): KeyValueStore {
     clear: () => {
       for (const key of keys()) localStorage.removeItem(prefix + key);
     },
+    watch(key, listener) {
+      const hear = (event: StorageEvent) => event.key === prefix + key && listener(event.oldValue, event.newValue);
+      window.addEventListener('storage', hear);
+      return () => window.removeEventListener('storage', hear);
+    },
   };
 }

@@ -5,4 +5,6 @@ export type KeyValueStore = {
   remove(key: string): void;
   keys(): string[];
   clear(): void;
+  /** Tells when another tab of the browser changes a text, with the former one, until the answer is called. */
+  watch(key: string, listener: (former: string | null, next: string | null) => void): () => void;
 };

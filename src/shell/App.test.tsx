@@ -7,7 +7,7 @@ import userEvent from '@testing-library/user-event';
 import { _get } from '@/core/requests/requests';
 import { storage } from '@/core/storage';
 import { ActionCreators } from '@/core/store/ActionCreators';
-import { store } from '@/core/store/store';
+import { persistor, store } from '@/core/store/store';
 import { AccountLogout } from '@/modules/accounts/signOut';
 
 import { App } from './App';
@@ -49,6 +49,27 @@ it('ends an expired session on the sign-in screen, with its reason', async () =>
   await showsRoute('Flow__Accounts/Login');
   expect(await screen.findByText('Your session has expired, please log in again.')).toBeVisible();
   expect(store.getState().Account).toMatchObject({ accessToken: '', logoutStatus: 'expired' });
+});
+
+it('notices in any call that the back end has ended the session', async () => {
+  const { mobilenumber } = await signIn();
+  await openApp();
+  await showsRoute('Tabbed/Home');
+  await control.delete(`/accounts/${mobilenumber}/sessions`);
+  await act(() => _get('/appointments').catch(() => {}));
+  await showsRoute('Flow__Accounts/Login');
+});
+
+it('signs out with another tab of the browser', async () => {
+  await signIn();
+  await openApp();
+  await showsRoute('Tabbed/Home');
+  persistor.flush();
+  const [key, oldValue] = ['state:Account', localStorage.getItem('state:Account')];
+  act(() => void window.dispatchEvent(new StorageEvent('storage', { key, oldValue, newValue: oldValue })));
+  await showsRoute('Tabbed/Home');
+  act(() => void window.dispatchEvent(new StorageEvent('storage', { key, oldValue, newValue: null })));
+  await showsRoute('Flow__Accounts/Login');
 });
 
 it.each([

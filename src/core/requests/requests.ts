@@ -1,4 +1,4 @@
-import type { Credential } from './authorization';
+import { AuthHeaders, type Credential } from './authorization';
 import type { Method } from './constants';
 import { Flight } from './Flight';
 import { failureOf, type RequestFailure } from './RequestFailure';
@@ -18,6 +18,9 @@ export type Reply = {
 export const REQUEST_ALLOW_CONFIG = { allowed: true };
 
 const defaultBody = { apn: 'randomid' };
+
+/** Hears of each address that the API refuses to the account's own credential. */
+export const REFUSAL_WATCH: { tell?: (url: string) => void } = {};
 
 export const _get = (
   url: string,
@@ -77,8 +80,15 @@ async function _REQUEST(
     const { status, data, headers } = await flight.outcome;
     return { status, data: readBody(data), headers: { ...headers }, config: describeRequest(request) };
   } catch (cause) {
-    throw failureOf(cause, request);
+    const failure = failureOf(cause, request);
+    if (failure.status === 403 && isOfAccount(request)) REFUSAL_WATCH.tell?.(url);
+    throw failure;
   }
+}
+
+function isOfAccount({ address, headers }: Request): boolean {
+  const { Authorization } = AuthHeaders(undefined, address);
+  return !!Authorization && headers.get('Authorization') === Authorization;
 }
 
 /** Ends every request in flight; their callers are not told. */

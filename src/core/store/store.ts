@@ -48,6 +48,13 @@ export const persistor = {
       listener(slice, failure);
     });
   },
+  /** Tells when another tab of the browser has signed this account out. */
+  onSignOutElsewhere: (listener: () => void) =>
+    storage.watch('Account', (former, next) => {
+      const { accessToken } = store.getState().Account;
+      const holds = (saved: string | null) => !!saved?.includes(JSON.stringify(accessToken));
+      if (accessToken && holds(former) && !holds(next)) listener();
+    }),
 };
 
 const restored = Promise.resolve();

@@ -7,6 +7,8 @@ import { getServerTime } from '@/core/serverTime';
 import { storage } from '@/core/storage';
 import { store } from '@/core/store/store';
 import { LOGOUT_STATUS } from '@/modules/accounts/constants';
+import { FetchAccountDetails } from '@/modules/accounts/details';
+import { ENDPOINTS } from '@/modules/accounts/endpoints';
 import { AccountLogout } from '@/modules/accounts/signOut';
 import { Account } from '@/modules/accounts/slice';
 import { forgetLocalFiles } from '@/modules/files/local/localFiles';
@@ -18,8 +20,23 @@ import { registerFCMToAccount } from '../notifications/registerFCMToAccount';
 /** So long after its end an access token counts as expired. */
 const grace = 5 * 60_000;
 
-/** The end is in seconds; 0 is none. */
-export const hasExpired = (end: number): boolean => end > 0 && end * 1000 + grace < instantNow().valueOf();
+const minute = 60_000;
+
+/**
+ * The end is in seconds; 0 is none. The phone's own clock may be weeks off, so nothing is judged before the server's
+ * time is known: until then its refusals tell.
+ */
+export const hasExpired = (end: number): boolean =>
+  end > 0 && store.getState().Time.delta != null && end * 1000 + grace < instantNow().valueOf();
+
+let lastAsked = 0;
+
+/** Any call may be the first to meet a session that the server has ended. The account's details tell whether it has. */
+export function checkRefusal(url: string): void {
+  if (url === ENDPOINTS.accountDetails || Date.now() - lastAsked < minute) return;
+  lastAsked = Date.now();
+  FetchAccountDetails().catch(() => {});
+}
 
 /** Signs out whose session has expired, and keeps in order what hangs on any other. */
 export function checkSession(): void {
