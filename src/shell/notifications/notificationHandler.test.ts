@@ -58,6 +58,7 @@ it.each<[object, object]>([
 it.each<PushData>([
   { token: 'unknown', type: 'note' },
   { token: 'unknown', type: 'bookingaccept' },
+  { token: 'unknown', type: 'babybook-visitsummary' },
   { token: 'OWN', type: 'constructor' },
   { token: 'OWN', other: '1' },
   { programcode: 'p', refUrl: 'http://p.example/' },

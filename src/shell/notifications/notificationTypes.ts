@@ -9,6 +9,7 @@ import { processCall } from '@/modules/calls/CallService';
 import { findSurveyPrompt } from '@/modules/feedback/prompts';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 import { orderChatScreen } from '@/modules/orders/routeNames';
+import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 import type { PushData } from '@/platform/notifications/push.types';
 
 import { loyaltyPoints, PN__ApptConfirmationIntermediary, PN__BabyBookDashboard, requestChat } from '../entries';
@@ -30,9 +31,11 @@ export type NotificationType = {
 const babyBook: NotificationType = {
   anyRecord: true,
   inCall: true,
-  open({ token = '', type }) {
+  async open({ token = '', type }) {
     logEvent('babybook_push_notification_tap')({ token, type });
-    return PN__BabyBookDashboard(token);
+    // The record may be newer than the account's details.
+    if (token && !hasSpecificToken(token)) await FetchAccountDetails();
+    return !token || hasSpecificToken(token) ? PN__BabyBookDashboard(token) : undefined;
   },
 };
 

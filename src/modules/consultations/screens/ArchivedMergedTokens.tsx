@@ -6,6 +6,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountRemovePatientToken } from '@/modules/accounts/details';
 import { getArchivedOrMergedTokens } from '@/modules/accounts/tokens';
@@ -27,9 +28,11 @@ export function ArchivedMergedTokens() {
   const known = useAppSelector((state) => state.DoctorPatientsList.data);
   const tokens = useMemo(() => getArchivedOrMergedTokens(records, merged).map(({ token }) => token), [records, merged]);
   const withData = tokens.filter((token) => known[token]);
-  const [deleteAll, deleting] = useOnePress(() =>
-    Promise.allSettled(tokens.map((token) => AccountRemovePatientToken(token))),
-  );
+  const [deleteAll, deleting] = useOnePress(async () => {
+    const outcomes = await Promise.allSettled(tokens.map((token) => AccountRemovePatientToken(token)));
+    const left = outcomes.filter(({ status }) => status === 'rejected').length;
+    if (left) tellError(`${left} of ${tokens.length} profiles could not be deleted. Please try again.`);
+  });
 
   return (
     <PlainScreen title="Archived or Merged Profiles" headType="back">

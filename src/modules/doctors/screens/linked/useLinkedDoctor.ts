@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useAsk } from '@/core/navigation/useAsk';
+import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountRemovePatientToken } from '@/modules/accounts/details';
 import { groupDoctorClinicSchedules } from '@/modules/directory/schedules/clinicGroups';
@@ -43,7 +44,7 @@ export function useLinkedDoctor(doctorID = '') {
   return { doctor: (live || saved) && { ...saved, ...live }, live, profiles, ...offer };
 }
 
-/** Asks, and then takes a profile out of the account: one at a time. The service reports a failure. */
+/** Asks, and then takes a profile out of the account: one at a time. */
 export function useProfileRemoval() {
   const ask = useAsk<{ DoctorProfileScreen: { value?: string } }>('DoctorProfileScreen');
   const [askToRemove] = useOnePress(async (token: string) => {
@@ -55,7 +56,10 @@ export function useProfileRemoval() {
       primaryActionTitle: 'No',
       secondaryActionTitle: 'Yes',
     }));
-    if (answer?.value === 'SECONDARY') await AccountRemovePatientToken(token).catch(() => {});
+    if (answer?.value !== 'SECONDARY') return;
+    await AccountRemovePatientToken(token).catch(() =>
+      tellError('The profile could not be deleted. Please try again.'),
+    );
   });
   return askToRemove;
 }
