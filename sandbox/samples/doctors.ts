@@ -10,11 +10,11 @@ const familyClinic = (id: string) =>
   clinic({
     id,
     name: 'Bayanihan Family Clinic',
-    address: '510 Pedro Gil Street, Malate, Manila City',
+    address: '510 Pedro Gil Street, Malate',
     city: 'City Of Manila',
     fee: 450,
     hours: [[everyDay, '07:00', '19:00']],
-    hmos: ['maagap', 'lingap', 'alaga', 'ginhawa', 'sandigan'],
+    hmos: ['MAAGAP', 'LINGAP', 'ALAGA', 'GINHAWA', 'SANDIGAN'],
   });
 
 /** The doctors of the sandbox, for patient records, bookings and the directory alike. */
@@ -35,11 +35,11 @@ export const doctors: Doctor[] = [
       clinic({
         id: 'clinic11',
         name: 'Matalino Children’s Clinic',
-        address: '27 Matalino Street, Diliman, Quezon City',
+        address: '27 Matalino Street, Diliman',
         city: 'Quezon City',
         fee: 700,
         hours: [[everyDay, '08:00', '17:00']],
-        hmos: ['maagap', 'lingap'],
+        hmos: ['MAAGAP', 'LINGAP'],
       }),
       clinic({
         id: 'clinic12',
@@ -50,7 +50,7 @@ export const doctors: Doctor[] = [
         online: true,
         paidInApp: true,
         hours: [[everyDay, '18:00', '21:00']],
-        hmos: ['maagap'],
+        hmos: ['MAAGAP'],
       }),
     ],
   }),
@@ -71,14 +71,14 @@ export const doctors: Doctor[] = [
       clinic({
         id: 'clinic21',
         name: 'Salcedo Medical Suites',
-        address: 'Unit 804, 112 Leviste Street, Salcedo Village, Makati City',
+        address: 'Unit 804, 112 Leviste Street, Salcedo Village',
         city: 'City Of Makati',
         fee: 900,
         hours: [
           [everyDay, '09:00', '12:00'],
           [weekdays, '14:00', '17:00'],
         ],
-        hmos: ['maagap'],
+        hmos: ['MAAGAP'],
       }),
       clinic({
         id: 'clinic22',
@@ -88,7 +88,7 @@ export const doctors: Doctor[] = [
         fee: 800,
         online: true,
         hours: [[everyDay, '13:00', '22:00']],
-        hmos: ['maagap', 'lingap'],
+        hmos: ['MAAGAP', 'LINGAP'],
       }),
     ],
   }),
@@ -107,7 +107,7 @@ export const doctors: Doctor[] = [
       clinic({
         id: 'clinic31',
         name: 'Kapitolyo Skin Center',
-        address: '9 East Capitol Drive, Kapitolyo, Pasig City',
+        address: '9 East Capitol Drive, Kapitolyo',
         city: 'City Of Pasig',
         fee: 1000,
         hours: [[[1, 3, 5], '10:00', '18:00']],
@@ -130,12 +130,12 @@ export const doctors: Doctor[] = [
       clinic({
         id: 'clinic41',
         name: 'Osmeña Heart Clinic',
-        address: 'Osmeña Boulevard, Cebu City',
+        address: 'Osmeña Boulevard',
         city: 'City Of Cebu',
         fee: 1200,
         paidInApp: true,
         hours: [[weekdays, '08:00', '15:00']],
-        hmos: ['lingap'],
+        hmos: ['LINGAP'],
       }),
     ],
   }),
@@ -173,7 +173,7 @@ export const doctors: Doctor[] = [
         city: 'Quezon City',
         fee: 450,
         hours: [[weekdays, '08:00', '17:00']],
-        hmos: ['maagap'],
+        hmos: ['MAAGAP'],
       }),
       clinic({
         id: 'clinic63',

@@ -3,6 +3,8 @@ import { gateway } from '../payments/gateway.ts';
 import type { Practice } from './appointments.ts';
 import { type Booking, isRefused } from './Booking.ts';
 
+export const sampleFees = { fee: 500, servicecharge: 50 };
+
 /** Opens a booking's bill at the gateway and gives its payment page. Once it is paid, the request goes on to the clinic. */
 export function chargeBookingFee(
   { sandbox, now }: Practice,
@@ -28,4 +30,10 @@ export function chargeBookingFee(
     },
   });
   return pageOf(bill.id);
+}
+
+/** A sample's bill, paid a moment ago. */
+export function addPaidFee(practice: Practice, booking: Booking) {
+  chargeBookingFee(practice, booking, sampleFees);
+  practice.sandbox.use(gateway).find(booking.bill?.id)?.clear(practice.now());
 }

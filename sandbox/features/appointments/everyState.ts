@@ -2,7 +2,6 @@ import { refusal } from '../../answers.ts';
 import { textsOf } from '../../fields.ts';
 import { philippineDay } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { gateway } from '../payments/gateway.ts';
 import type { Person } from '../records/RecordBook.ts';
 import { doctorOf, type Family } from '../samplePatients/family.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
@@ -10,7 +9,7 @@ import { appointmentRecord } from './appointmentRecord.ts';
 import { appointments, type Practice } from './appointments.ts';
 import type { Booking, Letter } from './Booking.ts';
 import { nextOpenDay } from './blockOff.ts';
-import { chargeBookingFee } from './bookingFee.ts';
+import { addPaidFee, chargeBookingFee, sampleFees } from './bookingFee.ts';
 import { openSurvey } from './clinic.ts';
 import { clinicOf } from './samples.ts';
 
@@ -21,6 +20,8 @@ export function everyState(sandbox: Sandbox) {
   const families = new Map<string, Family>();
   fill((each) => families.set(each.account.id, each));
   addEveryState(practice, family);
+  for (const booking of practice.book.ofRecord(family.daughters))
+    if (booking.clinic.virtual) addPaidFee(practice, booking);
 
   sandbox.control.post(
     '/sample-consultations',
@@ -36,7 +37,7 @@ export function everyState(sandbox: Sandbox) {
   );
 }
 
-const noLetter: Letter = { hmo: 'maagap', memberid: 'na', loacode: 'na', loafileid: '', companyname: '' };
+const noLetter: Letter = { hmo: 'MAAGAP', memberid: 'na', loacode: 'na', loafileid: '', companyname: '' };
 const askedLetter: Letter = { ...noLetter, memberid: '1168-0042', loacode: 'LOA58213', request: 1 };
 
 const documents = [
@@ -46,7 +47,7 @@ const documents = [
 
 /** They belong to relatives, so that the patient and her daughter stay free to book. */
 function addEveryState(practice: Practice, { account, own }: Family) {
-  const { book, now, recordBook, sandbox } = practice;
+  const { book, now, recordBook } = practice;
   const accountid = account.id;
   const relative = (firstname: string, birthdate: string, gender: number): Person => ({
     ...own.patient,
@@ -67,11 +68,11 @@ function addEveryState(practice: Practice, { account, own }: Family) {
     return book.add({ accountid, record, doctor, patient, clinic, day, ...rest });
   };
   const billed = (booking: Booking) => {
-    chargeBookingFee(practice, booking, { fee: 500, servicecharge: 50 });
+    chargeBookingFee(practice, booking, sampleFees);
     return booking;
   };
   const paid = (booking: Booking, rest: Partial<Booking> = {}) => {
-    sandbox.use(gateway).find(billed(booking).bill?.id)?.clear(now());
+    addPaidFee(practice, booking);
     return Object.assign(booking, rest);
   };
 

@@ -1,8 +1,4 @@
-const at = (name: string, street: string, city: string) => ({
-  name,
-  city,
-  address: `${street}, ${city.replace(/^City Of (.*)/, '$1 City')}`,
-});
+const at = (name: string, address: string, city: string) => ({ name, address, city });
 
 export const hospitals = [
   at('Banahaw Medical Center', '215 Banawe Street', 'Quezon City'),

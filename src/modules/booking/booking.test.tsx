@@ -13,6 +13,7 @@ import { dateFormat } from '@/core/dates/patterns';
 import { store } from '@/core/store/store';
 import { bookAppointmentByToken } from '@/modules/appointments/booking';
 import { getAllInvites } from '@/modules/appointments/invites';
+import type { AppointmentRecord } from '@/modules/appointments/types';
 import { findDoctor } from '@/modules/directory/service';
 import { getODBookings } from '@/modules/onDemand/service';
 import { getPartnerData } from '@/modules/orders/partners/service';
@@ -249,9 +250,23 @@ describe('a health card', () => {
     expect(await calls('/appointments/book')).toBe(1);
   });
 
+  it('asks how a request comes by its letter before it takes the details', async () => {
+    const { letterMissing } = await control.post<{ letterMissing: AppointmentRecord }>('/sample-consultations', {
+      accountid: account.accountid,
+    });
+    await new Promise((success) => getPartnerData({ success }, true));
+    const consultationDetails = { ...letterMissing, hmo: 'MAAGAP', date: inDays(2).toISOString() };
+    open({ usertag: letterMissing.usertag, consultationDetails });
+    await press('Submit');
+    await screen.findByText(/required field/);
+    expect(screen.queryByRole('textbox')).toBeNull();
+    await choose('NO, I ALREADY HAVE AN LOA');
+    await fill('LOA No.', 'L5');
+  });
+
   it('has the letter of a request completed, from what that holds', async () => {
     const tokenObject = { ...account.records.own, verified: true };
-    const booking = { clinicid: 'clinic22', virtualconsult: true, paymentmode: 'HMO', hmo: 'lingap' };
+    const booking = { clinicid: 'clinic22', virtualconsult: true, paymentmode: 'HMO', hmo: 'LINGAP' };
     const date = inDays(2).toISOString();
     const { requestid } = await bookAppointmentByToken({ ...booking, ...{ date } }, tokenObject);
     await new Promise((success) => getPartnerData({ success }, true));

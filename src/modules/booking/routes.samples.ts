@@ -4,14 +4,14 @@ import type { RouteSamples } from '@test/phone/RouteSamples';
 export const samples: RouteSamples = {
   BookingAppointment: () => ({ usertag: 'rvillare' }),
   Modal__HMOPartnersList: () => ({
-    data: [{ partnercode: 'maagap', name: 'Maagap Health' }],
+    data: [{ partnercode: 'MAAGAP', name: 'Maagap Health' }],
     __sourceRequest: 'card',
     extraScreenParams: { _key: 'card' },
   }),
   Modal__LOAResponseModal: () => ({
     type: 'loarequest',
     response: -4,
-    data: { selectedConsultationType: 'clinicvisit', selectedHMO: { partnercode: 'maagap' } },
+    data: { selectedConsultationType: 'clinicvisit', selectedHMO: { partnercode: 'MAAGAP' } },
   }),
 };
 

@@ -12,7 +12,7 @@ import { detailOf } from './summary/details';
 import { type DetailID, get__formConfiguration, get__formDetailsOrder } from './summary/rules';
 import type { Consultation, ConsultedDoctor } from './types';
 
-const card = { hmo: 'maagap', memberid: '1', loacode: 'L1', loafileurl: 'https://files.example/1' };
+const card = { hmo: 'MAAGAP', memberid: '1', loacode: 'L1', loafileurl: 'https://files.example/1' };
 const online = { virtualconsult: true };
 
 it.each<[Consultation, string | undefined, string | undefined, string]>([
@@ -31,8 +31,8 @@ it.each<[Consultation, string | undefined, string | undefined, string]>([
   ],
   [{ status: 'Queued', confirmationstatus: 4, ...online, _eventType: 'now' }, 'Confirmed', 'Confirmed', 'waiting'],
   [{ status: 'Pending', ...card, ...online, loacode: 'na' }, 'Complete Details', 'LOA Needed', 'loaComplete'],
-  [{ status: 'Pending', hmo: 'maagap', ...online }, 'Complete Details', 'LOA Needed', 'loaSubmit'],
-  [{ status: 'Pending', hmo: 'maagap' }, 'Pending', 'Pending Approval', 'messageDoctor'],
+  [{ status: 'Pending', hmo: 'MAAGAP', ...online }, 'Complete Details', 'LOA Needed', 'loaSubmit'],
+  [{ status: 'Pending', hmo: 'MAAGAP' }, 'Pending', 'Pending Approval', 'messageDoctor'],
   [{ status: 'loapending', ...card, ...online }, 'Pending', 'Pending', 'messageDoctor'],
   [{ status: 'payment' }, 'Awaiting Payment', 'Payment Needed', 'payment messageDoctorSecondary'],
   [
@@ -61,7 +61,7 @@ it.each<[Consultation, boolean, string]>([
   [{ status: 'reject', reason: 'Full' }, false, 'doctorName requestStatus|patientName|clinicName|date|deniedReason'],
   [{ status: 'payment', ...online }, true, 'doctorName paymentStatus|patientName|date time'],
   [
-    { status: 'Pending', loa: { hmo: 'maagap' }, ...online },
+    { status: 'Pending', loa: { hmo: 'MAAGAP' }, ...online },
     true,
     'doctorName requestStatus|patientName loaStatus|date time',
   ],

@@ -27,7 +27,7 @@ export function RenderItem__LOADetails(props: BookingItemProps<'loaDetails'>) {
   const order = useMemo(() => getFormOrder(shared), [shared]);
 
   const canRequest = formConfiguration.hmo__finalCanReallyRequestLOA;
-  const waitsForChoice = canRequest && choice === null && !isUpdate;
+  const waitsForChoice = canRequest && choice === null;
   const formID = waitsForChoice ? '' : `${formData.healthCard.value}__${choice}__${canRequest}`;
   const { open, wiring } = subForms('loaDetails', props);
   const openForm = useEffectEvent((id: string) => open(id, () => createLOAData(consultationDetails, choice === noLOA)));

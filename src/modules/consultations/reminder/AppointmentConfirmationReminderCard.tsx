@@ -15,13 +15,13 @@ import { ScreenNames } from '../routeNames';
 import { ReminderOutcome } from './ReminderOutcome';
 import { useReminder } from './useReminder';
 
-type Props = { reminderID: string; appointmentDate?: string };
+type Props = { reminderID: string; appointmentDate?: string; onConfirmed?: () => void };
 
 /** The clinic's request to confirm a visit, with the ways to answer it or what has come of it. */
-export function AppointmentConfirmationReminderCard({ reminderID, appointmentDate }: Props) {
+export function AppointmentConfirmationReminderCard({ reminderID, appointmentDate, onConfirmed }: Props) {
   const navigation = useNavigation();
   const { key, name } = useRoute();
-  const { reminder, hasFailed, confirm, confirming } = useReminder(reminderID, appointmentDate);
+  const { reminder, hasFailed, confirm, confirming } = useReminder(reminderID, appointmentDate, onConfirmed);
   const [collapsed, setCollapsed] = useState(false);
   if (hasFailed) return null;
   if (!reminder) {

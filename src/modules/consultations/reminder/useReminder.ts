@@ -5,11 +5,13 @@ import { useNewest } from '@/core/hooks/useNewest';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { logEvent } from '@/core/logging/logging';
 import { tellError } from '@/core/snackbar/tell';
+import { validRecordOf } from '@/modules/accounts/validRecord';
 import type { ReminderStatus } from '@/modules/appointmentConfirmations/replies';
 import { getApptConfirmationStatus, postApptConfirmationStatus } from '@/modules/appointmentConfirmations/service';
+import { refetchLists } from '@/modules/appointments/lists';
 
 /** A reminder as the back end has it, read anew whenever the patient comes back: it may be answered by then. */
-export function useReminder(reminderID: string, appointmentDate?: string) {
+export function useReminder(reminderID: string, appointmentDate?: string, onConfirmed?: () => void) {
   const [reminder, setReminder] = useState<ReminderStatus>();
   const [hasFailed, setHasFailed] = useState(false);
   const ask = useNewest();
@@ -47,7 +49,12 @@ export function useReminder(reminderID: string, appointmentDate?: string) {
     try {
       await postApptConfirmationStatus(reminderID, 'confirm');
       logEvent('appt_confirmation')({ source: 'Confirm' });
-      await reload();
+      // A look that is still under way knows nothing of this answer.
+      ask();
+      setReminder((held) => held && { ...held, confirmationstatus: 'confirmed' });
+      onConfirmed?.();
+      const record = validRecordOf(reminder?.token);
+      if (record) refetchLists(record);
     } catch {
       tellError('An unexpected error occurred.');
     }

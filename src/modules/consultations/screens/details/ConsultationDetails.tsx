@@ -17,7 +17,7 @@ import { useConsultation } from './useConsultation';
 /** One request or appointment: its bill while that is open, else how it stands and what can be done about it. */
 export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Appointments/ConsultationDetails'>) {
   const navigation = useNavigation();
-  const { record, details, ready, isUnknown, fetchAppointment, ...known } = useConsultation(params);
+  const { record, details, ready, problem, fetchAppointment, ...known } = useConsultation(params);
   const bill = useBill(details?.paywallEnabled ? record : undefined, fetchAppointment);
 
   const backHandler = () => {
@@ -46,8 +46,8 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
       lastComponent={banner}
       scrollProps={{ contentContainerStyle: styles.content }}
     >
-      {isUnknown ? (
-        <ProblemNote message="This consultation could not be loaded." onRetry={fetchAppointment} />
+      {problem ? (
+        <ProblemNote message={problem} onRetry={fetchAppointment} />
       ) : (
         details && <DetailsView {...known} params={params} details={details} transaction={bill.transaction} />
       )}

@@ -43,11 +43,12 @@ type Props = {
   survey?: Survey;
   usertag?: string;
   hasValidToken: boolean;
+  onConfirmed: () => void;
 };
 
 /** Drawn during the screen's pause, and not once more at its end. */
 export const DetailsView = memo(function DetailsView(props: Props) {
-  const { params, details, transaction, survey, usertag, hasValidToken } = props;
+  const { params, details, transaction, survey, usertag, hasValidToken, onConfirmed } = props;
   const navigation = useNavigation();
   const modals = useModalController();
   const { data, insurer, isCompleteLOA } = details;
@@ -55,7 +56,9 @@ export const DetailsView = memo(function DetailsView(props: Props) {
   const isJustBooked = params.__fromSuccessfulBooking;
   const isCancelled = cancelledStatuses.includes(status);
   const isPending = status === 'Pending';
+  const isCancellable = isPending || status === 'loapending';
   const isPaid = Boolean(data.billingsettlementdate);
+  const isRefunded = isCancelled && transaction?.status === 'refunded';
   const total = transaction?.total_amount?.value ?? 0;
   const reminderID = params.reminderID || data.reminderid;
   const bringsLetter = mustBringLetter(details);
@@ -63,7 +66,7 @@ export const DetailsView = memo(function DetailsView(props: Props) {
     data.lastMessage || hasValidToken ? chatOf(data, details.doctorData, details.patientData) : undefined;
 
   const onCancelAppointment = () => {
-    if (!isPending) return modals.push(cancelRequestModal);
+    if (!isCancellable) return modals.push(cancelRequestModal);
     navigation.navigate(
       'FormScreen',
       { formType: 'AppointmentCancellation', ...getCancelParams(params.data, data) },
@@ -78,12 +81,15 @@ export const DetailsView = memo(function DetailsView(props: Props) {
         <Steps details={details} />
       )}
       {!bringsLetter && (
-        <BookingStatusText data={{ ...data, hmo: details.hmo }} fees={amountOf(details, transaction)} />
+        <BookingStatusText
+          data={{ ...data, hmo: details.hmo }}
+          fees={isRefunded ? undefined : amountOf(details, transaction)}
+        />
       )}
       <HealthUpdateArea {...data} token={tokenOf(data)} appointmentDate={data.date} />
       <RefundRedemptionStatusText
         usedCardCoupon={isCancelled && Boolean(transaction?.redemption_codes.length)}
-        refundedPayment={isPaid && isCancelled}
+        refundedPayment={isRefunded}
       />
       {isJustBooked && isTooEarlyForLetter(details) && (
         <Note textString={Language.get('txt1119', { strings: [`${insurer?.maxappointmentdays} days`] })} />
@@ -102,7 +108,13 @@ export const DetailsView = memo(function DetailsView(props: Props) {
       {data.requirements && (
         <RequirementsCard requirements={data.requirements} _requirementsInfo={data._requirementsInfo} />
       )}
-      {reminderID ? <AppointmentConfirmationReminderCard reminderID={reminderID} appointmentDate={data.date} /> : null}
+      {reminderID ? (
+        <AppointmentConfirmationReminderCard
+          reminderID={reminderID}
+          appointmentDate={data.date}
+          onConfirmed={onConfirmed}
+        />
+      ) : null}
       <ConsultationSummaryCard
         {...details}
         clinicObj={details.clinic}
@@ -117,7 +129,7 @@ export const DetailsView = memo(function DetailsView(props: Props) {
           <View style={styles.buttons}>
             {!isJustBooked && (
               <Button
-                xClass={isPending ? 'btn004Unselected' : 'btn004Disabled'}
+                xClass={isCancellable ? 'btn004Unselected' : 'btn004Disabled'}
                 style={styles.half}
                 title={Language.get('txt650')}
                 onPress={onCancelAppointment}

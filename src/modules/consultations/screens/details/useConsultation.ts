@@ -1,5 +1,5 @@
-import { CommonActions, useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 
 import { isWebPage } from '@/core/addresses';
 import { useForeground } from '@/core/hooks/useForeground';
@@ -10,6 +10,7 @@ import { logEvent } from '@/core/logging/logging';
 import { StackActions } from '@/core/navigation/StackActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
+import { AppointmentConfirmationReminderStatus } from '@/modules/appointments/constants';
 import { getAppointmentInfo } from '@/modules/appointments/requestInfo';
 import { BookAppointmentResults } from '@/modules/appointments/resultCodes';
 import { getSurveyData } from '@/modules/feedback/service';
@@ -21,6 +22,8 @@ import { requestIdOf } from '../../readers';
 import { type ConsultationDetailsParams, ScreenNames } from '../../routeNames';
 import type { Consultation, ConsultedDoctor } from '../../types';
 import { getPatientData, needsLetterFirst, setUp } from './setUp';
+
+const { Confirmed } = AppointmentConfirmationReminderStatus;
 
 const readyAfter = 1000;
 const handOverAfter = 200;
@@ -39,6 +42,7 @@ export function useConsultation(params: ConsultationDetailsParams) {
   const tokenObject = useValidRecord(given.token);
 
   const [record, setRecord] = useState<Consultation>();
+  const [hasFailed, setHasFailed] = useState(false);
   const [ready, setReady] = useState(false);
   const survey = useAppSelector((state) => state.Feedback.allSurveys[(record ?? given).surveyinfo?.surveyid ?? '']);
   const ask = useNewest();
@@ -66,7 +70,6 @@ export function useConsultation(params: ConsultationDetailsParams) {
       params.__fromSuccessfulBooking && params.isInvite && result === BookAppointmentResults.PAYMENT_REQUIRED;
     if (!isDue || !isWebPage(url) || hasRedirected.current) return;
     hasRedirected.current = true;
-    navigation.dispatch(CommonActions.setParams({ __fromSuccessfulBooking: false }));
     navigation.navigate(Viewers.WebViewScreen, {
       url,
       title: 'Bills Payment',
@@ -77,18 +80,19 @@ export function useConsultation(params: ConsultationDetailsParams) {
 
   /** After a failure the record that the screen was opened with has to do. */
   const fetchRecord = () =>
-    new Promise<Consultation>((resolve) => {
+    new Promise<{ found: Consultation; hasFailed: boolean }>((resolve) => {
       const id = requestIdOf(given);
-      if (!id) return resolve(given);
+      if (!id) return resolve({ found: given, hasFailed: false });
       getAppointmentInfo(given._eventType ?? given.matchtype, id, tokenObject, {
-        success: resolve,
-        any: () => resolve(given),
+        success: (found) => resolve({ found, hasFailed: false }),
+        catch: () => resolve({ found: given, hasFailed: true }),
       });
     });
 
   async function fetchAppointment(isNewest = ask()) {
-    const found = await fetchRecord();
+    const { found, hasFailed } = await fetchRecord();
     if (!isNewest()) return;
+    setHasFailed(hasFailed);
     if (needsLetterFirst(found))
       return timer.start(handOverAfter, () => navigation.isFocused() && goToBookingForm(found));
     setRecord(found);
@@ -120,6 +124,8 @@ export function useConsultation(params: ConsultationDetailsParams) {
   );
   useEffect(() => void logOpening(), []);
 
+  const onConfirmed = useCallback(() => setRecord((held) => held && { ...held, confirmationstatus: Confirmed }), []);
+
   const details = useMemo(
     () => record && setUp(record, { params, doctor, patient, partners }),
     [record, params, doctor, patient, partners],
@@ -128,11 +134,17 @@ export function useConsultation(params: ConsultationDetailsParams) {
     record,
     details,
     ready,
-    /** It was opened by its id alone and couldn't be read: all that a card said of it would be a guess. */
-    isUnknown: Boolean(record && !record.status && !record.date && !record.appointmentdate),
+    problem: record && problemOf(record, hasFailed && params.__fromSuccessfulBooking),
     survey,
     usertag,
     hasValidToken: Boolean(tokenObject),
     fetchAppointment: () => fetchAppointment(),
+    onConfirmed,
   };
+}
+
+/** All that a card said of a request that couldn't be read would be a guess. */
+function problemOf({ status, date, appointmentdate }: Consultation, isSentUnseen?: boolean): string | undefined {
+  if (isSentUnseen) return "Your request was sent, but it can't be shown yet.";
+  return status || date || appointmentdate ? undefined : 'This consultation could not be loaded.';
 }

@@ -35,7 +35,7 @@ test('the profile shows the clinics, online first, and the first day that is not
     'Salcedo Medical Suites',
   ]);
   const online = await clinic('Online Clinic');
-  for (const text of ['Monday to Sunday', '1:00 pm-10:00 pm', 'maagap, lingap'])
+  for (const text of ['Monday to Sunday', '1:00 pm-10:00 pm', 'MAAGAP, LINGAP'])
     expect(online.getByText(text)).toBeVisible();
   expect(screen.getByText('Philippine General Hospital (1996)')).toBeVisible();
   expect(screen.queryByText('Fellowship Training')).toBeNull();
