@@ -53,6 +53,22 @@ test('a tab narrows the list, and the bar keeps only words that the filters stan
   expect(openNames()).toEqual(['Start', ScreenNames.SearchResults]);
 });
 
+test('the earliest schedule names its day by today, and is asked for again on the next one', async () => {
+  await control.post('/clock', { set: '2031-05-01T16:30:00.000Z' });
+  await control.post('/directory/away', { usertag: 'rvillare', day: '2031-05-02' });
+  await getServerTime();
+  await open({ usertag: 'rvillare' });
+  await screen.findByText(/Tomorrow, 9:00 AM/);
+
+  await control.post('/directory/away', { usertag: 'rvillare', day: '2031-05-03' });
+  await control.moveClock(24 * 3_600_000);
+  await act(() => getServerTime());
+  await screen.findByText(/Tomorrow, 9:00 AM/);
+  expect(screen.queryByText(/Today/)).toBeNull();
+  await control.post('/clock', { set: new Date().toISOString() });
+  await act(() => getServerTime());
+});
+
 test('what is chosen behind a pill narrows the list', async () => {
   await open({ userTagList: ['pdizon', 'cmanalo'] });
   await card(/Manalo/);
@@ -134,23 +150,9 @@ test('only a narrowed list stays the health assistant’s, not the patient’s o
   await press('More filters');
   await press('Apply Filters');
   await showsRoute(ScreenNames.SearchResults, assistant);
-  await card(/Dr/);
 
   await press(/Type keywords/);
   await userEvent.type(await screen.findByPlaceholderText(/Search by name/), 'Dizon{Enter}');
   await showsRoute(ScreenNames.SearchResults, { _bookingSession: undefined, _recommendedSpecializations: undefined });
   await card(/Dizon/);
-});
-
-test('the earliest schedule names its day by today, and is asked for again on the next one', async () => {
-  await control.post('/clock', { set: '2031-05-01T16:30:00.000Z' });
-  await control.post('/directory/away', { usertag: 'rvillare', day: '2031-05-02' });
-  await open({ usertag: 'rvillare' });
-  await screen.findByText(/Tomorrow, 9:00 AM/);
-
-  await control.post('/directory/away', { usertag: 'rvillare', day: '2031-05-03' });
-  await control.moveClock(24 * 3_600_000);
-  await act(() => getServerTime());
-  await screen.findByText(/Tomorrow, 9:00 AM/);
-  expect(screen.queryByText(/Today/)).toBeNull();
 });

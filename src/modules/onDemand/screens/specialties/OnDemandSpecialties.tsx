@@ -1,11 +1,15 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { Button } from '@/components/buttons/Button';
 import { GridComponent } from '@/components/layout/GridComponent';
 import { calculateMaxColumns } from '@/components/layout/tileWidths';
+import { Text } from '@/components/text/StyledText';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useInFront } from '@/core/hooks/useInFront';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { DirectoryScreenNames } from '@/core/screenNames';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { useODSpecialties } from '../../available/useODSpecialties';
@@ -33,6 +37,7 @@ export function OnDemandSpecialties() {
             <NotLoaded what="The doctors" hasFailed onRetry={getODDoctors} />
           </View>
         )}
+        {!ODSpecialtiesSorted.length && <NobodyAvailable />}
         <GridComponent columnsFor={(width) => calculateMaxColumns(width).maxColumns}>
           {ODSpecialtiesSorted.map((specialty) => (
             <SpecialtyTile key={specialty.id} specialty={specialty} {...ODCategoriesData[specialty.odBookingID]} />
@@ -43,4 +48,21 @@ export function OnDemandSpecialties() {
   );
 }
 
-const styles = StyleSheet.create({ area: { flexGrow: 1, padding: 20 } });
+function NobodyAvailable() {
+  const navigation = useNavigation();
+  return (
+    <View style={styles.nobody}>
+      <Text xClass={['Title1', 'textCenter']}>No doctors are available right now.</Text>
+      <Button
+        xClass="btn004Blue"
+        title="Search Doctors"
+        onPress={() => navigation.navigate(DirectoryScreenNames.DoctorSearch)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { flexGrow: 1, padding: 20 },
+  nobody: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },
+});
