@@ -39,6 +39,8 @@ export function PharmacyFileSelectorPreviewScreen({ route }: ScreenProps<'Pharma
       topBarType="default"
       disableScroll
       showLoading={isLoading}
+      // An upload has no time limit, and may be left.
+      loadingScreenType="inner"
       lastComponentFloating={false}
       lastComponent={
         <BottomButton

@@ -19,7 +19,7 @@ export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, S
   const checkAgain = useEffectEvent((_against: Shared) => item.value && setValue(targetData, item.id)(item.value));
   useEffect(() => void checkAgain(sharedData), [sharedData]);
 
-  const isRefused = !!item.value && item.valid === false;
+  const isRefused = !!item.value && item.valid === false && sharedData.partnersData.length > 0;
   const wasRefused = useRef(isRefused);
   const tell = useEffectEvent(() =>
     navigation.navigate(ScreenName, {
