@@ -61,10 +61,13 @@ test('a notification and a link prompt for a pending survey, and for no other', 
   await followLink(`https://example.com/?token=abc&surveyid=${order}`);
   expect(queued('DYNAMICLINKS')).toMatchObject({ params: { __modifierKey: 'PharmacyOrderRating', surveyid: order } });
 
-  const answer = { orderrating: 4, orderimprove: [], orderopenfeedback: '' };
-  const send = () =>
-    new Promise((end) => submitSurveyData(order, answer, { success: () => end('taken'), catch: () => end('refused') }));
-  expect([await send(), await send()]).toEqual(['taken', 'refused']);
+  const send = (orderrating: number) =>
+    new Promise((end) => {
+      const answer = { orderrating, orderimprove: [], orderopenfeedback: '' };
+      submitSurveyData(order, answer, { success: () => end('taken'), catch: () => end('refused') });
+    });
+  await control.fault({ path: `/api/survey/${order}`, method: 'POST', status: 'lost' });
+  expect([await send(4), await send(2)]).toEqual(['taken', 'refused']);
   await control.post(`/surveys/${visit}/expire`);
   for (const surveyid of [order, visit, 'unknown', '..']) expect(await findSurveyPrompt(surveyid)).toBeUndefined();
 });
@@ -72,14 +75,17 @@ test('a notification and a link prompt for a pending survey, and for no other', 
 test('an online consultation takes both rows and a compliment; a bad line brings no recommendation', async () => {
   const surveyid = await finishedVisit();
   const prompt = await findSurveyPrompt(surveyid);
-  open(prompt?.name ?? '', prompt?.params);
+  open('Tabbed');
+  await goTo(prompt?.name ?? '', prompt?.params);
   await press('Yes, it is done');
   await stars(5, 0);
   await showsRoute('Modal__StarRating');
   await stars(3);
 
   await sees('How would you describe your doctor?');
+  expect(screen.queryByText('This is a required field')).toBeNull();
   await press('Submit');
+  await sees('This is a required field');
   expect(await answerOf(surveyid)).toBeNull();
   await press('In Good Hands', 'radio');
   await write('Very kind');
@@ -118,10 +124,11 @@ test('a rating that failed comes back from its draft, with its ticks in their or
   expect(await answerOf(surveyid)).toEqual({ orderrating: 2, orderimprove: [4, 1], orderopenfeedback: 'Late' });
 });
 
-test('five stars send the praise alone, and ask for a recommendation', async () => {
+test('five stars send the praise alone, ask for a recommendation, and lead back to the screen beneath', async () => {
   const surveyid = await deliveredOrder();
   open('FormScreen', { formType: 'PharmacyOrderRating', surveyid });
-  await sees('Rate Your Experience');
+  await press('Submit');
+  await sees('This is a required field');
   expect(screen.queryByRole('checkbox')).toBeNull();
   await stars(3);
   await tick('Other');
@@ -130,6 +137,8 @@ test('five stars send the praise alone, and ask for a recommendation', async () 
   await press('Submit');
   await showsRoute('Modal__RecommendationModal', { __modifierKey: 'VX/Recommendation', surveyid });
   expect(await answerOf(surveyid)).toEqual({ orderrating: 5, orderimprove: [], orderopenfeedback: 'Quick' });
+  await press('Close this');
+  await showsRoute('Start');
 });
 
 test.each([
@@ -149,6 +158,7 @@ test.each([
   for (const name of ticks) await tick(name);
   if (ticks.length) await press('Submit');
   await sees('Response submitted. Thanks for the feedback!');
+  await showsRoute('Start');
   expect(await answerOf(surveyid)).toMatchObject({ notattend: [], consultincompleteimprove: [], ...answer });
 });
 

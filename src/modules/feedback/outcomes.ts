@@ -1,11 +1,30 @@
 import { openTab } from '@/core/navigation/openTab';
+import { navigationRef } from '@/core/navigation/references';
+import { returnTo } from '@/core/navigation/returnTo';
 import { TabScreenNames } from '@/core/screenNames';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 
+import { ScreenNames } from './routeNames';
+
 export const appointmentsList = 'Flow__Doctors/Appointments';
 
-export const navigateToAppointments = () => openTab(TabScreenNames.Doctors, { screen: appointmentsList });
-export const navigateToServices = () => openTab(TabScreenNames.Services, { screen: 'Flow__Services/Past' });
+const ratingScreens: string[] = [...Object.values(ScreenNames), 'Modal__RecommendationModal'];
+
+const isOfRating = ({ name, params }: { name: string; params?: { formType?: string } }) =>
+  ratingScreens.includes(name) || /(Rating|Feedback)$/.test(params?.formType ?? '');
+
+/** A prompt may have come up over any screen, such as a half-filled form: then that one is shown again. */
+function leaveFor(showList: () => void) {
+  const routes = navigationRef.getRootState()?.routes ?? [];
+  const beneath = routes[routes.findIndex(isOfRating) - 1];
+  if (!beneath || beneath.name === 'Tabbed') showList();
+  else returnTo(beneath);
+}
+
+export const navigateToAppointments = () =>
+  leaveFor(() => openTab(TabScreenNames.Doctors, { screen: appointmentsList }));
+export const navigateToServices = () =>
+  leaveFor(() => openTab(TabScreenNames.Services, { screen: 'Flow__Services/Past' }));
 
 /** The message outlasts the screen that sends it. */
 export const tell = (type: 'success' | 'error', message: string) =>

@@ -11,7 +11,7 @@ import { LOGCRASH_TAGS } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { type AnswerReply, answerReply, type Survey, surveyReply } from './replies';
 import { Feedback } from './slice';
-import type { SurveyAnswer } from './types';
+import type { ConsultationAnswer, MissedAnswer, OrderAnswer, SurveyAnswer } from './types';
 
 const report = (tag: string) => (failure: RequestFailure) => {
   const reason = reasonOf(failure, reasons.NO_RESPONSE);
@@ -21,12 +21,13 @@ const report = (tag: string) => (failure: RequestFailure) => {
 
 /** Fetches a survey into the store. */
 export function getSurveyData(surveyid: string, callbacks?: Callbacks<Survey>): void {
-  const fetch = async () => {
-    const { survey } = await _get(ENDPOINTS.surveydata(surveyid)).then(readAs(surveyReply));
-    store.dispatch(Feedback.updateSurveyData({ surveyid, data: survey }));
-    return survey;
-  };
-  settle(fetch().catch(report(LOGCRASH_TAGS.GET_SURVEY_DATA)), callbacks);
+  settle(fetchSurvey(surveyid).catch(report(LOGCRASH_TAGS.GET_SURVEY_DATA)), callbacks);
+}
+
+async function fetchSurvey(surveyid: string): Promise<Survey> {
+  const { survey } = await _get(ENDPOINTS.surveydata(surveyid)).then(readAs(surveyReply));
+  store.dispatch(Feedback.updateSurveyData({ surveyid, data: survey }));
+  return survey;
 }
 
 /** The answered survey reaches the store a little after `success`. */
@@ -36,5 +37,15 @@ export function submitSurveyData(surveyid: string, answer: SurveyAnswer, callbac
     getSurveyData(surveyid);
     return reply;
   };
-  settle(post().catch(report(LOGCRASH_TAGS.POST_SURVEY_DATA)), callbacks);
+  // The reply may have been lost, now or at an earlier try.
+  const sent = post().catch(async (failure) => {
+    const survey = await fetchSurvey(surveyid).catch(() => undefined);
+    if (!survey || !isAnsweredWith(answer, survey)) throw failure;
+    return { result: 1 as const, surveyid };
+  });
+  settle(sent.catch(report(LOGCRASH_TAGS.POST_SURVEY_DATA)), callbacks);
 }
+
+/** Another phone of the account may have given another answer. */
+const isAnsweredWith = (answer: Partial<OrderAnswer & ConsultationAnswer & MissedAnswer>, { response }: Survey) =>
+  !!response && response.orderrating === answer.orderrating && response.consultexperience === answer.consultexperience;

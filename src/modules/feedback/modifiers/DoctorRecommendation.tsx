@@ -2,13 +2,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
-import { openTab } from '@/core/navigation/openTab';
 import { orEmpty, path } from '@/core/requests/path';
-import { TabScreenNames } from '@/core/screenNames';
 import { shouldPromptStoreReview } from '@/core/storeReview';
 import { ShareProfile } from '@/modules/doctors/constants';
 import type { RecommendationModifier } from '@/modules/modals/recommendation/types';
 import { Language } from '@/texts/Language';
+
+import { navigateToAppointments } from '../outcomes';
 
 export const DoctorRecommendation: RecommendationModifier<'Doctor/Recommendation'> = (host) => {
   const { doctorData } = host.params;
@@ -31,7 +31,7 @@ export const DoctorRecommendation: RecommendationModifier<'Doctor/Recommendation
     ),
     backHandler: () => {
       void shouldPromptStoreReview();
-      openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments' });
+      navigateToAppointments();
     },
   };
 };

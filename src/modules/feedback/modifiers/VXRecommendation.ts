@@ -1,9 +1,9 @@
 import { settings } from '@/core/config';
-import { openTab } from '@/core/navigation/openTab';
-import { TabScreenNames } from '@/core/screenNames';
 import { shouldPromptStoreReview } from '@/core/storeReview';
 import type { RecommendationModifier } from '@/modules/modals/recommendation/types';
 import { Language } from '@/texts/Language';
+
+import { navigateToServices } from '../outcomes';
 
 const url = settings.publicSiteURL;
 const message = `Need a doctor? Get access to doctors in the Philippines & book in-person or online consultations with Tessaline. #WeHealAsOne ${url}`;
@@ -12,6 +12,6 @@ export const VXRecommendation: RecommendationModifier<'VX/Recommendation'> = () 
   defaultData: { title: Language.get('txt668'), shareDataObj: { message, url } },
   backHandler: () => {
     void shouldPromptStoreReview();
-    openTab(TabScreenNames.Services, { screen: 'Flow__Services/Past' });
+    navigateToServices();
   },
 });

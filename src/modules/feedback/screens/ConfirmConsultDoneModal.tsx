@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
@@ -30,6 +30,7 @@ export function ConfirmConsultDoneModal({ route: { params } }: ScreenProps<'Moda
   const navigation = useNavigation();
   const { data, surveyid, source } = params;
   const { doctorData, patientUser } = useUsers(data?.token);
+  const isCovered = !useIsFocused();
 
   const rate = () => {
     const virtualconsult = data?.feedbacktype === feedbackTypes.virtual_consult;
@@ -42,6 +43,8 @@ export function ConfirmConsultDoneModal({ route: { params } }: ScreenProps<'Moda
   };
   const askWhyNot = () => navigation.navigate(ScreenNames.IncompleteConsult, { data, surveyid, doctorData });
 
+  // Its edges would show around the card that lies over it.
+  if (isCovered) return null;
   return (
     <ModalCard contentStyle={styles.content}>
       <StackedProfileAvatar size={65} backgroundUser={doctorData} foregroundUser={patientUser} />

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { goTo, showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -25,7 +25,8 @@ it('shares a doctor once for two quick presses, with the message on the clipboar
 
 it('says when sharing fails, and leaves for the tabs', async () => {
   await signIn();
-  openRoute(ScreenName, { __modifierKey: ModalKeys.VXRecommendation });
+  openRoute('Tabbed');
+  await goTo(ScreenName, { __modifierKey: ModalKeys.VXRecommendation });
   jest.spyOn(require('@/platform/sharing/share'), 'shareTo').mockRejectedValueOnce(new Error('No such app'));
   await press('SMS');
   await screen.findByText('Failed to share');
