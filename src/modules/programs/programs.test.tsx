@@ -3,9 +3,10 @@ import { control } from '@test/control';
 import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signIn } from '@test/signIn';
-import { screen } from '@testing-library/react';
+import { screen, waitFor } from '@testing-library/react';
 import user from '@testing-library/user-event';
 
+import { store } from '@/core/store/store';
 import { getProfiles } from '@/modules/profiles/service';
 import { getProgramInviteRedeemableList } from '@/modules/wallet/programmes/service';
 
@@ -19,20 +20,23 @@ async function fill(label: RegExp, text: string) {
 }
 
 test.each([
-  [13.9, undefined, true],
-  [14, undefined, false],
-  [1, [{ uploadid: 'rx' }], true],
-  [1, [], false],
-])('a coupon of %s days, for the prescriptions %j, counts: %s', (days, prescriptions, counts) => {
+  [13.9, 'issued', undefined, true],
+  [14, 'issued', undefined, false],
+  [1, 'availed_max', undefined, false],
+  [1, 'issued', [{ uploadid: 'rx' }], true],
+  [1, 'issued', [], false],
+])('a coupon of %s days, %s, for the prescriptions %j, counts: %s', (days, status, prescriptions, counts) => {
   const issuedate = new Date(Date.now() - days * 86_400_000).toISOString();
-  const coupon = { programid: '64955dffa01dccef1b315d33', fileid: 'rx', issuedate };
+  const coupon = { programid: '64955dffa01dccef1b315d33', fileid: 'rx', status, issuedate };
   expect(!!sensorCouponOf([{ ...coupon, programid: 'other' }, coupon], prescriptions)).toBe(counts);
 });
 
-test('signs up to the sensor programme after a cancelled captcha, and shows what was typed', async () => {
+test('signs up to the sensor programme after a failed opening and a cancelled captcha, and invites no more', async () => {
   await signIn();
   const [coupon] = await getProgramInviteRedeemableList();
+  await control.fault({ path: '/api/vxcampaignquestion/', status: 500 });
   openRoute('FormScreen', { formType: 'VavadaRazirAvazi', coupon });
+  await press('Retry');
   await fill(/Middle Name/, 'Cruz');
   await press('Type 2', 'radio');
   await press('With tablets', 'radio');
@@ -45,6 +49,7 @@ test('signs up to the sensor programme after a cancelled captcha, and shows what
   await answerCaptcha();
   await screen.findByText('Thank you for signing up!');
   for (const answer of ['Type 2', 'Dr. Manalo']) expect(screen.getByText(answer)).toBeVisible();
+  await waitFor(() => expect(sensorCouponOf(store.getState().Redeemable.programInvites)).toBeUndefined());
 });
 
 test('joins Quorvela at the second try with one new profile, after a failed opening', async () => {
@@ -81,6 +86,8 @@ test('a refused issue report stays, and can be sent again', async () => {
   await press('Quorvela', 'radio');
   await press('Select');
   await fill(/Describe your issue/, 'No coach yet');
+  await press('Submit');
+  await screen.findByText('This is a required field');
   await user.click(screen.getByRole('checkbox'));
   await control.fault({ path: '/api/programs/quorvela/reportissue', status: 200, body: { result: 0 } });
   await press('Submit');

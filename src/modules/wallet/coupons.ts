@@ -38,7 +38,6 @@ export const RedeemableStatus = toObjectEnum([
 ]);
 
 const StatusCanAvail: string[] = [RedeemableStatus.issued, RedeemableStatus.availed];
-/** @vocabulary */
 export const AvailedStatus: string[] = [RedeemableStatus.availed, RedeemableStatus.availed_max];
 
 const daysValid = 14;

@@ -5,11 +5,9 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
-import { instantNow } from '@/core/clock';
-import { toInstant } from '@/core/dates/instants';
 import type { Sight } from '@/core/hooks/useScrollSight';
 import { logEvent } from '@/core/logging/logging';
-import { type ProgrammeCoupon, setCouponExpiryDate } from '@/modules/wallet/coupons';
+import { isRedeemableAvailable, type ProgrammeCoupon } from '@/modules/wallet/coupons';
 import { isFSLE } from '@/modules/wallet/programmes/programmeTests';
 import { useProgramInvitesList } from '@/modules/wallet/programmes/useProgramInvitesList';
 import { Language } from '@/texts/Language';
@@ -33,14 +31,12 @@ type Props = Sight & {
 };
 
 export function sensorCouponOf(invites: ProgrammeCoupon[], prescriptions?: Props['prescriptions']) {
-  const isFresh = (coupon: ProgrammeCoupon) =>
-    !coupon.issuedate || instantNow().isBefore(toInstant(setCouponExpiryDate(coupon)));
   const isWanted = ({ fileid }: ProgrammeCoupon) =>
     !prescriptions || (!!fileid && [prescriptions].flat().some((file) => idsOf(file).includes(fileid)));
-  return invites.find((coupon) => isFSLE(coupon.programid) && isFresh(coupon) && isWanted(coupon));
+  return invites.find((coupon) => isFSLE(coupon.programid) && isRedeemableAvailable(coupon) && isWanted(coupon));
 }
 
-/** Invites to the glucose-sensor programme while the patient holds a fresh coupon of it. */
+/** Invites to the glucose-sensor programme while the patient holds an unused coupon of it. */
 export function VavadaRazirAvaziBanner({ forceCheck, prescriptions, ...sight }: Props) {
   const [invites, refresh] = useProgramInvitesList(forceCheck);
   useFocusEffect(refresh);

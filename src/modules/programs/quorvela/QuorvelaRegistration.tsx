@@ -1,8 +1,5 @@
 import type { NavigationAction } from '@react-navigation/native';
-import { View } from 'react-native';
 
-import { Button } from '@/components/buttons/Button';
-import { Text } from '@/components/text/StyledText';
 import { isSecurePage } from '@/core/addresses';
 import { settings } from '@/core/config';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
@@ -10,12 +7,12 @@ import { StackActions } from '@/core/navigation/StackActions';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { BaseForm } from '@/modules/forms/BaseForm';
-import { Styles, TextClasses } from '@/modules/forms/host/styles';
 import { createProfile, getProfiles } from '@/modules/profiles/service';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
 import { identityOf } from '../identityItems';
+import { LoadFailure } from '../LoadFailure';
 import { ProgramsService } from '../service';
 import type { Registration } from '../types';
 import { webPageAt } from '../webPageAt';
@@ -60,14 +57,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela' }> {
     this.open().catch(() => this.context.setState({ ready: true, errorObject: {} }));
   };
 
-  errorRender = () => (
-    <View style={Styles.error}>
-      <Text role="alert" xClass={TextClasses.errorTitle}>
-        Unable to retrieve information
-      </Text>
-      <Button xClass="btn004Blue" title="Retry" onPress={this.componentDidMount} />
-    </View>
-  );
+  errorRender = () => <LoadFailure onRetry={this.componentDidMount} />;
 
   private async open() {
     const [fetched] = await getProfiles();

@@ -58,13 +58,16 @@ it('keeps the invitations fresh, asking once for several calls and not again wit
   expect(await reads()).toBe(2);
 });
 
-it('signs up by an invitation, but not without the reply’s id', async () => {
+it('signs up by an invitation once, though the reply is lost, but not without the reply’s id', async () => {
   await signIn();
   const coupons = await getProgramInviteRedeemableList();
   await control.fault({ path: '/api/coupons/programinvite', status: 200, body: { result: 1 } });
   await expect(availProgramInvite({ coupons })).rejects.toBeDefined();
   const { answer: captchatoken } = await control.post<{ answer: string }>('/captcha');
-  expect(await availProgramInvite({ coupons, captchatoken })).toHaveProperty('responseid');
+  await control.fault({ path: '/api/coupons/programinvite', method: 'POST', status: 'lost' });
+  await control.fault({ path: '/api/coupons/programinvite', method: 'GET', status: 500 });
+  await expect(availProgramInvite({ coupons, captchatoken })).rejects.toBeDefined();
+  await expect(availProgramInvite({ coupons, captchatoken })).resolves.toBeUndefined();
 });
 
 it('names doctor and patient on the coupons of the records that it knows', async () => {

@@ -2,6 +2,7 @@ import { inTurns } from '@/core/inTurns';
 import { logTokenObject } from '@/core/logging/extras';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
+import { orFound } from '@/core/requests/orFound';
 import { convertToParams } from '@/core/requests/path';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { readAs } from '@/core/requests/readAs';
@@ -14,7 +15,7 @@ import { toObjectEnum } from '@/core/values';
 import { placeOnce } from '@/modules/orders/placeOnce';
 import type { PlacedOrder } from '@/modules/orders/replies';
 
-import { coupon, type ProgrammeCoupon } from '../coupons';
+import { AvailedStatus, coupon, type ProgrammeCoupon } from '../coupons';
 import { ENDPOINTS } from '../endpoints';
 import { Redeemable } from '../redeemableSlice';
 import { availmentReply, couponsReply, signUpReply } from '../replies';
@@ -97,10 +98,18 @@ export function availRedeemable(
 }
 
 /** Signs the account up to a programme. */
-export const availProgramInvite = (signUp: object = {}) =>
-  _post(ENDPOINTS.programInvite, null, signUp)
-    .then(readAs(signUpReply))
-    .catch(report(LOGCRASH_TAGS.POST_PROGRAM_INVITE));
+export async function availProgramInvite(signUp: { coupons: ProgrammeCoupon[]; captchatoken?: string | null }) {
+  const [invitation] = signUp.coupons;
+  const isUsedNow = ({ couponid, status = '' }: ProgrammeCoupon) =>
+    couponid === invitation?.couponid && status !== invitation?.status && AvailedStatus.includes(status);
+  // The back end refuses a second sign-up.
+  await orFound<unknown>(
+    _post(ENDPOINTS.programInvite, null, signUp).then(readAs(signUpReply)),
+    async () => (await getProgramInviteRedeemableList()).find(isUsedNow),
+    'any failure',
+  ).catch(report(LOGCRASH_TAGS.POST_PROGRAM_INVITE));
+  getProgramInviteRedeemableList().catch(() => {});
+}
 
 export async function getProgramInviteRedeemableList(): Promise<ProgrammeCoupon[]> {
   const request = _get(ENDPOINTS.programInvite).then(readAs(couponsReply));

@@ -13,6 +13,7 @@ import { availProgramInvite } from '@/modules/wallet/programmes/service';
 import { Language } from '@/texts/Language';
 
 import { identityItems, identityOf, shown } from '../identityItems';
+import { LoadFailure } from '../LoadFailure';
 import { ScreenNames } from '../routeNames';
 import { getQuestionnaire } from '../service';
 import type { Identity, Question } from '../types';
@@ -42,8 +43,21 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
 
   gaps = { rowGap: 10 };
 
-  getState() {
+  getState = () => ({ ready: false, showSteps: false, title: Language.get('txt1448') });
+
+  componentDidMount = () => {
+    this.context.setState({ ready: false, errorObject: null });
+    getQuestionnaire(questionnaireID).then(
+      ({ data }) => this.ask(data),
+      () => this.context.setState({ ready: true, errorObject: {} }),
+    );
+  };
+
+  errorRender = () => <LoadFailure onRetry={this.componentDidMount} />;
+
+  private ask({ questions, session_id }: Kind['shared']) {
     const known: Identity = store.getState().Account.details ?? {};
+    const fields = questions.map(questionField);
     const data = dataObjectCreator([
       shown('programdescription', DudezeHeader_GroupStartSignUp),
       ...identityItems(known),
@@ -57,31 +71,11 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
         optional: true,
         value: known.email,
       },
+      ...fields,
       shown('tnc', DudezeFooter_TermsAndConditions),
     ]);
-    return {
-      title: Language.get('txt1448'),
-      data,
-      steps: [{ order: createOrder([]) }],
-      showSteps: false,
-      ready: false,
-    };
-  }
-
-  componentDidMount(host: FormHost<Kind>) {
-    getQuestionnaire(questionnaireID).then(
-      ({ data: { questions, session_id } }) => {
-        const fields = dataObjectCreator(questions.map(questionField));
-        const steps = [{ order: createOrder(Object.keys(fields)) }];
-        host.setState({
-          ready: true,
-          steps,
-          data: { ...host.state.data, ...fields },
-          sharedData: { questions, session_id },
-        });
-      },
-      () => host.setState({ ready: true, errorObject: {} }),
-    );
+    const steps = [{ order: createOrder(fields.map(({ id }) => id)) }];
+    this.context.setState({ ready: true, steps, data, sharedData: { questions, session_id } });
   }
 
   buttonSetup = () => ({
