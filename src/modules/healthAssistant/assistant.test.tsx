@@ -8,8 +8,10 @@ import user from '@testing-library/user-event';
 
 import { store } from '@/core/store/store';
 import { getReferenceData } from '@/modules/directory/service';
+import { Booking } from '@/modules/directory/slice';
 
 import { BubbleType, BotQuestionSequence as Steps } from './constants';
+import { createBotMessage } from './messages';
 import { SearchBotService } from './service';
 import { SearchBot } from './slice';
 import { openConversation, retry, send, sendEditedSummary } from './turns/conversation';
@@ -114,6 +116,18 @@ test('offers again what the app was closed over', async () => {
   expect(storedSession().messages.some(({ bubbleType }) => bubbleType === BubbleType.TYPING)).toBe(false);
   await pressRetry();
   expect(newest()?.text).toBe('How long have you had this?');
+});
+
+test('a chat taken up at the specializations asks for a missing list until it comes', async () => {
+  const { at: _, ...details } = await begin();
+  store.dispatch(SearchBot.setRecommendations([{ specialty: 'Cardiology', reason: 'For your heart.' }]));
+  store.dispatch(SearchBot.setCurrSeqIndex(Steps.RECOMMENDATION));
+  store.dispatch(SearchBot.addMessages(createBotMessage('', BubbleType.SPECIALIZATION_RECOMMENDATION)));
+  store.dispatch(Booking.appendAllReferenceData({ data: [{ category: 'doctor-specializations', values: [] }] }));
+  await control.fault({ host: 'directory', path: '/api/publicdirectory/v2/referencedata', status: 500 });
+  openRoute('Screen__SpecializationChatbot', details);
+  await press('Try again');
+  await screen.findByRole('button', { name: 'See Doctors' });
 });
 
 test('the link’s intake trusts no captcha answer in the link, tells a refusal, and ends at the first question', async () => {

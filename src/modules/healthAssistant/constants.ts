@@ -45,6 +45,8 @@ export const BOT_MESSAGES = {
   ASK_ASSISTANT: 'Is there anything else I can help you with?',
   CLARIFY_FILTERS: (unclear: string) =>
     `I'm not sure I got that correctly. To clarify, when you mention '${unclear},' are you referring to:`,
+  UNKNOWN_FILTER: (unclear: string) =>
+    `I'm not sure I got that correctly. To clarify what you mean by '${unclear},' please choose from the list:`,
   SESSION_END: (firstName: string) =>
     `Thanks, ${firstName}! \n\nI hope this information helps you take the next steps toward better health. \n\nYour health is important, and Tessaline is here to help you receive the healthcare you deserve. \n\nTake care! 😊`,
   ERROR: 'Oops, an error occurred. Would you like to retry?',

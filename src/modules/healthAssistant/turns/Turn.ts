@@ -1,5 +1,6 @@
 import { wait } from '@/core/hooks/waits';
 import { store } from '@/core/store/store';
+import { getReferenceData } from '@/modules/directory/service';
 
 import { isGoingOn, SearchBot } from '../slice';
 import type { ChatMessage, Input, Session, Step } from '../types';
@@ -39,6 +40,11 @@ export class Turn {
   async say(...messages: ChatMessage[]): Promise<void> {
     await wait(messageDelay);
     this.sayNow(...messages);
+  }
+
+  /** Without the directory's lists no specialty or place is recognised. */
+  async waitForLists(): Promise<void> {
+    if (!store.getState().Booking['doctor-specializations'].length) await this.waitFor(getReferenceData());
   }
 
   /** Shows the assistant typing while it waits. A reply that no longer counts ends the turn like a failure. */

@@ -1,5 +1,4 @@
 import { store } from '@/core/store/store';
-import { getReferenceData } from '@/modules/directory/service';
 
 import { BOT_MESSAGES, BubbleType, BotQuestionSequence as Steps } from '../constants';
 import { createBotMessage, createQuestion, toInput } from '../messages';
@@ -82,10 +81,9 @@ export async function takeNotes(turn: Turn, { skipIntroMessages }: Options) {
   const body = { summary, othernotes: turn.input.text };
   const { recommendations } = await turn.waitFor(SearchBotService.confirmAnswers(turn.sessionID, body));
   // Only what the directory lists gets a card, and without a card the chat has no way on.
-  const listed = () => store.getState().Booking['doctor-specializations'];
-  if (!listed().length) await turn.waitFor(getReferenceData());
-  if (!recommendations.some(({ specialty }) => listed().some(({ name }) => name === specialty)))
-    return Promise.reject();
+  await turn.waitForLists();
+  const listed = store.getState().Booking['doctor-specializations'];
+  if (!recommendations.some(({ specialty }) => listed.some(({ name }) => name === specialty))) return Promise.reject();
   turn.dispatch(SearchBot.setRecommendations(recommendations));
   turn.goTo(Steps.RECOMMENDATION);
   await turn.say(

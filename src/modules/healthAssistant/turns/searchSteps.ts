@@ -33,6 +33,7 @@ export async function chooseSpecialty(turn: Turn) {
 }
 
 export async function askAssistant(turn: Turn) {
+  await turn.waitForLists();
   const { response } = await turn.waitFor(
     SearchBotService.askAssistant(turn.sessionID, { userinput: turn.input.text }),
   );
@@ -82,9 +83,16 @@ async function questionAbout({ key, value }: SearchArgument) {
   );
   const { values = [] } = matches.find(({ category }) => category === `doctor-${list.filter}`) ?? {};
   const names = values.flatMap((one) => (typeof one === 'string' ? one : (one.name ?? [])));
+  const wholeList = { kind: 'OTHER_FILTER', dataType: `doctorSearch_${list.filter}`, title: list.title } as const;
+  if (!names.length) {
+    return createQuestion(BOT_MESSAGES.UNKNOWN_FILTER(value), [], {
+      name: list.title,
+      action: { ...wholeList, searchString: '' },
+    });
+  }
   return createQuestion(BOT_MESSAGES.CLARIFY_FILTERS(value), names.slice(0, 3), {
     name: 'Others (please specify)',
-    action: { kind: 'OTHER_FILTER', dataType: `doctorSearch_${list.filter}`, title: list.title, searchString: value },
+    action: { ...wholeList, searchString: value },
   });
 }
 

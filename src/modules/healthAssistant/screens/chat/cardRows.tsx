@@ -7,10 +7,12 @@ import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { scheduleInWords } from '@/modules/directory/doctorTexts';
+import { useReferenceLists } from '@/modules/directory/pages/useReferenceLists';
 import { ScreenNames } from '@/modules/directory/routeNames';
 import { openResults } from '@/modules/directory/search/openResults';
 import { Booking } from '@/modules/directory/slice';
@@ -29,26 +31,32 @@ const CardRow = ({ children }: { children: ReactNode }) => (
 export function SpecializationRecommendationBubble() {
   const recoms = useAppSelector((state) => state.SearchBot.sessionObj.recoms);
   const known = useAppSelector((state) => state.Booking['doctor-specializations']);
+  const listed = recoms.filter(({ specialty }) => known.some(({ name }) => name === specialty));
+  if (!listed.length) return <SpecializationsMissing />;
   return (
     <CardRow>
-      {recoms
-        .filter(({ specialty }) => known.some(({ name }) => name === specialty))
-        .map(({ specialty, reason }) => (
-          <View key={specialty} role="group" aria-label={specialty} style={styles.card}>
-            <Text xClass={['Body2', 'uppercase']}>{specialty}</Text>
-            <Text xClass="Paragraph2" style={styles.grows}>
-              {reason}
-            </Text>
-            <Button
-              xClass="btn004Blue"
-              title="See Doctors"
-              onPress={() => onPressChoice(`See ${specialty} doctors`, specialty)}
-              style={styles.wide}
-            />
-          </View>
-        ))}
+      {listed.map(({ specialty, reason }) => (
+        <View key={specialty} role="group" aria-label={specialty} style={styles.card}>
+          <Text xClass={['Body2', 'uppercase']}>{specialty}</Text>
+          <Text xClass="Paragraph2" style={styles.grows}>
+            {reason}
+          </Text>
+          <Button
+            xClass="btn004Blue"
+            title="See Doctors"
+            onPress={() => onPressChoice(`See ${specialty} doctors`, specialty)}
+            style={styles.wide}
+          />
+        </View>
+      ))}
     </CardRow>
   );
+}
+
+/** In a chat that was taken up again before the directory's lists have come. */
+function SpecializationsMissing() {
+  const { ready, loading, fetchData } = useReferenceLists();
+  return <NotLoaded what="The specializations" hasFailed={ready && !loading} onRetry={fetchData} />;
 }
 
 export function DoctorRecommendationBubble({ id = '' }: { id?: string }) {
