@@ -1,3 +1,4 @@
+import { ageOf } from './age';
 import { BitDayCheck, bitDayIsAvailable, dateEnumerator, decimalToDayBitString, getNearestDate, shifter } from './days';
 import { millisToDHMS, time24to12, timeTextSeparated } from './durations';
 import { instantText, readDate } from './instants';
@@ -43,6 +44,10 @@ describe('Philippine time', () => {
     expect(daysFromToday(toPhilMoment('2024-03-04T15:59:00Z'))).toBe(-1);
     expect(daysFromToday(toPhilMoment('2024-03-05T15:59:00Z'))).toBe(0);
     expect(daysFromToday(toPhilMoment('2024-03-05T16:00:00Z'))).toBe(1);
+  });
+
+  it('makes somebody a year older at midnight', () => {
+    expect(['2018-03-05', '2018-03-06'].map((birthdate) => ageOf(birthdate))).toEqual([6, 5]);
   });
 
   it('reads back what it wrote', () => {

@@ -61,7 +61,7 @@ export function useIntake(next: NextScreen) {
     const below = routes[routes.findIndex((route) => route.key === key) - 1];
     const details = {
       sessionID: reply.sessionid,
-      age: ageOf(bday?.value) || 0,
+      age: ageOf(bday?.value),
       gender: sex?.value,
       firstName: next === ScreenNames.Chat ? firstname?.value.trimEnd() : firstname?.value,
       entryRoute: below && { key: below.key, name: below.name },
