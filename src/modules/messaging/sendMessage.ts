@@ -50,15 +50,14 @@ export function sendMessage(request: SendRequest, callbacks?: Callbacks): void {
   if (!way) return;
   const { messageData } = request;
   const account = GetAccessToken();
-  const send = () => (messageData.uploadid ? sendFile(way, messageData) : way.send());
   updateOrAddMessage(way.shown ?? messageData, way.channel);
-  setTimeout(() => GetAccessToken() === account && settle(send(), callbacks), sendDelay);
+  setTimeout(() => GetAccessToken() === account && settle(deliver(way, messageData), callbacks), sendDelay);
 }
 
 type Way = { shown?: ChatItem; channel: string; chat: MessagesRequest; send(): Promise<unknown> };
 
-/** The answer to an upload may be lost: then the chat tells whether the file is there. If not, its words show with it. */
-const sendFile = ({ channel, chat, send }: Way, message: ChatItem) =>
+/** The answer may be lost: then the chat tells whether the message is there. If not, a file's words show with it. */
+const deliver = ({ channel, chat, send }: Way, message: ChatItem) =>
   orFound(send(), async () => {
     await new Promise<void>((resolve) => getMessages({ ...chat, isAllowed: true, config: { finally: resolve } }));
     return store.getState().Chat.chatItems[channel]?.find((item) => item.sent && isCopyOf(message)(item));

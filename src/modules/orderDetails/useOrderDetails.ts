@@ -1,18 +1,22 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
+import { useForeground } from '@/core/hooks/useForeground';
+import { useInFront } from '@/core/hooks/useInFront';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import { getSurveyData } from '@/modules/feedback/service';
+import { statusCodes } from '@/modules/orders/constants';
 import { appendTokenAndParam } from '@/modules/orders/deliverySlice';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { getOrderData, whoPlaced } from '@/modules/orders/service';
+import { useOrderChanges } from '@/modules/orders/useOrderChanges';
 
 /** An order as its caller knows it. Without a token it is the account's own. */
 export type KnownOrder = OrderRecord & { selectedToken?: string; __fromSuccessfulOrder?: boolean };
 
-/** One order for a screen of details: fetched with its survey on opening, and read from the store. */
+/** One order for a screen of details: read from the store, and fetched whenever the patient sees the screen again. */
 export function useOrderDetails<Known extends KnownOrder>(known: Known, { freshFor = 15 } = {}) {
   const { orderid, selectedToken = '' } = known;
   const record = useValidRecord(selectedToken);
@@ -29,15 +33,18 @@ export function useOrderDetails<Known extends KnownOrder>(known: Known, { freshF
   const running = useRef<Promise<OrderRecord | undefined>>(undefined);
 
   /** Asks only for an order that is no longer fresh, and one at a time. Resolves with what it fetched, if any. */
-  async function refresh(force = false): Promise<OrderRecord | undefined> {
+  async function refresh(force = false, isQuiet = false): Promise<OrderRecord | undefined> {
     // What is on its way may be older than the change for which a fetch is forced.
     if (force && running.current) await running.current;
     if (running.current || !orderid) return running.current;
-    if (!force && !utc_isOverXSeconds(store.getState().Delivery.orderData[channel]?.lastUpdated, freshFor)) {
+    const { status, lastUpdated } = store.getState().Delivery.orderData[channel] ?? {};
+    // The patient may just have paid.
+    const isFresh = status !== statusCodes.AWAITING_PAYMENT && !utc_isOverXSeconds(lastUpdated, freshFor);
+    if (isFresh && !force) {
       setHasInitiallyFetched(true);
       return;
     }
-    setRefreshing(true);
+    setRefreshing(!isQuiet);
     setFailed(false);
     running.current = new Promise((resolve) =>
       getOrderData(record, orderid, {
@@ -56,8 +63,16 @@ export function useOrderDetails<Known extends KnownOrder>(known: Known, { freshF
     return running.current;
   }
 
-  const open = useEffectEvent((_: string) => void refresh());
-  useEffect(() => open(channel), [channel]);
+  /** Follows a change at the back end, while the screen stays as it is. */
+  const catchUp = () => void refresh(true, true);
+
+  const isInFront = useInFront();
+  const onFront = useEffectEvent((_: string) => void refresh());
+  useEffect(() => {
+    if (isInFront) onFront(channel);
+  }, [channel, isInFront]);
+  useForeground(() => void refresh());
+  useOrderChanges(catchUp);
 
   const surveyid = order.surveyinfo?.surveyid;
   const survey = useAppSelector((state) => state.Feedback.allSurveys[surveyid ?? '']);
@@ -67,7 +82,7 @@ export function useOrderDetails<Known extends KnownOrder>(known: Known, { freshF
 
   const isAccountThatOrdered = !!accountID && accountID === order.accountid;
   const progress = { isStored: !!stored, hasInitiallyFetched, refreshing, failed };
-  return { order, ...progress, refresh, survey, tokenObject, isAccountThatOrdered };
+  return { order, ...progress, refresh, catchUp, survey, tokenObject, isAccountThatOrdered };
 }
 
 export type OrderDetails = ReturnType<typeof useOrderDetails<KnownOrder>>;

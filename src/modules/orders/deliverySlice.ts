@@ -1,5 +1,6 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 
+import { statusCodes } from './constants';
 import type { OrderRecord } from './replies';
 
 export type DeliveryState = {
@@ -22,6 +23,9 @@ export const Delivery = {
     ({ type: 'delivery/UPDATE_ORDERS_ALL', data, lastUpdated: new Date().toISOString() }) as const,
   updateOrdersData: ({ token, orderid, data }: { token?: string | null; orderid: string; data: OrderRecord }) =>
     ({ type: 'delivery/UPDATE_ORDERS_DATA', token, orderid, data, lastUpdated: new Date().toISOString() }) as const,
+  /** The back end has taken a cancellation. What it makes of the order comes with the next fetch. */
+  cancelOrder: (orderid: string | undefined, cancelreason?: string) =>
+    ({ type: 'delivery/CANCEL_ORDER', orderid, cancelreason }) as const,
 };
 
 export const deliveryReducer = reducerOf<DeliveryState, ActionsOf<typeof Delivery>>(initialState, {
@@ -30,4 +34,14 @@ export const deliveryReducer = reducerOf<DeliveryState, ActionsOf<typeof Deliver
     ...state,
     orderData: { ...state.orderData, [appendTokenAndParam(token, orderid)]: { ...data, lastUpdated } },
   }),
+  'delivery/CANCEL_ORDER': ({ allOrders, orderData }, { orderid, cancelreason }) => {
+    // Orders of every kind have this status.
+    const cancelled = { status: statusCodes.CONTACT_CANECLLATION, cancelreason };
+    const follow = <Order extends OrderRecord>(order: Order) =>
+      order.orderid === orderid ? { ...order, ...cancelled } : order;
+    return {
+      allOrders: { ...allOrders, data: allOrders.data?.map(follow) },
+      orderData: Object.fromEntries(Object.entries(orderData).map(([channel, order]) => [channel, follow(order)])),
+    };
+  },
 });

@@ -118,6 +118,7 @@ const orderFields = {
     }),
   ),
   locationid: optional(id),
+  locationconfirmed: optional(flag),
   fulfillmentmode: optional(text),
   orderData: optional(listOf(entry)),
   prescriptions: optional(listOf(prescription)),

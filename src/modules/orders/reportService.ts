@@ -4,10 +4,13 @@ import { reportedInDetail } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
 import { doneReply } from '@/core/requests/results';
 import { type Callbacks, settle } from '@/core/requests/settle';
+import { store } from '@/core/store/store';
 import { deviceDetails } from '@/platform/device/device';
 
+import { Delivery } from './deliverySlice';
 import { ENDPOINTS, LOGCRASH_TAGS } from './endpoints';
-import type { OrderToken } from './service';
+import { fetchOrder, type OrderToken } from './service';
+import { checkStatusInCancelledGroup } from './status/groups';
 
 type Remarks = { remarks: string };
 type Report = Remarks & { orderid?: string };
@@ -34,16 +37,35 @@ export function submitDiagnosticOrderReport(record: OrderToken, report: Report, 
 /** Cancels visits at home and express bookings too. */
 export function cancelMedicineOrder(
   record: OrderToken,
-  { orderid, reason }: { orderid?: string; reason?: string },
+  { orderid, reason: cancelreason = '' }: { orderid?: string; reason?: string },
   callbacks?: Callbacks,
 ): void {
-  const address = () => ENDPOINTS.cancelMedicineOrder(orderid);
-  send(LOGCRASH_TAGS.ORDER_CANCEL, address, record, { cancelreason: reason ?? '' }, callbacks);
+  cancel(ENDPOINTS.cancelMedicineOrder, record, orderid, { cancelreason }, callbacks);
 }
 
 export function cancelDiagnosticOrder(record: OrderToken, { orderid }: { orderid?: string }, callbacks?: Callbacks) {
   const address = record?.accesstoken ? ENDPOINTS.diagnostics_orderCancel : ENDPOINTS.diagnostics__account_orderCancel;
-  send(LOGCRASH_TAGS.ORDER_CANCEL, () => address(orderid), record, undefined, callbacks);
+  cancel(address, record, orderid, undefined, callbacks);
+}
+
+function cancel(
+  address: (orderid?: string) => string,
+  record: OrderToken,
+  orderid = '',
+  body?: { cancelreason: string },
+  callbacks?: Callbacks,
+): void {
+  const post = async () => {
+    try {
+      await _post(address(orderid), record, body).then(readAs(doneReply));
+      store.dispatch(Delivery.cancelOrder(orderid, body?.cancelreason));
+    } catch (failure) {
+      // Its answer may have been lost, now or at an earlier try.
+      const order = await fetchOrder(record, orderid).catch(() => undefined);
+      if (!checkStatusInCancelledGroup(order?.status)) throw failure;
+    }
+  };
+  settle(reportedInDetail(LOGCRASH_TAGS.ORDER_CANCEL, post()), callbacks);
 }
 
 export function submitServicesSuggestion(suggestion: Remarks, callbacks?: Callbacks): void {

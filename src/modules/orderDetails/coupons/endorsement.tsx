@@ -31,7 +31,7 @@ export const Field = ({ label, value }: { label: string; value: string }) => (
 );
 
 /** What patient and staff do at the branch. The staff's last steps depend on the kind of booking. */
-export function BranchInstructions({ code = '', lastSteps }: { code?: string; lastSteps: string[] }) {
+export function BranchInstructions({ code, lastSteps }: { code?: string; lastSteps: string[] }) {
   const navigation = useNavigation();
   const viewPolicy = () =>
     navigation.navigate('Flow__TermsAndConditions/TermsAndConditions', {
@@ -51,7 +51,7 @@ export function BranchInstructions({ code = '', lastSteps }: { code?: string; la
       <Steps
         title="For Ve-Vuvuziziz Staff"
         steps={[
-          ['Search endorsement using LOA ID: ', code],
+          ...(code ? [['Search endorsement using LOA ID: ', code] satisfies Step] : []),
           ['Verify patient info with the ID provided.'],
           ...lastSteps.map((step): Step => [step]),
         ]}

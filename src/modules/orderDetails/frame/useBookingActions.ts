@@ -1,9 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
+import type { ChatItem } from '@/modules/messaging/chatItem';
 import { outgoingMessage, sendMessage } from '@/modules/messaging/sendMessage';
 import { statusCodes } from '@/modules/orders/constants';
 import { snackBar_Lang } from '@/modules/orders/helpers';
@@ -55,20 +57,32 @@ export function useBookingActions(details: OrderDetails, askToCancel: (cancel: (
   // The laboratory may have confirmed the booking meanwhile.
   const [onCancel] = useOnePress(async () => {
     const fresh = await refresh(true);
-    if (fresh && isAllowedToCancel(fresh) && stillOpen()) askToCancel(cancelOrder);
+    if (!stillOpen()) return;
+    if (!fresh) SnackbarContextProvider.show(snackBar_Lang.cancellationFailed);
+    else if (isAllowedToCancel(fresh)) askToCancel(cancelOrder);
   });
 
   function navigateToOrderChat() {
     if (stillOpen()) navigation.navigate('Flow__Chat/OrderChatScreen', order, { merge: true, pop: true });
   }
 
+  // A second try keeps its ids, so that the laboratory has the request once.
+  const unsent = useRef<ChatItem>(undefined);
   const [requestChanges] = useOnePress(() => {
     const text = 'Sent Request for Changes';
-    const messageData = { ...outgoingMessage(text), text, orderid, msgtype: 'msg' };
+    const messageData = unsent.current ?? { ...outgoingMessage(text), text, orderid, msgtype: 'msg' };
+    unsent.current = messageData;
     return new Promise<void>((resolve) =>
       sendMessage(
         { type: 'order', orderid, tokenObject: { token: '' }, messageData },
-        { success: navigateToOrderChat, finally: resolve },
+        {
+          success() {
+            unsent.current = undefined;
+            navigateToOrderChat();
+          },
+          catch: () => tellError('Sorry, there was an error with sending your request. Please try again.'),
+          finally: resolve,
+        },
       ),
     );
   });

@@ -2,8 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
-import { useForeground } from '@/core/hooks/useForeground';
-import { useInFront } from '@/core/hooks/useInFront';
+import { useEvery } from '@/core/hooks/timers';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useAsk } from '@/core/navigation/useAsk';
 import { HPEStatusCodes } from '@/modules/orders/constants';
@@ -56,7 +55,6 @@ function useExpressBooking({ fromPayment, ...known }: Props['route']['params'] =
   const orderid = known.orderid || known.id;
   const details = useOrderDetails({ ...known, orderid }, { freshFor: 10 });
   const ask = useAsk<CancellationAnswer>('cancelBooking', 'cancelReason');
-  const isInFront = useInFront();
 
   const refresh = useEffectEvent(details.refresh);
   // Before the opening's own fetch, which then has nothing left to do.
@@ -66,10 +64,10 @@ function useExpressBooking({ fromPayment, ...known }: Props['route']['params'] =
   useEffect(() => {
     if (fromPayment) navigation.setParams({ fromPayment: false });
   }, [fromPayment, navigation]);
-  useEffect(() => {
-    if (isInFront) void refresh();
-  }, [isInFront]);
-  useForeground(() => void details.refresh());
+
+  // The laboratory takes a while to give a confirmed booking its code.
+  const { status, hpEndorsementId } = details.order;
+  useEvery(15_000, details.catchUp, status === HPEStatusCodes.CONFIRMED && !hpEndorsementId);
 
   const booking = useBookingActions(details, async (cancelOrder) => {
     const { selectedToken } = known;

@@ -22,6 +22,7 @@ import { Language } from '@/texts/Language';
 import { OperationalHours } from '../../components/Pharmacy35Hours';
 import { ProgrammeNotes } from '../../components/ProgrammeNotes';
 import { DIDazedizuSquareImage } from '../../components/partnerTiles';
+import { useOwnScreen } from '../../frame/useOwnScreen';
 import { useReport } from '../../frame/useReport';
 import { DeliveringTo } from './DeliveringTo';
 import { ProgressIndicator } from './ProgressIndicator';
@@ -37,7 +38,9 @@ export function OrderScreen({ route }: ScreenProps<'Pharmacy/OrderScreen'>) {
 }
 
 function OneOrder({ orderid }: { orderid: string }) {
-  const { order, ready, isBusy, getOrderDetails, reorder } = useLiveOrder(orderid);
+  const { order, isBusy, getOrderDetails, reorder, ...live } = useLiveOrder(orderid);
+  const isElsewhere = useOwnScreen({ ...order, orderid });
+  const ready = live.ready && !isElsewhere;
   const { onReportIssue, isReporting } = useReport({ order: { orderid } });
   const { sight, scrollProps: watching } = useScrollSight();
   return (

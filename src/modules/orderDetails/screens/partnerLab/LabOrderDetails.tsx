@@ -1,5 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
-import { useEffect } from 'react';
 import { View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
@@ -7,10 +5,8 @@ import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { StackActions } from '@/core/navigation/StackActions';
 import { statusCodes } from '@/modules/orders/constants';
-import { OrderScreenNames } from '@/modules/orders/routeNames';
-import { partnerCodeToScreenMapper } from '@/modules/orders/servicesTab/constants';
+import type { OrderScreenNames } from '@/modules/orders/routeNames';
 import { Language } from '@/texts/Language';
 
 import { BookingDetails } from '../../blocks/BookingDetails';
@@ -18,6 +14,7 @@ import { ButtonRow } from '../../blocks/ButtonRow';
 import { PartnerLabLogo } from '../../blocks/logos';
 import { OrderNumberStatus } from '../../blocks/OrderNumberStatus';
 import { OrderFrame } from '../../frame/OrderFrame';
+import { useOwnScreen } from '../../frame/useOwnScreen';
 import { BranchVisit } from './BranchVisit';
 import { type BodyProps, Files, Outcome } from './parts';
 import { useLabOrder } from './useLabOrder';
@@ -27,17 +24,9 @@ const VariroState = { HOMESERVICE: 'HOMESERVICE' };
 
 /** An order with the partner laboratory, from its coupon to its results. */
 export function LabOrderDetails({ route }: ScreenProps<typeof OrderScreenNames.LabOrderDetails>) {
-  const navigation = useNavigation();
   const lab = useLabOrder(route.params ?? {});
-  const { orderid, partnercode, status, selectedBranch } = lab.order;
-
-  // A file's card only knows that an order was made of it, not of which kind.
-  const ownScreen = partnerCodeToScreenMapper[partnercode ?? ''] ?? OrderScreenNames.LabOrderDetails;
-  const isElsewhere = ownScreen !== OrderScreenNames.LabOrderDetails;
-  useEffect(() => {
-    if (isElsewhere) navigation.dispatch(StackActions.replace(ownScreen, { orderid }));
-  }, [isElsewhere, ownScreen, orderid, navigation]);
-
+  const { status, selectedBranch } = lab.order;
+  const isElsewhere = useOwnScreen(lab.order);
   const isKnown = lab.isStored || status !== undefined;
   return (
     <OrderFrame

@@ -6,7 +6,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { FileCardProps } from '@/modules/files/card/types';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
-import { extraFileCardAttributes } from '@/modules/files/kinds';
+import { extraFileCardAttributes, PageTypes } from '@/modules/files/kinds';
 import { getTitleHeader } from '@/modules/files/titles';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { submitDiagnosticOrderReport } from '@/modules/orders/reportService';
@@ -34,14 +34,15 @@ export function useLabOrder(known: KnownOrder) {
   const doctorName = doctor?.displayname || doctor?.name || '';
   const owner = { token: tokenObject?.token, patientName: patient?.name };
   const untitled = { title: 'Lab Request' };
+  // The patient's files may not have been listed yet.
+  const requestOf = (uploadid = '') => ({ pagetype: PageTypes.labtest, ...cache?.[uploadid], uploadid });
   const requests: FileCardProps[] = order.token
-    ? (order.files ?? []).map((uploadid) => ({
-        ...cache?.[uploadid],
-        uploadid,
+    ? (order.files ?? []).map(requestOf).map((request) => ({
+        ...request,
         ...owner,
-        ...(doctorName ? { doctorName, titleHeader: getTitleHeader(cache?.[uploadid] ?? {}) } : untitled),
+        ...(doctorName ? { doctorName, titleHeader: getTitleHeader(request) } : untitled),
       }))
-    : (order.prescriptions ?? []).map(({ uploadid = '' }) => ({ ...cache?.[uploadid], uploadid, ...untitled }));
+    : (order.prescriptions ?? []).map(({ uploadid }) => ({ ...requestOf(uploadid), ...untitled }));
   const results: FileCardProps[] = (released ?? []).map((result) => ({
     ...result,
     ...extraFileCardAttributes.labresults,
