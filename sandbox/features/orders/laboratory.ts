@@ -7,7 +7,7 @@ import type { Sandbox } from '../../sandbox.ts';
 import { recordBook } from '../records/RecordBook.ts';
 import { type Caller, orderDesk, refused } from './desk.ts';
 import { documents } from './documents.ts';
-import type { Entry, Kind } from './OrderBook.ts';
+import { type Entry, type Kind, status as states } from './OrderBook.ts';
 import { labPrices } from './prices.ts';
 
 const pageLength = 20;
@@ -39,10 +39,9 @@ export function laboratory(sandbox: Sandbox) {
 
   const calculate = (atHome: boolean) => async (call: Context) => {
     byAccount(call);
-    const { orderData } = await fieldsOf(call);
-    return call.json(
-      Array.isArray(orderData) ? { result: 1, ...labPrices(orderData as Entry[], atHome) } : { result: -3 },
-    );
+    const { orderData, status } = await fieldsOf(call);
+    if (!Array.isArray(orderData)) return call.json({ result: -3 });
+    return call.json({ result: 1, ...labPrices(orderData as Entry[], atHome, Number(status) > states.pending) });
   };
   api.post('/homeservicelabs/account/calculateprice', calculate(true));
   api.post('/diagnostics/account/calculateprice', calculate(false));

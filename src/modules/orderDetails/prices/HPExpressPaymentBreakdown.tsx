@@ -26,7 +26,8 @@ export function HPExpressPaymentBreakdown({ bookingPayload }: { bookingPayload: 
   if (!fees) return <NoPrices {...request} />;
 
   const { status, amount } = bookingPayload;
-  const { subtotal, vatdiscount = 0, salesdiscount = 0 } = fees;
+  // An order's own figures are the ones that add up to its amount.
+  const { subtotal, vatdiscount = 0, salesdiscount = 0 } = amount ? { ...fees, ...bookingPayload } : fees;
   const { rows, hasTBD } = testRowsOf(bookingPayload);
   const total = amount || sumOf(subtotal, -salesdiscount, -vatdiscount);
   const isFinal = status === HPEStatusCodes.CONFIRMED || status === HPEStatusCodes.AWAITING_PAYMENT;

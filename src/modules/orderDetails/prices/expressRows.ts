@@ -13,6 +13,9 @@ type Test = {
 export type ExpressBooking = {
   status?: number;
   amount?: number;
+  subtotal?: number;
+  vatdiscount?: number;
+  salesdiscount?: number;
   orderData?: { prescriptions?: { uploadid?: string; orderData?: Test[] }[]; orderData?: Test[] }[];
 };
 

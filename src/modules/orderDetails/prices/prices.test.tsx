@@ -84,6 +84,19 @@ describe('the prices of an express booking', () => {
     expect(await calls()).toBe(2);
   });
 
+  it('are the order’s own once it has an amount', async () => {
+    await control.fault({ path, status: 200, body: figures });
+    const order = { status: 8, amount: 800, subtotal: 1000, vatdiscount: 0, salesdiscount: 200 };
+    openComponent(() => <HPExpressPaymentBreakdown bookingPayload={order} />);
+    await screen.findByText('Total');
+    expect(['Subtotal', 'VAT Discount', 'SC/PWD Discount', 'Total'].map(amountOf)).toEqual([
+      '₱1,000.00',
+      '(₱0.00)',
+      '(₱200.00)',
+      '₱800.00',
+    ]);
+  });
+
   it.each([
     [undefined, ['Zinc?', 'urea x2', 'Other Lab Tests?'], true],
     [-99, ['Zinc?', 'urea x2'], true],

@@ -25,6 +25,10 @@ it.each([
     { amount: 99, subtotal: 80 },
     { folded: 99, serviceFees: 50, discount: -25, total: 99 },
   ],
+  [
+    { amount: 25, subtotal: 0, orderData: [{ quantity: 10, unitPrice: 10, matchType: 'unavailable' }] },
+    { subtotal: 0, total: 25 },
+  ],
 ])('estimates what is missing from %j', (given, amounts) => {
   const order = { orderData: [{ quantity: 10, unitPrice: 10 }], deliveryfee: 50, vatdiscount: 25, ...given };
   expect(amountsOf(order, [])).toMatchObject(amounts);

@@ -50,11 +50,13 @@ export const groupsOf = (items: OrderedItem[]) =>
     .map((heading, group) => ({ heading, lines: items.filter((item) => groupOf(item) === group).flatMap(linesOf) }))
     .filter(({ lines }) => lines.length);
 
-/** Where the pharmacist has named no amount yet, the items' prices stand in. */
+/** Until the pharmacist has matched the items, their own prices stand in for a missing amount. */
 export function amountsOf(order: OrderRecord, prescriptions: OrderPrescription[]) {
   const { deliveryfee = 0, fees = 0, salesdiscount = 0, vatdiscount = 0, amount } = order;
   const estimate = calculateBasketTotalPrice({ prescriptions, nonprescription: order.orderData });
-  const subtotal = order.subtotal || estimate;
+  const items = [...(order.orderData ?? []), ...prescriptions.flatMap(({ orderData = [] }) => orderData)];
+  const isMatched = items.some(({ matchType }) => matchType);
+  const subtotal = isMatched ? (order.subtotal ?? estimate) : order.subtotal || estimate;
   const serviceFees = deliveryfee + fees;
   const discount = -Math.abs(salesdiscount + vatdiscount);
   const total = (amount ?? estimate + serviceFees + discount) || subtotal + serviceFees + discount;
