@@ -47,11 +47,11 @@ it('catches up with an event that came during a fetch', async () => {
   await screen.findByText('Please pay for your order');
   await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
 
-  const books = async () => (await control.calls('/api/addressbook')).length;
-  const before = await books();
-  await control.fault({ path: '/api/addressbook', delay: 500 });
+  const fetches = async () => (await control.calls(pathOf(orderid))).length;
+  const before = await fetches();
+  await control.fault({ path: pathOf(orderid), status: 500, delay: 500 });
   await tell();
-  await waitFor(async () => expect(await books()).toBe(before + 1));
+  await waitFor(async () => expect(await fetches()).toBe(before + 1));
   await control.post(`/orders/${orderid}/status`, { status: -7, reason: 'None left.' });
   await tell();
   await screen.findByText('Reason: None left.');

@@ -35,8 +35,9 @@ export function useLiveOrder(orderid: string) {
   const getOrderDetails = (): Promise<void> =>
     alone(async () => {
       flight.hasMissedChange = false;
+      // For the name of the place, which may follow.
+      AddressBookService.getAllEntries().catch(() => {});
       await OrdersService.getSpecificOrder(orderid).then(setOrder, () => {});
-      await AddressBookService.getAllEntries().catch(() => {});
       setReady(true);
     });
 
