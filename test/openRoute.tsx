@@ -9,6 +9,7 @@ import { BreakpointProvider } from '@/core/layout/BreakpointProvider';
 import { navigationRef } from '@/core/navigation/references';
 import { nest } from '@/core/nest';
 import { store } from '@/core/store/store';
+import { SecondTapGuard } from '@/platform/input/secondTap';
 import { screenProviders } from '@/shell/Providers';
 import { RootStack } from '@/shell/RoutingManager';
 
@@ -32,7 +33,7 @@ function open(Start: ComponentType, ...above: { name: string; params?: object }[
     <Provider store={store}>
       <SafeAreaProvider initialMetrics={phone}>
         <NavigationContainer ref={navigationRef} initialState={{ routes, index: above.length }}>
-          {nest([BreakpointProvider, FeatureFlagsProvider, ...screenProviders], stack)}
+          {nest([SecondTapGuard, BreakpointProvider, FeatureFlagsProvider, ...screenProviders], stack)}
         </NavigationContainer>
       </SafeAreaProvider>
     </Provider>,

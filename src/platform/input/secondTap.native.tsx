@@ -7,7 +7,7 @@ const doubleTap = { time: 400, reach: 40 };
 let hasChanged = false;
 let former = { pageX: 0, pageY: 0, timestamp: Number.NEGATIVE_INFINITY };
 
-/** Another screen or dialog lies under the finger now. */
+/** Another screen, dialog or page of a form lies under the finger now. */
 export function noteScreenChange(): void {
   hasChanged = true;
 }
@@ -20,7 +20,7 @@ function isMeantForFormer({ nativeEvent: { pageX, pageY, timestamp } }: GestureR
   return isSecond;
 }
 
-/** Keeps the second half of a double tap from the screen that the first half brought. */
+/** Keeps the second half of a double tap from what the first half brought. */
 export function SecondTapGuard({ children }: { children: ReactNode }) {
   return (
     <View style={{ flex: 1 }} onStartShouldSetResponderCapture={isMeantForFormer}>

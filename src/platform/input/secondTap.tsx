@@ -2,7 +2,7 @@ import { type ReactNode, useEffect } from 'react';
 
 let hasChanged = false;
 
-/** Another screen or dialog lies under the finger now. */
+/** Another screen, dialog or page of a form lies under the finger now. */
 export function noteScreenChange(): void {
   hasChanged = true;
 }
@@ -16,7 +16,7 @@ function dropSecondClick(click: MouseEvent) {
   click.preventDefault();
 }
 
-/** Keeps the second half of a double tap from the screen that the first half brought. */
+/** Keeps the second half of a double tap from what the first half brought. */
 export function SecondTapGuard({ children }: { children: ReactNode }) {
   useEffect(() => {
     window.addEventListener('click', dropSecondClick, true);

@@ -3,6 +3,7 @@ import { createRef } from 'react';
 import { returnTo } from '@/core/navigation/returnTo';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { store } from '@/core/store/store';
+import { noteScreenChange } from '@/platform/input/secondTap';
 
 import { BaseForm, type FormClass } from '../BaseForm';
 import { ButtonStrings, FormVersions, LogEventNames } from '../constants';
@@ -44,7 +45,6 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
   private readonly analytics = formAnalytics(this.props.route.params?.formType, () => this.page);
   /** What the form was last told of. */
   private told = { props: this.props, state: this.state };
-  private drawnStep = 0;
 
   constructor(props: HostProps<Kind>) {
     super(firstState as HostState<Kind>, props);
@@ -62,8 +62,7 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
   /** Checks the page. A valid one goes on; an invalid one shows the first thing that is missing. */
   onPressPrimary = () => {
     const form = this._formRef.current;
-    // The second press of a double one would check the page that was just left, and skip the next.
-    if (!form || this.drawnStep !== this.state.currentStep) return;
+    if (!form) return;
     if (!form.validateTargetData()) return this.scroll.toFirstInvalid();
     this.analytics.click(this.state.pBtn__analytics);
     if (this.formClass.onPressPrimary) this.formClass.onPressPrimary(this);
@@ -93,8 +92,10 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
   };
 
   /** Shows a page from its top, with its buttons. */
-  goToStep = (currentStep: number) =>
+  goToStep = (currentStep: number) => {
+    noteScreenChange();
     this.setState(this.withButtons({ ...this.state, currentStep, isFormValid: false }), this.scrollToTop);
+  };
 
   /** Counts once, until the form sets `submitting` back. */
   submitForm = (extra: Record<string, unknown> = {}) => {
@@ -145,8 +146,7 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
   }
 
   /** The screen calls this whenever it was drawn. */
-  wasDrawn(drawnState: HostState<Kind>, drawnChanges: number) {
-    this.drawnStep = drawnState.currentStep;
+  wasDrawn(drawnChanges: number) {
     const due = this.takeDue(drawnChanges);
     const { props, state, told } = this;
     this.told = { props, state };

@@ -87,11 +87,8 @@ it('stops at the first missing field, keeps what was typed back and forth, and s
   await press('Back');
   expect(field('Name')).toHaveValue('Ana');
 
-  const next = button('Continue');
-  act(() => {
-    next.click();
-    next.click();
-  });
+  await clock.user.dblClick(button('Continue'));
+  expect(field('Note')).toHaveValue('Ring twice');
   expect(send).not.toHaveBeenCalled();
   await clock.user.dblClick(button('Submit'));
   expect(send.mock.calls).toEqual([[store.getState().Account.accountId, 'Ana', 'Ring twice']]);

@@ -20,13 +20,12 @@ export function useFormHost(Form: FormClass): FormHost {
   const changes = useSyncExternalStore(host.subscribe, host.countChanges);
   // What the form draws in this very pass reads them from the host.
   host.props = props;
-  const { state } = host;
 
   useLayoutEffect(() => {
     host._mounted = true;
     return () => host.close();
   }, [host]);
-  useLayoutEffect(() => host.wasDrawn(state, changes));
+  useLayoutEffect(() => host.wasDrawn(changes));
 
   useEffect(() => {
     if (!host.props.route.params?.formType) {

@@ -61,7 +61,7 @@ it('takes a check-up of version 1 to the doctor, saving step by step', async () 
   await next();
   expect(screen.getByRole('textbox', { name: 'Amount' })).toHaveValue('120');
   expect(button('Unit: ml')).toBeVisible();
-  await next();
+  await userEvent.dblClick(button('Next'));
   await choose('Once a week');
   expect(screen.getByText(/check this is comfortable/)).toBeVisible();
   await next(2);
