@@ -1,11 +1,12 @@
 import { store } from '@/core/store/store';
 import { HealthUpdateStatuses } from '@/modules/healthRecords/constants';
 import type { HealthForm } from '@/modules/healthRecords/healthUpdate/replies';
+import { getStatus } from '@/modules/healthRecords/healthUpdate/status';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
 import { type AgeGroup, AgeGroupIDs, type Version } from '../constants';
-import { processAnswersForHealthForm } from './wire';
+import { processAnswersForHealthForm, type TextEntry } from './wire';
 
 /** What stays the same while a questionnaire is open. Its answers are in the store. */
 export type Questionnaire = {
@@ -20,6 +21,8 @@ export type Questionnaire = {
   disabled: boolean;
   patientToken: string;
   appointment: { token: string; pqeid?: string };
+  /** What stood in the lists that a "No" has emptied, by question: a "Yes" brings it back. */
+  putAside: Map<string, TextEntry[]>;
 };
 
 type Wanted = { responseid?: string; token?: string };
@@ -31,10 +34,14 @@ async function fetchResponse({ responseid, token }: Wanted) {
 }
 
 /** Fetches a response and its form, and puts the answers into the store unless nobody waits for them any more. */
-export async function openQuestionnaire(wanted: Wanted, isWanted: () => boolean): Promise<Questionnaire | undefined> {
+export async function openQuestionnaire(
+  wanted: Wanted,
+  isWanted: () => boolean,
+): Promise<Questionnaire | 'expired' | undefined> {
   const response = await fetchResponse(wanted);
   if (!isWanted()) return;
   if (!response) throw new Error('There is no such questionnaire.');
+  if (getStatus(response) === HealthUpdateStatuses.expired) return 'expired';
   const { responseid: responseID, version = 1, months, pqeid, status = HealthUpdateStatuses.created } = response;
   if (version !== 1 && version !== 2) throw new Error('The questionnaire has an unknown version.');
 
@@ -55,5 +62,6 @@ export async function openQuestionnaire(wanted: Wanted, isWanted: () => boolean)
     disabled: status === HealthUpdateStatuses.completed,
     patientToken: wanted.token || response.token || '',
     appointment: { token: response.token || wanted.token || '', pqeid },
+    putAside: new Map(),
   };
 }

@@ -1,5 +1,6 @@
 import { createContext, useContext, useEffect, useEffectEvent } from 'react';
 
+import { isHeld } from '@/core/hooks/useStayWhile';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
@@ -20,10 +21,13 @@ export function useQuestionnaire() {
 export const answersOf = ({ responseID }: Questionnaire): Answers =>
   store.getState().HealthUpdate.form[responseID]?.answers ?? {};
 
-/** The one way to change an answer: a completed questionnaire takes none. It keeps its extra data unless given other. */
+/**
+ * The one way to change an answer. A completed questionnaire takes none, nor does one that waits for its last save,
+ * which wouldn't hold it. It keeps its extra data unless given other.
+ */
 export function setAnswerOf(questionnaire: Questionnaire, questionID: string, change: HealthAnswer) {
   const { responseID, disabled } = questionnaire;
-  if (disabled) return;
+  if (disabled || isHeld()) return;
   const { answer, extradata = answersOf(questionnaire)[questionID]?.extradata } = change;
   store.dispatch(HealthUpdate.updateHealthFormAnswers({ responseID, questionID, answer, extradata }));
 }

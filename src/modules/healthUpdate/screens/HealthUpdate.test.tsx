@@ -73,8 +73,12 @@ it('takes a check-up of version 1 to the doctor, saving step by step', async () 
   await press('Clear Allergy 1');
   expect(screen.getAllByRole('button', { name: /^\+ (Milk|Egg)/ })).toEqual([button('+ Egg')]);
   await next();
+  await choose('Yes');
+  await press('+ Vitamin C');
   await choose('No');
   await choose('Yes');
+  expect(screen.getByRole('textbox', { name: 'Medication 1' })).toHaveValue('Vitamin C');
+  await choose('No');
   await next();
   await userEvent.dblClick(button('Submit'));
   await screen.findByText('Form submitted successfully!');
@@ -91,7 +95,7 @@ it('takes a check-up of version 1 to the doctor, saving step by step', async () 
     'q1a4-screen_time': { answer_value: 'q1a4_c1-0' },
     'q1a7-bedtime_end': { answer_value: null },
     'q1a5-allergies': { answer_value: ['Milk', 'Shrimp'], extra_data: { fieldHaveAllergies: { id: 'yes' } } },
-    'q2-medications': { answer_value: [''], extra_data: { fieldMedication: { id: 'id_option_yes' } } },
+    'q2-medications': { answer_value: [''], extra_data: { fieldMedication: { id: 'id_option_no' } } },
   });
   expect(await control.calls(`${path}/complete`)).toHaveLength(1);
   await press('Close');
@@ -179,6 +183,10 @@ it('opens nothing before the answers have come, and finds the latest of a token'
 
   await goTo(route, { responseid: 'unknown' });
   await screen.findByText('Unable to fetch form answers. Please try again later.');
+
+  const { responseid } = await send({ expirydate: '2020-01-31T00:00:00Z' });
+  await goTo(route, { responseid });
+  await screen.findByText('This health update has expired.');
 });
 
 it.each([
@@ -196,6 +204,28 @@ it.each([
     status: 'completed',
     answers: { specific_concerns: { answer_value: 'Rash' } },
   });
+});
+
+it('takes a submit as done once the doctor has it, though its answer is lost', async () => {
+  const { path } = await open(begun('c2-unwell', 4 / 5));
+  await type(/other concerns/, 'Rash');
+  await control.fault({ path: `${path}/complete`, status: 'lost' });
+  await control.fault({ path, method: 'GET', status: 500, times: 1 });
+  await press('Submit');
+  await screen.findByText("Unable to submit form. Don't worry, your answers have been saved.");
+  await press('Submit');
+  await screen.findByText('Form submitted successfully!');
+});
+
+it('takes no answer that the last save would miss', async () => {
+  const { path, onServer } = await open(begun('c2-unwell', 1 / 5));
+  await tick('Cough');
+  await control.fault({ path: `${path}/submit`, delay: 700 });
+  await pressBack('arrow');
+  await tick('Fever');
+  expect(screen.getByRole('checkbox', { name: 'Fever' })).not.toBeChecked();
+  await showsRoute('Start');
+  expect((await onServer())?.answers?.symptoms).toEqual({ answer_value: ['c2-cough'] });
 });
 
 it('keeps saves in order on a slow line, and leaves only once the last has arrived', async () => {

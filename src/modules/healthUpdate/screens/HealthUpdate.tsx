@@ -30,7 +30,7 @@ export function HealthUpdate({ route: { params } }: Props) {
 }
 
 function Opening({ responseid, token, source, onRetry }: Props['route']['params'] & { onRetry: () => void }) {
-  const [opened, setOpened] = useState<Questionnaire | 'failed'>();
+  const [opened, setOpened] = useState<Questionnaire | 'expired' | 'failed'>();
   useEffect(() => {
     let isWanted = true;
     void openQuestionnaire({ responseid, token }, () => isWanted)
@@ -41,11 +41,15 @@ function Opening({ responseid, token, source, onRetry }: Props['route']['params'
     };
   }, [responseid, token]);
 
-  if (!opened || opened === 'failed') {
+  if (!opened || typeof opened === 'string') {
     return (
       <PlainScreen {...frame} ready={!!opened}>
         <View style={styles.problem}>
-          <ProblemNote message="Unable to fetch form answers. Please try again later." onRetry={onRetry} />
+          {opened === 'expired' ? (
+            <ProblemNote message="This health update has expired." />
+          ) : (
+            <ProblemNote message="Unable to fetch form answers. Please try again later." onRetry={onRetry} />
+          )}
         </View>
       </PlainScreen>
     );
@@ -67,6 +71,7 @@ function Steps({ source }: { source?: string }) {
       primaryDisabled={primary.disabled}
       onPressPrimary={primary.onPress}
       secondaryTitle="Back"
+      secondaryDisabled={isAtWork}
       onPressSecondary={back}
     />
   );
@@ -74,6 +79,7 @@ function Steps({ source }: { source?: string }) {
     <PlainScreen
       {...frame}
       ready
+      page={currentStep}
       onPress={leave}
       showLoading={isAtWork}
       lastComponent={buttons}

@@ -51,51 +51,53 @@ export function useHealthUpdate(source?: string) {
     goOn();
   }
 
+  /** It may be completed although the answer to that was lost; then it refuses whatever is sent again. */
+  const isCompleted = () =>
+    BabyBookService.getHealthUpdateFormByID(responseID)
+      .then(({ data }) => data.status === HealthUpdateStatuses.completed)
+      .catch(() => false);
+
   const [isSubmitted, setIsSubmitted] = useState(false);
   const [complete, isCompleting] = useOnePress(async () => {
-    try {
-      await BabyBookService.completeHealthUpdateForm(responseID);
-    } catch {
-      return tell("Unable to submit form. Don't worry, your answers have been saved.");
-    }
+    const isDone = await BabyBookService.completeHealthUpdateForm(responseID).then(() => true, isCompleted);
+    if (!isDone) return tell("Unable to submit form. Don't worry, your answers have been saved.");
+    finish();
+  });
+  function finish() {
     store.dispatch(HealthUpdate.setHealthUpdateProgress({ responseID, progress: 1 }));
     logSubmit();
     setIsSubmitted(true);
     if (stillOpen()) modals.push(submittedModal, { options: { onModalClose: exit } });
-  });
+  }
   const [submit, isSaving] = useOnePress(async () => {
     const saved = await save();
-    if (!saved) return tell('Unable to submit form.');
+    if (!saved) return (await isCompleted()) ? finish() : tell('Unable to submit form.');
     if (!saved.isEmpty) return complete();
     if (stillOpen()) modals.push(submitEmptyModal, { options: { primaryAction: complete } });
   });
-  const isSubmitting = isSaving || isCompleting;
 
   const [saveAndClose, isClosing] = useOnePress(async (): Promise<unknown> => {
     if (await save()) return close();
     if (stillOpen()) modals.push(notSavedModal, { options: { primaryAction: saveAndClose, secondaryAction: close } });
   });
   function leave() {
-    if (isSubmitting) return;
     logExit();
     if (disabled || isSubmitted) close();
     else if (isCountUpdated && status.current === HealthUpdateStatuses.draft)
       modals.push(changesSavedModal, { options: { primaryAction: saveAndClose } });
     else void saveAndClose();
   }
-  const back = () => {
-    if (!isSubmitting) goBack();
-  };
-  useBackKey(currentStep ? back : leave);
+  useBackKey(currentStep ? goBack : leave);
 
+  const isAtWork = isSaving || isCompleting || isClosing;
   const isLast = currentStep > 0 && currentStep === steps.length - 1;
   const last = disabled ? { title: 'Close Form', onPress: exit } : { title: 'Submit', onPress: submit };
   return {
-    isAtWork: isSubmitting || isClosing,
-    ...{ step: steps[currentStep], currentStep, stepCount: steps.length, reason, back, leave },
+    isAtWork,
+    ...{ step: steps[currentStep], currentStep, stepCount: steps.length, reason, back: goBack, leave },
     primary: {
       ...(isLast ? last : { title: 'Next', onPress: next }),
-      disabled: isSubmitting || !reason.value || !steps.length,
+      disabled: isAtWork || !reason.value || !steps.length,
     },
   };
 }

@@ -37,7 +37,7 @@ type Companion = { field: string; yes: string; no: string };
 
 /** For a yes or no that is no question of its own: it is saved with the list, in version 1 as `{ id }`. */
 function useCompanion(questionID: string, { field, yes, no }: Companion): Binding {
-  const { version } = useQuestionnaire();
+  const { version, putAside } = useQuestionnaire();
   const { answer, extradata, setAnswer } = useHealthForm<TextEntry[]>(questionID);
   const entries = answer ?? [];
   const saved = recordOf({ id })(extradata?.[field])?.id ?? id(extradata?.[field]);
@@ -52,8 +52,9 @@ function useCompanion(questionID: string, { field, yes, no }: Companion): Bindin
     choice,
     isYes: choice === yes,
     choose(chosen) {
-      const keepsList = chosen === yes && entries.some(({ textValue }) => textValue);
-      if (chosen || version === 2) write(keepsList ? entries : [newEntry()], chosen);
+      if (!chosen && version === 1) return;
+      if (choice === yes) putAside.set(questionID, entries);
+      write((chosen === yes && putAside.get(questionID)) || [newEntry()], chosen);
     },
     entries,
     setEntries: (list) => write(list, yes),
