@@ -7,8 +7,9 @@ import { shallowEqual } from 'react-redux';
 import { aroundButtons } from '@/components/buttons/aroundButtons';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { dayDateShortHandFormat } from '@/core/dates/patterns';
+import { calendarDateFormat, dayDateShortHandFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
+import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { EMPTY_VALUES } from '@/core/values';
 import { StackedProfileAvatar } from '@/modules/feedback/components/StackedProfileAvatar';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
@@ -83,14 +84,19 @@ export const ConsultationCard = memo(
 );
 
 function When({ callInfo, _eventType, status, date, appointmentdate, starttime }: Consultation) {
+  const today = usePhilippineDay();
   if (callInfo) return <Text xClass={['Body2', 'mountainGreen']}>Ongoing</Text>;
+  // Without a connection, yesterday's list is still the newest.
+  const day = toPhil(date || starttime, calendarDateFormat) || today;
   const time = starttime ? ` at ${toPhil(starttime, 'h:mm a')}` : '';
-  if (_eventType === 'now') {
+  if (_eventType === 'now' && day >= today) {
     const isMissed = status === 'NoShow' || status === 'Skip';
     return <Text xClass={['Body2', isMissed ? 'crimson' : 'mountainGreen']}>{`Today${time}`}</Text>;
   }
   return (
-    <Text xClass={['Body1', 'gray400']}>{(toPhil(date || appointmentdate, dayDateShortHandFormat) + time).trim()}</Text>
+    <Text xClass={['Body1', 'gray400']}>
+      {(toPhil(date || appointmentdate || starttime, dayDateShortHandFormat) + time).trim()}
+    </Text>
   );
 }
 
