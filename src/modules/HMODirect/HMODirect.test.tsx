@@ -21,6 +21,8 @@ const partnercode = 'zirarira';
 const base = '/api/patient/hmoregister';
 const calls = async (end: string) =>
   (await control.calls(base)).filter(({ path, method }) => method === 'POST' && path === base + end).length;
+const setFlag = (app_vxhmodirect: object) =>
+  storage.set(StorageKey, JSON.stringify({ ...State_FeatureFlags, app_vxhmodirect }));
 const signInMember = (...ids: string[]) => signIn({ partnerhmo: { [partnercode]: ['M5550150', ...ids] } });
 
 beforeEach(() => void store.dispatch(System.SystemReset()));
@@ -32,6 +34,7 @@ it('writes places as ordinals', () => {
 });
 
 it('takes one place for two presses and a lost answer, and follows a cancelled request no more', async () => {
+  setFlag({ DemoList: { [partnercode]: true } });
   await signInMember();
   openComponent(HMODirectEntryBanner);
   await press(/Rera Doduva/);
@@ -64,11 +67,13 @@ it('offers another try for the doctors, asks which member it is for, and tells a
   await screen.findByText('Unable to book a consultation (-1)');
 });
 
-it('walks the demo without a booking', async () => {
+it('walks the demo without a membership or a booking', async () => {
   const counts = () => Promise.all([calls('/book'), calls('/cancel')]);
   const before = await counts();
-  await signInMember();
-  openRoute('hmodirect/booking', { partnercode, demo: true });
+  setFlag({ DemoList: { [partnercode]: true } });
+  await signIn();
+  openComponent(HMODirectEntryBanner);
+  await press(/Rera Doduva/);
   await press('Primary Care');
   await press('Confirm');
   await screen.findByText('5');
@@ -98,8 +103,7 @@ it('claims a membership after a cancelled captcha, a failed one and a wrong id',
 });
 
 it('chooses the only insurer for who signs in with a health card', async () => {
-  const app_vxhmodirect = { AvailableHMOList: [{ id: partnercode, label: 'Rera Doduva' }, 'odd'] };
-  storage.set(StorageKey, JSON.stringify({ ...State_FeatureFlags, app_vxhmodirect }));
+  setFlag({ AvailableHMOList: [{ id: partnercode, label: 'Rera Doduva' }, 'odd'] });
   openRoute('Flow__Accounts/Screen__HealthCareMemberLogin');
   await userEvent.type(await screen.findByLabelText('Member ID'), 'M5550150');
   await press('Continue');

@@ -15,5 +15,5 @@ export const KnownHMOPartnerUsertagMatch: Record<string, readonly string[]> = {
 /** Each insurer's id in the doctor directory. */
 export const KnownHMOPartnerHMOID = { zirarira: 78 } as const;
 
-/** In place of a request's token, on the road that books nothing. */
+/** Begins what stands for a request's token, and for a member's id, on the road that books nothing. */
 export const demoPrefix = 'demo_';

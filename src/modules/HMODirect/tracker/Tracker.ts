@@ -1,5 +1,6 @@
 import { HeldValue } from '@/core/contextStore';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
+import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { fetchNewRequests } from '@/modules/appointments/lists';
@@ -85,7 +86,10 @@ export class Tracker {
       }
       const record = this.recordOf(requestToken);
       if (isTaken(record) !== isTaken(before)) this.refreshAccountSoon();
-      if (record?.pqeData?.status === 'Complete' || record?.pqeData?.result === -1) this.end(request);
+      const isGone = record?.pqeData?.result === -1;
+      if (isGone && !isTaken(before) && !record.hasEnded)
+        tellError('Your request ended before a doctor could take it.');
+      if (isGone || record?.pqeData?.status === 'Complete') this.end(request);
       else await fetchNewRequests();
     } catch {
       // What was known stays, and the next check tries again.

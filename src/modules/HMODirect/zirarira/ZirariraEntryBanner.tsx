@@ -18,7 +18,7 @@ import { isTaken, type RequestRecord } from '../tracker/Tracker';
 import Seal from './seal.svg';
 
 type Props = {
-  /** Shows it to everybody, and books nothing. */
+  /** Shows it to everybody, and books nothing for who isn't a member. */
   demo?: boolean;
   /** Decides in place of the membership whether it shows. */
   overrideShow?: boolean;
@@ -42,7 +42,7 @@ export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
   }, [isInFront, requestToken, tracker]);
 
   if (!(overrideShow ?? isMember) && !demo) return null;
-  const road = { partnercode: partnerCode, demo };
+  const road = { partnercode: partnerCode, demo: demo && !isMember };
   const open = () =>
     requestToken
       ? navigation.navigate(ScreenNames.waitingScreen, road)

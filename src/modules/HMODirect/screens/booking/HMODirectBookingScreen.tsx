@@ -12,6 +12,7 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { HMODirectBanner } from '../../components/HMODirectBanner';
+import { demoPrefix } from '../../constants';
 import { ScreenNames } from '../../routeNames';
 import { BookNowQuestion, NoDoctors } from './pieces';
 import { useJoinQueue } from './useJoinQueue';
@@ -21,7 +22,8 @@ import { usePartnerDoctors } from './usePartnerDoctors';
 export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking'>) {
   const { partnercode, demo } = route.params;
   const navigation = useNavigation();
-  const members = useAppSelector((state) => state.HMODirect.memberships[partnercode]) ?? [];
+  const memberships = useAppSelector((state) => state.HMODirect.memberships[partnercode]) ?? [];
+  const members = demo ? [demoPrefix + partnercode] : memberships;
   const { doctors, load } = usePartnerDoctors(partnercode);
   const [join, busy] = useJoinQueue(route.params);
   const [chosen, choose] = useState<string>();

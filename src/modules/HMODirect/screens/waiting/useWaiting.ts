@@ -7,6 +7,7 @@ import { StackActions } from '@/core/navigation/StackActions';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 
+import { demoPrefix } from '../../constants';
 import { cancelHMOBooking } from '../../service';
 import { useQueueRequest } from '../../tracker/HMODirectProvider';
 
@@ -19,7 +20,7 @@ function recordOfToday(usertag?: string): string | undefined {
   return tokens.sort((a, b) => order(b) - order(a))[0];
 }
 
-export function useWaiting({ partnercode: partnerCode, requesttoken, demo }: RouteParams['hmodirect/waiting']) {
+export function useWaiting({ partnercode: partnerCode, requesttoken }: RouteParams['hmodirect/waiting']) {
   const navigation = useNavigation();
   const wasCancelled = useRef(false);
   const isInFront = useInFront();
@@ -47,7 +48,7 @@ export function useWaiting({ partnercode: partnerCode, requesttoken, demo }: Rou
 
   const [cancel, isCancelling] = useOnePress(async () => {
     if (!requestToken) return;
-    if (demo) return tracker.focus(partnerCode, null);
+    if (requestToken.startsWith(demoPrefix)) return tracker.focus(partnerCode, null);
     const isCancelled = await cancelHMOBooking(requestToken).catch(() => false);
     if (!isCancelled) return tellError('Unable to cancel the booking');
     wasCancelled.current = true;
