@@ -3,8 +3,7 @@ import type { Credential } from '@/core/requests/authorization';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
-import { resultReply } from '@/core/requests/results';
-import { anything } from '@/core/requests/shapes';
+import { doneReply } from '@/core/requests/results';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { clinicsByTypeFilter } from '@/modules/directory/schedules/clinicGroups';
@@ -15,6 +14,7 @@ import { type EventType, EventTypes, PaymentModes } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { refetchLists } from './lists';
 import { bookingReply, checkBookingReply, feesReply } from './replies';
+import { fetchInfo } from './requestInfo';
 import { BookAppointmentResults, CancelAppointmentResultStates } from './resultCodes';
 
 /** What a booking asks for; the form that builds it adds the patient's own details. */
@@ -95,12 +95,17 @@ export async function cancelAppointmentRequest(
   eventType: EventType | undefined,
   id: string,
   reason: string,
-  credential?: Credential,
+  credential?: TokenObject,
 ): Promise<number> {
   const { SUCCESS, FAILED } = CancelAppointmentResultStates;
   const cancel = async (address: string, body: object) => {
-    const reply = await _post(address, credential, body).then(readAs(anything));
-    if (resultReply(reply)?.result !== SUCCESS) return FAILED;
+    try {
+      await _post(address, credential, body).then(readAs(doneReply));
+    } catch {
+      // The answer may have been lost, now or at an earlier try.
+      const request = await fetchInfo(eventType, id, credential).catch(() => undefined);
+      if (request?.status !== 'cancelled') return FAILED;
+    }
     refetchLists(credential);
     return SUCCESS;
   };

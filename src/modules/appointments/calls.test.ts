@@ -72,8 +72,8 @@ it('books for a known patient, tells of the booking, takes it back, and lists it
   expect(await cancelAppointmentRequest('now', requestid, 'I am well', own)).toBe(-9);
   await control.fault({ path: '/api/appointments/cancel', status: 200, body: { message: 'Later' } });
   expect(await cancelAppointmentRequest('pending', requestid, 'I am well', own)).toBe(-9);
+  await control.fault({ path: '/api/appointments/cancel', status: 'lost' });
   expect(await cancelAppointmentRequest('pending', requestid, 'I am well', own)).toBe(1);
-  expect(await cancelAppointmentRequest('pending', requestid, 'I am well', own)).toBe(-9);
   expect(await info()).toMatchObject({ status: 'cancelled', reason: 'I am well' });
   await isListed('denied', requestid);
 });
@@ -124,7 +124,7 @@ it.each([0, 1])('books a new patient once although the answer and %i looks are l
 
 it('adds the insurer’s letter to a request that waits for it', async () => {
   const { own } = (await signIn()).records;
-  const card = { paymentmode: 'HMO', hmo: 'maagap', memberid: 'M1', loacode: 'requestloa', loafileid: 'none.png' };
+  const card = { paymentmode: 'HMO', hmo: 'MAAGAP', memberid: 'M1', loacode: 'requestloa', loafileid: 'none.png' };
   const { result, requestid = '' } = await bookAppointmentByToken({ ...onMonday, ...card }, own);
   expect(result).toBe(6);
   const add = (id: string) =>

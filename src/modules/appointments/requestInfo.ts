@@ -29,7 +29,7 @@ export function getAppointmentInfo(
   settle(reported(LOGCRASH_TAGS.APPOINTMENT_INFO, fetchInfo(kind, id, record)), callbacks);
 }
 
-async function fetchInfo(kind: string | undefined, id: string, record?: TokenObject): Promise<Appointment> {
+export async function fetchInfo(kind: string | undefined, id: string, record?: TokenObject): Promise<Appointment> {
   if (!isNewPatients(kind) && record?.accesstoken) {
     return _get(ENDPOINTS.appointmentInfo(id), record).then(readAs(appointmentReply));
   }
