@@ -8,13 +8,13 @@ export const toTitleCase = (text: string): string =>
 export const tokenStringPluralization = (count: number): string => (count === 1 ? 'profile' : 'profiles');
 
 /** "Ana", "" and " Cruz " as "Ana Cruz". */
-export const namesCombiner = (names: readonly (string | undefined)[]): string =>
+export const namesCombiner = (names: readonly (string | null | undefined)[]): string =>
   names
     .map((name) => name?.trim())
     .filter(Boolean)
     .join(' ');
 
-export const namesCombinerArgs = (...names: (string | undefined)[]): string => namesCombiner(names);
+export const namesCombinerArgs = (...names: (string | null | undefined)[]): string => namesCombiner(names);
 
 /** What a list's search field looks for: the first word, or else all that follows it. */
 export const searchPattern = (typed = ''): RegExp => new RegExp(escapeRegExp(typed.trim()).replace(' ', '|'), 'i');

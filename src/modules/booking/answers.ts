@@ -1,7 +1,6 @@
 import { toInstant } from '@/core/dates/instants';
 import { ConsultationTypes } from '@/modules/appointments/constants';
 import { adjustDateDayToBookingDay } from '@/modules/directory/schedules/weekdays';
-import type { FormItems } from '@/modules/forms/types';
 import type { Clinic } from '@/modules/queueTokens/types';
 
 import { NEW_PATIENT } from './constants';
@@ -17,7 +16,8 @@ export const ruleTypeOf = (data: BookingItems) => (isOnline(data) ? 'virtual' : 
 export const isNewPatient = ({ patientProfile }: BookingItems) => patientProfile.value === NEW_PATIENT;
 
 /** The items of the small form that is in use. */
-export const subFormOf = ({ value, formDataByID }: SubFormsItem): FormItems => formDataByID[value ?? ''] ?? {};
+export const subFormOf = <Items extends object>({ value, formDataByID }: SubFormsItem<Items>): Partial<Items> =>
+  formDataByID[value ?? ''] ?? {};
 
 export const insurerOf = ({ healthCard }: BookingItems, { hmoPartnersObject }: Pick<SharedData, 'hmoPartnersObject'>) =>
   hmoPartnersObject[healthCard.value ?? ''];

@@ -2,7 +2,6 @@ import { controlClock } from '@test/clock';
 
 import { store } from '@/core/store/store';
 import type { Invite } from '@/modules/appointments/types';
-import type { FormItem } from '@/modules/forms/types';
 import type { PartnerRecord } from '@/modules/orders/partners/replies';
 
 import { formPagesConfigurator, getFormConfiguration } from './form/configuration';
@@ -122,7 +121,7 @@ describe('the requests', () => {
     ['1964-03-02', { seniorid: '', pwdid: 'up' }],
   ])('send the ID of somebody born on %s as what it is', (birthdate, ids) => {
     const data = answers(values, { birthdate });
-    data.scpwdid2 = { ...data.scpwdid2, value: [{ uploadid: 'up' }] } as FormItem;
+    data.scpwdid2 = { ...data.scpwdid2, value: [{ uploadid: 'up' }] };
     expect(generateBookingPayload__Token(data)).toMatchObject(ids);
   });
 

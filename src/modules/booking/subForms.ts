@@ -1,24 +1,24 @@
 import type { FormComponentProps } from '@/modules/forms/engine/types';
-import type { FormItems } from '@/modules/forms/types';
 
-import type { BookingItemProps, SubFormsItem } from './types';
+import type { BookingItemProps, LetterItems, PatientItems, SubFormsItem } from './types';
 
 /** An item of this kind is as valid as its form in use has told. */
-export const subFormValidator = ({ value, validatedForms }: SubFormsItem) => ({
+export const subFormValidator = ({ value, validatedForms }: SubFormsItem<object>) => ({
   valid: validatedForms[value ?? ''] === true,
 });
 
 /** Joins the small forms of an item to the booking form. `adjust` may follow a change with others. */
-export function subForms(
+export function subForms<Items extends PatientItems | LetterItems>(
   id: 'patientProfile' | 'loaDetails',
   { setValue, targetData, getFormData, invalidItemsReporting }: BookingItemProps<typeof id>,
-  adjust = (items: FormItems, _before: FormItems) => items,
+  adjust = (items: Items, _before: Items) => items,
 ) {
+  const held = () => getFormData()[id] as SubFormsItem<Items>;
   const write = setValue(targetData, id);
 
   /** Puts a form to use. One that was used before comes back with all that was typed in it. */
-  function open(key: string, create: () => FormItems) {
-    const { value, formDataByID } = getFormData()[id];
+  function open(key: string, create: () => Items) {
+    const { value, formDataByID } = held();
     if (!formDataByID[key]) write(key, { formDataByID: { ...formDataByID, [key]: create() } });
     else if (key !== value) write(key);
   }
@@ -27,12 +27,12 @@ export function subForms(
     marksWithOuterForm: true,
     invalidItemsReporting: (ids) => invalidItemsReporting?.(ids, id),
     onDataChange(key, changed) {
-      const { value, formDataByID } = getFormData()[id];
-      const before = formDataByID[key] ?? {};
+      const { value, formDataByID } = held();
+      const before = formDataByID[key] ?? ({} as Items);
       write(value, { formDataByID: { ...formDataByID, [key]: adjust({ ...before, ...changed }, before) } });
     },
     onFormValidityCheck(validity) {
-      const { value, validatedForms } = getFormData()[id];
+      const { value, validatedForms } = held();
       const isNews = Object.entries(validity).some(([key, isValid]) => validatedForms[key] !== isValid);
       if (isNews) write(value, { validatedForms: { ...validatedForms, ...validity } });
     },

@@ -4,8 +4,14 @@ import type { getAvailableHMO } from '@/modules/directory/schedules/healthCards'
 import type { AggregatedBlockoffSchedule } from '@/modules/directory/types';
 import type { ConsultType } from '@/modules/doctors/booking';
 import type { FormHost } from '@/modules/forms/host/FormHost';
-import type { CustomItem } from '@/modules/forms/items/custom';
-import type { FormItem, FormItems, ItemProps } from '@/modules/forms/types';
+import type { CustomItem, ShownItem } from '@/modules/forms/items/custom';
+import type { DateItem } from '@/modules/forms/items/date';
+import type { EmailItem } from '@/modules/forms/items/email';
+import type { FilesItem } from '@/modules/forms/items/filesV3';
+import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
+import type { SelectionsItem } from '@/modules/forms/items/selections';
+import type { TextItem } from '@/modules/forms/items/text';
+import type { ItemProps } from '@/modules/forms/types';
 import type { ODSession } from '@/modules/onDemand/sessions';
 import type { PartnerRecord } from '@/modules/orders/partners/replies';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
@@ -33,29 +39,49 @@ export type ClinicVisitItem = CustomItem<
 >;
 
 /** Holds several small forms, of which its value names the one in use. */
-export type SubFormsItem = CustomItem<
+export type SubFormsItem<Items> = CustomItem<
   string,
-  { formDataByID: Record<string, FormItems>; validatedForms: Record<string, boolean> }
+  { formDataByID: Record<string, Items>; validatedForms: Record<string, boolean> }
 >;
 
+/** `sex` is 1 for female, 0 for male. */
+export type PatientItems = Partial<{
+  mobilenumber: PhoneNumberItem;
+  firstname: TextItem;
+  middlename: TextItem;
+  lastname: TextItem;
+  birthdate: DateItem;
+  email: EmailItem;
+  sex: SelectionsItem<number>;
+  address: TextItem;
+  scpwdid: FilesItem;
+}>;
+
+export type LetterItems = Partial<{
+  memberid: TextItem;
+  loacode: TextItem;
+  companyname: TextItem;
+  loafileid: FilesItem;
+}>;
+
 export type BookingItems = {
-  isOnDemand: FormItem;
+  isOnDemand: SelectionsItem<boolean>;
   consultType: CustomItem<ConsultType>;
   /** A partner code, '' for none; null while the patient wants to use a card and hasn't said which. */
   healthCard: CustomItem<string, { willSelectHMO?: boolean }>;
   clinicVisit: ClinicVisitItem;
-  _note__FieldsRequired: FormItem;
-  mobilenumber: FormItem;
-  consultReason: FormItem;
-  patientProfile: SubFormsItem;
-  tnc: FormItem;
+  _note__FieldsRequired: ShownItem;
+  mobilenumber: PhoneNumberItem;
+  consultReason: TextItem;
+  patientProfile: SubFormsItem<PatientItems>;
+  tnc: ShownItem;
   /** The number that was proved last, and all that were. */
   otp: CustomItem<string, { numberTokenMap?: Record<string, boolean> }>;
   /** `currID` tells for which card, kind of consultation and date the choice was made. */
   request_Loa: CustomItem<LOAOption, { currID?: string }>;
-  loaDetails: SubFormsItem;
+  loaDetails: SubFormsItem<LetterItems>;
   consultationDetails: CustomItem<{ fee?: number; servicecharge?: number }>;
-  scpwdid2: FormItem;
+  scpwdid2: FilesItem;
 };
 
 /** Whatever is known of a patient: from a record, an invitation or the account. */

@@ -53,14 +53,14 @@ type Rule<Value> = Value | ItemFunction<[item: FormItem, formData: FormItems, sh
 export type Drawn<Value> = Value | ItemFunction<[props: ItemProps], Value>;
 
 /** What items of every type have. */
-export type ItemBase<Value = FormsOwn> = {
+export type ItemBase<Value = unknown> = {
   id: string;
   value?: Value | null;
   /** Not set: no verdict yet, so no error shows. A press on the form's button then counts it as missing. */
   valid?: boolean | null;
   /** "This is a required field" without one. */
   validatorErrorMessage?: string;
-  validator?: ItemFunction<Parameters<Validator>, ValidatorResult>;
+  validator?: ItemFunction<Parameters<Validator<ItemBase<Value>>>, ValidatorResult>;
   optional?: Rule<boolean>;
   /** A hidden item is checked all the same: make it optional while it is hidden. */
   visible?: boolean | null | ItemFunction<[FormItem, FormItems, form: { sharedData?: FormsOwn }], unknown>;
@@ -71,7 +71,7 @@ export type ItemBase<Value = FormsOwn> = {
   fieldStyle?: StyleProp<ViewStyle>;
 
   /** What is sent and saved in place of the value. */
-  valueExtractor?: ItemFunction<[item: FormItem], unknown>;
+  valueExtractor?: ItemFunction<[item: ItemBase<Value>], unknown>;
   /** The same by the name of one of the value's members. */
   valueKey?: string;
   /** Keeps the value in another form's draft, in none, or in one for all patients. */

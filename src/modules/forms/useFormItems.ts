@@ -1,10 +1,11 @@
 import { useRef, useState } from 'react';
 
 import type { FormComponentProps, FormHandle } from './engine/types';
+import type { ShownItem } from './items/custom';
 import type { FormItem, FormItems, FormsOwn, ItemFields } from './types';
 
-export type HeldForm = {
-  items: FormItems;
+export type HeldForm<Items = FormItems> = {
+  items: Items;
   /** For `<FormComponent {...form.props} />`; the items stand one under the other unless an `order` follows. */
   props: FormComponentProps;
   /** Changes fields of items from outside, without a check. */
@@ -14,14 +15,17 @@ export type HeldForm = {
 };
 
 /** Holds the items of a screen's own small form: `useFormItems(() => [{ id: 'email', type: 'email' }])`. */
-export function useFormItems(initial: () => readonly FormItem[], formName = 'default'): HeldForm {
-  const [items, setItems] = useState(() => dataObjectCreator(initial()));
+export function useFormItems<Items extends object = FormItems>(
+  initial: () => readonly NoInfer<Definition<Items>>[],
+  formName = 'default',
+): HeldForm<Items> {
+  const [items, setItems] = useState(() => dataObjectCreator(initial() as readonly FormItem[]));
   const [order] = useState(() => Object.keys(items));
   const ref = useRef<FormHandle>(null);
 
   const onDataChange = (_: string, changed: FormItems) => setItems((held) => ({ ...held, ...changed }));
   return {
-    items,
+    items: items as Items,
     props: { ref, formName, data: items, order, onDataChange },
     change: (fields) =>
       setItems((held) => dataObjectCreator(Object.values(held).map((item) => ({ ...item, ...fields[item.id] })))),
@@ -29,6 +33,11 @@ export function useFormItems(initial: () => readonly FormItem[], formName = 'def
   };
 }
 
-/** Items by their ids. */
-export const dataObjectCreator = (items: readonly FormItem[]): FormItems =>
-  Object.fromEntries(items.map((item) => [item.id, item]));
+/** The definition of one of these items. */
+export type Definition<Items> =
+  | { [ID in keyof Items & string]-?: NonNullable<Items[ID]> & { id: ID } }[keyof Items & string]
+  | (string extends keyof Items ? never : ShownItem);
+
+/** Items by their ids. Where a form has named the types of its fields, each has to be defined as that type. */
+export const dataObjectCreator = <Items extends object = FormItems>(items: readonly NoInfer<Definition<Items>>[]) =>
+  Object.fromEntries(items.map((item) => [item.id, item])) as Items;

@@ -1,5 +1,5 @@
 import { standardValidator } from './itemTypes';
-import type { FormItem, FormItems, ValidatorResult } from './types';
+import type { FormItem, FormItems, ItemBase, ValidatorResult } from './types';
 
 const noItems: FormItems = {};
 
@@ -23,10 +23,10 @@ export function validateItem(item: FormItem, formData: FormItems = noItems, shar
 
 /** What is sent and saved of an item. */
 export function getItemCleanedValue(item: FormItem, formData?: FormItems, sharedData?: unknown): unknown {
-  const { value, valueExtractor, valueKey } = item;
+  const { value, valueExtractor, valueKey }: ItemBase = item;
   if (isItemOptional(item, formData, sharedData)) return value;
   if (valueExtractor) return valueExtractor(item);
-  return valueKey && value && typeof value === 'object' ? value[valueKey] : value;
+  return valueKey && value && typeof value === 'object' ? (value as Record<string, unknown>)[valueKey] : value;
 }
 
 /** An item that was checked and found wanting. */

@@ -8,6 +8,9 @@ import { BaseForm } from '@/modules/forms/BaseForm';
 import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
 import type { FormHost } from '@/modules/forms/host/FormHost';
 import type { HostState } from '@/modules/forms/host/types';
+import type { CheckboxesListItem } from '@/modules/forms/items/checkboxes';
+import type { RadioListItem } from '@/modules/forms/items/radio';
+import type { TextItem } from '@/modules/forms/items/text';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
@@ -16,7 +19,8 @@ import { shown } from './identityItems';
 import { ProgramsService } from './service';
 import { webPageAt } from './webPageAt';
 
-type Kind = { name: 'HelpCenter' };
+type Items = Partial<{ helpOptions: RadioListItem; descriptionInput: TextItem; agreement: CheckboxesListItem }>;
+type Kind = { name: 'HelpCenter'; data: Items };
 
 /** The one without a page on the help site leads to the issue report. */
 const topics = [
@@ -45,7 +49,7 @@ export class HelpCenter extends BaseForm<Kind> {
         order: ['heading2', 'descriptionInput', 'note', 'agreement'],
       },
     ],
-    data: dataObjectCreator([
+    data: dataObjectCreator<Items>([
       shown('heading', () => <Headings heading={Language.get('txt955')} />),
       { id: 'helpOptions', type: 'radio', options: topics, validatorMessageOnly: true },
       shown('heading2', () => <Headings heading={Language.get('txt959')} />),
@@ -79,7 +83,7 @@ export class HelpCenter extends BaseForm<Kind> {
   });
 
   onPressPrimary(host: FormHost<Kind>) {
-    const page = host.state.data.helpOptions?.value?.page;
+    const page = topics.find(({ id }) => id === host.state.data.helpOptions?.value)?.page;
     if (!page) return host.onPressDefaults.primary();
     host.props.navigation.navigate(ScreenNames.OldWebview, webPageAt(`${settings.helpCentreURL}collection/${page}`));
   }
@@ -88,7 +92,7 @@ export class HelpCenter extends BaseForm<Kind> {
 
   async submitForm(host: FormHost<Kind>) {
     host.setState({ showLoading: true });
-    const remarks = host.state.data.descriptionInput?.value;
+    const remarks = host.state.data.descriptionInput?.value ?? '';
     const reply = await ProgramsService.postQuorvelaIssue({ remarks }).catch(() => undefined);
     host.setState({ submitting: false, showLoading: false });
     if (reply?.result !== 1) {

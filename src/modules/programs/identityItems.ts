@@ -1,10 +1,27 @@
-import type { FormItem, FormItems } from '@/modules/forms/types';
+import type { ShownItem } from '@/modules/forms/items/custom';
+import type { DateItem } from '@/modules/forms/items/date';
+import type { EmailItem } from '@/modules/forms/items/email';
+import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
+import type { SelectionsItem } from '@/modules/forms/items/selections';
+import type { TextItem } from '@/modules/forms/items/text';
+import type { FormItem } from '@/modules/forms/types';
+import type { Definition } from '@/modules/forms/useFormItems';
 import { Language } from '@/texts/Language';
 
 import type { Identity } from './types';
 
+export type IdentityItems = Partial<{
+  firstname: TextItem;
+  middlename: TextItem;
+  lastname: TextItem;
+  gender: SelectionsItem<number>;
+  mobilenumber: PhoneNumberItem;
+  birthdate: DateItem;
+  email: EmailItem;
+}>;
+
 /** What both programmes ask in the same words. */
-export const identityItems = (known: Identity): FormItem[] => [
+export const identityItems = (known: Identity): Definition<IdentityItems>[] => [
   { id: 'firstname', type: 'text', label: Language.get('txt162'), value: known.firstname },
   { id: 'middlename', type: 'text', label: Language.get('txt163'), value: known.middlename },
   { id: 'lastname', type: 'text', label: Language.get('txt164'), value: known.lastname },
@@ -25,18 +42,18 @@ export const identityItems = (known: Identity): FormItem[] => [
   },
 ];
 
-export const identityOf = (data: FormItems): Identity => ({
-  firstname: data.firstname?.value,
-  middlename: data.middlename?.value,
-  lastname: data.lastname?.value,
-  mobilenumber: data.mobilenumber?.value,
+export const identityOf = (data: IdentityItems): Identity => ({
+  firstname: data.firstname?.value ?? undefined,
+  middlename: data.middlename?.value ?? undefined,
+  lastname: data.lastname?.value ?? undefined,
+  mobilenumber: data.mobilenumber?.value ?? undefined,
   email: data.email?.value || '',
-  gender: data.gender?.value,
-  birthdate: data.birthdate?.value,
+  gender: data.gender?.value ?? undefined,
+  birthdate: data.birthdate?.value ?? undefined,
 });
 
 /** An item that only shows something. */
-export const shown = (id: string, component: FormItem['component']): FormItem => ({
+export const shown = (id: string, component: FormItem['component']): ShownItem => ({
   id,
   type: 'custom',
   component,

@@ -3,8 +3,8 @@ import { BookAppointmentResults, LOAResponseTypes, LOAVerifyResults } from '@/mo
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { CloudFilesTypes } from '@/modules/files/kinds';
 import type { Order } from '@/modules/forms/grid/order';
-import { textValidator } from '@/modules/forms/items/text';
-import type { FormItem, FormItems, ItemProps } from '@/modules/forms/types';
+import { type TextItem, textValidator } from '@/modules/forms/items/text';
+import type { ItemProps } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { Language } from '@/texts/Language';
 
@@ -12,7 +12,7 @@ import { ruleTypeOf, subFormOf } from '../answers';
 import { HealthCardOptions, type LOASectionFieldsKeys } from '../constants';
 import { isUploaded } from '../patient/discountID';
 import type { LOAResponseParams } from '../routeNames';
-import type { BookingItems, LOAOption, SharedData, SubFormsItem } from '../types';
+import type { BookingItems, LetterItems, LOAOption, SharedData, SubFormsItem } from '../types';
 
 const { noLOA, hasLOA, processInPerson } = HealthCardOptions;
 const MAX_LENGTH = 100;
@@ -52,7 +52,7 @@ function isRequired(field: Field, { choice, rules, isUpdate }: LetterShared) {
 
 const optional = (field: Field) => (_: unknown, __: unknown, shared: LetterShared) => !isRequired(field, shared);
 
-function textItem(field: Field, usualLabel: string, value?: string): FormItem {
+function textItem<ID extends Field>(field: ID, usualLabel: string, value?: string): TextItem & { id: ID } {
   const label = ({ sharedData }: ItemProps) => (sharedData as LetterShared).rules?.[field]?.label || usualLabel;
   // The back end writes "na" where it has nothing.
   return {
@@ -65,7 +65,7 @@ function textItem(field: Field, usualLabel: string, value?: string): FormItem {
   };
 }
 
-const numberValidator: FormItem['validator'] = (item, ...rest) =>
+const numberValidator: TextItem['validator'] = (item, ...rest) =>
   String(item.value ?? '').length > MAX_LENGTH
     ? { valid: false, validatorErrorMessage: `Maximum character length is ${MAX_LENGTH}` }
     : { ...textValidator({ value: item.value }, ...rest), validatorErrorMessage: '' };
@@ -79,7 +79,7 @@ function fileOf(url?: string) {
 export function createLOAData(
   request: AppointmentRecord & { companyname?: string } = {},
   asksForOne = false,
-): FormItems {
+): LetterItems {
   const { loacode, loafileid } = HMODefaultValues.request;
   return dataObjectCreator([
     { ...textItem('memberid', 'Health Card No.', request.memberid), validator: numberValidator },
@@ -113,12 +113,12 @@ const marks: Record<LOAResponseParams['type'], Record<number, [Field, string]>> 
 
 /** Marks the field that the insurer has refused, until it is next checked. */
 export function withRefusalMarked(
-  item: SubFormsItem,
+  item: SubFormsItem<LetterItems>,
   { type, response }: Pick<LOAResponseParams, 'type' | 'response'>,
-): SubFormsItem {
-  const [field = '', message] = marks[type][response] ?? [];
+): SubFormsItem<LetterItems> {
+  const [field, message] = marks[type][response] ?? [];
   const letter = subFormOf(item);
-  const refused = letter[field];
+  const refused = field && letter[field];
   if (!refused || !item.value) return item;
   const marked = { ...refused, valid: false, validatorErrorMessage: refused.value ? message : '' };
   return { ...item, formDataByID: { ...item.formDataByID, [item.value]: { ...letter, [field]: marked } } };

@@ -11,7 +11,6 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { InviteFeeType } from '@/modules/appointments/constants';
 import { ErrorText, requiredText } from '@/modules/forms/engine/FieldLabel';
 import { FormComponent } from '@/modules/forms/FormComponent';
-import type { FormItem, FormItems } from '@/modules/forms/types';
 import { isInvalid } from '@/modules/forms/validateItem';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import type { PatientRecord } from '@/modules/queueTokens/types';
@@ -20,7 +19,7 @@ import { Language } from '@/texts/Language';
 import { clinicOf, isOnline } from '../answers';
 import { NEW_PATIENT } from '../constants';
 import { subForms, subFormValidator } from '../subForms';
-import type { BookingItemProps } from '../types';
+import type { BookingItemProps, PatientItems } from '../types';
 import { isSenior } from './discountID';
 import { createPatientData, type PatientShared, profileOrder, profileOrder_withoutMobileNumber } from './patientData';
 
@@ -28,10 +27,10 @@ import { createPatientData, type PatientShared, profileOrder, profileOrder_witho
 const cardsInSight = 21;
 
 /** An ID that was attached as the one kind doesn't pass for the other. */
-const withFittingID = (patient: FormItems, before: FormItems): FormItems =>
+const withFittingID = (patient: PatientItems, before: PatientItems): PatientItems =>
   isSenior(patient) === isSenior(before)
     ? patient
-    : { ...patient, scpwdid: { ...patient.scpwdid, value: null } as FormItem };
+    : { ...patient, scpwdid: patient.scpwdid && { ...patient.scpwdid, value: null } };
 
 /** For whom the consultation is: somebody whom the doctor knows, or a new patient with their details. */
 export function RenderItem__PatientProfileSelection(props: BookingItemProps<'patientProfile'>) {

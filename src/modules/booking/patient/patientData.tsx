@@ -9,12 +9,12 @@ import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import type { Order } from '@/modules/forms/grid/order';
 import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
-import type { FormItem, FormItems, ValidatorResult } from '@/modules/forms/types';
-import { dataObjectCreator } from '@/modules/forms/useFormItems';
+import type { ValidatorResult } from '@/modules/forms/types';
+import { type Definition, dataObjectCreator } from '@/modules/forms/useFormItems';
 import type { Clinic } from '@/modules/queueTokens/types';
 import { Language } from '@/texts/Language';
 
-import type { PatientSource } from '../types';
+import type { PatientItems, PatientSource } from '../types';
 import { discountIDItem, hasDiscountFee } from './discountID';
 
 type AgeRestriction = { min?: number; max?: number };
@@ -38,7 +38,7 @@ export const headingIcon = (Icon: ComponentType<SvgProps>) => () => (
   <Icon aria-hidden width={36} height={36} color={Theme.Colors.brand.dodgerblue} strokeWidth={1.4} />
 );
 
-export const mobileNumberItem: PhoneNumberItem = {
+export const mobileNumberItem: PhoneNumberItem & { id: 'mobilenumber' } = {
   id: 'mobilenumber',
   type: 'phoneNumber',
   singleCode: true,
@@ -65,12 +65,12 @@ function ageRule({ min, max }: AgeRestriction) {
 }
 
 /** One patient's form. A record that the doctor has is only shown, and so nothing in it can be wrong. */
-export function createPatientData(source: PatientSource = {}, isNew = true, ages?: AgeRestriction): FormItems {
+export function createPatientData(source: PatientSource = {}, isNew = true, ages?: AgeRestriction): PatientItems {
   const born = toInstant(source.birthdate ?? '');
   const birthdate = born.isValid() ? born.format(calendarDateFormat) : undefined;
   const sex = Number.parseInt(String(source.gender ?? source.sex), 10);
 
-  const details: FormItem[] = [
+  const details: Definition<PatientItems>[] = [
     { ...mobileNumberItem, value: source.mobilenumber },
     { id: 'firstname', type: 'text', label: Language.get('txt162'), value: source.firstname },
     { id: 'middlename', type: 'text', label: Language.get('txt163'), value: source.middlename, optional: true },

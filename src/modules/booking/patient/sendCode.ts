@@ -3,7 +3,8 @@ import { verificationOptionsPriority } from '@/modules/accounts/components/code/
 import { GoodLoginResponses, GoodRegisterResponses, RESULT_ACCOUNT_LOGIN } from '@/modules/accounts/constants';
 import { AccountLogin, AccountRegister } from '@/modules/accounts/service';
 import { Account } from '@/modules/accounts/slice';
-import type { FormItems } from '@/modules/forms/types';
+
+import type { PatientItems } from '../types';
 
 /** A number gets its code as for signing in, or, where it has no account, as for registering. */
 export type CodeKind = 'login' | 'register';
@@ -22,7 +23,7 @@ export const wantsCaptcha = (refusal: unknown) => {
 /** Has a code sent to the number; tells of which kind it is, or nothing when none went out. */
 export async function sendCode(
   mobilenumber: string,
-  patient: FormItems,
+  patient: PatientItems,
   guarded: Guarded,
 ): Promise<CodeKind | undefined> {
   const { result, verifytoken } = await guarded('hasTriedToLogin', (token) => AccountLogin(mobilenumber, token));
@@ -37,12 +38,12 @@ export async function sendCode(
       captchatoken,
       agent: 'mobile',
       mobilenumber,
-      firstname: patient.firstname?.value,
-      middlename: patient.middlename?.value,
-      lastname: patient.lastname?.value,
-      birthdate: patient.birthdate?.value,
-      gender: patient.sex?.value,
-      email: patient.email?.value,
+      firstname: patient.firstname?.value ?? '',
+      middlename: patient.middlename?.value ?? undefined,
+      lastname: patient.lastname?.value ?? '',
+      birthdate: patient.birthdate?.value ?? '',
+      gender: patient.sex?.value ?? undefined,
+      email: patient.email?.value ?? undefined,
     }),
   );
   return GoodRegisterResponses.includes(registered.result) ? 'register' : undefined;

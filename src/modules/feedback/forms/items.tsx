@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 
 import { Headings } from '@/components/text/Headings';
-import type { Option } from '@/modules/forms/choices/option';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import { type TextItem, textValidator } from '@/modules/forms/items/text';
 import type { FormItem, FormItems, ItemProps } from '@/modules/forms/types';
@@ -54,14 +53,17 @@ export const tickList = (id: string, labels: Record<string, string>, optional = 
   })),
 });
 
-/** The ticked options of a list, or the chosen one. */
-export const chosenIn = (item?: FormItem): Option[] => [item?.value ?? []].flat();
-export const ticksIn = (item?: FormItem): number[] => chosenIn(item).map(({ value }) => value);
-export const textIn = (item?: FormItem): string => item?.value ?? '';
+const tickedIn = (item?: FormItem) => (item?.type === 'checkboxes' && item.value) || [];
+export const ticksIn = (item?: FormItem) => tickedIn(item).map(({ value }) => Number(value));
+export const textIn = (item?: FormItem) => String(item?.value ?? '');
+
+/** The ids of the ticked options of a list, or of the chosen one. */
+export const chosenIn = (item?: FormItem): unknown[] =>
+  item?.type === 'radio' ? [item.value] : tickedIn(item).map(({ id }) => id);
 
 /** The items with the box enabled exactly while "Other" is chosen; the same record where that is so already. */
 export function followOther(data: FormItems, [optionsID, boxID]: readonly [string, string]): FormItems {
   const box = data[boxID];
-  const disabled = !chosenIn(data[optionsID]).some(({ id }) => id === OTHER);
+  const disabled = !chosenIn(data[optionsID]).includes(OTHER);
   return !box || box.disabled === disabled ? data : { ...data, [boxID]: { ...box, disabled, valid: undefined } };
 }

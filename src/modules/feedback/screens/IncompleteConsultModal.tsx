@@ -22,7 +22,7 @@ export function IncompleteConsultModal({ route: { params } }: ScreenProps<'Modal
     () => [{ id: 'incompleteReasons', type: 'radio', options: ReasonsOptions, validatorMessageOnly: true }],
     'consultForm',
   );
-  const chosen: (typeof ReasonsOptions)[number] | undefined = form.items.incompleteReasons?.value;
+  const chosen = ReasonsOptions.find(({ id }) => id === form.items.incompleteReasons?.value);
 
   const [send] = useOnePress(
     (consultationincompletereason: number) =>

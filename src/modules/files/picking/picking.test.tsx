@@ -30,13 +30,13 @@ jest.mock('@/core/permissions', () => ({
 const scan = { uri: 'data:application/pdf;base64,JVBERg==', name: 'scan.pdf', type: 'application/pdf', size: 4 };
 const photo = { uri: 'data:image/jpeg;base64,/9j/4A==', name: 'photo.jpg', type: 'image/jpeg', size: 4 };
 
-let form: HeldForm;
+let form: HeldForm<{ files?: FilesItem }>;
 let account: Awaited<ReturnType<typeof signIn>>;
 const attached = () => form.items.files?.value;
 
 function open(item: Partial<FilesItem>) {
   openComponent(() => {
-    form = useFormItems(() => [{ id: 'files', type: 'filesV3', showLabelArea: false, ...item }]);
+    form = useFormItems<{ files?: FilesItem }>(() => [{ type: 'filesV3', showLabelArea: false, ...item, id: 'files' }]);
     return <FormComponent {...form.props} tokenObject={account.records.own} />;
   });
 }
@@ -132,7 +132,7 @@ it('uploads a photo of an ID, and offers it again without a second upload', asyn
   await press('Retake');
   await press('Attach');
   await screen.findByRole('button', { name: 'Item Attached' });
-  const [{ uploadid }] = attached();
+  const uploadid = attached()?.[0]?.uploadid;
 
   await press('Item Attached');
   await press('Retake');

@@ -2,10 +2,8 @@ import type { ComponentType, ReactNode } from 'react';
 
 import type { RadioSelectionProps } from '@/components/inputs/RadioSelection';
 
-import type { FormsOwn } from '../types';
-
 /** One line of a list to choose from. A text as its value can stand for its label. */
-export type Option = { id: string | number; label?: ReactNode; value?: FormsOwn };
+export type Option = { id: string | number; label?: ReactNode; value?: unknown };
 
 export type RadioOption = Option &
   Pick<RadioSelectionProps, 'labelComponent' | 'containerStyle' | 'contentStyle' | 'labelTextProps'> & {

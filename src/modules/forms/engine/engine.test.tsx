@@ -70,7 +70,7 @@ it('saves one draft a second after the last change, each item in its own place, 
   const clock = controlClock();
   const save = jest.fn();
   const items = [
-    text('note', { valueExtractor: ({ value }: FormItem) => value.toUpperCase() }),
+    text('note', { valueExtractor: ({ value }: FormItem) => String(value).toUpperCase() }),
     text('street', { cacheSetting: { formName: '_', appendToken: false } }),
     text('secret', { cacheSetting: { disabled: true } }),
   ];

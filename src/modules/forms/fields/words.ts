@@ -4,8 +4,10 @@ import type { Drawn, FieldProps, ItemProps } from '../types';
 export const drawn = <Value>(setting: Drawn<Value>, props: FieldProps): Value =>
   setting instanceof Function ? setting(props as ItemProps) : setting;
 
-export const placeholderOf = (props: FieldProps): string | undefined =>
-  'placeholder' in props.item ? drawn<string | undefined>(props.item.placeholder, props) : undefined;
+export function placeholderOf(props: FieldProps): string | undefined {
+  const { placeholder } = props.item as { placeholder?: Drawn<string> };
+  return drawn(placeholder, props);
+}
 
 /** What a screen reader calls the field. */
 export function nameOf(props: FieldProps): string | undefined {

@@ -1,4 +1,7 @@
-import type { FormsOwn, ItemBase } from '../types';
+import type { ItemBase } from '../types';
 
 /** An item that its own `component` draws, and in which that keeps whatever it needs. */
-export type CustomItem<Value = FormsOwn, Own = Record<string, FormsOwn>> = ItemBase<Value> & { type: 'custom' } & Own;
+export type CustomItem<Value = unknown, Own = Record<string, unknown>> = ItemBase<Value> & { type: 'custom' } & Own;
+
+/** One that only shows something. */
+export type ShownItem = CustomItem<never>;

@@ -61,7 +61,7 @@ it('takes choices, and takes back those that can be taken back', async () => {
 it('knows the choices of a draft again, which are copies', async () => {
   const withMore = { ...fever, subcomponent: () => <FormField item={{ id: 'since', label: 'Since' }} /> };
   open(
-    { id: 'worst', type: 'radio', options: [withMore, cough], value: { ...fever } },
+    { id: 'worst', type: 'radio', options: [withMore, cough], value: 'fever' },
     { id: 'signs', type: 'checkboxes', options: [fever, cough], value: [{ ...cough }] },
   );
   expect(screen.getByRole('radio', { name: 'Fever' })).toBeChecked();

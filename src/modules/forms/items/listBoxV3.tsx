@@ -8,7 +8,7 @@ import { type RowLook, rowOf } from '../fields/row';
 import { drawn } from '../fields/words';
 import type { FormItems, FormsOwn, ItemBase, ItemFunction, ItemProps, ItemType } from '../types';
 
-export type ListBoxItem = Omit<ItemBase, 'title' | 'subtitle'> &
+export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subtitle'> &
   RowLook &
   Pick<ListSelectionProps, 'icon' | 'actionOnPress'> & {
     type: 'listBoxV3';
@@ -58,12 +58,12 @@ function FormRenderItem__ListBoxV3(props: ItemProps<ListBoxItem>) {
   };
 
   const { value } = item;
-  const plainTitle = typeof value === 'string' ? value : value && 'Press to change value';
+  const plainTitle = typeof value === 'string' ? value : value ? 'Press to change value' : '';
   return (
     <ListSelection
       {...rowOf(props)}
       icon={item.icon}
-      title={item.title ? item.title(item) : plainTitle || ''}
+      title={item.title ? item.title(item) : plainTitle}
       onPress={item.disabled ? undefined : open}
       actionTitle={item.actionTitle ?? (item.clearItem ? 'Delete' : Language.get('txt137'))}
       actionOnPress={item.disabled ? undefined : (item.actionOnPress ?? (item.clearItem ? () => write(null) : open))}

@@ -6,10 +6,10 @@ import { nameOf } from '../fields/words';
 import type { FieldProps, ItemBase, ItemType, Validator } from '../types';
 
 /** Titles of buttons, and at the same places what they stand for. */
-export type ButtonChoice = { options: readonly string[]; values: readonly unknown[] };
+export type ButtonChoice<Value = unknown> = { options: readonly string[]; values: readonly Value[] };
 
-export type OptionsItem = ItemBase &
-  ButtonChoice & {
+export type OptionsItem<Value = unknown> = ItemBase<Value> &
+  ButtonChoice<Value> & {
     type: 'options';
     optionsProps?: { container?: StyleProp<ViewStyle>; selected?: ButtonProps; normal?: ButtonProps };
   };

@@ -1,9 +1,10 @@
 import { Text } from '@/components/text/StyledText';
 
+import type { Option } from '../choices/option';
 import { drawn } from '../fields/words';
 import type { Drawn, FormsOwn, ItemBase, ItemProps, ItemType } from '../types';
 
-export type PreviewItem = ItemBase<Drawn<string | number | null | undefined>> & { type: 'preview' };
+export type PreviewItem = ItemBase<Drawn<string | number | readonly Option[] | null | undefined>> & { type: 'preview' };
 
 /** What an item holds, to be read only. */
 function FormRenderItem__Preview(props: ItemProps) {

@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { RadioOption } from '../choices/option';
+import type { Option, RadioOption } from '../choices/option';
 import { RadioItem } from '../choices/RadioItem';
 import { nameOf } from '../fields/words';
 import type { FieldProps, ItemBase, ItemType } from '../types';
 
-/** Its value is the chosen option. */
-export type RadioListItem = ItemBase<RadioOption> & {
+/** Its value is the id of the chosen option. */
+export type RadioListItem<ID extends Option['id'] = Option['id']> = ItemBase<ID> & {
   type: 'radio';
-  options: readonly RadioOption[];
+  options: readonly (RadioOption & { id: ID })[];
   /** "row" puts two options on a line. */
   direction?: 'row' | 'column';
 };
@@ -16,8 +16,8 @@ export type RadioListItem = ItemBase<RadioOption> & {
 function FormRenderItem__Radio(props: FieldProps<RadioListItem>) {
   const { item, setValue, targetData, errorTie } = props;
   const isRow = item.direction === 'row';
-  const choose = (option: RadioOption) => {
-    if (option.id !== item.value?.id) setValue?.(targetData, item.id)(option);
+  const choose = ({ id }: RadioOption) => {
+    if (id !== item.value) setValue?.(targetData, item.id)(id);
   };
   return (
     <View role="radiogroup" aria-label={nameOf(props)} {...errorTie} style={isRow && styles.row}>
@@ -25,7 +25,7 @@ function FormRenderItem__Radio(props: FieldProps<RadioListItem>) {
         <RadioItem
           key={option.id}
           item={option}
-          selected={option.id === item.value?.id}
+          selected={option.id === item.value}
           disabled={item.disabled}
           onPress={choose}
           style={isRow && styles.half}
@@ -42,5 +42,5 @@ const styles = StyleSheet.create({
 
 export const radio: ItemType<RadioListItem> = {
   Field: FormRenderItem__Radio,
-  validator: ({ options, value }) => ({ valid: options.some(({ id }) => id === value?.id) }),
+  validator: ({ options, value }) => ({ valid: options.some(({ id }) => id === value) }),
 };

@@ -7,8 +7,9 @@ import { nameOf } from '../fields/words';
 import type { FieldProps, ItemBase, ItemType } from '../types';
 import { type ButtonChoice, optionsValidator } from './options';
 
-export type SelectionsItem = ItemBase &
-  ButtonChoice & {
+/** Its value stands in `values`, at the place of the chosen title. */
+export type SelectionsItem<Value = unknown> = ItemBase<Value> &
+  ButtonChoice<Value> & {
     type: 'selections';
     direction?: 'row' | 'column';
     selectionProps?: { container?: StyleProp<ViewStyle>; buttonContainer?: StyleProp<ViewStyle> };

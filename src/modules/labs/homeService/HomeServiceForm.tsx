@@ -24,12 +24,13 @@ import { ScreenName as LAB_REQUEST } from '../routeNames';
 import { bookingPayloadOf, getContactPersonFromFirstPatient, type HomeServiceOrderPayload } from './bookingPayload';
 import { BranchVisitTypes, ButtonStrings, FormFields } from './definition';
 import { entryOf } from './entry';
-import { hpServiceTypeStepID, itemsFor, pagesFor } from './pages';
+import { type HomeServiceItems, hpServiceTypeStepID, itemsFor, pagesFor } from './pages';
 import { defaultData } from './patients/fields';
 import type { PatientsItem } from './patients/PatientDetails';
 
 type Kind = {
   name: 'Services__HomeService';
+  data: HomeServiceItems;
   shared: { branchVisitType: string; getBookingPayload: () => HomeServiceOrderPayload; testid?: string[] };
 };
 

@@ -1,13 +1,12 @@
-import type { FormItems } from '@/modules/forms/types';
 import { SpecificTestID__OtherLabTests } from '@/modules/orderDetails/prices/providers';
 import type { LabCatalogItem } from '@/modules/orders/labs/replies';
 import { VXPartnerCodes } from '@/modules/orders/partners/constants';
 import { cityText } from '@/modules/selectors/cities/cityText';
 
-import type { LabRequestRecord } from '../labRequests';
 import type { TimeBlockChoice } from '../modifiers/timeBlocks';
 import { birthdateOf, idsOf, type LabOrderPatient, midnightOf, namesOf, prescriptionOf } from '../orderBodies';
-import { claimsDiscount, type PatientEntry } from './patients/fields';
+import type { HomeServiceItems } from './pages';
+import { claimsDiscount, type PatientItems } from './patients/fields';
 
 type Catalog = Record<string, LabCatalogItem>;
 
@@ -25,11 +24,11 @@ const OtherLabTestsEntry = {
   seniorDiscountable: false,
 };
 
-const patientsIn = (data: FormItems): PatientEntry[] => data.patients?.value ?? [];
+const patientsIn = (data: HomeServiceItems) => data.patients?.value ?? [];
 
-export function getContactPersonFromFirstPatient(data: FormItems) {
+export function getContactPersonFromFirstPatient(data: HomeServiceItems) {
   const first = patientsIn(data)[0]?.data;
-  const [firstname, lastname]: string[] = [first?.firstname?.value ?? '', first?.lastname?.value ?? ''];
+  const [firstname, lastname] = [first?.firstname?.value ?? '', first?.lastname?.value ?? ''];
   return {
     firstPatientNameParts: { firstname, lastname },
     finalValue: [firstname, lastname].filter(Boolean).join(' '),
@@ -38,10 +37,10 @@ export function getContactPersonFromFirstPatient(data: FormItems) {
 
 export type HomeServiceOrderPayload = ReturnType<typeof bookingPayloadOf>;
 
-export function bookingPayloadOf(data: FormItems, catalog: Catalog) {
+export function bookingPayloadOf(data: HomeServiceItems, catalog: Catalog) {
   const { contactperson, mobilenumber, street, city, buildingname, preferredDate } = data;
   const { firstPatientNameParts, finalValue } = getContactPersonFromFirstPatient(data);
-  const { timeBlock }: TimeBlockChoice = (preferredDate?.type === 'date' && preferredDate.extraInfo) || {};
+  const { timeBlock }: TimeBlockChoice = preferredDate?.extraInfo ?? {};
   return {
     ...(contactperson?.value === finalValue ? firstPatientNameParts : namesOf(contactperson?.value)),
     address: {
@@ -50,7 +49,7 @@ export function bookingPayloadOf(data: FormItems, catalog: Catalog) {
       buildingname: buildingname?.value ?? '',
       roomnumber: '',
     },
-    mobilenumber: mobilenumber?.type === 'phoneNumber' ? mobilenumber.formattedNumber : undefined,
+    mobilenumber: mobilenumber?.formattedNumber,
     partnercode: VXPartnerCodes.vxhomeservicelabs,
     timeOfAppointment: midnightOf(preferredDate?.value ?? '').valueOf(),
     timeslotid: timeBlock?.id,
@@ -61,13 +60,13 @@ export function bookingPayloadOf(data: FormItems, catalog: Catalog) {
   };
 }
 
-function orderedFor(data: FormItems, catalog: Catalog): LabOrderPatient<LabCatalogItem | typeof OtherLabTestsEntry> {
-  const testIDs: string[] = data.testid?.value ?? [];
-  const requests: LabRequestRecord[] = data.labrequests?.value ?? [];
+function orderedFor(data: PatientItems, catalog: Catalog): LabOrderPatient<LabCatalogItem | typeof OtherLabTestsEntry> {
+  const testIDs = data.testid?.value ?? [];
+  const requests = data.labrequests?.value ?? [];
   return {
-    firstname: data.firstname?.value,
-    lastname: data.lastname?.value,
-    gender: data.gender?.value,
+    firstname: data.firstname?.value ?? undefined,
+    lastname: data.lastname?.value ?? undefined,
+    gender: data.gender?.value ?? undefined,
     // A picture stays in its field when that is hidden again.
     ids: claimsDiscount(data) ? idsOf(data.id?.value) : [],
     birthdate: birthdateOf(data.birthdate?.value),

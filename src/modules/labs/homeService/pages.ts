@@ -1,9 +1,13 @@
 import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import type { FormPage } from '@/modules/forms/host/types';
+import type { CustomItem } from '@/modules/forms/items/custom';
 import type { DateItem } from '@/modules/forms/items/date';
+import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
+import type { TextItem } from '@/modules/forms/items/text';
 import type { FormItem, FormItems } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { LabServiceTypes } from '@/modules/orders/constants';
+import type { City } from '@/modules/selectors/cities/cities';
 import { Language } from '@/texts/Language';
 
 import { BookingDetailsHeading } from '../components/BookingDetailsHeading';
@@ -15,7 +19,7 @@ import { RenderItem__CityFieldHomeService } from './items/CityField';
 import { HomeScansNote, HomeServiceNote, RenderItem__HPTips } from './items/notes';
 import { RenderItem__ServiceType } from './items/ServiceType';
 import * as summary from './items/summary';
-import { RenderItem__PatientDetails } from './patients/PatientDetails';
+import { type PatientsItem, RenderItem__PatientDetails } from './patients/PatientDetails';
 
 export const hpServiceTypeStepID = 'hp_serviceType';
 
@@ -49,9 +53,21 @@ export const pagesFor = ({ asksForType }: Entry): FormPage[] =>
 const bare = { type: 'custom', validatorMessageOnly: true, ...notSaved } as const;
 const sharedDraft = { cacheSetting: { formName: '_' } };
 
+export type HomeServiceItems = Partial<{
+  servicetype: CustomItem<ServiceType>;
+  patients: PatientsItem;
+  contactperson: TextItem;
+  mobilenumber: PhoneNumberItem;
+  street: TextItem;
+  city: CustomItem<City>;
+  buildingname: TextItem;
+  preferredDate: DateItem;
+  tnc: CustomItem<boolean>;
+}>;
+
 const whenChosen = (type: ServiceType) => (_: FormItem, data: FormItems) => data.servicetype?.value === type;
 
-export const itemsFor = ({ servicetype, isScan, tests }: Entry, labRequests?: LabRequestRecord[]): FormItems =>
+export const itemsFor = ({ servicetype, isScan, tests }: Entry, labRequests?: LabRequestRecord[]): HomeServiceItems =>
   dataObjectCreator([
     { id: F.servicetype, ...bare, component: RenderItem__ServiceType, ...servicetype },
     displayItem(F.notes__homeservice, HomeServiceNote, !isScan && whenChosen(LabServiceTypes.homeService)),

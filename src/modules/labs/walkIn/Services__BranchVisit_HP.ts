@@ -16,10 +16,10 @@ import { submitDiagnosticsForm } from '@/modules/orders/service';
 import { dataPolicyToSubmit, hasConsented } from '../consent';
 import { labServicesTitle } from '../constants';
 import { createFinalPrescriptionItem, uploadedRequest } from '../labRequests';
-import { FormFields, itemsFor, order, requestIn } from './items';
+import { FormFields, itemsFor, order, requestIn, type WalkInItems } from './items';
 import { detailsOf, getDiagnosticsBranchPayload } from './payloads';
 
-type Kind = { name: 'Services__BranchVisit_HP' };
+type Kind = { name: 'Services__BranchVisit_HP'; data: WalkInItems };
 
 /** Sends an uploaded lab request to the laboratory, which answers with a coupon for its branches. */
 export class Services__BranchVisit_HP extends BaseForm<Kind> {

@@ -2,6 +2,9 @@ import { Text } from '@/components/text/StyledText';
 import { Note } from '@/components/widgets/notes/Note';
 import { toObjectEnum } from '@/core/values';
 import type { Order } from '@/modules/forms/grid/order';
+import type { DateItem } from '@/modules/forms/items/date';
+import type { SelectionsItem } from '@/modules/forms/items/selections';
+import type { TextItem } from '@/modules/forms/items/text';
 import type { FormItem, FormItems } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { Language } from '@/texts/Language';
@@ -9,7 +12,7 @@ import { Language } from '@/texts/Language';
 import { BookingDetailsHeading } from '../components/BookingDetailsHeading';
 import { sexes } from '../constants';
 import { displayItem } from '../items/helpers';
-import { RenderItem__LabRequestItems } from '../items/LabRequestItems';
+import { type LabRequestsItem, RenderItem__LabRequestItems } from '../items/LabRequestItems';
 import type { LabRequestRecord } from '../labRequests';
 
 export const FormFields = toObjectEnum([
@@ -35,7 +38,16 @@ export const order: Order = [
   F.gender,
 ];
 
-export const requestIn = (data: FormItems): LabRequestRecord | undefined => data.labrequests?.value?.[0];
+export type WalkInItems = Partial<{
+  labrequests: LabRequestsItem;
+  firstname: TextItem;
+  middlename: TextItem;
+  lastname: TextItem;
+  birthdate: DateItem;
+  gender: SelectionsItem<number>;
+}>;
+
+export const requestIn = ({ labrequests }: WalkInItems) => labrequests?.value?.[0];
 
 /** Shown and required together. */
 const askedWhen = (holds: (request?: LabRequestRecord) => unknown) => ({
@@ -49,7 +61,7 @@ const forUpload = askedWhen((request) => request?.uploadid && !request.token);
 
 type Names = { firstname?: string; middlename?: string; lastname?: string };
 
-export const itemsFor = (holder: Names, requests: LabRequestRecord[]): FormItems =>
+export const itemsFor = (holder: Names, requests: LabRequestRecord[]): WalkInItems =>
   dataObjectCreator([
     displayItem(F.notes__walkin, WalkInNote),
     displayItem(F.headings__bookingdetails, BookingDetailsHeading),

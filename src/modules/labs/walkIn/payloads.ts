@@ -1,10 +1,10 @@
 import { store } from '@/core/store/store';
-import type { FormItems } from '@/modules/forms/types';
 import { variroPartner } from '@/modules/orders/partners/constants';
 import type { PlacedOrder } from '@/modules/orders/replies';
 
 import type { LabRequestRecord } from '../labRequests';
 import { birthdateOf, getNextOkDate, patientOf, prescriptionOf } from '../orderBodies';
+import type { WalkInItems } from './items';
 
 const noAddress = { city: '', street: '', roomnumber: '' };
 
@@ -21,7 +21,7 @@ export function getBlankLabRequestPayload(token: string, uploadid: string) {
 }
 
 /** A doctor's request is for the patient of its record; an uploaded one for whom the form names. */
-export function getDiagnosticsBranchPayload(request: LabRequestRecord, data: FormItems) {
+export function getDiagnosticsBranchPayload(request: LabRequestRecord, data: WalkInItems) {
   const patient = request.token ? patientOf(request.token) : typedPatient(data);
   if (!patient) return undefined;
   const { names, gender = null, birthday } = patient;
@@ -36,7 +36,7 @@ export function getDiagnosticsBranchPayload(request: LabRequestRecord, data: For
   };
 }
 
-const typedPatient = ({ firstname, middlename, lastname, gender, birthdate }: FormItems) => ({
+const typedPatient = ({ firstname, middlename, lastname, gender, birthdate }: WalkInItems) => ({
   names: { firstname: firstname?.value, middlename: middlename?.value, lastname: lastname?.value },
   gender: gender?.value,
   birthday: birthdate?.value,

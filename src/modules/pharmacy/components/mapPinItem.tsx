@@ -4,20 +4,24 @@ import { Theme } from '@/components/theme/Theme';
 import { tellError } from '@/core/snackbar/tell';
 import type { ListBoxItem } from '@/modules/forms/items/listBoxV3';
 import type { FormItems } from '@/modules/forms/types';
+import type { City } from '@/modules/orders/constants';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { Location } from '@/modules/selectors/places/types';
 
+export type PinItem = ListBoxItem<Location>;
+
 type Pinned = { value?: Location | null };
+type WithCity = { city?: { value?: City | null } };
 
 const oneLine = { numberOfLines: 1 };
 const incomplete = 'Please enter a complete address first';
 
 /** A form's pin on the map. It is asked for, and then required, once the street and the item "city" are filled in. */
-export function mapPinItem<Shared>(
-  id: string,
+export function mapPinItem<Shared, ID extends string>(
+  id: ID,
   streetID: string,
   isWanted: (formData: FormItems, sharedData: Shared) => boolean,
-): ListBoxItem {
+): PinItem & { id: ID } {
   const hasAddress = (formData: FormItems) => Boolean(formData.city?.value && formData[streetID]?.value);
   const isShown = (formData: FormItems, sharedData: Shared) => hasAddress(formData) && isWanted(formData, sharedData);
   return {
@@ -33,7 +37,10 @@ export function mapPinItem<Shared>(
     subtitleTextProps: oneLine,
     filterScreenProps: { dataType: ExpectedDataTypes.Geolocation },
     precondition(formData, reject) {
-      if (hasAddress(formData)) return { search: `${formData[streetID]?.value} ${formData.city?.value?.name ?? ''}` };
+      if (hasAddress(formData)) {
+        const { city }: WithCity = formData;
+        return { search: `${formData[streetID]?.value} ${city?.value?.name ?? ''}` };
+      }
       reject(incomplete);
       tellError(incomplete);
     },

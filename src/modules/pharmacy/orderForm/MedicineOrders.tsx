@@ -34,7 +34,7 @@ import {
   PrescriptionSources,
   type Shared,
 } from './definition';
-import { createItems } from './formItems';
+import { createItems, type MedicineItems } from './formItems';
 import { isComplete, startingLines } from './otherItems';
 import { orderOf, redemptionOf } from './payload';
 import { chosenIn, configurePrescriptionsInstances, couponFlagsOf, finalValue, listOf } from './prescriptionList';
@@ -47,7 +47,7 @@ const mapStateToProps = ({ Account: { details }, Partner }: RootState) => ({
   partnersData: Partner.partners,
 });
 
-type Kind = { name: typeof FormName; props: ReturnType<typeof mapStateToProps>; shared: Shared };
+type Kind = { name: typeof FormName; props: ReturnType<typeof mapStateToProps>; data: MedicineItems; shared: Shared };
 type Host = FormHost<Kind>;
 type State = HostState<Kind>;
 type Props = HostProps<Kind>;

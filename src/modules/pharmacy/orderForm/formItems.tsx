@@ -5,38 +5,58 @@ import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { Note } from '@/components/widgets/notes/Note';
 import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import { FormModels } from '@/modules/forms/constants';
-import type { FormItem, FormItems, ItemComponent, ItemProps } from '@/modules/forms/types';
+import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
+import type { SelectionsItem } from '@/modules/forms/items/selections';
+import type { TextItem } from '@/modules/forms/items/text';
+import type { ItemComponent, ItemProps } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { defaultPharmacies } from '@/modules/orders/constants';
 import { Language } from '@/texts/Language';
 
-import { mapPinItem } from '../components/mapPinItem';
+import type { CityItem } from '../components/CityField';
+import { mapPinItem, type PinItem } from '../components/mapPinItem';
 import { type DiscountType, withoutAddresses } from '../discountIDs/idSets';
-import { RenderItem__DiscountPWD } from '../discountIDs/RenderItem__DiscountPWD';
+import { type DiscountItem, RenderItem__DiscountPWD } from '../discountIDs/RenderItem__DiscountPWD';
 import { FormFields as F, type Shared } from './definition';
-import { AddOtherItems } from './items/AddOtherItems';
+import { AddOtherItems, type OtherItems } from './items/AddOtherItems';
 import { RenderItem__AddPrescriptions } from './items/AddPrescriptions';
 import { RenderItem__CityFieldMedicineOrders } from './items/DeliveryCity';
 import { RenderItem__OrderProcessedBy } from './items/OrderProcessedBy';
 import { RenderItem__PrescriptionItem } from './items/PrescriptionItem';
+import type { ProcessedByItem } from './items/useProcessingPharmacy';
 import type { Line } from './otherItems';
-import type { Prescription } from './prescriptionList';
+import type { Prescription, WithList } from './prescriptionList';
 
 /** The laboratory's form keeps the contact and the address in the same draft. */
 const sharedDraft = { cacheSetting: { formName: FormModels._ } };
 
+export type MedicineItems = WithList &
+  Partial<{
+    addotheritems: OtherItems;
+    scpwdid: SelectionsItem<DiscountType>;
+    discount__pwd: DiscountItem;
+    discount__sc: DiscountItem;
+    contactperson: TextItem;
+    mobilenumber: PhoneNumberItem;
+    street: TextItem;
+    city: CityItem;
+    googlemaplink: PinItem;
+    buildingname: TextItem;
+    processedby: ProcessedByItem;
+  }>;
+
 /** An item that draws all of itself, and is in no draft. */
-const own = (id: string, component: ItemComponent | undefined, more?: object): FormItem => ({
+const own = <ID extends string, Own extends object>(id: ID, component?: ItemComponent, more?: Own) => ({
   id,
-  type: 'custom',
+  type: 'custom' as const,
   component,
   optional: true,
   showLabelArea: false,
   cacheSetting: { disabled: true },
-  ...more,
+  ...(more as Own),
 });
 
-const discount = (discountType: DiscountType): FormItem => ({
+const discount = <Type extends DiscountType>(discountType: Type): DiscountItem & { id: `discount__${Type}` } => ({
   id: `discount__${discountType}`,
   type: 'custom',
   component: RenderItem__DiscountPWD,
@@ -45,7 +65,7 @@ const discount = (discountType: DiscountType): FormItem => ({
   showLabelArea: false,
   visible: (_, formData) => formData[F.scpwdid]?.value === discountType,
   optional: (_, formData) => formData[F.scpwdid]?.value !== discountType,
-  valueExtractor: ({ value }) => withoutAddresses(value),
+  valueExtractor: ({ value }: DiscountItem) => withoutAddresses(value ?? []),
 });
 
 const PageDivider = () => <View style={styles.divider} />;
@@ -54,12 +74,12 @@ const SaxendaCityNote = ({ formData }: ItemProps) => (
   <Note type={formData[F.city]?.valid === false ? 'error' : undefined} textString={Language.get('txt1430')} />
 );
 
-const isPinWanted = (formData: FormItems, { hasMaps }: Shared) =>
+const isPinWanted = (formData: MedicineItems, { hasMaps }: Shared) =>
   !!hasMaps && formData[F.processedby]?.value?.pharmacy === defaultPharmacies.VX_PHARMACY;
 
 type Start = { contactperson: string; mobilenumber?: string; prescriptions: Prescription[]; lines: Line[] };
 
-export const createItems = ({ contactperson, mobilenumber = '', prescriptions, lines }: Start): FormItems =>
+export const createItems = ({ contactperson, mobilenumber = '', prescriptions, lines }: Start): MedicineItems =>
   dataObjectCreator([
     own(F.prescriptionHeading, () => <Headings heading={Language.get('txt057')} />, { fieldStyle: styles.closer }),
     own(F.__internalPrescriptionsList, undefined, { value: prescriptions, visible: false }),

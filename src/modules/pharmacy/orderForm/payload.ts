@@ -1,11 +1,11 @@
-import type { FormItems } from '@/modules/forms/types';
 import { TNCDataTypes } from '@/modules/modals/terms/constants';
 import { cityFix, mapLinkOf } from '@/modules/orders/addressBook/addressText';
 import { defaultPharmacies, FulfillmentMode } from '@/modules/orders/constants';
 import { availableDefaultRedeemables, hasAvailableDefaultRedeemables } from '@/modules/wallet/coupons';
 
 import { uploadIDsOf } from '../discountIDs/idSets';
-import type { FormFields, Shared } from './definition';
+import type { Shared } from './definition';
+import type { MedicineItems } from './formItems';
 import { areAllTicked } from './items/useProcessingPharmacy';
 import { isComplete, type Line } from './otherItems';
 import { listOf, type Prescription } from './prescriptionList';
@@ -27,34 +27,33 @@ const lineOf = ({ item, quantity }: Line) => ({
   remarks: quantity,
 });
 
-export function orderOf(data: FormItems) {
-  const value = (id: keyof typeof FormFields) => data[id]?.value;
-  const names: string[] = (value('contactperson') ?? '').split(' ');
-  const discount = value('scpwdid');
-  const pin = value('googlemaplink')?.coordinates;
-  const lines: Line[] = value('addotheritems') ?? [];
+export function orderOf(data: MedicineItems) {
+  const names = (data.contactperson?.value ?? '').split(' ');
+  const discount = data.scpwdid?.value;
+  const pin = data.googlemaplink?.value?.coordinates;
+  const lines = data.addotheritems?.value ?? [];
   return {
     lastname: names.at(-1),
     firstname: names.slice(0, -1).join(' '),
-    mobilenumber: value('mobilenumber'),
-    partnercode: value('processedby')?.pharmacy,
+    mobilenumber: data.mobilenumber?.value ?? undefined,
+    partnercode: data.processedby?.value?.pharmacy,
     remarks: '',
     fulfillmentmode: FulfillmentMode.delivery,
     address: {
-      city: cityFix(value('city')),
-      street: value('street') ?? '',
-      buildingname: value('buildingname') ?? '',
+      city: cityFix(data.city?.value),
+      street: data.street?.value ?? '',
+      buildingname: data.buildingname?.value ?? '',
       roomnumber: '',
     },
     googlemaplink: mapLinkOf(pin && { lat: pin.latitude, lon: pin.longitude }),
     prescriptions: listOf(data).map(prescriptionOf),
-    ids: uploadIDsOf(data[`discount__${discount}`]?.value ?? [], discount),
+    ids: uploadIDsOf((discount && data[`discount__${discount}`]?.value) || [], discount),
     orderData: lines.filter(isComplete).map(lineOf),
   };
 }
 
 /** The same order as a redemption of its coupons; nothing where none can be used any more. */
-export function redemptionOf({ address, ...order }: MedicineOrderPayload, data: FormItems, shared: Shared) {
+export function redemptionOf({ address, ...order }: MedicineOrderPayload, data: MedicineItems, shared: Shared) {
   const coupons = listOf(data).flatMap((entry) =>
     availableDefaultRedeemables(entry.coupons).map(({ couponid }) => ({
       couponid,

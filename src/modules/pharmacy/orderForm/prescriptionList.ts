@@ -1,5 +1,6 @@
 import { FILECARD_TYPES } from '@/modules/files/kinds';
 import type { FormPage } from '@/modules/forms/host/types';
+import type { CustomItem } from '@/modules/forms/items/custom';
 import type { FormItem, FormItems, ItemAnswer } from '@/modules/forms/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
@@ -21,7 +22,10 @@ type Chosen = ViewerParams & { fileCardType?: string; partialInfo?: Partial<Part
 
 export type Prescription = Chosen & { uploadid: string; partialInfo: PartialInfo };
 
-export const listOf = (data: FormItems): Prescription[] => data[F.__internalPrescriptionsList]?.value ?? [];
+/** The item that holds the list. */
+export type WithList = { [F.__internalPrescriptionsList]?: CustomItem<Prescription[]> };
+
+export const listOf = (data: WithList) => data[F.__internalPrescriptionsList]?.value ?? [];
 
 /** The list, and behind it those of the chosen files that it doesn't have yet. */
 export function finalValue(chosen: (Chosen | null | undefined)[], listed: Prescription[] = []): Prescription[] {

@@ -17,7 +17,7 @@ import { ProgramsService } from '../service';
 import type { Registration } from '../types';
 import { webPageAt } from '../webPageAt';
 import { conditionCodes } from './conditions';
-import { birthdayOf, formItemsFor, steps, thanksItemsFor } from './pages';
+import { birthdayOf, formItemsFor, type QuorvelaItems, steps, thanksItemsFor } from './pages';
 
 const programcode = 'quorvela';
 
@@ -33,7 +33,7 @@ const pageIn = ({ response }: { response?: { redirect_url?: string } }) =>
   isSecurePage(response?.redirect_url ?? '') ? response?.redirect_url : undefined;
 
 /** Subscribes to the news of the coaching programme, or joins it with an access code. */
-export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela' }> {
+export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: QuorvelaItems }> {
   static cacheEnabled = true;
   static subject = ['preregister', 'registrationcode'];
 

@@ -1,3 +1,5 @@
+import type { Option } from '@/modules/forms/choices/option';
+
 export const conditionsOptions = [
   { id: 'diabetes', value: 'Diabetes' },
   { id: 'hypertension', value: 'Hypertension' },
@@ -20,8 +22,6 @@ const codes: Record<string, number> = {
   atrisk_diabetes: 6,
 };
 
-type Chosen = { id: string };
-
 /** In the order of the ticks. Diabetes goes by its type. */
-export const conditionCodes = (ticked: Chosen[] = [], diabetesType?: Chosen): number[] =>
-  ticked.flatMap(({ id }) => codes[id === 'diabetes' ? (diabetesType?.id ?? '') : id] ?? []);
+export const conditionCodes = (ticked?: readonly Option[] | null, diabetesType?: Option['id'] | null): number[] =>
+  (ticked ?? []).flatMap(({ id }) => codes[id === 'diabetes' ? (diabetesType ?? '') : id] ?? []);

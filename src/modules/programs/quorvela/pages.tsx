@@ -13,12 +13,15 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { StackActions } from '@/core/navigation/StackActions';
 import type { FormPage } from '@/modules/forms/host/types';
-import type { FormItem, FormItems } from '@/modules/forms/types';
+import type { CheckboxesListItem } from '@/modules/forms/items/checkboxes';
+import type { PreviewItem } from '@/modules/forms/items/preview';
+import type { RadioListItem } from '@/modules/forms/items/radio';
+import type { FormItems } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
-import { identityItems, shown } from '../identityItems';
+import { type IdentityItems, identityItems, shown } from '../identityItems';
 import type { Identity } from '../types';
 import { conditionsOptions, diabetesTypesOptions } from './conditions';
 
@@ -56,13 +59,15 @@ export const steps: FormPage[] = [
   },
 ];
 
-const hasDiabetes = (_item: FormItem, data: FormItems): boolean =>
-  !!data.conditions?.value?.some(({ id }: { id: string }) => id === 'diabetes');
+export type QuorvelaItems = IdentityItems & Partial<{ conditions: CheckboxesListItem; diabetesType: RadioListItem }>;
 
-export const birthdayOf = (data: FormItems): string =>
+const hasDiabetes = (_item: unknown, data: QuorvelaItems): boolean =>
+  !!data.conditions?.value?.some(({ id }) => id === 'diabetes');
+
+export const birthdayOf = (data: QuorvelaItems): string =>
   data.birthdate?.value ? toInstant(data.birthdate.value).format(calendarDateFormat) : '';
 
-export const formItemsFor = (known: Identity, preregister: boolean): FormItems =>
+export const formItemsFor = (known: Identity, preregister: boolean): QuorvelaItems =>
   dataObjectCreator([
     shown('heading', () => <Headings heading={Language.get('txt734')} />),
     ...identityItems(known),
@@ -93,15 +98,20 @@ export const formItemsFor = (known: Identity, preregister: boolean): FormItems =
       label: <Text xClass="Title3">{Language.get('txt737')}</Text>,
       options: diabetesTypesOptions,
       visible: hasDiabetes,
-      optional: (item: FormItem, data: FormItems) => !hasDiabetes(item, data),
+      optional: (item, data) => !hasDiabetes(item, data),
       cacheSetting: { disabled: true },
     },
     shown('consent', preregister ? NewsletterConsent : ProgramConsent),
   ]);
 
 /** The thank-you page, with what was sent. */
-export function thanksItemsFor(data: FormItems): FormItems {
-  const preview = (id: string, label: string, value = data[id]?.value): FormItem => ({
+export function thanksItemsFor(data: QuorvelaItems): FormItems {
+  const diabetesType = diabetesTypesOptions.find(({ id }) => id === data.diabetesType?.value);
+  const preview = (
+    id: keyof QuorvelaItems,
+    label: string,
+    value: PreviewItem['value'] = data[id]?.value,
+  ): PreviewItem => ({
     id: `preview__${id}`,
     type: 'preview',
     label,
@@ -121,7 +131,7 @@ export function thanksItemsFor(data: FormItems): FormItems {
     preview('mobilenumber', 'Mobile No.'),
     preview('email', 'Email'),
     preview('conditions', Language.get('txt741')),
-    { ...preview('diabetesType', Language.get('txt742')), visible: hasDiabetes },
+    { ...preview('diabetesType', Language.get('txt742'), diabetesType?.value), visible: hasDiabetes },
   ]);
 }
 

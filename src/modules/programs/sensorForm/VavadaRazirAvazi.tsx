@@ -12,18 +12,23 @@ import { CAPTCHA_CANCEL } from '@/modules/modals/captcha/types';
 import { availProgramInvite } from '@/modules/wallet/programmes/service';
 import { Language } from '@/texts/Language';
 
-import { identityItems, identityOf, shown } from '../identityItems';
+import { type IdentityItems, identityItems, identityOf, shown } from '../identityItems';
 import { LoadFailure } from '../LoadFailure';
 import { ScreenNames } from '../routeNames';
 import { getQuestionnaire } from '../service';
 import type { Identity, Question } from '../types';
 import { DudezeFooter_TermsAndConditions, DudezeHeader_GroupStartSignUp } from './items';
-import { answerFix, fieldNameAt, questionField } from './questions';
+import { answerFix, fieldNameAt, type QuestionItems, questionField } from './questions';
 
 const questionnaireID = '649261b0c2dbf22e284a0347';
 const captchaAction = 'captcha_questionnaire';
 
-type Kind = { name: 'VavadaRazirAvazi'; shared: { questions: Question[]; session_id?: string | number } };
+type Items = IdentityItems & QuestionItems;
+type Kind = {
+  name: 'VavadaRazirAvazi';
+  data: Items;
+  shared: { questions: Question[]; session_id?: string | number };
+};
 
 const createOrder = (questionFields: string[]) => [
   'programdescription',
@@ -58,7 +63,7 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
   private ask({ questions, session_id }: Kind['shared']) {
     const known: Identity = store.getState().Account.details ?? {};
     const fields = questions.map(questionField);
-    const data = dataObjectCreator([
+    const data = dataObjectCreator<Items>([
       shown('programdescription', DudezeHeader_GroupStartSignUp),
       ...identityItems(known),
       { id: 'birthdate', type: 'date', label: 'Birthday', placeholder: 'YYYY-MM-DD', value: known.birthdate },
@@ -113,7 +118,7 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
       address: { city: '', street: '' },
       source: 'VEZOD',
       coupons: [{ source: 'brv', availmentcode: 'VEZOD', ...props.route.params.coupon }],
-      responses: questions.map((question, place) => answerFix(question, state.data[fieldNameAt(place)])),
+      responses: questions.map((question, place) => answerFix(question, state.data[fieldNameAt(place)]?.value)),
     };
     availProgramInvite(payload).then(
       () => onOwnScreen(props.route, StackActions.replace(ScreenNames.FinishedSigningUp, { payload })),

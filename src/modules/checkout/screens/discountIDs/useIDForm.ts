@@ -6,10 +6,11 @@ import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
-import type { FormItem, FormItems } from '@/modules/forms/types';
-import { useFormItems } from '@/modules/forms/useFormItems';
-import { areComplete, type DiscountType, type IDSet } from '@/modules/pharmacy/discountIDs/idSets';
-import { RenderItem__DiscountPWD } from '@/modules/pharmacy/discountIDs/RenderItem__DiscountPWD';
+import type { RadioListItem } from '@/modules/forms/items/radio';
+import type { TextItem } from '@/modules/forms/items/text';
+import { type Definition, useFormItems } from '@/modules/forms/useFormItems';
+import { areComplete, type DiscountType } from '@/modules/pharmacy/discountIDs/idSets';
+import { type DiscountItem, RenderItem__DiscountPWD } from '@/modules/pharmacy/discountIDs/RenderItem__DiscountPWD';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
 import { addIDSet, createProfile, deleteIDSet, getAllIDSets, getProfiles } from '@/modules/profiles/service';
 import type { IdSet } from '@/modules/profiles/slice';
@@ -17,12 +18,19 @@ import type { IdSet } from '@/modules/profiles/slice';
 import type { IDFormParams } from '../../routeNames';
 import { differs, idTypeNames, saveIDSet, type WantedSet } from './saveIDSet';
 
-const options = Object.entries(idTypeNames).map(([value, label]) => ({ id: value, value, label }));
-const typeIn = (items: FormItems): DiscountType | undefined => items.scOrPwd?.value?.value;
+type Items = Partial<{
+  name: TextItem;
+  scOrPwd: RadioListItem<DiscountType>;
+  pwdDiscount: DiscountItem;
+  scDiscount: DiscountItem;
+}>;
 
-function itemsOf(idSet?: IdSet): FormItem[] {
+const options = (['pwd', 'sc'] as const).map((id) => ({ id, label: idTypeNames[id] }));
+const typeIn = (items: Items) => items.scOrPwd?.value;
+
+function itemsOf(idSet?: IdSet): Definition<Items>[] {
   const stored = Object.values(idSet?.ids ?? {}).map((one) => [one.itemtype, [{ ...one, idtype: one.itemtype }]]);
-  const pictures = (discountType: DiscountType): FormItem => ({
+  const pictures = <Type extends DiscountType>(discountType: Type): DiscountItem & { id: `${Type}Discount` } => ({
     id: `${discountType}Discount`,
     type: 'custom',
     component: RenderItem__DiscountPWD,
@@ -34,7 +42,7 @@ function itemsOf(idSet?: IdSet): FormItem[] {
     value: idSet?.idtype === discountType && stored.length ? [Object.fromEntries(stored)] : [],
   });
   const label = 'Name on ID';
-  const value = options.find(({ id }) => id === idSet?.idtype);
+  const value = options.find(({ id }) => id === idSet?.idtype)?.id;
   return [
     { id: 'name', type: 'text', label, placeholder: label, allowImmediateSync: true, value: idSet?.name ?? '' },
     { id: 'scOrPwd', type: 'radio', label: 'Type of ID', direction: 'row', options, value },
@@ -44,10 +52,10 @@ function itemsOf(idSet?: IdSet): FormItem[] {
 }
 
 /** Nothing while something is missing. */
-function wantedIn(items: FormItems): WantedSet | undefined {
-  const name: string = items.name?.value?.trim();
+function wantedIn(items: Items): WantedSet | undefined {
+  const name = items.name?.value?.trim();
   const idtype = typeIn(items);
-  const sets: IDSet[] = items[`${idtype}Discount`]?.value ?? [];
+  const sets = (idtype && items[`${idtype}Discount`]?.value) || [];
   return name && idtype && sets[0] && areComplete(sets, idtype) ? { name, idtype, pictures: sets[0] } : undefined;
 }
 
@@ -84,7 +92,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
   const stillOpen = useStillOpen();
   const profile = useProfile(profileId);
   const { profileid = '' } = profile;
-  const form = useFormItems(() => itemsOf(idSet), 'Test');
+  const form = useFormItems<Items>(() => itemsOf(idSet), 'Test');
   const wanted = wantedIn(form.items);
 
   // A try that fails halfway leaves a set behind, with which the next one goes on.

@@ -8,12 +8,14 @@ import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { Language, type PlainTextID, type TextID } from '@/texts/Language';
 
 import { tell } from '../../outcomes';
-import { chosenIn, heading, OTHER, otherBox, textIn } from '../items';
+import { heading, OTHER, otherBox, textIn } from '../items';
 import { OnePageForm } from '../OnePageForm';
+
+type Reason = RadioOption & { value: string };
 
 export type CancellationWords = {
   question: string;
-  reasons: RadioOption[];
+  reasons: Reason[];
   placeholder: string;
   cancel: string;
   keep: string;
@@ -25,7 +27,7 @@ export type CancellationWords = {
 const noteStyle = { marginBottom: 10 };
 
 /** A note stands under its reason while that is chosen. */
-export const reason = (id: string, text: PlainTextID, note?: TextID): RadioOption => ({
+export const reason = (id: string, text: PlainTextID, note?: TextID): Reason => ({
   id,
   value: Language.get(text),
   subcomponent: note && <FormNote note={Language.get(note)} componentStyle={noteStyle} />,
@@ -99,11 +101,9 @@ export abstract class CancellationForm<
 
   async submitForm() {
     const { context, data, words } = this;
-    const [chosen] = chosenIn(data.reasonOptions);
+    const chosen = words.reasons.find(({ id }) => id === data.reasonOptions?.value);
     context.setState({ showLoading: true });
-    const isDone = await this.cancel(chosen?.id === OTHER ? textIn(data.otherReason) : chosen?.value).catch(
-      () => false,
-    );
+    const isDone = await this.cancel(chosen ? chosen.value : textIn(data.otherReason)).catch(() => false);
     tell(isDone ? 'success' : 'error', isDone ? words.success : words.failure);
     if (!context._mounted) return;
     if (isDone) this.leave();

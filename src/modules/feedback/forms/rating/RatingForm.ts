@@ -16,7 +16,7 @@ import { isAllRated, isFiveStars } from '../../stars/ratings';
 import type { Rating, SurveyAnswer } from '../../types';
 import { heading, textBox } from '../items';
 import { OnePageForm } from '../OnePageForm';
-import { draftOf, STARS, starsOf, withEntered } from './draft';
+import { draftOf, ratingsIn, STARS, starsOf, withEntered } from './draft';
 import { RenderItem__StarRating } from './RenderItem__StarRating';
 
 export type RatingFormName = 'ConsultationRating' | 'PharmacyOrderRating' | 'VaRiroRating' | 'HomeServiceRating';
@@ -35,7 +35,7 @@ export const praiseItems = (autoFocus = false) => [
   textBox('fiveStarTextFeedback', 'What part of the service makes you happy?', autoFocus),
 ];
 
-const onceRated = (_: FormItem, data: FormItems) => isAllRated(data[STARS]?.value);
+const onceRated = (_: FormItem, data: FormItems) => isAllRated(ratingsIn(data));
 
 /** Stars, and then praise or suggestions. What isn't sent is kept as a draft. */
 export abstract class RatingForm extends OnePageForm<RatingFormName> {
@@ -52,8 +52,8 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
     return this.context.props.route.params;
   }
 
-  protected get ratings(): Rating[] {
-    return this.data[STARS]?.value ?? [];
+  protected get ratings() {
+    return ratingsIn(this.data);
   }
 
   protected get isPraised() {

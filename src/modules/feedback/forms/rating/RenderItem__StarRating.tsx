@@ -7,7 +7,7 @@ import { defaultStarRating, isAllRated, withStars } from '../../stars/ratings';
 import { StarRatingWithTitle } from '../../stars/StarRating';
 import type { Rating } from '../../types';
 
-type StarItem = CustomItem<readonly Rating[], object>;
+export type StarItem = CustomItem<readonly Rating[], object>;
 
 const apart = { gap: 25 };
 

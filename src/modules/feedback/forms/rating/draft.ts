@@ -1,15 +1,18 @@
 import type { FormItem, FormItems } from '@/modules/forms/types';
 
 import type { Rating, RatingDraft } from '../../types';
-import { chosenIn } from '../items';
+import type { StarItem } from './RenderItem__StarRating';
 
 export const STARS = 'starRating';
+
+export const ratingsIn = (data: { [STARS]?: StarItem }) => data[STARS]?.value ?? [];
 
 export const starsOf = (rows: readonly Rating[]) => rows.map(({ starRating }) => starRating ?? null);
 
 function enteredIn(item: FormItem): RatingDraft[string] {
-  if (item.id === STARS) return starsOf(item.value);
-  return item.type === 'checkboxes' ? chosenIn(item).map(({ id }) => id) : (item.value ?? undefined);
+  if (item.type === 'checkboxes') return item.value?.map(({ id }) => id) ?? [];
+  if (item.id === STARS) return starsOf(ratingsIn({ [STARS]: item as StarItem }));
+  return typeof item.value === 'string' ? item.value : undefined;
 }
 
 /** Only what the patient entered: words and rules come from the form at every opening. */
@@ -21,5 +24,6 @@ export function withEntered(item: FormItem, entered: RatingDraft[string]): FormI
   if (typeof entered === 'string') return { ...item, value: entered } as FormItem;
   if (item.type === 'checkboxes')
     return { ...item, value: entered.flatMap((ticked) => item.options.filter(({ id }) => id === ticked)) };
-  return { ...item, value: item.value.map((row: Rating, index: number) => ({ ...row, starRating: entered[index] })) };
+  const rows = ratingsIn({ [STARS]: item as StarItem });
+  return { ...item, value: rows.map((row, index) => ({ ...row, starRating: entered[index] })) } as FormItem;
 }

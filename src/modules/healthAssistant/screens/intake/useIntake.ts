@@ -9,7 +9,9 @@ import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
 import { useAsk } from '@/core/navigation/useAsk';
 import { store } from '@/core/store/store';
-import type { FormItem } from '@/modules/forms/types';
+import type { DateItem } from '@/modules/forms/items/date';
+import type { SelectionsItem } from '@/modules/forms/items/selections';
+import type { TextItem } from '@/modules/forms/items/text';
 import { useFormItems } from '@/modules/forms/useFormItems';
 import type { CaptchaAnswer } from '@/modules/modals/captcha/types';
 
@@ -19,12 +21,7 @@ import { showErrorSnackbar } from '../../showErrorSnackbar';
 
 export type NextScreen = typeof ScreenNames.Chat | typeof ScreenNames.HealthConcern;
 
-const items = (): FormItem[] => [
-  { id: 'firstname', type: 'text', label: 'First Name', placeholder: 'Juan', allowImmediateSync: true },
-  { id: 'lastname', type: 'text', label: 'Last Name', placeholder: 'Dela Cruz' },
-  { id: 'bday', type: 'date', label: 'Birthday', placeholder: 'YYYY-MM-DD' },
-  { id: 'sex', type: 'selections', label: 'Sex', options: ['Male', 'Female'], values: [0, 1] },
-];
+type Items = Partial<{ firstname: TextItem; lastname: TextItem; bday: DateItem; sex: SelectionsItem<number> }>;
 
 /** Finds out whom the chat is about, and opens its session. */
 export function useIntake(next: NextScreen) {
@@ -32,7 +29,15 @@ export function useIntake(next: NextScreen) {
   const { key } = useRoute();
   const stillOpen = useStillOpen();
   const ask = useAsk<CaptchaAnswer>('action', 'code');
-  const form = useFormItems(items, 'Specialization Bot Profile');
+  const form = useFormItems<Items>(
+    () => [
+      { id: 'firstname', type: 'text', label: 'First Name', placeholder: 'Juan', allowImmediateSync: true },
+      { id: 'lastname', type: 'text', label: 'Last Name', placeholder: 'Dela Cruz' },
+      { id: 'bday', type: 'date', label: 'Birthday', placeholder: 'YYYY-MM-DD' },
+      { id: 'sex', type: 'selections', label: 'Sex', options: ['Male', 'Female'], values: [0, 1] },
+    ],
+    'Specialization Bot Profile',
+  );
   const [isSelf, setIsSelf] = useState<boolean>();
   const { firstname, lastname, bday, sex } = form.items;
 
@@ -62,13 +67,13 @@ export function useIntake(next: NextScreen) {
     const details = {
       sessionID: reply.sessionid,
       age: ageOf(bday?.value),
-      gender: sex?.value,
-      firstName: next === ScreenNames.Chat ? firstname?.value.trimEnd() : firstname?.value,
+      gender: sex?.value ?? undefined,
+      firstName: (next === ScreenNames.Chat ? firstname?.value?.trimEnd() : firstname?.value) ?? undefined,
       entryRoute: below && { key: below.key, name: below.name },
     };
     onOwnScreen({ key }, StackActions.replace(next, details));
   });
 
-  const isAllGiven = !!(firstname?.value && lastname?.value && bday?.value) && [0, 1].includes(sex?.value);
+  const isAllGiven = !!(firstname?.value && lastname?.value && bday?.value) && sex?.value != null;
   return { form, isSelf, choose, isAllGiven, start, loading };
 }

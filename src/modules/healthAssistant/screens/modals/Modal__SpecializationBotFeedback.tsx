@@ -14,7 +14,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { tellSuccess } from '@/core/snackbar/tell';
 import { FormComponent } from '@/modules/forms/FormComponent';
-import type { FormItem } from '@/modules/forms/types';
+import type { TextItem } from '@/modules/forms/items/text';
 import { useFormItems } from '@/modules/forms/useFormItems';
 
 import { SearchBotService } from '../../service';
@@ -34,7 +34,7 @@ const unhelpful = {
   Thumb: ThumbDown,
 };
 
-const items = (): FormItem[] => [
+const items = (): TextItem[] => [
   {
     id: 'Remarks',
     type: 'text',
@@ -52,7 +52,7 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
   const { heading, subheading, color, Thumb } = isHelpful ? helpful : unhelpful;
   const navigation = useNavigation();
   const form = useFormItems(items);
-  const remarks: string = form.items.Remarks?.value ?? '';
+  const remarks = String(form.items.Remarks?.value ?? '');
   useBackKey(() => {});
 
   const vote = () => SearchBotService.sendFeedback(sessionID, { helpful: isHelpful, recommendationfeedback: remarks });

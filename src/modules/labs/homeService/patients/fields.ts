@@ -2,19 +2,36 @@ import { Row__Divider } from '@/components/widgets/dividers/Divider';
 import { isSeniorCitizen } from '@/core/dates/age';
 import { toObjectEnum } from '@/core/values';
 import type { Order } from '@/modules/forms/grid/order';
-import type { FormItems, ItemProps } from '@/modules/forms/types';
+import type { CheckboxesListItem } from '@/modules/forms/items/checkboxes';
+import type { CustomItem } from '@/modules/forms/items/custom';
+import type { DateItem } from '@/modules/forms/items/date';
+import type { FilesItem } from '@/modules/forms/items/filesV3';
+import type { SelectionsItem } from '@/modules/forms/items/selections';
+import type { TextItem } from '@/modules/forms/items/text';
+import type { ItemProps } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 
 import { sexes } from '../../constants';
 import { idPicker, idWords } from '../../discountID';
 import { displayItem } from '../../items/helpers';
-import { RenderItem__LabRequestItems } from '../../items/LabRequestItems';
+import { type LabRequestsItem, RenderItem__LabRequestItems } from '../../items/LabRequestItems';
 import type { LabRequestRecord } from '../../labRequests';
 import type { TestRule } from '../definition';
 import { RenderItem__HomeServiceTests } from './HomeServiceTests';
 
+export type PatientItems = Partial<{
+  testid: CustomItem<readonly string[]>;
+  labrequests: LabRequestsItem;
+  firstname: TextItem;
+  lastname: TextItem;
+  birthdate: DateItem;
+  gender: SelectionsItem<number>;
+  isPWD: CheckboxesListItem;
+  id: FilesItem;
+}>;
+
 /** `id` also names the patient's own form. */
-export type PatientEntry = { id: string; data: FormItems };
+export type PatientEntry = { id: string; data: PatientItems };
 
 const Fields = toObjectEnum([
   'testid',
@@ -28,14 +45,14 @@ const Fields = toObjectEnum([
   'id',
 ]);
 
-const isFilled = (data: FormItems, id: string) => Boolean(data[id]?.value?.length);
-const isSenior = (data: FormItems) => isSeniorCitizen(data.birthdate?.value);
+const isFilled = (data: PatientItems, id: 'testid' | 'labrequests' | 'isPWD') => Boolean(data[id]?.value?.length);
+const isSenior = (data: PatientItems) => isSeniorCitizen(data.birthdate?.value);
 const wordsFor = ({ formData }: ItemProps) => idWords(isFilled(formData, Fields.isPWD));
 
-export const claimsDiscount = (data: FormItems): boolean => isSenior(data) || isFilled(data, Fields.isPWD);
+export const claimsDiscount = (data: PatientItems): boolean => isSenior(data) || isFilled(data, Fields.isPWD);
 
 /** The items of a new patient. */
-export const defaultData = (testid: readonly string[] = [], labRequests: LabRequestRecord[] = []): FormItems =>
+export const defaultData = (testid: readonly string[] = [], labRequests: LabRequestRecord[] = []): PatientItems =>
   dataObjectCreator([
     {
       id: Fields.testid,

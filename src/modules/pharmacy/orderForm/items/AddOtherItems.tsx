@@ -16,7 +16,7 @@ import { RemoveControl } from '../../components/RemoveControl';
 import { clearItem, emptyLine, isHalfFilled, type Line } from '../otherItems';
 
 /** The keys keep what is being typed with its line when another one is removed. */
-type OtherItems = CustomItem<Line[], { lineKeys?: number[] }>;
+export type OtherItems = CustomItem<Line[], { lineKeys?: number[] }>;
 type Row = { key: number; line: Line };
 
 const rowsOf = ({ value, lineKeys }: OtherItems): Row[] =>

@@ -14,6 +14,7 @@ import { useFetchPartnerData } from '@/modules/orders/partners/useFetchPartnerDa
 import { getFinalPharmacyObjectByForm } from '@/modules/orders/pharmacyRules';
 
 import type { Shared } from '../definition';
+import type { MedicineItems } from '../formItems';
 
 type Agreements = Partial<Record<TNCDataType, Agreement[]>>;
 
@@ -38,7 +39,7 @@ export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, Shared>)
   const navigation = useNavigation();
   const { key, name } = useRoute();
   const { partners, load } = useFetchPartnerData();
-  const city: City | undefined = formData.city?.value;
+  const city = (formData as MedicineItems).city?.value;
   useEffect(() => {
     if (!partners.length) load();
   }, [partners, load]);

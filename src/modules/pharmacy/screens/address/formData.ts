@@ -1,21 +1,34 @@
-import type { FormItems } from '@/modules/forms/types';
+import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
+import type { SelectionsItem } from '@/modules/forms/items/selections';
+import type { TextItem } from '@/modules/forms/items/text';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { FormFields } from '@/modules/orders/addressBook/constants';
 import type { AddressEntry } from '@/modules/orders/addressBook/replies';
-import type { Location } from '@/modules/selectors/places/types';
 import { Language } from '@/texts/Language';
 
-import { CityField } from '../../components/CityField';
-import { mapPinItem } from '../../components/mapPinItem';
+import { CityField, type CityItem } from '../../components/CityField';
+import { mapPinItem, type PinItem } from '../../components/mapPinItem';
 import type { AddressEntryParams } from '../../routeNames';
 
 export type Shared = { hasMaps: boolean };
 
 type ServiceType = AddressEntryParams['serviceType'];
-type Values = Partial<Record<keyof typeof FormFields, unknown>>;
 
-export function createFormData(values: Values = {}): FormItems {
-  const text = (id: keyof Values, label: string, placeholder: string) =>
+export type AddressItems = Partial<{
+  addressname: TextItem;
+  contactperson: TextItem;
+  mobilenumber: PhoneNumberItem;
+  address: TextItem;
+  city: CityItem;
+  mappin: PinItem;
+  landmark: TextItem;
+  isdefault: SelectionsItem<boolean>;
+}>;
+
+type Values = { [ID in keyof AddressItems]?: NonNullable<AddressItems[ID]>['value'] };
+
+export function createFormData(values: Values = {}): AddressItems {
+  const text = <ID extends keyof Values>(id: ID, label: string, placeholder: string) =>
     ({ id, type: 'text', label, placeholder, value: String(values[id] ?? ''), allowImmediateSync: true }) as const;
   return dataObjectCreator([
     text(FormFields.addressname, 'Location Name', 'Location Name'),
@@ -32,7 +45,7 @@ export function createFormData(values: Values = {}): FormItems {
     },
     text(FormFields.address, Language.get('txt103'), Language.get('txt107')),
     { id: FormFields.city, type: 'custom', component: CityField, label: Language.get('txt620'), value: values.city },
-    { ...mapPinItem<Shared>(FormFields.mappin, FormFields.address, (_, { hasMaps }) => hasMaps), value: values.mappin },
+    { ...mapPinItem(FormFields.mappin, FormFields.address, (_, { hasMaps }: Shared) => hasMaps), value: values.mappin },
     { ...text(FormFields.landmark, Language.get('txt104'), Language.get('txt108')), optional: true },
     {
       id: FormFields.isdefault,
@@ -57,9 +70,14 @@ export function valuesOf(entry: AddressEntry, serviceType: ServiceType): Values 
 }
 
 /** The question about the default is about the one service for which the screen was opened. */
-export function entryOf(items: FormItems, serviceType: ServiceType, edited?: AddressEntry): Omit<AddressEntry, '_id'> {
-  const value = (id: keyof Values) => items[id]?.value;
-  const pinned: Location | null | undefined = value('mappin');
+export function entryOf(
+  items: AddressItems,
+  serviceType: ServiceType,
+  edited?: AddressEntry,
+): Omit<AddressEntry, '_id'> {
+  const value = <ID extends keyof Values>(id: ID) =>
+    (items[id]?.value ?? undefined) as NonNullable<Values[ID]> | undefined;
+  const pinned = value('mappin');
   const isDefault = (service: ServiceType, stored = false) => (serviceType === service ? value('isdefault') : stored);
   return {
     name: value('addressname'),
