@@ -137,6 +137,16 @@ export const doctors: Doctor[] = [
         hours: [[weekdays, '08:00', '15:00']],
         hmos: ['LINGAP'],
       }),
+      clinic({
+        id: 'clinic42',
+        name: 'Narra Medical Center',
+        address: 'Room 312, 17 Kalayaan Avenue',
+        city: 'City Of Makati',
+        fee: 1200,
+        paidInApp: true,
+        hours: [[[5], '09:00', '16:00']],
+        hmos: ['LINGAP'],
+      }),
     ],
   }),
   doctor({
