@@ -1,6 +1,6 @@
 import { type BottomTabBarProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { useNavigationState, useRoute } from '@react-navigation/native';
-import { type ReactNode, useState } from 'react';
+import { type NavigationState, useRoute } from '@react-navigation/native';
+import { createContext, type ReactNode, useContext, useState } from 'react';
 import { Animated, Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { BottomBarSharedValueContext } from '@/components/widgets/BottomBarFiller';
@@ -41,6 +41,10 @@ const tabs = [
 ];
 
 const screenOptions = { headerShown: false, sceneStyle: { backgroundColor: 'white' } };
+const ChosenTab = createContext<string | undefined>(undefined);
+const layout = ({ state: { routes, index }, children }: { state: NavigationState; children: ReactNode }) => (
+  <ChosenTab value={routes[index]?.key}>{children}</ChosenTab>
+);
 const scene = ({ children }: { children: ReactNode }) => <Scene>{children}</Scene>;
 const tabBar = (props: BottomTabBarProps) => <BottomNavBar {...props} />;
 
@@ -49,7 +53,7 @@ export function Flow__Tabbed() {
   return (
     <BottomBarSharedValueProvider>
       <BabyBookUser />
-      <Tab.Navigator tabBar={tabBar} screenOptions={screenOptions} screenLayout={scene}>
+      <Tab.Navigator layout={layout} tabBar={tabBar} screenOptions={screenOptions} screenLayout={scene}>
         {tabs.map(({ title, ...tab }) => (
           <Tab.Screen key={tab.name} {...tab} options={{ title }} />
         ))}
@@ -64,7 +68,7 @@ export function Flow__Tabbed() {
  */
 function Scene({ children }: { children: ReactNode }) {
   const { key } = useRoute();
-  const isChosen = useNavigationState(({ routes, index }) => routes[index]?.key === key);
+  const isChosen = useContext(ChosenTab) === key;
   return <View style={[styles.scene, !isChosen && Platform.OS === 'web' && styles.hidden]}>{children}</View>;
 }
 

@@ -19,7 +19,12 @@ export const OTP__HCMClaim: BaseModifier = () => {
   return {
     partialText: memberContact,
     OTPVerificationType: 'unknown',
-    submit: (code) => orFound(claimMemberVerify(partnercode, verifytoken, code), findClaimed),
+    submit: async (code) => {
+      const reply = await orFound(claimMemberVerify(partnercode, verifytoken, code), findClaimed);
+      // With the membership comes the insurer's banner on the home screen.
+      if (reply.result === RESULT_VERIFY.SUCCESS) FetchAccountDetails().catch(() => {});
+      return reply;
+    },
     successMessage: 'Successful',
     onSuccess: ({ after, openHome }) => after(1000, openHome),
   };

@@ -180,6 +180,7 @@ it('links a membership to the account, after a wrong code too', async () => {
   await typeCodeOf(contact);
   expect(await screen.findByText('Successful')).toBeVisible();
   await showsRoute('Tabbed/Home');
+  await screen.findByRole('button', { name: /Rera Doduva/ });
 });
 
 const { AccountProfile, Login, Register } = ScreenNames;
