@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { useEvery } from '@/core/hooks/timers';
+import { useInFront } from '@/core/hooks/useInFront';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useAsk } from '@/core/navigation/useAsk';
 import { HPEStatusCodes } from '@/modules/orders/constants';
@@ -67,7 +68,7 @@ function useExpressBooking({ fromPayment, ...known }: Props['route']['params'] =
 
   // The laboratory takes a while to give a confirmed booking its code.
   const { status, hpEndorsementId } = details.order;
-  useEvery(15_000, details.catchUp, status === HPEStatusCodes.CONFIRMED && !hpEndorsementId);
+  useEvery(15_000, details.catchUp, useInFront() && status === HPEStatusCodes.CONFIRMED && !hpEndorsementId);
 
   const booking = useBookingActions(details, async (cancelOrder) => {
     const { selectedToken } = known;
