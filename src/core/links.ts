@@ -68,4 +68,5 @@ async function findOpenable(written: string, config?: AddressConfig): Promise<st
   for (const form of [parseURL(written, config), pageOf(written)]) {
     if (form && isAllowedAddress(form) && (await canOpenLink(form.toLowerCase()))) return form;
   }
+  return undefined;
 }

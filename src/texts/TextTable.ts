@@ -9,4 +9,5 @@ export function findText(tables: readonly (() => TextTable)[], id: string) {
     const texts = table();
     if (Object.hasOwn(texts, id)) return texts[id];
   }
+  return undefined;
 }

@@ -84,6 +84,7 @@ export function partnerChat(sandbox: Sandbox) {
     if (now === awaitingResults) return say(order, 'Your samples have reached our laboratory.', at);
     if (now === status.done) return say(order, 'Your results are ready. You will find them among your files.', at);
     if (now < 0) return say(order, `Your booking was cancelled. ${order.cancelreason ?? ''}`.trim(), at);
+    return undefined;
   }
 
   return {
@@ -107,6 +108,7 @@ export function partnerChat(sandbox: Sandbox) {
       const contact = { firstname, lastname, mobilenumber, city: address?.city, street: address?.street, staff };
       if (hasChat(order))
         return send(order, 'ordersendcontactdetails', { ...contact, timeOfAppointment: visitOf(order) });
+      return undefined;
     },
 
     remind: (order: Order) =>

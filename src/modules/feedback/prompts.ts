@@ -23,6 +23,8 @@ function promptOf(surveyid: string, data: Survey): Entry | undefined {
     case feedbackTypes.variro_order:
     case feedbackTypes.homeservice_order:
       return { name: ScreenNames.StarRating, params: { __modifierKey: feedbackPromptKeys[kind], data, surveyid } };
+    default:
+      return undefined;
   }
 }
 

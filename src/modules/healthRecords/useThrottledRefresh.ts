@@ -38,9 +38,7 @@ export function useThrottledRefresh(load: ((force: boolean) => Promise<void>) | 
     [load, ask, gate, timer],
   );
 
-  useEffect(() => {
-    if (atStart) return afterInteractions(() => void refresh(true));
-  }, [atStart, refresh]);
+  useEffect(() => (atStart ? afterInteractions(() => void refresh(true)) : undefined), [atStart, refresh]);
 
   // True from the first drawing for a new baby or age group, so that nothing is taken for empty meanwhile.
   const isDue = atStart && !!load && ended.load !== load;

@@ -65,6 +65,7 @@ function startOf({ key, xenditOtherEWallets, xenditDirectDebit }: PaymentMethod,
   if (key === DragonPay) return () => post(ENDPOINTS.dragonpay(bill), {});
   if (key === GCash || xenditOtherEWallets) return () => post(ENDPOINTS.eWallet(bill), { channel_code: key });
   if (xenditDirectDebit) return () => post(ENDPOINTS.directDebit(bill), { channel_code: key });
+  return undefined;
 }
 
 /** The page on which a payment that has started is made; empty where the gateway names none. */

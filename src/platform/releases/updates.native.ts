@@ -12,6 +12,7 @@ export function useUpdateState(): UpdateState | undefined {
   const { isDownloading, isRestarting, downloadProgress = 0 } = useUpdates();
   if (isRestarting) return { status: 'RESTARTING', progress: 1 };
   if (isDownloading && forced && restartAllowed) return { status: 'UPDATING', progress: downloadProgress };
+  return undefined;
 }
 
 export const updateChannel = channel ?? '';

@@ -20,6 +20,7 @@ export function ImmunizationRecords({ route }: ScreenProps<'profile/immunization
     if (isAnswered)
       return <EmptyState type="centered" icon={NoVaccines} textContent="No vaccines have been administered" />;
     if (!refreshing) return <NotLoaded what="The consultation" hasFailed onRetry={() => refresh(true)} />;
+    return undefined;
   }
   return (
     <PlainScreen ready disableScroll topBarType="default" headType="chevron" title="Immunization Records">

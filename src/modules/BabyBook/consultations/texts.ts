@@ -31,5 +31,7 @@ export function getPreviewText(file?: VisitFile, baby?: { name?: string; birthda
       return `${certified} ${clearance} Remarks: ${remarks}`;
     case PageTypes.text:
       return text;
+    default:
+      return undefined;
   }
 }

@@ -31,4 +31,5 @@ export function appointmentClassifier(
   if (status === 'Pending' || status === 'loapending') return wantsLetter(record) ? 'action_required' : 'pending';
   if (status === 'Queued') return daysFromToday(toPhilMoment(date), delta) > 0 ? 'future' : 'now';
   if (AcceptedAndFutureStatuses.has(status)) return eventType === 'now' ? 'now' : 'future';
+  return undefined;
 }

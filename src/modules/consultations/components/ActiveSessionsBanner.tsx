@@ -37,9 +37,10 @@ const green = ['#24C984', '#00B262'] as const;
 export function ActiveSessionsBanner({ token, style, children }: Props) {
   const isIdle = useRTCSelector((state) => state.connectionState === 'DISCONNECTED');
   const callCount = useAppSelector((state) => state.Call.calls.length);
-  useEffect(() => {
-    if (callCount || isIdle) return afterInteractions(() => void getAllActiveSessions());
-  }, [callCount, isIdle]);
+  useEffect(
+    () => (callCount || isIdle ? afterInteractions(() => void getAllActiveSessions()) : undefined),
+    [callCount, isIdle],
+  );
   const refresh = () => getAllActiveSessions({ override: true });
   useSocketEvent('endsession', anything, refresh);
   useReconnected(refresh);

@@ -87,5 +87,7 @@ export function displayStatusOf(input: AppointmentStatusInput): DisplayStatus | 
       return unlessInCall(S.TESSA_LINE);
     case 'Queued':
       return unlessInCall(hasOpenForm ? S.ANSWER_HEALTH_FORM : S.REQUEST_ACCEPTED);
+    default:
+      return undefined;
   }
 }

@@ -51,6 +51,8 @@ export function getTitleBookingStatus(
       return 'Your Booking is For Payment';
     case 'Complete':
       return 'Your consultation has been completed';
+    default:
+      return undefined;
   }
 }
 
@@ -76,6 +78,8 @@ export function getSubtitleBookingStatus(record: Consultation, fees?: number): R
           Please pay <Text xClass="Body5">₱{fees}</Text> to confirm your booking
         </Text>
       ) : undefined;
+    default:
+      return undefined;
   }
 }
 

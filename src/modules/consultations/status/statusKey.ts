@@ -7,6 +7,7 @@ const { Pending, Confirmed, DoctorConfirmed } = AppointmentConfirmationReminderS
 export function reminderKey({ confirmationstatus }: Consultation) {
   if (confirmationstatus === Pending) return '__apptConfirmation_pending';
   if (confirmationstatus === Confirmed || confirmationstatus === DoctorConfirmed) return '__apptConfirmation_confirmed';
+  return undefined;
 }
 
 /** What a badge tells of: an invitation first, then a reminder, then the record's own status. */

@@ -61,7 +61,7 @@ function session({ uploadid, channel, params }: FetchParams) {
 }
 
 function attachment({ uploadid }: FetchParams) {
-  if (uploadid) return oneFile('attachment', 'attachment', () => ENDPOINTS.attachment(uploadid), uploadid);
+  return uploadid ? oneFile('attachment', 'attachment', () => ENDPOINTS.attachment(uploadid), uploadid) : undefined;
 }
 
 function id({ uploadid, docid, idtype }: FetchParams) {

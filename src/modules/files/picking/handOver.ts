@@ -25,6 +25,7 @@ async function handOver(file: MediaPayload, params: UploadParams, tag: string) {
   } catch (failure) {
     logCrash(tag)(failure);
   }
+  return undefined;
 }
 
 /** As `useOnePress`, for an upload that can be given up: nothing follows from it then. */

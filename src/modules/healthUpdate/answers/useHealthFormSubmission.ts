@@ -21,6 +21,7 @@ export function useHealthFormSubmission() {
     lastSave.current = sending;
     const reply = await sending;
     if (reply?.result === 1) return { status: reply.data?.status, isEmpty: isSubmissionEmpty(form, version, answers) };
+    return undefined;
   }
   return save;
 }

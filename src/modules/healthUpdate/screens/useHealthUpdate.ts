@@ -79,6 +79,7 @@ export function useHealthUpdate(source?: string) {
   const [saveAndClose, isClosing] = useOnePress(async (): Promise<unknown> => {
     if (await save()) return close();
     if (stillOpen()) modals.push(notSavedModal, { options: { primaryAction: saveAndClose, secondaryAction: close } });
+    return undefined;
   });
   function leave() {
     logExit();

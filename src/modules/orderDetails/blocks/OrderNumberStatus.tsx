@@ -63,5 +63,7 @@ function statusTextOf({ status, partnercode }: OrderRecord): string | undefined 
     case s.FAILED_PAYMENT:
     case s.EXPIRED:
       return 'Cancelled';
+    default:
+      return undefined;
   }
 }

@@ -43,6 +43,7 @@ export function mapPinItem<Shared, ID extends string>(
       }
       reject(incomplete);
       tellError(incomplete);
+      return undefined;
     },
     visible: (_, formData, { sharedData }) => isShown(formData, sharedData),
     optional: (_, formData, sharedData) => !isShown(formData, sharedData),

@@ -64,4 +64,5 @@ function getNextDate(start: DayId, { allowedDays = everyDay, blockedDates = [] }
     const day = addDays(start, days);
     if (allowedDays.includes(scheduleWeekday(day)) && !blockedDates.includes(day)) return day;
   }
+  return undefined;
 }

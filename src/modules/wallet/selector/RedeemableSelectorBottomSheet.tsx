@@ -92,10 +92,10 @@ export function RedeemableSelectorBottomSheet({ ref, ...host }: SelectorProps & 
 
 function Redeemables({ selector, isCovered }: { selector: Selector; isCovered: boolean }) {
   const modals = useModalController();
-  const selectRedeemable = (item: Listed) => {
+  const selectRedeemable = (item: Listed): unknown => {
     if (selector.isApplied(item.redeem_code)) return selector.remove(item.redeem_code);
     if (!isGiftCard(item)) return selector.add(item);
-    modals.push(gcExceedWarningModal, { options: { onGCApproved: () => selector.add(item) } });
+    return modals.push(gcExceedWarningModal, { options: { onGCApproved: () => selector.add(item) } });
   };
 
   const renderSection = ({ item: { title, data } }: { item: Section }) => (

@@ -36,6 +36,7 @@ const progressText = ({ id }: AgeGroup, values: Values) =>
 function statusOf(group: AgeGroup, current: AgeGroup, stored: Values): GroupStatus | undefined {
   if (isComplete(stored)) return 'complete';
   if (group.numberOfMonths < current.numberOfMonths) return 'incomplete';
+  return undefined;
 }
 
 export function useMilestoneLog() {

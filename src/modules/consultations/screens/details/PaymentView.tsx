@@ -98,4 +98,5 @@ function noteOn(transaction: Bill['transaction']): string | undefined {
   if (hasExcessGiftCard(transaction)) {
     return 'Just a quick note: your gift card is one-time use, and any leftover amount will not be stored. Are you sure you’d like to use it for this bill?';
   }
+  return undefined;
 }

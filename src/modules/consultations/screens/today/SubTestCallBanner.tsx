@@ -43,7 +43,7 @@ export function BluetoothPermission() {
     if (hardBlocked) return openSettings();
     const answer = await requestPermission('bluetooth');
     setFound(answer);
-    setHardBlocked(answer === 'blocked');
+    return setHardBlocked(answer === 'blocked');
   }
 
   if (found !== 'blocked' && found !== 'denied') return null;

@@ -27,9 +27,10 @@ export function RenameSheet({ prescription, stop, onMove, above }: Props) {
   const close = () => onMove(Stops.closed);
 
   useBackKey(close, isOpen);
-  useEffect(() => {
-    if (isOpen) return onKeyboard((shown) => onMove(shown ? Stops.upper : Stops.lower));
-  }, [isOpen, onMove]);
+  useEffect(
+    () => (isOpen ? onKeyboard((shown) => onMove(shown ? Stops.upper : Stops.lower)) : undefined),
+    [isOpen, onMove],
+  );
 
   const lower = HANDLE_HEIGHT + formHeight + baseStyle.minHeight;
   const stops = [0, lower, Math.max(lower, 0.6 * height)].map((wanted) => Math.min(wanted, room));

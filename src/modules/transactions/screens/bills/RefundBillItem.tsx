@@ -47,6 +47,7 @@ export function RefundBillItem({ data: bill, onPay }: { data: ListedBill; onPay:
     if (bill.status === billTypes.CLEARED) {
       return () => modals.push(clearedBillModal, { params: { bill }, options: { onRefundPressed } });
     }
+    return undefined;
   }
 
   const isFlat = bill.status === billTypes.VOID && !isRefunded(bill);

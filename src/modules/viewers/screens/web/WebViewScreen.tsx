@@ -57,6 +57,7 @@ async function showInTab(url: string) {
   } catch (failure) {
     if (failure instanceof NoBrowserTab) return 'noTab';
     showAlert(failure instanceof Error ? failure.message : String(failure));
+    return undefined;
   } finally {
     if (WebviewState.promise === promise) WebviewState.isActive = false;
   }
