@@ -68,13 +68,14 @@ describe('the status page', () => {
     await control.delete('/socket/cut');
   });
 
-  it('suggests others once the time has run out, also after a failed search, and leaves the shared filters alone', async () => {
+  it('suggests others once the time has run out, also after failed searches, and leaves the shared filters alone', async () => {
     const sessionID = await reserve();
     await control.post(`/ondemand/${sessionID}/expire`);
-    await control.fault({ host: 'directory', path: '/api/directory/getdoctors', status: 500, times: 1 });
+    await control.fault({ host: 'directory', path: '/api/directory/getdoctors', status: 500, times: 4 });
     const { filters } = store.getState().Booking;
     openRoute('OnDemand/StatusPage', { sessionID });
     await screen.findByRole('heading', { name: 'Booking Cancelled' });
+    await press('Try again');
     await screen.findByText('We looked for doctors who are available right now:');
     expect(store.getState().Booking.filters).toBe(filters);
     await press('See More');

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { openResults } from '@/modules/directory/search/openResults';
 import { DoctorSearchResultCard } from '@/modules/doctors/components/DoctorSearchResultCard';
 
@@ -11,15 +12,15 @@ import { useSuggestions } from './useSuggestions';
 
 /** Other doctors, for a request that has ended without a consultation. */
 export function ListOfSuggestedDoctors(props: { bookingID: string; campaignID?: string }) {
-  const { loading, found } = useSuggestions(props.bookingID, props.campaignID);
-  if (loading)
+  const { outcome, retry } = useSuggestions(props.bookingID, props.campaignID);
+  if (outcome === 'none') return null;
+  if (!outcome || outcome === 'failed')
     return (
       <View style={styles.waiting}>
-        <ActivityIndicator />
+        {outcome ? <ProblemNote message="Unable to look for other doctors" onRetry={retry} /> : <ActivityIndicator />}
       </View>
     );
-  if (!found) return null;
-  const { mode, filters, doctors } = found;
+  const { mode, filters, doctors } = outcome;
   return (
     <View style={styles.list}>
       <View style={styles.divider} />
@@ -46,7 +47,7 @@ export function ListOfSuggestedDoctors(props: { bookingID: string; campaignID?: 
 }
 
 const styles = StyleSheet.create({
-  waiting: { alignItems: 'center', padding: 20 },
+  waiting: { alignItems: 'center', gap: 16, padding: 20 },
   list: { gap: 16 },
   divider: { alignSelf: 'center', width: 100, height: 1, marginTop: 10, marginBottom: 4, backgroundColor: '#D6D6D6' },
   more: { alignSelf: 'center', width: 240 },

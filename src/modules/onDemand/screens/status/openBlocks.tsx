@@ -9,6 +9,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { isSecurePage } from '@/core/addresses';
 import { formatPrice, sumOf } from '@/core/money';
+import { tellError } from '@/core/snackbar/tell';
 
 import { OnDemandHeroContainer } from '../../components/OnDemandHeroContainer';
 import { TimerText } from '../../components/TimerText';
@@ -53,8 +54,10 @@ export function AwaitingApproval({ booking, onCancel }: Props) {
 export function AwaitingPayment({ booking, onCancel }: Props) {
   const navigation = useNavigation();
   const { subtotal, service_charge, billurl = '' } = booking;
-  const url = isSecurePage(billurl) ? billurl : undefined;
-  const pay = () => navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
+  const pay = () =>
+    isSecurePage(billurl)
+      ? navigation.navigate('Flow__Viewers/Webview', { url: billurl, title: 'Bills Payment', isPayment: true })
+      : tellError('The payment page can’t be opened right now. Please try again later.');
   return (
     <View style={styles.block}>
       <OnDemandHeroContainer backgroundType="danger" externalStyle={styles.hero}>

@@ -20,28 +20,39 @@ function searchesFor(bookingID: string, campaignID = ''): Search[] {
   ];
 }
 
+type Outcome = (Search & { doctors: PreparedHit[] }) | 'none' | 'failed';
+
 /** The first search that finds anybody. It leaves the filters of the patient's own search alone. */
 export function useSuggestions(bookingID: string, campaignID?: string) {
   const { fetchDoctors } = useDoctorSearch();
-  const [loading, setLoading] = useState(true);
-  const [found, setFound] = useState<Search & { doctors: PreparedHit[] }>();
+  const [outcome, setOutcome] = useState<Outcome>();
+  const [attempt, setAttempt] = useState(1);
 
   const search = useEffectEvent(async () => {
     // The page notes the specialty in an effect of its own, which runs after this one.
     await Promise.resolve();
+    let whenEmpty: Outcome = 'none';
     for (const { mode, filters } of searchesFor(bookingID, campaignID)) {
-      const hits = await fetchDoctors({ filters: { ...filters, limit: 20 }, requestID: mode }).catch(() => []);
+      const hits = await fetchDoctors({ filters: { ...filters, limit: 20 }, requestID: mode }).catch(() => {
+        whenEmpty = 'failed';
+        return [];
+      });
       const doctors = hits.filter(({ _source }) => mode === 'noOnDemand' || hasValidODSession(_source.onDemandSession));
-      if (doctors.length) return setFound({ mode, filters, doctors });
+      if (doctors.length) return setOutcome({ mode, filters, doctors });
     }
+    setOutcome(whenEmpty);
   });
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt searches anew
   useEffect(() => {
     getReferenceData().catch(() => {});
-    const stop = () => setLoading(false);
-    const patience = setTimeout(stop, 30_000);
-    void search().then(stop);
+    const patience = setTimeout(() => setOutcome((known) => known ?? 'failed'), 30_000);
+    void search();
     return () => clearTimeout(patience);
-  }, []);
-  return { loading, found };
+  }, [attempt]);
+  const retry = () => {
+    setOutcome(undefined);
+    setAttempt(attempt + 1);
+  };
+  return { outcome, retry };
 }
