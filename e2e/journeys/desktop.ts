@@ -2,9 +2,13 @@ import assert from 'node:assert/strict';
 import type { Locator } from 'playwright-core';
 
 import type { Journey } from '../journey.ts';
+import { bookingSteps } from '../steps/booking.ts';
 
-/** In a wide window and by keyboard: the app is a column, and dialogs and sheets keep the focus to themselves. */
-export async function travel({ page, start, control, picture }: Journey) {
+/**
+ * In a wide window and by keyboard: the app is a column, dialogs and sheets keep the focus to themselves, and it stands
+ * at the top of a form's next page.
+ */
+export async function travel({ page, start, goTo, control, picture }: Journey) {
   const hasFocus = (element: Locator) => element.and(page.locator(':focus')).waitFor();
   const standsInColumn = async (element: Locator) => {
     const box = await element.boundingBox();
@@ -41,4 +45,14 @@ export async function travel({ page, start, control, picture }: Journey) {
   await picture('2-sheet');
   await page.goBack();
   await hasFocus(country);
+
+  const { choose, pickDay } = bookingSteps(page);
+  await start(await control.newAccount());
+  await page.getByRole('tab', { name: 'Account' }).waitFor();
+  await goTo('FormScreen', { formType: 'BookingAppointment', usertag: 'rvillare', fromSearch: true });
+  await choose('Online');
+  await pickDay(2);
+  await hasFocus(page.getByRole('button', { name: /PM/ }));
+  await page.getByRole('button', { name: 'Continue' }).press('Enter');
+  await hasFocus(page.getByRole('heading', { name: 'Reason for Consultation' }));
 }

@@ -4,6 +4,7 @@ import { type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Theme } from '@/components/theme/Theme';
+import { coversFocus } from '@/platform/input/coversFocus';
 import { noteScreenChange } from '@/platform/input/secondTap';
 
 import { useStayWhile } from '../hooks/useStayWhile';
@@ -14,6 +15,7 @@ import type { PlainScreenProps } from './PlainScreen.types';
 import { ScreenBar } from './ScreenBar';
 import { ScreenBody } from './ScreenBody';
 import { fill } from './Slot';
+import { useFocusOnPage } from './useFocusOnPage';
 
 /** The scrolled content fills at least the visible height. */
 export const commonScrollViewProps: ScrollViewProps = { contentContainerStyle: { flexGrow: 1 } };
@@ -33,6 +35,7 @@ function Frame(props: PlainScreenProps) {
   const { backgroundColor = useCardish ? styles.grey.backgroundColor : 'white', mainContainerStyle } = props;
   const { showLoading, loadingScreenType = 'overlay', showSafeAreaBottom, lastComponent } = props;
   const barFloats = !useCardish && topBarType !== 'default';
+  const body = useFocusOnPage(props.page);
   // Also where one takes another's place within a route.
   useLayoutEffect(noteScreenChange, []);
   useStayWhile(Boolean(showLoading) && loadingScreenType === 'overlay');
@@ -42,7 +45,7 @@ function Frame(props: PlainScreenProps) {
       {fill(props.firstComponent)}
       <View style={[styles.fill, { backgroundColor }]}>
         {showTopBar && <ScreenBar {...props} floats={barFloats} />}
-        <View style={mainContainerStyle ?? (useCardish ? styles.card : styles.body)}>
+        <View ref={body} style={mainContainerStyle ?? (useCardish ? styles.card : styles.body)}>
           <ScreenBody
             {...props}
             scrollProps={props.scrollProps ?? commonScrollViewProps}
@@ -60,7 +63,10 @@ function Frame(props: PlainScreenProps) {
 
 function BottomArea({ lastComponent, lastComponentFloating, lastComponentWrapperStyle }: PlainScreenProps) {
   return (
-    <View style={lastComponentWrapperStyle ?? (lastComponentFloating === false ? undefined : styles.floating)}>
+    <View
+      {...(lastComponentFloating !== false && coversFocus)}
+      style={lastComponentWrapperStyle ?? (lastComponentFloating === false ? undefined : styles.floating)}
+    >
       <SnackbarConsumer position="top" />
       {fill(lastComponent)}
     </View>

@@ -36,6 +36,8 @@ export type ScreenBodyProps = {
 
 export type PlainScreenProps = ScreenBarProps &
   ScreenBodyProps & {
+    /** Which page of several is shown. Another one gets the focus, as another screen would. */
+    page?: number;
     showTopBar?: boolean;
     backgroundColor?: string;
     firstComponent?: Slot;

@@ -14,6 +14,11 @@ export function takeFocus(): (() => void) | undefined {
 /** A phone's screen reader goes to a new screen by itself. */
 export function focusOn(_view: unknown): void {}
 
+/** But not to another page of the same screen. */
+export function focusOnPage(page: unknown): void {
+  if (page) AccessibilityInfo.sendAccessibilityEvent(page as HostInstance, 'focus');
+}
+
 /** It also finds its way back. */
 export function giveFocusBack(_element: unknown): void {}
 

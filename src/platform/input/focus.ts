@@ -17,6 +17,15 @@ export function focusOn(view: unknown): void {
   view.focus({ preventScroll: true });
 }
 
+const firstOfPage = '[role="heading"], input, textarea, [tabindex="0"]:not(:has([role="heading"]))';
+
+/** Moves the focus to the top of a screen's new page: to its heading, unless a field or button stands before that. */
+export function focusOnPage(page: unknown): void {
+  if (!(page instanceof HTMLElement)) return;
+  const first = [...page.querySelectorAll(firstOfPage)].find((it) => it.getClientRects().length);
+  focusOn(first?.matches('[role="heading"]') ? first : page);
+}
+
 /** Gets the focus once the dialog over it has gone. */
 let waiting: HTMLElement | undefined;
 

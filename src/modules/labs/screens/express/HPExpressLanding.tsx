@@ -37,6 +37,7 @@ export function HPExpressLanding({ route }: ScreenProps<typeof Names.hpExpressIn
   );
   return (
     <PlainScreen
+      page={step}
       title={labServicesTitle}
       headType="close"
       topBarType="default"

@@ -1,0 +1,2 @@
+/** A phone brings a field into sight by itself. */
+export const coversFocus = {};
