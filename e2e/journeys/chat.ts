@@ -73,6 +73,10 @@ export async function travel({ page, start, control, picture }: Journey) {
   await showsInOrder('Here they are.', 'Thank you!', 'Written meanwhile');
   await hasPictures(2);
 
+  await joined(control, token);
+  await clinicWrites('Have you slept well?');
+  await page.locator('[aria-live=polite]').getByText("Villareal's Virtual Secretary: Have you slept well?").waitFor();
+
   // The oldest of the first page stays where it is while the page before it comes in above.
   await control.post(`/records/${token}/messages/history`, { count: 30 });
   await page.waitForTimeout(3500);
@@ -84,17 +88,20 @@ export async function travel({ page, start, control, picture }: Journey) {
     await page.mouse.wheel(0, -500);
     await page.waitForTimeout(30);
   }
-  const topOfOldest = await chat.getByTestId('bubble').evaluateAll((bubbles) => {
-    const [first] = bubbles.toSorted(
-      (one, other) => one.getBoundingClientRect().top - other.getBoundingClientRect().top,
-    );
-    return { words: first?.textContent, top: first?.getBoundingClientRect().top ?? 0 };
-  });
+  const bubbles = await chat
+    .getByTestId('bubble')
+    .evaluateAll((all) => all.map((one) => ({ words: one.textContent, top: one.getBoundingClientRect().top })));
+  deepEqual(
+    bubbles,
+    bubbles.toSorted((one, other) => one.top - other.top),
+    'The page, as a screen reader reads it, has another order than the screen.',
+  );
+  const [topOfOldest = { words: '', top: 0 }] = bubbles;
   await older;
   await page.waitForTimeout(500);
   const tops = await chat
     .getByTestId('bubble')
-    .filter({ hasText: topOfOldest.words ?? '' })
+    .filter({ hasText: topOfOldest.words })
     .evaluateAll((bubbles) => bubbles.map((one) => one.getBoundingClientRect().top));
   ok(
     tops.some((top) => Math.abs(top - topOfOldest.top) < 50),

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react';
+import { render, screen, waitFor } from '@testing-library/react';
 import { Text } from 'react-native';
 
 import { FlashList } from './FlashList';
@@ -18,4 +18,11 @@ it('passes over a size that arrives for a place the list no longer has', async (
 
   expect(() => reportSize?.({ nativeEvent: { layout: { width: 0, height: 0 } } })).not.toThrow();
   expect(screen.getByText('second')).toBeVisible();
+});
+
+it('keeps its rows in the page as they stand on the screen', async () => {
+  const { container, rerender } = render(listOf(['third', 'fourth']));
+  await screen.findByText('fourth');
+  rerender(listOf(['first', 'second', 'third', 'fourth']));
+  await waitFor(() => expect(container).toHaveTextContent('firstsecondthirdfourth'));
 });

@@ -1,6 +1,8 @@
 import { FlashList as BareList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
-import type { Ref } from 'react';
-import { type LayoutChangeEvent, View, type ViewProps } from 'react-native';
+import { type ComponentProps, type Ref, type RefObject, useLayoutEffect } from 'react';
+import { type LayoutChangeEvent, View } from 'react-native';
+
+import { placeRow } from '@/platform/views/rowOrder';
 
 export type { FlashListProps, FlashListRef, ListRenderItemInfo } from '@shopify/flash-list';
 
@@ -9,8 +11,12 @@ export function FlashList<Item>(props: FlashListProps<Item> & { ref?: Ref<FlashL
   return <BareList CellRendererComponent={Cell} {...props} />;
 }
 
-/** A size arrives a moment after it changed. By then its row's place may be gone, at which the list throws. */
-function Cell({ onLayout, index: _, ...props }: ViewProps & { index: number }) {
+type CellProps = Omit<ComponentProps<typeof View>, 'ref'> & { ref: RefObject<null>; index: number };
+
+function Cell({ onLayout, index, ...props }: CellProps) {
+  const { ref } = props;
+  useLayoutEffect(() => placeRow(ref.current, index), [ref, index]);
+  // A size arrives a moment after it changed. By then its row's place may be gone, at which the list throws.
   const report = (event: LayoutChangeEvent) => {
     try {
       onLayout?.(event);

@@ -1,4 +1,4 @@
-import { type ComponentType, type RefObject, useCallback, useEffect, useMemo, useRef } from 'react';
+import { type ComponentType, type RefObject, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -9,14 +9,16 @@ import {
 
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
+import { UnseenText } from '@/components/text/UnseenText';
 import { useContextValue } from '@/core/contextStore';
 import { toPhil } from '@/core/dates/philippineTime';
 import { text } from '@/core/requests/shapes';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { type ChatItem, dateExtractor, namesOf } from '../chatItem';
-import { ChatProfilesContext } from './contexts';
+import { ChatProfilesContext, useChatProfilesSelector } from './contexts';
 import { MessageRow } from './MessageRow';
+import { speakerOf } from './personas';
 import type { ChatExtractors, ChatProfiles, TextParser } from './types';
 
 /** Without messages there is no list to pull. */
@@ -124,6 +126,20 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
         tabIndex={0}
         refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
       />
+      {messages[0] && <Arrival newest={messages[0]} extractors={extractors} />}
+    </View>
+  );
+}
+
+/** Tells a message that arrives while the chat is open. The list itself would tell the older ones too. */
+function Arrival({ newest, extractors }: { newest: ChatItem; extractors: ChatExtractors }) {
+  const [atOpening] = useState(() => keyExtractor(newest, 0));
+  const key = extractors.profileExtractor(newest) ?? '';
+  const profile = useChatProfilesSelector((profiles) => profiles[key]) ?? {};
+  const isNews = keyExtractor(newest, 0) !== atOpening && profile.position !== 'right';
+  return (
+    <View aria-live="polite">
+      {isNews && <UnseenText>{`${speakerOf(profile, key)}: ${wordsOf(newest) ?? 'New message'}`}</UnseenText>}
     </View>
   );
 }
@@ -157,13 +173,13 @@ function useFollowingEnd(list: RefObject<FlashListRef<ChatItem> | null>) {
   };
 }
 
-function SystemBubble({ currentMessage: { txt, text: words, msg, message } }: { currentMessage: ChatItem }) {
-  return (
-    <Text xClass={['Label1', 'gray400', 'textCenter']} style={styles.system}>
-      {[txt, words, msg, message].map(text).find(Boolean)}
-    </Text>
-  );
-}
+const wordsOf = ({ txt, text: words, msg, message }: ChatItem) => [txt, words, msg, message].map(text).find(Boolean);
+
+const SystemBubble = ({ currentMessage }: { currentMessage: ChatItem }) => (
+  <Text xClass={['Label1', 'gray400', 'textCenter']} style={styles.system}>
+    {wordsOf(currentMessage)}
+  </Text>
+);
 
 const styles = StyleSheet.create({
   list: { flex: 1 },

@@ -2,6 +2,7 @@ import { Component, memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
+import { UnseenText } from '@/components/text/UnseenText';
 import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { logCrash } from '@/core/logging/logging';
@@ -9,6 +10,7 @@ import { logCrash } from '@/core/logging/logging';
 import { dateExtractor } from '../chatItem';
 import { useChatProfilesSelector } from './contexts';
 import { groupedBox, MAX_BUBBLE_WIDTH } from './DefaultBubble';
+import { nameOf, speakerOf } from './personas';
 import type { Bubble, BubbleProps, ChatProfile } from './types';
 
 type Props = Omit<BubbleProps, 'avatarID' | 'position' | 'currDate' | 'bubbleTheme'> & {
@@ -23,9 +25,10 @@ type Props = Omit<BubbleProps, 'avatarID' | 'position' | 'currDate' | 'bubbleThe
 /** It is told about its neighbours only what it shows, so a new message leaves the other rows alone. */
 export const MessageRow = memo(function MessageRow(props: Props) {
   const { rowKey, Bubble = UnknownBubble, senders, isFirst, newDay, ...given } = props;
-  const { avatarProfile, currentMessage, isPrevUserDifferent, isNextUserDifferent } = given;
+  const { avatarProfile, currentMessage, isNextUserDifferent } = given;
   const profile = useChatProfilesSelector((profiles) => profiles[avatarProfile]) ?? {};
   const { position = 'left', bubbleTheme = 'default' } = profile;
+  const showsName = senders === 'names' && given.isPrevUserDifferent && !profile.hideName;
   const bubble = { ...given, position, bubbleTheme, avatarID: profile.id, currDate: dateExtractor(currentMessage) };
 
   return (
@@ -40,10 +43,10 @@ export const MessageRow = memo(function MessageRow(props: Props) {
           <View style={styles.margin}>{isNextUserDifferent && <ChatAvatar {...profile} />}</View>
         )}
         <View style={styles.bubble}>
-          {senders === 'names' && isPrevUserDifferent && !profile.hideName && (
-            <Text style={styles.name}>
-              {profile.name || (avatarProfile ? `Participant (${avatarProfile})` : 'Participant')}
-            </Text>
+          {showsName ? (
+            <Text style={styles.name}>{nameOf(profile, avatarProfile)}</Text>
+          ) : (
+            <UnseenText>{speakerOf(profile, avatarProfile)}</UnseenText>
           )}
           {/* The key keeps a reused row from showing what its last bubble had loaded. */}
           <OneBubble key={rowKey} fallback={<UnknownBubble {...bubble} />}>

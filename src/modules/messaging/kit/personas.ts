@@ -14,6 +14,13 @@ export const asPatient = (person: ChatProfile): ChatProfile => ({
   bubbleTheme: 'patient',
 });
 
+export const nameOf = ({ name }: ChatProfile, key: string): string =>
+  name || (key ? `Participant (${key})` : 'Participant');
+
+/** Who speaks, for those who don't see on which side a message stands. */
+export const speakerOf = (profile: ChatProfile, key: string): string =>
+  profile.position === 'right' ? 'You' : nameOf(profile, key);
+
 export const secretaryOf = (token: string, doctorName = '', avatar?: string): ChatProfile => ({
   id: `virtual_assistant: ${token}`,
   name: `${doctorName}'s Virtual Secretary`,
