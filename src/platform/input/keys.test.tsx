@@ -1,7 +1,9 @@
 import { render } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
+import { View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
+import { RadioSelection } from '@/components/inputs/RadioSelection';
 import { Switch } from '@/components/inputs/Switch';
 import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
 import { Text } from '@/components/text/StyledText';
@@ -21,4 +23,28 @@ it.each<[string, string, Draw]>([
   await userEvent.keyboard(key);
 
   expect(press).toHaveBeenCalledTimes(1);
+});
+
+it('makes a group of radio buttons one stop, in which the arrows move', async () => {
+  const choose = jest.fn();
+  render(
+    <>
+      <View role="radiogroup" aria-label="City">
+        <RadioSelection label="Cebu" onPress={choose} />
+        <RadioSelection label="Davao" disabled onPress={choose} />
+        <RadioSelection label="Iloilo" selected onPress={choose} />
+        <RadioSelection label="Manila" onPress={choose} />
+      </View>
+      <Touchable onPress={choose}>
+        <Text>Next</Text>
+      </Touchable>
+    </>,
+  );
+  const stops: unknown[] = [];
+  for (const key of ['{Tab}', '{ArrowDown}', '{ArrowDown}', '{ArrowLeft}', '{Tab}', '{Shift>}{Tab}{/Shift}']) {
+    await userEvent.keyboard(key);
+    stops.push(document.activeElement?.textContent);
+  }
+  expect(stops).toEqual(['Iloilo', 'Manila', 'Cebu', 'Manila', 'Next', 'Iloilo']);
+  expect(choose).not.toHaveBeenCalled();
 });

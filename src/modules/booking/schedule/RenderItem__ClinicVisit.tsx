@@ -78,6 +78,8 @@ export function RenderItem__ClinicVisit(props: BookingItemProps<'clinicVisit'>) 
       ) : (
         <FlatList
           ref={list}
+          role="radiogroup"
+          aria-label="Clinics"
           horizontal
           data={clinics}
           keyExtractor={({ clinicid }) => String(clinicid)}

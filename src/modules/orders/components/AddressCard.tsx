@@ -39,11 +39,12 @@ export function AddressLines({ entry, isDefault }: { entry: AddressEntry; isDefa
   );
 }
 
-export function EditLink({ title, onPress }: { title?: string; onPress?: () => void }) {
+/** `of` tells a screen reader one card's link from the next. */
+export function EditLink({ title, of, onPress }: { title: string; of?: string; onPress: () => void }) {
   return (
-    <Touchable onPress={onPress} style={styles.link}>
+    <Touchable aria-label={of && `${title}: ${of}`} onPress={onPress} style={styles.link}>
       <Pencil aria-hidden width={16} height={16} color={primary} />
-      {!!title && <Text xClass={['Body5', 'linkColor']}>{title}</Text>}
+      <Text xClass={['Body5', 'linkColor']}>{title}</Text>
     </Touchable>
   );
 }

@@ -19,7 +19,7 @@ async function openOnHome() {
 it('answers the marked place as it is after an edit', async () => {
   const id = await openOnHome();
   const card = screen.getByRole('radio', { checked: true }).parentElement as HTMLElement;
-  await userEvent.click(within(card).getByRole('button', { name: 'Edit Location' }));
+  await userEvent.click(within(card).getByRole('button', { name: /^Edit Location/ }));
   await userEvent.type(await screen.findByPlaceholderText('Location Name'), ' 2');
   await userEvent.click(await screen.findByRole('button', { name: 'Save Changes' }));
   await screen.findByRole('radio', { name: /^Home 2/, checked: true });

@@ -89,7 +89,7 @@ function AddressCardSelector({ item, selected, onPress }: RowProps<AddressEntry>
     <ChoiceCard
       selected={selected}
       onPress={() => onPress(item)}
-      link={<EditLink title="Edit Location" onPress={edit} />}
+      link={<EditLink title="Edit Location" of={item.name} onPress={edit} />}
     >
       <AddressCardInitialBody>
         <AddressLines entry={item} isDefault={isDefault} />

@@ -40,7 +40,7 @@ export function FlashCalendar({ selectedDate, onPress, adjustArrowSpacing, ...ru
     );
 
   return (
-    <View style={styles.month}>
+    <View role="radiogroup" aria-label="Day" style={styles.month}>
       <View style={[styles.header, adjustArrowSpacing && styles.spread]}>
         {arrow('sub', 'Previous month')}
         <Text role="heading" aria-live="polite" xClass={['Title1', 'textCenter']} style={styles.title}>

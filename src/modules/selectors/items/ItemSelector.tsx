@@ -39,6 +39,8 @@ function Rows(list: ItemList) {
   const Empty = list.foundNothing ? NoResults : modifier.emptyComponent;
   return (
     <FlatList
+      role={state.multiple ? 'group' : 'radiogroup'}
+      aria-label={list.title}
       data={list.rows}
       keyExtractor={(row, index) => `${keyOf(row)}_${index}`}
       renderItem={({ item }) =>

@@ -58,7 +58,7 @@ function Intake({ next }: { next: NextScreen }) {
             To find the right specialists for you, we need to gather some information first.
           </Text>
           <Text xClass="Title3">Are you consulting for yourself?</Text>
-          <View style={styles.choices}>
+          <View role="radiogroup" aria-label="Are you consulting for yourself?" style={styles.choices}>
             {choice(true, 'Yes')}
             {choice(false, 'No')}
           </View>

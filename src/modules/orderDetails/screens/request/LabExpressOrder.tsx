@@ -70,6 +70,8 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
       lastComponent={bottom}
     >
       <FlatList
+        role="radiogroup"
+        aria-label="Branches"
         data={branches}
         keyExtractor={({ branchCode }, place) => branchCode ?? String(place)}
         keyboardShouldPersistTaps="handled"
