@@ -58,7 +58,7 @@ export const ticksIn = (item?: FormItem) => tickedIn(item).map(({ value }) => Nu
 export const textIn = (item?: FormItem) => String(item?.value ?? '');
 
 /** The ids of the ticked options of a list, or of the chosen one. */
-export const chosenIn = (item?: FormItem): unknown[] =>
+const chosenIn = (item?: FormItem): unknown[] =>
   item?.type === 'radio' ? [item.value] : tickedIn(item).map(({ id }) => id);
 
 /** The items with the box enabled exactly while "Other" is chosen; the same record where that is so already. */
