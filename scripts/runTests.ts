@@ -27,7 +27,8 @@ process.exit(failed.length ? 1 : 0);
 function runJest(options: string[]): FileResult[] {
   const folder = mkdtempSync(join(tmpdir(), 'tessaline-tests-'));
   const report = join(folder, 'report.json');
-  spawnSync('jest', ['--json', `--outputFile=${report}`, ...options], { stdio: 'inherit' });
+  const env = { ...process.env, ALL_TESTS: 'yes' };
+  spawnSync('jest', ['--json', `--outputFile=${report}`, ...options], { stdio: 'inherit', env });
   const files: FileResult[] = existsSync(report) ? JSON.parse(readFileSync(report, 'utf8')).testResults : [];
   rmSync(folder, { recursive: true });
   if (files.length) return files;

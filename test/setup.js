@@ -14,8 +14,27 @@ window.ResizeObserver ??= class {
 Element.prototype.setPointerCapture ??= () => {};
 Element.prototype.releasePointerCapture ??= () => {};
 
+/** The back end's answers to writes, and its refusals, as 'POST /api/orders 200 {"result":-2}': a failing test tells them. */
+globalThis.notedCalls = [];
+
+function note(method, address, { status, response }) {
+  const { pathname } = new URL(address, location.href);
+  if (!pathname.startsWith('/api/')) return;
+  let said = {};
+  try {
+    said = JSON.parse(response);
+  } catch {}
+  const { result, message } = said ?? {};
+  if (method === 'GET' && status === 200 && (result ?? 1) === 1) return;
+  globalThis.notedCalls.push(`${method} ${pathname} ${status || 'no answer'} ${JSON.stringify({ result, message })}`);
+}
+
+const { open, send } = XMLHttpRequest.prototype;
+XMLHttpRequest.prototype.open = function (method, address, ...rest) {
+  this.addEventListener('loadend', () => note(method, address, this));
+  open.call(this, method, address, ...rest);
+};
 // jsdom keeps the timer of a request that failed, and the process with it.
-const { send } = XMLHttpRequest.prototype;
 XMLHttpRequest.prototype.send = function (body) {
   this.addEventListener('error', () => {
     this.timeout = 0;
