@@ -1,4 +1,5 @@
-import { toObjectEnum } from '@/core/values';
+import { ownValue, toObjectEnum } from '@/core/values';
+import { Language } from '@/texts/Language';
 
 /** Where a file belongs, which decides how it is fetched and sent. */
 export const CloudFilesTypes = toObjectEnum([
@@ -18,31 +19,62 @@ export const CloudFilesTypes = toObjectEnum([
 
 export type CloudFileType = keyof typeof CloudFilesTypes;
 
+type FileKind = {
+  /** Null for "File". */
+  title: string | null;
+  drawing: 'document' | 'labRequest' | 'prescription';
+  /** Whether it stands among the lab tests. */
+  isLabRequest: boolean;
+  /**
+   * What can be ordered with it: the button on its card, under the opened file and in a chat. "ask" leaves it to the
+   * patient which of the two; "both" has a button for each, for which only the opened file has room.
+   */
+  orders: 'medicines' | 'tests' | 'ask' | 'both' | null;
+};
+
+const toRead = { drawing: 'document', isLabRequest: false, orders: null } as const;
+
+/** All that tells one kind of document from another. */
+const fileKinds = {
+  attachment: { ...toRead, title: 'Attachment', orders: 'ask' },
+  bodymap: { ...toRead, title: 'Body Map' },
+  canvas: { ...toRead, title: 'Canvas' },
+  customform: { ...toRead, title: 'Form', orders: 'both' },
+  image: { ...toRead, title: 'Image', orders: 'ask' },
+  labtest: { title: 'Lab Request', drawing: 'labRequest', isLabRequest: true, orders: 'tests' },
+  medicalcertificate: { ...toRead, title: 'Medical Certificate' },
+  medicalclearance: { ...toRead, title: 'Medical Clearance' },
+  medicalhistory: { ...toRead, title: 'Medical History' },
+  prescription: { title: 'Prescription', drawing: 'prescription', isLabRequest: false, orders: 'medicines' },
+  text: { ...toRead, title: 'Text' },
+  educ: { ...toRead, title: 'Educational Material' },
+  __labresults: {
+    ...toRead,
+    get title() {
+      return Language.get('txt041');
+    },
+  },
+  labpage: { ...toRead, title: null, isLabRequest: true },
+  pxreferralletter: { ...toRead, title: 'Referral' },
+} satisfies Record<string, FileKind>;
+
+type PageType = keyof typeof fileKinds;
+
 /** What kind of document a received file is. */
-export const PageTypes = toObjectEnum([
-  'attachment',
-  'bodymap',
-  'canvas',
-  'customform',
-  'image',
-  'labtest',
-  'medicalcertificate',
-  'medicalclearance',
-  'medicalhistory',
-  'prescription',
-  'text',
-  'educ',
-  '__labresults',
-  'labpage',
-]);
+export const PageTypes = toObjectEnum(Object.keys(fileKinds) as PageType[]);
+
+const unknownKind: FileKind = { ...toRead, title: null };
+
+export const fileKindOf = (pagetype?: string) => ownValue<FileKind>(fileKinds, pagetype) ?? unknownKind;
 
 /** The page types that ask for a test. */
-export const LabTestPageTypes: string[] = [PageTypes.labtest, PageTypes.labpage];
+export const LabTestPageTypes: string[] = Object.keys(fileKinds).filter((type) => fileKindOf(type).isLabRequest);
 
-const withButtons: string[] = [PageTypes.attachment, PageTypes.image, PageTypes.labtest, PageTypes.prescription];
-
-/** Whether medicines or tests can be ordered with such a file. */
-export const allowedPageTypesForButtons = (pagetype = ''): boolean => withButtons.includes(pagetype);
+/** Whether medicines or tests can be ordered with such a file by one button. */
+export function allowedPageTypesForButtons(pagetype?: string): boolean {
+  const { orders } = fileKindOf(pagetype);
+  return orders !== null && orders !== 'both';
+}
 
 /** "uploaded" is what the patient attached to a form from the phone. */
 export const FILECARD_TYPES = toObjectEnum(['attachable', 'default', 'uploaded']);

@@ -8,7 +8,7 @@ import { Theme } from '@/components/theme/Theme';
 import { partnerCodeMapper } from '@/modules/orders/partners/constants';
 import { type Logo, partnerImages } from '@/modules/orders/partners/logos';
 
-import { FILECARD_TYPES, PageTypes } from '../kinds';
+import { FILECARD_TYPES, fileKindOf, PageTypes } from '../kinds';
 
 export const IconDimensions = { small: { width: 36, height: 36 }, big: { width: 48, height: 48 } };
 
@@ -26,19 +26,21 @@ type Props = {
 
 const { primary, crimson, purple } = Theme.Colors.brand;
 
-const drawings: Partial<Record<string, [Logo, color: string]>> = {
-  [PageTypes.labtest]: [LabRequestDrawing, crimson],
-  [PageTypes.prescription]: [PrescriptionDrawing, primary],
+const drawings: Record<ReturnType<typeof fileKindOf>['drawing'], [Logo, color: string]> = {
+  document: [FileDrawing, purple],
+  labRequest: [LabRequestDrawing, crimson],
+  prescription: [PrescriptionDrawing, primary],
 };
 
 /** What kind of file it is, or which laboratory it comes from. */
 export function FileCardIcon(props: Props) {
-  const { pagetype = '', sourcelab = '', width = 36, height = 36 } = props;
+  const { pagetype, sourcelab = '', width = 36, height = 36 } = props;
   const LabLogo = pagetype === PageTypes.__labresults && partnerImages[partnerCodeMapper[sourcelab] ?? sourcelab];
   if (LabLogo) return <LabLogo aria-hidden {...IconDimensions[props.isSmall ? 'small' : 'big']} />;
 
-  const other = props.fileCardType === FILECARD_TYPES.uploaded ? PaperClip : FileDrawing;
-  const [Drawing, color] = drawings[pagetype] ?? [other, purple];
+  const { drawing } = fileKindOf(pagetype);
+  const [usual, color] = drawings[drawing];
+  const Drawing = drawing === 'document' && props.fileCardType === FILECARD_TYPES.uploaded ? PaperClip : usual;
   const backgroundColor = props.specialFillColor ?? `${color}1A`;
   return (
     <View aria-hidden style={[styles.tile, { width, height, backgroundColor }]}>

@@ -10,7 +10,7 @@ import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { partnerImages } from '@/modules/orders/partners/logos';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 
-import { CloudFilesTypes, PageTypes } from '../kinds';
+import { CloudFilesTypes, fileKindOf } from '../kinds';
 import { labOffer } from '../ordering/labOffer';
 import { shownCoupons } from './cardCoupons';
 import { FileCard__BottomButtons } from './FileCard__BottomButtons';
@@ -88,7 +88,7 @@ function FullCard({ card, current, view }: DrawnCard & Viewable) {
 function Coupons(card: FileCardProps) {
   const coupons = shownCoupons(card);
   if (coupons.length) return <FileCard__CouponGroup couponContent={coupons} containerStyle={styles.coupons} />;
-  if (card.pagetype === PageTypes.labtest && !card.hideCoupons) {
+  if (fileKindOf(card.pagetype).orders === 'tests' && !card.hideCoupons) {
     const { title } = labOffer(State_FeatureFlags.app_vxhpexpress);
     return <FileCard__CouponGroup couponContent={title} icon={partnerImages.variro} containerStyle={styles.coupons} />;
   }

@@ -14,7 +14,7 @@ import type { ViewerParams } from '@/modules/viewers/types';
 import { claimDateOf } from '@/modules/wallet/components/couponDetails';
 import { Language } from '@/texts/Language';
 
-import { allowedPageTypesForButtons, PageTypes } from '../kinds';
+import { allowedPageTypesForButtons, fileKindOf } from '../kinds';
 import { labOffer } from '../ordering/labOffer';
 import { useOrderFlows } from '../ordering/useOrderFlows';
 import { shownCoupons } from './cardCoupons';
@@ -35,11 +35,11 @@ export function FileCard__BottomButtons(drawn: DrawnCard) {
 }
 
 function primaryButtonOf(card: FileCardProps) {
-  const isLabRequest = card.pagetype === PageTypes.labtest;
-  if (card.showButtons === false || (isLabRequest && card.labresultid)) return;
+  const isForTests = fileKindOf(card.pagetype).orders === 'tests';
+  if (card.showButtons === false || (isForTests && card.labresultid)) return;
   if (card.source === Selectors.ItemSelector) return FileCard__ItemSelectorButton;
   if (!allowedPageTypesForButtons(card.pagetype)) return;
-  if (isLabRequest) return FileCard__HPButton;
+  if (isForTests) return FileCard__HPButton;
   return shownCoupons(card).length ? FileCard__DevudorButton : FileCard__DefaultButton;
 }
 
@@ -70,15 +70,15 @@ const orderTitle = (isSameDay?: boolean) =>
 function FileCard__DefaultButton({ card, current }: DrawnCard) {
   const { press, orderMedicines, chooseOrderType, loading } = usePrimaryPress(current);
   const isSameDay = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
-  const isPrescription = card.pagetype === PageTypes.prescription;
+  const isForMedicines = fileKindOf(card.pagetype).orders === 'medicines';
   const guide = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: paramsPayload(card) };
   return (
-    <ModalCheckTrigger guide={isPrescription ? guide : undefined}>
+    <ModalCheckTrigger guide={isForMedicines ? guide : undefined}>
       <RightButton
         label={orderTitle(isSameDay)}
         analyticsID={useAnalyticsScreenID('_PrescriptionCard_OrderButton')}
         isLoading={loading}
-        onPress={press((file) => isOrderable(file) && (isPrescription ? orderMedicines : chooseOrderType)(file))}
+        onPress={press((file) => isOrderable(file) && (isForMedicines ? orderMedicines : chooseOrderType)(file))}
       />
     </ModalCheckTrigger>
   );

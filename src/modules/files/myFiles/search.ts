@@ -3,12 +3,13 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { searchPattern } from '@/core/text';
 import { Language } from '@/texts/Language';
 
-import { PageTypes } from '../kinds';
+import { fileKindOf } from '../kinds';
 import type { FileCardRecord } from '../received/fileCards';
 
 function offerOf({ pagetype, coupons = [] }: FileCardRecord): string {
-  if (pagetype === PageTypes.labtest) return Language.get('txt155');
-  return pagetype === PageTypes.prescription ? coupons.map(({ shortname, name }) => shortname || name).join('') : '';
+  const { orders } = fileKindOf(pagetype);
+  if (orders === 'tests') return Language.get('txt155');
+  return orders === 'medicines' ? coupons.map(({ shortname, name }) => shortname || name).join('') : '';
 }
 
 const wordsOf = (file: FileCardRecord) =>

@@ -1,3 +1,5 @@
+import { fileKindOf } from '@/modules/files/kinds';
+
 import type { ChatItem } from '../chatItem';
 import { SenderValue } from '../constants';
 import type { Bubble, ChatExtractors } from '../kit/types';
@@ -17,12 +19,12 @@ type Bubbles = Record<string, Bubble>;
 
 const ofRequests: Bubbles = { message: BubbleCombinedMessage, attachment: BubbleFile };
 
-/** By `msgtype`; a file's own `pagetype` holds over the plain one. */
+/** By `msgtype`, and for a file also by what can be ordered with it. */
 const ofConsultations: Bubbles = {
   ...ofRequests,
   file: BubbleFile,
-  'file prescription': BubblePageTypePrescription,
-  'file labtest': BubblePageTypeLabTest,
+  'file medicines': BubblePageTypePrescription,
+  'file tests': BubblePageTypeLabTest,
   educ: BubbleEducMaterial,
   'baby-book-health-update': BubbleHealthUpdate,
   session: BubbleSession,
@@ -32,7 +34,8 @@ const ofConsultations: Bubbles = {
 
 function bubbleFrom(bubbles: Bubbles) {
   const known = new Map(Object.entries(bubbles));
-  return ({ msgtype = '', pagetype }: ChatItem) => known.get(`${msgtype} ${pagetype}`) ?? known.get(msgtype);
+  return ({ msgtype = '', pagetype }: ChatItem) =>
+    known.get(`${msgtype} ${fileKindOf(pagetype).orders}`) ?? known.get(msgtype);
 }
 
 const clinicOrPatient = ({ from, sender }: ChatItem) =>

@@ -2,16 +2,14 @@ import { useMemo } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
-import { PageTypes } from '@/modules/files/kinds';
+import { fileKindOf, PageTypes } from '@/modules/files/kinds';
 import { createGroupedReceivedFiles } from '@/modules/files/received/createGroupedReceivedFiles';
 
 /** What a doctor may have sent a prescription as. */
-export const allowedFileTypes: string[] = [
-  PageTypes.customform,
-  PageTypes.prescription,
-  PageTypes.attachment,
-  PageTypes.image,
-];
+export const allowedFileTypes: string[] = Object.keys(PageTypes).filter((type) => {
+  const { orders } = fileKindOf(type);
+  return orders !== null && orders !== 'tests';
+});
 
 /** The doctors' documents that medicines can be ordered with: the preferred one, then the newest first. */
 export function useValidPrescriptionsList(excluded: string[] = EMPTY_VALUES.array, preferred?: string) {

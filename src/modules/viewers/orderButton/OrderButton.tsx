@@ -9,7 +9,7 @@ import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
 import type { RouteName } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
-import { CloudFilesTypes, PageTypes } from '@/modules/files/kinds';
+import { CloudFilesTypes, fileKindOf } from '@/modules/files/kinds';
 import { labOffer } from '@/modules/files/ordering/labOffer';
 import { useOrderFlows } from '@/modules/files/ordering/useOrderFlows';
 import { ModalKeys } from '@/modules/modals/instructions/constants';
@@ -44,9 +44,9 @@ function kindOf(
   const isToRead = params.cloudFileType === CloudFilesTypes.labresults || params.cloudFileType === CloudFilesTypes.educ;
   if (sender !== 'doctor' || isNavigationPush || isToRead || source === OrderScreenNames.LabOrderDetails) return null;
   if (source === Selectors.ItemSelector) return OrderButton__ItemSelector;
-  const page = pagetype || params.pagetype;
-  if (page === PageTypes.customform || (channelid && token && !pagetype)) return OrderButton__CustomFormViewer;
-  if (page === PageTypes.labtest) return OrderButton__LabRequest;
+  const { orders } = fileKindOf(pagetype || params.pagetype);
+  if (orders === 'both' || (channelid && token && !pagetype)) return OrderButton__CustomFormViewer;
+  if (orders === 'tests') return OrderButton__LabRequest;
   return coupons?.length ? OrderButton__Redeemables : DefaultViewerButton;
 }
 
