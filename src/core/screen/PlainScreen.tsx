@@ -15,7 +15,7 @@ import type { PlainScreenProps } from './PlainScreen.types';
 import { ScreenBar } from './ScreenBar';
 import { ScreenBody } from './ScreenBody';
 import { fill } from './Slot';
-import { useFocusOnPage } from './useFocusOnPage';
+import { usePageChange } from './usePageChange';
 
 /** The scrolled content fills at least the visible height. */
 export const commonScrollViewProps: ScrollViewProps = { contentContainerStyle: { flexGrow: 1 } };
@@ -35,7 +35,7 @@ function Frame(props: PlainScreenProps) {
   const { backgroundColor = useCardish ? styles.grey.backgroundColor : 'white', mainContainerStyle } = props;
   const { showLoading, loadingScreenType = 'overlay', showSafeAreaBottom, lastComponent } = props;
   const barFloats = !useCardish && topBarType !== 'default';
-  const body = useFocusOnPage(props.page);
+  const body = usePageChange(props.page);
   // Also where one takes another's place within a route.
   useLayoutEffect(noteScreenChange, []);
   useStayWhile(Boolean(showLoading) && loadingScreenType === 'overlay');

@@ -36,7 +36,7 @@ export type ScreenBodyProps = {
 
 export type PlainScreenProps = ScreenBarProps &
   ScreenBodyProps & {
-    /** Which page of several is shown. Another one gets the focus, as another screen would. */
+    /** Which page of several is shown. Another one counts as another screen, for the focus and for double presses. */
     page?: number;
     showTopBar?: boolean;
     backgroundColor?: string;

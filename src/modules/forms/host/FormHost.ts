@@ -3,7 +3,6 @@ import { createRef } from 'react';
 import { returnTo } from '@/core/navigation/returnTo';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { store } from '@/core/store/store';
-import { noteScreenChange } from '@/platform/input/secondTap';
 
 import { BaseForm, type FormClass } from '../BaseForm';
 import { ButtonStrings, FormVersions, LogEventNames } from '../constants';
@@ -92,10 +91,8 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
   };
 
   /** Shows a page from its top, with its buttons. */
-  goToStep = (currentStep: number) => {
-    noteScreenChange();
+  goToStep = (currentStep: number) =>
     this.setState(this.withButtons({ ...this.state, currentStep, isFormValid: false }), this.scrollToTop);
-  };
 
   /** Counts once, until the form sets `submitting` back. */
   submitForm = (extra: Record<string, unknown> = {}) => {

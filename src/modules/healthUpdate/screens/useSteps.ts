@@ -3,7 +3,6 @@ import { useEffect, useState } from 'react';
 import { number } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
-import { noteScreenChange } from '@/platform/input/secondTap';
 
 import { answersOf, setAnswerOf, useHealthForm, useQuestionnaire } from '../answers/useHealthForm';
 import { HealthFormAnswerIDsV2, HealthFormQuestionIDsV2 } from '../constants';
@@ -26,7 +25,6 @@ export function useSteps() {
   }, [responseID, savedProgress]);
 
   function moveTo(index: number) {
-    noteScreenChange();
     setCurrentStep(index);
     if (!disabled) store.dispatch(HealthUpdate.setHealthUpdateProgress({ responseID, progress: index / steps.length }));
   }

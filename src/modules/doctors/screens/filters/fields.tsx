@@ -8,7 +8,7 @@ import { Touchable, type TouchableProps } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { TimePeriods } from '@/modules/directory/filters';
-import { arrowKeys } from '@/platform/input/keys';
+import { sliderKeys } from '@/platform/input/keys';
 
 const { purple, gray100, white, default: grey } = Theme.Colors.brand;
 
@@ -81,7 +81,7 @@ const fees = { most: 2000, step: 50 };
 
 export function FeeSlider({ fee, onChange }: { fee: number; onChange: (fee: number) => void }) {
   const shown = Math.min(fee, fees.most);
-  const turn = (down: number) => onChange(Math.max(0, Math.min(fees.most, shown - down * fees.step)));
+  const turn = (way: number) => onChange(Math.max(0, Math.min(fees.most, shown + way * fees.step)));
   return (
     <View style={styles.field}>
       <View style={styles.fee}>
@@ -93,7 +93,7 @@ export function FeeSlider({ fee, onChange }: { fee: number; onChange: (fee: numb
         aria-valuemin={0}
         aria-valuemax={fees.most}
         aria-valuenow={shown}
-        {...arrowKeys(turn)}
+        {...sliderKeys(turn)}
         maximumValue={fees.most}
         step={fees.step}
         value={shown}

@@ -4,7 +4,7 @@ import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { clamp } from '@/core/values';
-import { arrowKeys } from '@/platform/input/keys';
+import { sliderKeys } from '@/platform/input/keys';
 
 type Props = {
   label: string;
@@ -50,7 +50,7 @@ export function SteppedSlider({ label, value, maxValue, step, trackMarkLabels, d
       aria-valuetext={String(value)}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent }) => set(value + (nativeEvent.actionName === 'increment' ? step : -step))}
-      {...arrowKeys((down) => set(value - down * step))}
+      {...sliderKeys((way) => set(value + way * step))}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       onStartShouldSetResponder={() => !disabled && width > 0}
       onResponderTerminationRequest={() => false}
