@@ -49,6 +49,7 @@ export function multipleStyleExtractor(
 /**
  * One flat table out of styles that are told by class and part: its keys are the class name followed by the part's text.
  * A part for which a class has no style takes that of the default class.
+ * @unused
  */
 export function flattenClassStyles(
   prefixes: Record<string, string>,

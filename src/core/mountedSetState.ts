@@ -6,7 +6,7 @@ type StateHolder = {
   _mounted?: boolean;
 };
 
-/** For a class component, in place of its own `setState`: late replies change nothing once it has closed. */
+/** For a class component, in place of its own `setState`: late replies change nothing once it has closed. @unused */
 export function mountedSetState(component?: StateHolder | null): StateHolder['setState'] {
   if (component) component._setState ??= component.setState;
   return (state, done) => {

@@ -4,7 +4,7 @@ import type { Permission, PermissionStatus } from '@/platform/device/permissions
 
 import { wait } from './hooks/waits';
 
-/** How an asked permission may end. */
+/** How an asked permission may end. @unused */
 export const CONSTANTS = { DEFAULT: 'unknown', ACCEPTED: 'accepted', DENIED: 'rejected' } as const;
 
 type CameraAndMic = { cameraStatus: PermissionStatus; micStatus: PermissionStatus };
@@ -53,7 +53,7 @@ export async function getBluetoothPermission(): Promise<PermissionStatus> {
   return requestPermission('bluetooth');
 }
 
-/** Only Android keeps the phone's state for itself; there it asks for it. */
+/** Only Android keeps the phone's state for itself; there it asks for it. @unused */
 export async function getReadPhoneState(): Promise<boolean> {
   if (systemName !== 'android' || (await checkPermission('phoneState')) === 'granted') return true;
   await pause();

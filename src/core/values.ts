@@ -12,7 +12,10 @@ export const EMPTY_VALUES = Object.freeze({
 export const toObjectEnum = <Name extends string>(names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, name])) as { [N in Name]: N };
 
-/** For each name in a record the same value, or a new one from a factory, under the name with a prefix: "prefix_name". */
+/**
+ * For each name in a record the same value, or a new one from a factory, under the name with a prefix: "prefix_name".
+ * @unused
+ */
 export const spreadNewVal = <Value>(prefix: string, names: Record<string, string>, value: Value | (() => Value)) =>
   Object.fromEntries(
     Object.values(names).map((name) => [`${prefix}_${name}`, value instanceof Function ? value() : value]),

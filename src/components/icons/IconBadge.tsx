@@ -28,7 +28,7 @@ function IconBadgeComponent({ badgeData, count, ...icon }: Props) {
   );
 }
 
-/** The same for messages that nobody has read, by their channel. */
+/** The same for messages that nobody has read, by their channel. @unused */
 export const IconBadge = (props: Omit<Props, 'count'>) => (
   <IconBadgeComponent {...props} count={useAppSelector((state) => state.Unread.unreadCount)} />
 );

@@ -11,7 +11,7 @@ type SwitchProps = {
 
 const KNOB_WAY = 20;
 
-/** The colour answers the press at once; the knob follows the value that the caller gives back. */
+/** The colour answers the press at once; the knob follows the value that the caller gives back. @unused */
 export function Switch({ value = false, onValueChange, ...rest }: SwitchProps) {
   const [isOn, setIsOn] = useState(value);
   const [given, setGiven] = useState(value);

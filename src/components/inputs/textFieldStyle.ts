@@ -16,7 +16,7 @@ function borderColor({ isFocused, valid, optional, value }: State): string {
   return value ? brand.gray400 : brand.gray200;
 }
 
-/** For components that draw the border themselves. */
+/** For components that draw the border themselves. @unused */
 export const useTextInputBorderColor = borderColor;
 
 export function textInputStyle(props: TextFieldProps) {

@@ -29,7 +29,7 @@ type DraggableViewProps = {
 /** A finger that moves less wants to press. */
 const slack = 8;
 
-/** A drawer over the whole of its parent, pulled out by its handle. Touches beside it reach what lies below. */
+/** A drawer over the whole of its parent, pulled out by its handle. Touches beside it reach what lies below. @unused */
 export function DraggableView(props: DraggableViewProps) {
   const { drawerBg = 'white', finalDrawerHeight = 0, isInverseDirection = false, initialDrawerSize } = props;
   const [room, measureRoom] = useHeight();

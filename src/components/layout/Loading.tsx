@@ -12,7 +12,7 @@ const cover: ViewStyle = {
   backgroundColor: Theme.Colors.brand.crimson,
 };
 
-/** Covers the whole screen while something loads. */
+/** Covers the whole screen while something loads. @unused */
 export const Loading = memo(function Loading(props: ModalProps) {
   return (
     <Modal aria-label="Loading" {...props}>

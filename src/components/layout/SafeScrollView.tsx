@@ -33,7 +33,7 @@ type SafeScrollViewProps = {
   children?: ReactNode;
 };
 
-/** A page body clear of the phone's edges. */
+/** A page body clear of the phone's edges. @unused */
 export const SafeScrollView = memo(function SafeScrollView(props: SafeScrollViewProps) {
   const { useScrollView = true, inputTemplate = false, bottomChildren, children } = props;
   const content = { flexGrow: 1, padding: inputTemplate ? Spacing.EXTRALARGE : Spacing.BASE, paddingTop: 20 };

@@ -10,6 +10,7 @@ export const shifter = (weekday: number, n: number): number => (((weekday - n) %
 /**
  * The nearest allowed day that is not before now, as a Philippine value: `date` itself when it will do, else today,
  * else the next allowed day at this time of day. `shift` gives the numbering of the allowed weekdays.
+ * @unused
  */
 export function getNearestDate(date: Dayjs, shift = 0, allowedWeekdays = [0, 1, 2, 3, 4, 5, 6], now?: Time): Dayjs {
   const nowPH = toPhilMoment(now);
@@ -28,11 +29,11 @@ export const decimalToDayBitString = (mask: number): string =>
 /** Whether a weekday (0 is Monday) is available in the text of `decimalToDayBitString`. */
 export const bitDayIsAvailable = (days: string, weekday: number): boolean => days[weekday] === '1';
 
-/** Whether a day (1 is Monday) is set in an availability number. */
+/** Whether a day (1 is Monday) is set in an availability number. @unused */
 export const BitDayCheck = (mask: number, day: number): boolean =>
   bitDayIsAvailable(decimalToDayBitString(mask), day - 1);
 
-/** The days from start to end, both included, counted in UTC. Without a readable end it is the start alone. */
+/** The days from start to end, both included, counted in UTC. Without a readable end it is the start alone. @unused */
 export function dateEnumerator(start?: Time | null, end?: Time | null, pattern = calendarDateFormat): string[] {
   const first = toInstant(start);
   const last = toInstant(end ?? '');

@@ -18,7 +18,7 @@ export function millisToDHMS(milliseconds: number): HMS & { days: number } {
   return { days: Math.floor(hours / 24), hours: hours % 24, ...rest };
 }
 
-/** A duration in words, one text for each part that isn't zero. */
+/** A duration in words, one text for each part that isn't zero. @unused */
 export const timeTextSeparated = ({ hours, minutes, seconds }: HMS): string[] =>
   [countOf(hours, 'hour'), countOf(minutes, 'minute'), countOf(seconds, 'second')].filter((text) => text !== '');
 

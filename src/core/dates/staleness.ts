@@ -4,7 +4,7 @@ import { type Time, toInstant } from './instants';
 
 type Mark = Time | null | undefined;
 
-/** Whether a mark is missing or at least so many whole hours old. */
+/** Whether a mark is missing or at least so many whole hours old. @unused */
 export const utc_isOverXHours = (time: Mark, hours: number): boolean => isOver(time, hours, 'hour');
 export const utc_isOverXMinutes = (time: Mark, minutes: number): boolean => isOver(time, minutes, 'minute');
 export const utc_isOverXSeconds = (time: Mark, seconds: number): boolean => isOver(time, seconds, 'second');

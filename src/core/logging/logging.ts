@@ -27,7 +27,7 @@ export const logEvent =
 export const appendEventName = (name: string, suffix = ''): string =>
   (suffix ? `${name}_${suffix}` : name).slice(0, longestName);
 
-/** Writes nothing: a place to look on from while developing. */
+/** Writes nothing: a place to look on from while developing. @unused */
 export const logDebug =
   (..._tags: unknown[]) =>
   (..._values: unknown[]): void => {};

@@ -6,7 +6,10 @@ const trust = 5000;
 let lastAnswer = Date.now();
 let probe: Promise<void> | undefined;
 
-/** Settles with whether the back end can be reached: it rejects when not. Whoever asks meanwhile shares the question. */
+/**
+ * Settles with whether the back end can be reached: it rejects when not. Whoever asks meanwhile shares the question.
+ * @unused
+ */
 export function checkInternet(): Promise<void> {
   if (!probe && Date.now() - lastAnswer <= trust) return Promise.resolve();
   probe ??= ask().finally(() => {

@@ -97,6 +97,7 @@ export const cancelHMOBooking = (requesttoken: string) =>
 export const getHMODoctors = async (partnercode: string) =>
   (await read('getHMODoctors', _get(ENDPOINTS.doctors(partnercode)), doctorsReply)).doctors;
 
+/** @unused */
 export const getHMOSchedule = async (partnercode: string) =>
   (await read('getHMOSchedule', _get(ENDPOINTS.schedule(partnercode)), scheduleReply)).data;
 

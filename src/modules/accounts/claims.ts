@@ -24,7 +24,7 @@ export const canBeClaimed = (result: number) =>
   result === RESULT_CLAIM_COMMON.PENDING_VERIF ||
   result === RESULT_CLAIM_COMMON.TOKEN_UNCLAIMED;
 
-/** What a claim can be offered for: the records that the account can't use, and further tokens. */
+/** What a claim can be offered for: the records that the account can't use, and further tokens. @unused */
 export function getTokensForClaiming(records: TokenObject[] = [], tokens: string[] = []): TokenObject[] {
   const { tokenObjects, tokenObjectsPK } = getUnverfiedTokensArrPK(records);
   const others = tokens.filter((token) => !Object.hasOwn(tokenObjectsPK, token));

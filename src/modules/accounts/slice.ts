@@ -40,7 +40,7 @@ export const Account = {
     stamped({ type: 'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA', target, value } as const),
 };
 
-/** Notes a request that sent a code, by what the code is for. */
+/** Notes a request that sent a code, by what the code is for. @unused */
 export const actionMap = {
   claim: Account.updateClaimData,
   login: Account.updateLoginData,

@@ -29,7 +29,7 @@ export function _getTokensArrPK(tokens: TokenObject[], filter: Filter = () => tr
   return { tokenObjects, tokenObjectsPK: Object.fromEntries(tokenObjects.map((record) => [record.token, record])) };
 }
 
-/** The token of a record; empty for whatever is none. */
+/** The token of a record; empty for whatever is none. @unused */
 export const getRawPatientToken = (record: unknown): string => (record as TokenObject | undefined | null)?.token || '';
 
 /** The records that are of no more use: those that the clinic has merged into others, and the half proven ones. */
@@ -48,7 +48,7 @@ export function isAllSame(a: TokenObject[] | undefined, b: TokenObject[] | undef
   return a.every((record) => known.has(standing(record)));
 }
 
-/** The former list as long as the new one says the same, so that nothing is worked out anew. */
+/** The former list as long as the new one says the same, so that nothing is worked out anew. @unused */
 export const compareTokens = <Tokens extends TokenObject[] | undefined>(former: Tokens, next: Tokens): Tokens =>
   isAllSame(next, former) ? former : next;
 

@@ -40,7 +40,7 @@ export async function removeUnverifiedToken(token: string) {
   return true;
 }
 
-/** Refuses all of them. The store learns of it when they are next fetched. */
+/** Refuses all of them. The store learns of it when they are next fetched. @unused */
 export async function cancelVerifyTokens() {
   await done('cancelVerifyTokens', _delete(ENDPOINTS.cancelVerifyTokens));
   return true;

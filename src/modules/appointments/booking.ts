@@ -32,11 +32,11 @@ export type BookingBody = {
   lastname?: string;
 };
 
-/** Where the patients of one of the account's doctors can book, online or on site. */
+/** Where the patients of one of the account's doctors can book, online or on site. @unused */
 export const getListOfClinics = (doctorId = '', isVirtual = false): Clinic[] =>
   store.getState().DoctorPatientsList.doctors[doctorId]?.clinics.filter(clinicsByTypeFilter(isVirtual)) ?? [];
 
-/** Whether the patient can book with the doctor, as one of `CheckBookingResults`. */
+/** Whether the patient can book with the doctor, as one of `CheckBookingResults`. @unused */
 export async function checkBooking(body: object): Promise<number> {
   const request = _post(ENDPOINTS.checkBooking, undefined, body);
   const { result } = await reported('booking_checkBooking', request.then(readAs(checkBookingReply)));

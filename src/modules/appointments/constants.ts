@@ -118,7 +118,7 @@ export const InviteBookingStatus = {
 /** Who sets the price of an invitation: the clinic's own table, the invitation, or nobody. */
 export const InviteFeeType = { Clinic: 1, Fixed: 2, Free: 3 } as const;
 
-/** For whom the fees of an invitation are. @vocabulary */
+/** For whom the fees of an invitation are; who sets them, `InviteFeeType` tells. @vocabulary */
 export const InviteFeeTypes = { NEW_OR_EXISTING: 1, SENIOR: 2, PWD: 3 } as const;
 
 /** The `confirmationstatus` of an appointment that the patient was reminded of. */

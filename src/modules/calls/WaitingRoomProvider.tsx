@@ -14,6 +14,7 @@ const WaitingRoomContext = createContext({
   removeAppointment: (_token?: string) => {},
 });
 
+/** @unused */
 export const useWaitingRoom = () => useContext(WaitingRoomContext);
 
 /** Tells the clinic that the patient waits for one online consultation, while it is queued and the app is in front. */

@@ -30,12 +30,14 @@ const askAsSession = (endpoint: string, sessionToken: string) =>
     false,
   );
 
+/** @unused */
 export const getSessionDetails = (sessionToken: string) =>
   reported(
     'SessionService/GET_SESSIONDETAILS',
     askAsSession(ENDPOINTS.sessionDetails, sessionToken).then(readAs(session)),
   );
 
+/** @unused */
 export const getPatientRTCToken = (sessionToken: string) =>
   reported(
     'SessionService/GET_PATIENTRTCTOKEN',
@@ -93,7 +95,7 @@ export function getAllSessions(record: TokenObject, callbacks?: Callbacks<Sessio
   settle(fetch(), callbacks);
 }
 
-/** Stores those of several records in one step. A record whose list doesn't come keeps the one it had. */
+/** Stores those of several records in one step. A record whose list doesn't come keeps the one it had. @unused */
 export async function getAllSessionsBatched(records: TokenObject[], done?: () => void): Promise<void> {
   const now = instantText();
   const found: Record<string, SessionRecord[]> = {};

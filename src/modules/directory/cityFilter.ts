@@ -2,7 +2,7 @@ import { folded } from '@/core/text';
 
 type City = Record<string, unknown> | string | null | undefined;
 
-/** A test for the cities that fit what was typed: its first word, or else all that follows. */
+/** A test for the cities that fit what was typed: its first word, or else all that follows. @unused */
 export function filterCityList(typed: string, fields = ['region', 'name', 'province']) {
   const [, first = '', rest = ''] = /^(\S*)\s?(.*)$/s.exec(folded(typed.trim())) ?? [];
   const wanted = rest ? [first, rest] : [first];

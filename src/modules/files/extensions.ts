@@ -27,4 +27,5 @@ export const isImage = (extension = ''): boolean => CONSTANTS.types.image.includ
 export const isVIDIMG = (extension = ''): boolean =>
   isImage(extension) || CONSTANTS.types.video.includes(extension.toLowerCase());
 
+/** @unused */
 export const getFSType = (extension?: string) => CONSTANTS.fsTypes[isVIDIMG(extension) ? 'VIDIMG' : 'FILE'];

@@ -1,6 +1,6 @@
 import type { Validator } from './types';
 
-/** The check of an item's type, and that its text is no longer than this. */
+/** The check of an item's type, and that its text is no longer than this. @unused */
 export function characterLimitValidator(limit: number): Validator {
   const tooLong = `Maximum character length is ${limit}`;
   return (item, standard, ...rest) => {

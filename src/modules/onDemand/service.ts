@@ -71,4 +71,5 @@ export async function cancelOnDemandBooking(id: string) {
   return reply;
 }
 
+/** @unused */
 export const campaignBookLater = (body: object) => _post(ENDPOINTS.campaignBookLater, undefined, body);

@@ -20,9 +20,11 @@ export const getMedicineProfile = (params?: ProfileQuery) =>
     return _get(ENDPOINTS.profile(params), undefined, { headers }).then(readAs(profilesReply));
   });
 
+/** @unused */
 export const getMedicineBrand = (params?: QueryValues) =>
   run('getMedicineBrand', () => _get(ENDPOINTS.brand(params)).then(readAs(namesReply)));
 
+/** @unused */
 export const getMedicineGeneric = (params?: QueryValues) =>
   run('getMedicineGeneric', () => _get(ENDPOINTS.generic(params)).then(readAs(namesReply)));
 

@@ -31,19 +31,23 @@ export async function createProfile(details: ProfileDetails) {
   return reply;
 }
 
+/** @unused */
 export const getSpecificProfile = (profileid: string) =>
   outcome('getSpecificProfile', _get(ENDPOINTS.profile(profileid)), profileReply).then(({ profile }) => profile);
 
+/** @unused */
 export const updateProfile = (profileid: string, details: Partial<ProfileDetails>) =>
   outcome('updateProfile', _put(ENDPOINTS.profile(profileid), undefined, details), doneReply);
 
+/** @unused */
 export const deleteProfile = (profileid: string) =>
   outcome('deleteProfile', _delete(ENDPOINTS.profile(profileid)), doneReply);
 
-/** Links a clinic's patient record to a profile. */
+/** Links a clinic's patient record to a profile. @unused */
 export const addToken = (profileid: string, token: string) =>
   outcome('addToken', _post(ENDPOINTS.token(profileid, token)), doneReply);
 
+/** @unused */
 export const deleteToken = (profileid: string, token: string) =>
   outcome('deleteToken', _delete(ENDPOINTS.token(profileid, token)), doneReply);
 
@@ -54,9 +58,11 @@ export async function getAllIDSets() {
   return idsets;
 }
 
+/** @unused */
 export const getProfileIDSets = (profileid: string) =>
   outcome('getProfileIDSets', _get(ENDPOINTS.idsetProfile(profileid)), idSetsReply).then(({ idsets }) => idsets);
 
+/** @unused */
 export const getIDSet = (profileid: string, idsetid: string) =>
   outcome('getIDSet', _get(ENDPOINTS.idset(profileid, idsetid)), idSetReply);
 

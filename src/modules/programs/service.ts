@@ -9,6 +9,7 @@ import type { Profiling, Registration } from './types';
 
 export const getQuestionnaire = (id: string) => _get(ENDPOINTS.getQuestionnaire(id)).then(readAs(questionnaireReply));
 
+/** @unused */
 export const postQuestionnaire = (body: object, token: string) =>
   _post(ENDPOINTS.postQuestionnaire, undefined, body, { headers: { token } })
     .then(readAs(answerReply))

@@ -6,7 +6,7 @@ import type { Bill } from './replies';
 
 const timeOf = ({ billDate }: Bill) => toInstant(billDate ?? 0).valueOf();
 
-/** The bills of these records in one list, the latest first. */
+/** The bills of these records in one list, the latest first. @unused */
 export const combineAndSortBills = (
   records: (TokenObject | undefined)[],
   bills: Record<string, Partial<Bills>>,

@@ -22,7 +22,7 @@ const billsOf = (record?: TokenObject): Promise<Bill[]> =>
 
 type RecordCallbacks = Omit<Callbacks, 'success'> & { success?: (bills: Bill[], token: string) => void };
 
-/** The bills of one patient record. */
+/** The bills of one patient record. @unused */
 export function getBills(record: TokenObject, callbacks: RecordCallbacks = {}, shouldStore = true): void {
   const success = (bills: Bill[]) => {
     if (shouldStore) store.dispatch(updateBills(record.token, bills));
@@ -40,7 +40,7 @@ export function getAccountBills(callbacks: Callbacks<Bill[]> = {}): void {
   settle(readBills(LOGCRASH_TAGS.BILLS_ALL, _get(ENDPOINTS.accountBills)), { ...callbacks, success });
 }
 
-/** Stores the bills of several records in one step. A record whose bills don't come keeps the ones it had. */
+/** Stores the bills of several records in one step. A record whose bills don't come keeps the ones it had. @unused */
 export async function getBillsBatched(records: TokenObject[], done?: () => void): Promise<void> {
   const lastUpdated = instantText();
   const found: Record<string, Bills> = {};

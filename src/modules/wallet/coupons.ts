@@ -70,6 +70,7 @@ export const availableRedeemables = those(isRedeemableAvailable);
 export const availableDefaultRedeemables = those(isDefaultRedeemableAvailable);
 export const hasAvailableRedeemables = some(isRedeemableAvailable);
 export const hasAvailableDefaultRedeemables = some(isDefaultRedeemableAvailable);
+/** @unused */
 export const hasAvailableProgramInvite = some(isProgramInviteAvailable);
 /** By the status alone, lapsed or not. */
 export const hasRedeemable = some(canAvail);

@@ -22,7 +22,7 @@ export const AppointmentStatusFilters = Object.keys(AppointmentStatusConstants);
 /** @vocabulary */
 export const TagConstants = toObjectEnum(['TODAY', 'NEXT']);
 
-/** Today's, coming and open ones, less those of some patient records or with some statuses. */
+/** Today's, coming and open ones, less those of some patient records or with some statuses. @unused */
 export function filterAppointments(
   { combined }: Pick<GroupedAppointments, 'combined'>,
   excludedTokens: string[] = [],

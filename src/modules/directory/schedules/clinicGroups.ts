@@ -22,7 +22,7 @@ export function groupDoctorClinicSchedules({ clinics = [] }: WithClinics = {}) {
   };
 }
 
-/** The same, shorter: of the clinics that are open online on a day only their names. */
+/** The same, shorter: of the clinics that are open online on a day only their names. @unused */
 export function groupSingleDoctorSchedules(doctor: WithClinics = {}) {
   const { virtual, onsite } = groupDoctorClinicSchedules(doctor);
   const { clinicIDs, clinicObjectsByDayOfWeek, ...group } = virtual;

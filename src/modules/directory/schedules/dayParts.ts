@@ -21,7 +21,7 @@ const limits: Record<DayPart, [from: number, to: number]> = {
 
 const timeOfDay = (time: string) => toInstant(time).valueOf() % (24 * hour);
 
-/** The parts of the day in which a clinic is open; before dawn it is still evening. */
+/** The parts of the day in which a clinic is open; before dawn it is still evening. @unused */
 export function clinicTimeScheduleToDayText({ starttime, endtime }: Hours): DayPart[] {
   const start = timeOfDay(starttime);
   // One that closes after midnight is open at least where it begins.
@@ -30,6 +30,7 @@ export function clinicTimeScheduleToDayText({ starttime, endtime }: Hours): DayP
   return parts.length ? parts : [EVENING_DAY_PART];
 }
 
+/** @unused */
 export function mapMultipleScheduleToDayPartString(schedule: Hours[]): DayPart[] {
   const covered = new Set(schedule.flatMap(clinicTimeScheduleToDayText));
   return ORDERED_DAY_PARTS.filter((part) => covered.has(part));

@@ -13,7 +13,7 @@ const listsOf = <Item>(cards: Cards<Item>, key: string) =>
     return items?.length ? { cardType, items } : [];
   });
 
-/** The appointments under one key, as a section for each type of card. */
+/** The appointments under one key, as a section for each type of card. @unused */
 export function SectionScheduleSortByType<Item extends Dated>(cards: Cards<Item>, key: string) {
   const sections = listsOf(cards, key).map(({ cardType, items }) => ({
     cardType,
@@ -23,7 +23,7 @@ export function SectionScheduleSortByType<Item extends Dated>(cards: Cards<Item>
   return { sectionArray: arrangement.flatMap((cardType) => sectionObj[cardType] ?? []), sectionObj };
 }
 
-/** The same as a section for each year. */
+/** The same as a section for each year. @unused */
 export function SectionScheduleSortByYear<Item extends Dated>(cards: Cards<Item>, key: string) {
   const all = listsOf(cards, key).flatMap(({ cardType, items }) => items.map((item) => ({ ...item, cardType })));
   const sectionObj: Record<string, { date: string; data: typeof all }> = {};

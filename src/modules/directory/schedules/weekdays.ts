@@ -18,6 +18,6 @@ export const getDayGap = (from: number, to: number): number => shifter(to, from)
 export const ymdToISO = (year: number, month: number, day: number): string =>
   `${year}-${twoDigits(month)}-${twoDigits(day)}`;
 
-/** How many whole units the first time lies after the second. */
+/** How many whole units the first time lies after the second. @unused */
 export const getDateDiff = (time: Time, other: Time, unit: ManipulateType): number =>
   toInstant(time).diff(toInstant(other), unit);

@@ -32,12 +32,13 @@ function scheduleObjectAgg(entries: ScheduleEntry[] = []): Record<number, Schedu
 export const scheduleAgg = ({ schedule }: WithHours): Record<number, string[]> =>
   Object.fromEntries(Object.entries(scheduleObjectAgg(schedule)).map(([day, hours]) => [day, hours.map(hoursOf)]));
 
+/** @unused */
 export function scheduleText({ schedule = [] }: WithHours, prefix = ''): string {
   const lines = [...schedule].sort(byDay).map((entry) => `${Dates.short.day[entry.dayofweek]} ${hoursOf(entry)}`);
   return lines.length ? prefix + lines.join('\n') : 'No available dates';
 }
 
-/** Days with the same hours stand together. */
+/** Days with the same hours stand together. @unused */
 export function makeSchedulesAggregated(entries: ScheduleEntry[] = [], allowedDays = week) {
   const groups = new Map<string, { days: number[]; times: ScheduleEntry[] }>();
   for (const day of week.filter((one) => allowedDays.includes(one))) {
@@ -49,5 +50,5 @@ export function makeSchedulesAggregated(entries: ScheduleEntry[] = [], allowedDa
   return [...groups.values()];
 }
 
-/** "Mon - Wed, Fri", of days in rising order. */
+/** "Mon - Wed, Fri", of days in rising order. @unused */
 export const formatAggregatedDays = (days: number[]): string => dayRuns(days, Dates.short.day).join(', ');

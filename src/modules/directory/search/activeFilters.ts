@@ -17,6 +17,7 @@ const counted = (filters: BookingFilters = {}) =>
 
 export const getFiltersCount = (filters?: BookingFilters): number => counted(filters).length;
 
+/** @unused */
 export const formatFiltersToText = (filters?: BookingFilters): FilterChip[] =>
   counted(filters)
     .map(({ key, value }) => ({ key, value, text: textOf(key, value) }))

@@ -17,21 +17,24 @@ export async function CheckLocalForFileByName(name: FileName): Promise<LocalFile
   return { ...file, cacheExists, downloadExists: await CheckLocalForFile(file.filePath) };
 }
 
+/** @unused */
 export const listFiles = (folder: string) =>
   list(folder).catch((failure) => {
     logCrash(LOGCRASH_TAGS.SYSTEM, 'FilesListing')(failure, folder);
     return [];
   });
 
-/** Of a record, only the download goes. */
+/** Of a record, only the download goes. @unused */
 export async function deleteFile(file: string | LocalFile): Promise<void> {
   if (typeof file === 'string') await remove(file);
   else if (file.filePath !== file.cachePath) await remove(file.filePath);
 }
 
+/** @unused */
 export const convertLocalFileToBase64 = async (path: string): Promise<string> =>
   `data:image/png;base64,${await readBase64(path).catch(() => '')}`;
 
+/** @unused */
 export const AndroidContentURIHandler = factsOf;
 
 /** The app's own copies leave the phone with the account. What the person has downloaded is theirs. */

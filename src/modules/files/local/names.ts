@@ -9,7 +9,7 @@ export const getNameFromURI = (address?: string, info?: { name?: string | null; 
 export const urlResolver = (path: string): string =>
   systemName === 'ios' || path.startsWith('file://') ? path : `file://${path}`;
 
-/** An iPhone's photo under the address by which it can be read. */
+/** An iPhone's photo under the address by which it can be read. @unused */
 export function uriFix(name: string, address: string): string {
   if (systemName !== 'ios' || !address.startsWith('ph://')) return address;
   const extension = extensionExtractor(name);

@@ -2,6 +2,7 @@ import type { Comparison } from './types';
 
 export const identity: Comparison = (held, item) => held === item;
 
+/** @unused */
 // biome-ignore lint/suspicious/noDoubleEquals: the back end sends numbers as texts too
 export const identityLoose: Comparison = (held, item) => held == item;
 

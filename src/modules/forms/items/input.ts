@@ -4,6 +4,7 @@ import { FormRenderItem__Input } from '../fields/FormRenderItem__Input';
 import type { ItemBase, ItemType } from '../types';
 import { textValidator } from './text';
 
+/** In no form of the app: new ones take `TextItem`. */
 export type InputItem = ItemBase<string> & {
   type: 'input';
   placeholder?: string;

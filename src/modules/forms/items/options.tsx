@@ -8,6 +8,7 @@ import type { FieldProps, ItemBase, ItemType, Validator } from '../types';
 /** Titles of buttons, and at the same places what they stand for. */
 export type ButtonChoice<Value = unknown> = { options: readonly string[]; values: readonly Value[] };
 
+/** In no form of the app: new ones take `SelectionsItem`. */
 export type OptionsItem<Value = unknown> = ItemBase<Value> &
   ButtonChoice<Value> & {
     type: 'options';

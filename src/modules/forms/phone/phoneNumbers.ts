@@ -41,7 +41,7 @@ function parseNumber(typed: string, countryCode: string) {
   return parsed && (parsed.isValid() || isValidNumber_additional_PH(parsed.number)) ? parsed : undefined;
 }
 
-/** Whether this is a number at all, of a mobile phone or not. */
+/** Whether this is a number at all, of a mobile phone or not. @unused */
 export const preValidator = (number: string, countryCode: string): boolean => !!parseNumber(number, countryCode);
 
 function readMobileNumber(typed: string, countryCode: string): Reading {

@@ -7,7 +7,7 @@ import { dataObjectCreator } from '../useFormItems';
 
 const shouldFieldShow = (_: FormItem, formData: FormItems) => formData.checkbox?.value;
 
-/** The smallest whole form, to start a new one from. With a line in `FormTypes` it would have a way in. */
+/** The smallest whole form, to start a new one from. With a line in `FormTypes` it would have a way in. @unused */
 export class Test__ConditionalFields extends BaseForm {
   static cacheEnabled = true;
 

@@ -1,3 +1,4 @@
+/** @unused */
 export const ScreenName = 'Modal__LongTextForm';
 
 /** The texts that bring their own question and go their own way; passed as `__modifierKey`. */

@@ -1,3 +1,4 @@
+/** @unused */
 export const ScreenName = 'Modal__RecommendationModal';
 
 /** Whom a happy patient is asked to recommend; passed as `__modifierKey`. */

@@ -1,3 +1,4 @@
+/** @unused */
 export const ScreenName = 'Modal__WebView';
 
 /** The pages that bring their own address or settings; passed as `__modifierKey`. */

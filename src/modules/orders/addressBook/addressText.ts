@@ -15,7 +15,7 @@ export function cityFix(city?: City | null): string {
   return [city.name, city.region].map((part) => (part?.trim() ? `\n${part.trim()}` : '')).join('');
 }
 
-/** An address with a line for each of its parts. */
+/** An address with a line for each of its parts. @unused */
 export const addressCombiner = ({ roomnumber, buildingname, street, city, province }: Address = {}): string =>
   [roomnumber, buildingname, street, cityFix(city), province]
     .filter(Boolean)

@@ -32,7 +32,10 @@ export const partnerIcons: ByPartner<Logo> = { ...suppliers, diDazedizu: ownPhar
 /** The chains that may fill an order. */
 export const pharmacyChainImages = { southstar: southStar, devudor, rose, stjoseph: stJoseph };
 
-/** A partner as one side of a chat: with its logo where the app has one, else with the address of its picture. */
+/**
+ * A partner as one side of a chat: with its logo where the app has one, else with the address of its picture.
+ * @unused
+ */
 export function partnerUserAvatar({ partnercode, name, profile_url }: PartnerRecord) {
   const logo = partnerImages[partnercode];
   const image = logo ?? (profile_url || null);

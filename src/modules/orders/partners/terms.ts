@@ -8,5 +8,5 @@ const medex: string | number =
     ? 'bundle-assets://medicinedelivery/medex_tc.pdf'
     : require('@/assets/medicinedelivery/medex_tc.pdf');
 
-/** The terms of delivery partners that come with the app: an address, or on an iPhone the packaged file. */
+/** The terms of delivery partners that come with the app: an address, or on an iPhone the packaged file. @unused */
 export const TCPDFs: ByPartner<string | number> = { medex, medex_live: medex };

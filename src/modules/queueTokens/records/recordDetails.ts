@@ -5,7 +5,7 @@ import type { DoctorPatientsListState } from '../types';
 type Known = Pick<DoctorPatientsListState, 'data' | 'doctors' | 'patients'>;
 type ByID = Record<string, unknown>;
 
-/** The records with the names and pictures of both sides, as far as they are known. */
+/** The records with the names and pictures of both sides, as far as they are known. @unused */
 export const grabTokensWithDetails = ({ data, doctors, patients }: Known, tokens: TokenObject[] = []) =>
   tokens.map((record) => {
     const entry = data[record.token];
@@ -18,7 +18,10 @@ export const grabTokensWithDetails = ({ data, doctors, patients }: Known, tokens
     };
   });
 
-/** The ids of the doctors with whom the account has a record that is not merged, then those of other doctors. */
+/**
+ * The ids of the doctors with whom the account has a record that is not merged, then those of other doctors.
+ * @unused
+ */
 export function getDoctorsList(
   tokens: TokenObject[] = [],
   data: Known['data'] = {},
@@ -34,7 +37,10 @@ export function getDoctorsList(
   return [...new Set(ids), ...Object.keys(others).filter((id) => !(id in doctors))];
 }
 
-/** The records that an older version of the app left, that have a known doctor and that the account doesn't hold. */
+/**
+ * The records that an older version of the app left, that have a known doctor and that the account doesn't hold.
+ * @unused
+ */
 export function getMigrationTokens(
   saved: Record<string, { doctor: string }> = {},
   doctors: ByID = {},

@@ -15,6 +15,7 @@ const knownMerged = () => store.getState().DoctorPatientsList.merged;
 export const _getValidTokens = (tokens = ownTokens(), merged: ByToken = knownMerged()) =>
   tokens.filter(validTokensFilter(merged));
 
+/** @unused */
 export const getValidTokensArrPK = (tokens?: TokenObject[], merged?: ByToken) =>
   _getTokensArrPK(_getValidTokens(tokens, merged));
 
@@ -28,10 +29,10 @@ export function getUnverfiedTokensArrPK(tokens = ownTokens(), merged: ByToken = 
 export const hasSpecificToken = (token = ''): boolean =>
   Object.hasOwn(store.getState().Account.details.validTokenObjectsByToken, token);
 
-/** Of how many records the details are known. */
+/** Of how many records the details are known. @unused */
 export const hasTokens = (): number => Object.keys(store.getState().DoctorPatientsList.data).length;
 
-/** When the patient consented for a record, if so. */
+/** When the patient consented for a record, if so. @unused */
 export const hasConsent = (
   token: string,
   consents: Record<string, string> = store.getState().DoctorPatientsList.consents,

@@ -27,6 +27,7 @@ export const getWalletAccount = () => ask('getWalletAccount', walletAccountReply
 export const getLoyaltyPoints = (status?: string) =>
   ask('getLoyaltyPoints', pointItemsReply, () => _get(ENDPOINTS.loyaltyPoints(status)));
 
+/** @unused */
 export const getUnclaimedLoyaltyPoints = () =>
   ask('getUnclaimedLoyaltyPoints', pointItemsReply, () => _get(ENDPOINTS.unclaimedLoyaltyPoints));
 

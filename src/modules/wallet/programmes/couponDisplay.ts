@@ -20,7 +20,7 @@ export function sortByNearestCoupons(a: ProgrammeCoupon, b: ProgrammeCoupon): nu
   return priorityOf(b) - priorityOf(a) || distanceOf(a) - distanceOf(b);
 }
 
-/** The coupons of several patient records, each with the names of its doctor and patient. */
+/** The coupons of several patient records, each with the names of its doctor and patient. @unused */
 export const createMergedCoupons = (
   records?: (TokenObject | undefined)[],
   coupons?: Record<string, ProgrammeCoupon[]>,
@@ -38,7 +38,7 @@ export const createMergedCoupons = (
 
 const availed = { xClass: ['_bodyMedium', 'textCenter'], style: { color: Theme.Colors.brand.purple } } as const;
 
-/** A coupon's line with a date: `leading`, then `date`. */
+/** A coupon's line with a date: `leading`, then `date`. @unused */
 export function getDateDisplayInfo({ status, availmentdate, expirydate }: ProgrammeCoupon) {
   const written = (date?: string) => (date ? toInstant(date).format(dateFormat) : undefined);
   if (status === RedeemableStatus.availed) return { ...availed, leading: 'Redeemed on ', date: written(availmentdate) };

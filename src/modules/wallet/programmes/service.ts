@@ -37,7 +37,7 @@ const report =
 
 type With<Success> = Omit<Callbacks, 'success'> & { success?: Success };
 
-/** One coupon of a patient record, into the store. */
+/** One coupon of a patient record, into the store. @unused */
 export function getRedeemableInfo(
   record: TokenObject,
   couponid: string,
@@ -61,6 +61,7 @@ async function readCoupon(record: TokenObject | undefined, couponid: string): Pr
 
 type ListCallbacks = With<(coupons: ProgrammeCoupon[], token: string) => void> & { params?: Record<string, unknown> };
 
+/** @unused */
 export function getRedeemableList(record: TokenObject, callbacks: ListCallbacks = {}, shouldStore = true): void {
   const success = (data: ProgrammeCoupon[]) => {
     if (shouldStore) store.dispatch(Redeemable.appendAllCoupons({ token: record.token, data }));
@@ -75,7 +76,7 @@ async function readCoupons(record?: TokenObject, params: Record<string, unknown>
   return (await request.then(readAs(couponsReply)).catch(report(LOGCRASH_TAGS.COUPONS_LIST, record))).coupons;
 }
 
-/** Takes the place of all stored lists: a record whose coupons don't come has none afterwards. */
+/** Takes the place of all stored lists: a record whose coupons don't come has none afterwards. @unused */
 export async function getRedeemableListBatched(records: TokenObject[], done?: () => void): Promise<void> {
   const found: Record<string, ProgrammeCoupon[]> = {};
   await inTurns(records, async (record) => {

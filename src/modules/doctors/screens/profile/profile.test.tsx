@@ -78,12 +78,15 @@ test.each([
   expect(openNames()).toEqual(['Start', 'Modal__InactiveDoctor']);
 });
 
-test.each(['drop', 500, 200] as const)('on %s the profile closes, and does not call the doctor inactive', async (status) => {
-  await control.fault({ path: '/api/doctor/pdizon', status });
-  await open('pdizon');
-  await screen.findByText('Failed to load doctor profile. Please try again later.');
-  expect(openNames()).toEqual(['Start']);
-});
+test.each(['drop', 500, 200] as const)(
+  'on %s the profile closes, and does not call the doctor inactive',
+  async (status) => {
+    await control.fault({ path: '/api/doctor/pdizon', status });
+    await open('pdizon');
+    await screen.findByText('Failed to load doctor profile. Please try again later.');
+    expect(openNames()).toEqual(['Start']);
+  },
+);
 
 test.each([
   [

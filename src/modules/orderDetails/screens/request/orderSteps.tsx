@@ -61,7 +61,7 @@ const OrderStepsInfo = {
 
 type Props = { stepID?: keyof typeof OrderStepsInfo; orderStepData?: OrderStep; children?: ReactNode };
 
-/** Heads a screen with the step of an order that is done on it. */
+/** Heads a screen with the step of an order that is done on it. @unused */
 export function ScreenHeaderOrderStep({ stepID, orderStepData, children }: Props) {
   const step: OrderStep | undefined = orderStepData ?? (stepID && OrderStepsInfo[stepID]);
   return (

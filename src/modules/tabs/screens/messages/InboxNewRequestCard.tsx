@@ -7,7 +7,7 @@ import { namesCombinerArgs } from '@/core/text';
 import type { Appointment } from '@/modules/appointments/types';
 import { messageDateFormatter } from '@/modules/messaging/inbox/messageDateFormatter';
 
-/** A request that has no chat yet. */
+/** A request that has no chat yet. @unused */
 export function InboxNewRequestCard({ data }: { data: Appointment }) {
   const [patient] = namesCombinerArgs(data.firstname, data.lastname).split(' ');
   return (
