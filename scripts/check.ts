@@ -34,6 +34,7 @@ const compilers = projects.map((project) => ['tsc', '--noEmit', '--pretty', 'fal
 const results = {
   types: findNoFault('types', [...compilers, ['node', 'scripts/imports/requires.ts']]),
   layers: findNoFault('layers', [['node', 'scripts/imports/layers.ts']]),
+  texts: findNoFault('texts', [['node', 'scripts/unreadTexts.ts']]),
   style: passes('biome', 'check', ...paths),
   tests: passes('jest', '--maxWorkers=2', '--passWithNoTests', ...paths),
 };

@@ -53,7 +53,7 @@ function filesOf(path: string, from: string): string[] {
 }
 
 /** Prints the faults as the compiler does, and fails if there is one. */
-export function report(faults: [Import, string][]): void {
+export function report(faults: (readonly [Pick<Import, 'from' | 'line'>, string])[]): void {
   for (const [{ from, line }, words] of faults) console.log(`${from}(${line},1): ${words}`);
   process.exitCode = faults.length ? 1 : 0;
 }

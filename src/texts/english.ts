@@ -19,6 +19,7 @@ import { programs } from './tables/programs';
 import { queueTokens } from './tables/queueTokens';
 import { selectors } from './tables/selectors';
 import { tabs } from './tables/tabs';
+import { unused } from './tables/unused';
 import { wallet } from './tables/wallet';
 
 /** The English texts: one table an area. Each is read when a text is wanted that none before it has. */
@@ -47,4 +48,5 @@ export const english = [
   () => queueTokens,
   () => selectors,
   () => wallet,
+  () => unused,
 ] as const;

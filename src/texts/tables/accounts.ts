@@ -1,4 +1,4 @@
-import { bold, link, num, rich, span, str } from '../rich';
+import { link, num, rich, span, str } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const accounts = {
@@ -23,13 +23,7 @@ export const accounts = {
   txt642: 'Yes, delete',
   txt644: 'Delete Tessaline Account',
   txt953: 'Email Verification',
-  txt1180: 'Verify Your Account',
-  txt1181: 'Verify your account to get your sample coupon',
-  txt1182: rich('Paragraph1', 'Your sample coupon will be sent to ', bold(str(0)), '.'),
-  txt1183: 'Verify Now',
-  txt1184: 'Your account has been verified.',
   txt1185: 'Enter the last 8 characters\nfrom the invite code link you received',
   txt1186: rich('Body5', 'Need Help? Click ', link('$1', 'here')),
   txt1187: 'Enter the 8 characters here',
-  txt1188: 'Invite Code',
 } satisfies TextTable;

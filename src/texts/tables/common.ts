@@ -2,7 +2,6 @@ import type { TextTable } from '../TextTable';
 
 export const common = {
   txt001: 'Tessaline',
-  txt005: 'Files',
   txt008: 'Consultations that you book will appear here',
   txt022: 'Share\nPage',
   txt074: 'Sorry, it seems you are offline. Please check your Internet connection.',
@@ -18,6 +17,4 @@ export const common = {
   txt314: 'Messages from your doctors will appear here',
   txt315: 'App Update Available',
   txt316: "Don't miss out on our new features! PRESS TO UPDATE NOW",
-  txt615: 'We’ll Be Back Soon',
-  txt616: 'Our system is down at the moment. Please try again in a few minutes.',
 } satisfies TextTable;

@@ -1,4 +1,4 @@
-import { bold, rich, str } from '../rich';
+import { rich, str } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const files = {
@@ -18,35 +18,4 @@ export const files = {
   txt294: 'Reload File',
   txt305: 'Book Lab Test',
   txt339: rich(['Button2', 'white'], 'Claim Sample by ', str(0)),
-  txt1199: 'Document Verification',
-  txt1200: 'Request Document Verification',
-  txt1201: 'Have a document checked by the doctor who issued it',
-  txt1202: 'Choose a Document',
-  txt1203: rich('Body3', 'Only documents issued through ', bold('Tessaline'), ' can be verified.'),
-  txt1204: 'Medical Certificate',
-  txt1205: 'Prescription',
-  txt1206: 'Lab Request',
-  txt1207: 'Document No.',
-  txt1208: 'Date Issued',
-  txt1209: 'Issued By',
-  txt1210: 'Issued To',
-  txt1211: 'Attach the document',
-  txt1212: 'Purpose of Verification',
-  txt1213: 'Employment',
-  txt1214: 'Travel',
-  txt1215: 'School',
-  txt1216: 'Insurance',
-  txt1217: 'Requested By',
-  txt1218: 'Company or School',
-  txt1219: 'Email',
-  txt1220: 'Submit Request',
-  txt1221: 'Request Sent',
-  txt1222: 'We’ll let you know once the document has been verified.',
-  txt1223: 'Pending Verification',
-  txt1224: 'Verified',
-  txt1225: 'Not Verified',
-  txt1226: 'This document was issued by the doctor.',
-  txt1227: 'We couldn’t verify this document.',
-  txt1228: 'View Request',
-  txt1229: 'Cancel Request',
 } satisfies TextTable;

@@ -1,4 +1,3 @@
-import { rich, str } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const selectors = {
@@ -8,7 +7,6 @@ export const selectors = {
   txt112: 'Retake',
   txt113: 'Attach',
   txt135: 'Choose Lab Request',
-  txt139: rich(['Button1', 'white'], 'Choose ', str(0)),
   txt159: 'Sorry, it seems you haven’t received any Lab Requests from your doctors yet',
   txt201: 'Select City or Municipality',
   txt202: 'Select',

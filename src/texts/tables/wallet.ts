@@ -1,4 +1,4 @@
-import { bold, num, rich, span } from '../rich';
+import { bold, num, rich } from '../rich';
 import type { TextTable } from '../TextTable';
 
 export const wallet = {
@@ -12,28 +12,4 @@ export const wallet = {
     bold('₱', num(0)),
     ' is refundable (processing fee may apply).',
   ),
-  txt1230: rich('Title1', 'Pay your ', span('purple', 'hospital bill')),
-  txt1231: 'Bills Payment',
-  txt1232: rich('Body3', 'Please check your ', bold('billing details'), ' before you pay.'),
-  txt1233: 'Account Name',
-  txt1234: 'Juan Dela Cruz',
-  txt1235: 'Account No.',
-  txt1236: '0000-0000-0000',
-  txt1237: 'Billing Date',
-  txt1238: 'January 1, 2024',
-  txt1239: 'Due Date',
-  txt1240: 'January 31, 2024',
-  txt1241: rich('Body3', 'Please pay ', bold('on or before the due date'), '.'),
-  txt1242: 'Amount Due',
-  txt1243: '₱1,000.00',
-  txt1244: 'Choose a Payment Method',
-  txt1245: 'Pay Bill',
-  txt1246: 'Payment Successful',
-  txt1247: 'Your payment has been received.',
-  txt1248: 'Payment Failed',
-  txt1249: 'Your payment did not go through. Please try again.',
-  txt1250: 'Reference No.',
-  txt1251: 'Download Receipt',
-  txt1252: 'Back to Bills',
-  txt1253: 'No bills to pay',
 } satisfies TextTable;
