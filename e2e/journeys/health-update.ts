@@ -17,7 +17,8 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   const openFromChat = async (selectedToken: string | undefined, button: string) => {
     await page.getByText('Need a Doctor?').waitFor();
     await goTo('Flow__Chat/ChatScreen', { selectedToken });
-    await press(button);
+    // The newest stands last; an older one offers the same until its state is known.
+    await page.getByRole('button', { name: button, exact: true }).last().click();
   };
 
   await start(account);
