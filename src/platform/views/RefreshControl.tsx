@@ -43,7 +43,9 @@ export function RefreshControl({ refreshing, onRefresh, enabled = true, style, c
       {children}
       {refreshing && (
         <View style={styles.indicator}>
-          <ActivityIndicator aria-label="Loading" />
+          <View style={styles.disc}>
+            <ActivityIndicator aria-label="Loading" />
+          </View>
         </View>
       )}
     </View>
@@ -59,5 +61,6 @@ const mouse = ({ nativeEvent }: PointerEvent) => (nativeEvent.pointerType === 'm
 const styles = StyleSheet.create({
   // A mouse that pulls would mark the text.
   frame: { flexGrow: 1, flexShrink: 1, userSelect: 'none' },
-  indicator: { position: 'absolute', top: 16, left: 0, right: 0, pointerEvents: 'none' },
+  indicator: { position: 'absolute', top: 16, left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
+  disc: { padding: 10, borderRadius: 20, backgroundColor: 'white', boxShadow: '0 1px 4px rgba(0, 0, 0, 0.3)' },
 });

@@ -28,6 +28,7 @@ import { InviteCodeBanner } from './InviteCodeBanner';
 import { IncorrectTimeBanner } from './notices/IncorrectTimeBanner';
 import { LoyaltyPointsBanner } from './notices/LoyaltyPointsBanner';
 import { NotificationPermission } from './notices/NotificationPermission';
+import { OwnRoom } from './OwnRoom';
 import { SearchBlock } from './SearchBlock';
 import {
   DispatchBookingConfig,
@@ -105,7 +106,7 @@ type OwnCardsProps = { scroll: RefObject<ComponentRef<typeof ScrollView> | null>
 
 const OwnCards = memo(function OwnCards({ scroll, onboarding }: OwnCardsProps) {
   return (
-    <>
+    <OwnRoom gap={gap}>
       <HMODirectEntryBanner />
       <NotificationPermission />
       <IncorrectTimeBanner />
@@ -113,7 +114,7 @@ const OwnCards = memo(function OwnCards({ scroll, onboarding }: OwnCardsProps) {
       <PharmacyLoader />
       <Consultations__HomeScreen />
       <BabyCard scrollRef={scroll} onboarding={onboarding} />
-    </>
+    </OwnRoom>
   );
 });
 
