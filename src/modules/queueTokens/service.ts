@@ -76,12 +76,21 @@ export async function verifyAndGetTokenDetailsBatched(
   return lacksAny;
 }
 
+type DoctorWanted = {
+  doctorTag?: string;
+  /** So many seconds old the details in the store may be to serve as well. */
+  maxAge?: number;
+};
+
 /** Fetches what the back end knows of a doctor into the store. */
 export function getDoctorDetails({
   doctorTag = '',
+  maxAge = 0,
   ...callbacks
-}: { doctorTag?: string } & Callbacks<DoctorDetails> = {}) {
-  settle(fetchDoctor(doctorTag), callbacks);
+}: DoctorWanted & Callbacks<DoctorDetails> = {}) {
+  const known = store.getState().Booking.doctorData[doctorTag];
+  const isFresh = !utc_isOverXSeconds(known?.__lastUpdated, maxAge);
+  settle(isFresh ? Promise.resolve(known as DoctorDetails) : fetchDoctor(doctorTag), callbacks);
 }
 
 async function fetchDoctor(tag: string): Promise<DoctorDetails> {

@@ -34,19 +34,23 @@ const failing = (errorType: BookingError['errorType']) => (): never => {
   throw new NoOffer(errorType);
 };
 
-/** Fetches when, where and with which cards the doctor can be booked. */
+/** Fetches when, where and with which cards the doctor can be booked. Of several failures it gives the gravest. */
 export async function fetchOffer({ usertag = '', doctorID, params }: Known, onDoctorKnown: () => void): Promise<Offer> {
-  const partners = await new Promise<PartnerRecord[]>((success, reject) =>
-    getPartnerData({ success, catch: reject }, true),
-  ).catch(failing(ErrorType.UnableToFetchPartnerData));
-  const doctor = await fetchDoctor(usertag);
-  const listed = await findDoctor(usertag, { save: true }).catch(failing(ErrorType.UnableToFetchDoctorData));
+  const partnersAsked = fetchPartners();
+  const doctorAsked = fetchDoctor(usertag);
+  // What the directory adds to a doctor's details is stored after these.
+  const listedAsked = doctorAsked.then(() => findDoctor(usertag, { save: true }));
+  const blockOffsAsked = doctorAsked.then(({ id, doctorid }) =>
+    getBlockedDatesByDoctorTag(usertag, doctorID ?? id ?? doctorid ?? ''),
+  );
+  await Promise.allSettled([partnersAsked, doctorAsked, listedAsked, blockOffsAsked, getServerTime()]);
+
+  const partners = await partnersAsked;
+  const doctor = await doctorAsked;
+  const listed = await listedAsked.catch(failing(ErrorType.UnableToFetchDoctorData));
   onDoctorKnown();
   if (doctor.bookable === false) throw new NoOffer(ErrorType.DoctorUnavailable);
-
-  const id = doctorID ?? doctor.id ?? doctor.doctorid ?? '';
-  const blockOffs = await getBlockedDatesByDoctorTag(usertag, id).catch(failing(ErrorType.FetchBlockedDays));
-  await getServerTime().catch(() => {});
+  const blockOffs = await blockOffsAsked.catch(failing(ErrorType.FetchBlockedDays));
 
   const session = listed?.onDemandSession;
   const isAskedFor = session?.campaigns.some(({ campaignid }) => campaignid && campaignid === params.campaignID);
@@ -54,13 +58,21 @@ export async function fetchOffer({ usertag = '', doctorID, params }: Known, onDo
   return { ...offerOf(doctor, partners, blockOffs), onDemandSession };
 }
 
-const fetchDoctor = (doctorTag: string) =>
-  new Promise<DoctorDetails>((success, reject) => getDoctorDetails({ doctorTag, success, catch: reject })).catch(
-    (failure?: { status?: number }) => {
-      const isNobody = !failure || (failure.status === 200 && !isOutage(failure));
-      throw new NoOffer(isNobody ? ErrorType.DoctorUnavailable : ErrorType.UnableToFetchDoctorData);
-    },
+const fetchPartners = () =>
+  new Promise<PartnerRecord[]>((success, reject) => getPartnerData({ success, catch: reject }, true)).catch(
+    failing(ErrorType.UnableToFetchPartnerData),
   );
+
+/** In seconds: the button that opened the form has fetched the details just now. */
+const maxAge = 3;
+
+const fetchDoctor = (doctorTag: string) =>
+  new Promise<DoctorDetails>((success, reject) =>
+    getDoctorDetails({ doctorTag, maxAge, success, catch: reject }),
+  ).catch((failure?: { status?: number }) => {
+    const isNobody = !failure || (failure.status === 200 && !isOutage(failure));
+    throw new NoOffer(isNobody ? ErrorType.DoctorUnavailable : ErrorType.UnableToFetchDoctorData);
+  });
 
 export function offerOf(doctor: Offer['doctor'], partners: PartnerRecord[], blockOffs: BlockOff[] = []): Offer {
   const doctorSchedules = groupDoctorClinicSchedules(doctor);
