@@ -1,8 +1,11 @@
 import { SnackbarContextProvider } from './SnackbarContextProvider';
 import type { SnackbarShowOptions } from './types';
 
+/** For a message that is kept whole, or that is neither good nor bad. */
+export const showMessage = (message: SnackbarShowOptions) => SnackbarContextProvider.show(message);
+
 const teller = (type: string) => (message: SnackbarShowOptions['message'], options?: SnackbarShowOptions) =>
-  SnackbarContextProvider.show({ type, message, ...options });
+  showMessage({ type, message, ...options });
 
 export const tellSuccess = teller('success');
 export const tellError = teller('error');

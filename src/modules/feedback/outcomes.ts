@@ -2,7 +2,7 @@ import { openTab } from '@/core/navigation/openTab';
 import { navigationRef } from '@/core/navigation/references';
 import { returnTo } from '@/core/navigation/returnTo';
 import { TabScreenNames } from '@/core/screenNames';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 
 import { ScreenNames } from './routeNames';
 
@@ -28,4 +28,4 @@ export const navigateToServices = () =>
 
 /** The message outlasts the screen that sends it. */
 export const tell = (type: 'success' | 'error', message: string) =>
-  SnackbarContextProvider.show({ type, message, fallbackToRoot: true });
+  showMessage({ type, message, fallbackToRoot: true });

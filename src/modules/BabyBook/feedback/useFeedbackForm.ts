@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 import { useForm } from '@/modules/forms/fieldKit/useForm';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
@@ -25,7 +25,7 @@ export const FieldNames = {
 const coverLingers = 1000;
 
 const tell = (type: 'success' | 'error', message: string) =>
-  SnackbarContextProvider.show({ type, message, pointerEvents: 'auto', fallbackToRoot: true });
+  showMessage({ type, message, pointerEvents: 'auto', fallbackToRoot: true });
 
 /** The form checks nothing itself: whether the answers are complete is for the server to say. */
 export function useFeedbackForm(source?: string) {

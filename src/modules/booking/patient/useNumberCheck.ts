@@ -5,8 +5,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import { isTestAccount } from '@/core/requests/testAccount';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
-import { tellError } from '@/core/snackbar/tell';
+import { showMessage, tellError } from '@/core/snackbar/tell';
 import {
   codeLength,
   ResendDefaultMessages,
@@ -96,8 +95,7 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
   });
 
   async function sendAnother(): Promise<void> {
-    const say = (type: string, message?: string) =>
-      stillOpen() && SnackbarContextProvider.show({ type, message, target: SnackbarID });
+    const say = (type: string, message?: string) => stillOpen() && showMessage({ type, message, target: SnackbarID });
     try {
       const body = { captchatoken: captchatoken.current, agent: 'mobile', mobilenumber } as const;
       const { result } = await AccountResendTypeRequest(kind, body, verifyTokenOf(kind).name);

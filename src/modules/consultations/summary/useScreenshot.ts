@@ -3,7 +3,7 @@ import type { RefObject } from 'react';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { nextFrame } from '@/core/hooks/waits';
 import { navigationRef } from '@/core/navigation/references';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 import { saveToAlbum } from '@/platform/files/keep';
 import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
 import { captureView } from '@/platform/sharing/screenshot';
@@ -11,7 +11,7 @@ import { Language } from '@/texts/Language';
 
 /** Saves a picture of a view, as it looks while `isCapturing`, and tells the snackbar host `target` how it went. */
 export function useScreenshot(view: RefObject<unknown>, target: string) {
-  const tell = (type: string, message: string) => SnackbarContextProvider.show({ type, message, target });
+  const tell = (type: string, message: string) => showMessage({ type, message, target });
 
   const [takeScreenshot, isCapturing] = useOnePress(async () => {
     await nextFrame();

@@ -1,6 +1,6 @@
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { logEvent } from '@/core/logging/logging';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { LogEventNames } from '@/modules/forms/constants';
@@ -164,7 +164,7 @@ export class Services__HomeService extends BaseForm<Kind> {
       catch() {
         host.triggerLogEvent(LogEventNames.Fail);
         host.setState({ showLoading: false, submitting: false });
-        SnackbarContextProvider.show(unableToSubmit);
+        showMessage(unableToSubmit);
       },
     });
   }

@@ -5,8 +5,7 @@ import type { View } from 'react-native';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { nextFrame, wait } from '@/core/hooks/waits';
 import { snackBar_lang } from '@/core/snackbar/messages';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
-import { tellError } from '@/core/snackbar/tell';
+import { showMessage, tellError } from '@/core/snackbar/tell';
 import { saveToAlbum } from '@/platform/files/keep';
 import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
 import { captureView } from '@/platform/sharing/screenshot';
@@ -21,10 +20,10 @@ export function useSavePicture({ storeError = snackBar_lang.save_screenShotError
 
   async function save() {
     const picture = await captureView(frame.current).catch(() => {});
-    if (!picture) return SnackbarContextProvider.show(snackBar_lang.save_screenShotError);
+    if (!picture) return showMessage(snackBar_lang.save_screenShotError);
     try {
       await saveToAlbum(picture, `booking-${Date.now()}.png`);
-      SnackbarContextProvider.show(snackBar_lang.save_screenShotSuccess);
+      showMessage(snackBar_lang.save_screenShotSuccess);
     } catch (failure) {
       if (failure instanceof SavingNotAsked)
         navigation.navigate('Modal__GenericSimpleAlertModal', { __modifierKey: 'ScreenshotError', subtitle: advice });

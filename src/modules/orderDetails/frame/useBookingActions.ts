@@ -3,8 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
-import { tellError } from '@/core/snackbar/tell';
+import { showMessage, tellError } from '@/core/snackbar/tell';
 import type { ChatItem } from '@/modules/messaging/chatItem';
 import { outgoingMessage, sendMessage } from '@/modules/messaging/sendMessage';
 import { statusCodes } from '@/modules/orders/constants';
@@ -49,7 +48,7 @@ export function useBookingActions(details: OrderDetails, askToCancel: (cancel: (
         { success: () => resolve(true), catch: () => resolve(false) },
       ),
     );
-    if (!isCancelled) return SnackbarContextProvider.show(snackBar_Lang.cancellationFailed);
+    if (!isCancelled) return showMessage(snackBar_Lang.cancellationFailed);
     getAccountOrders();
     await refresh(true);
   });
@@ -58,7 +57,7 @@ export function useBookingActions(details: OrderDetails, askToCancel: (cancel: (
   const [onCancel] = useOnePress(async () => {
     const fresh = await refresh(true);
     if (!stillOpen()) return;
-    if (!fresh) SnackbarContextProvider.show(snackBar_Lang.cancellationFailed);
+    if (!fresh) showMessage(snackBar_Lang.cancellationFailed);
     else if (isAllowedToCancel(fresh)) askToCancel(cancelOrder);
   });
 

@@ -3,7 +3,7 @@ import { useRef } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { returnTo } from '@/core/navigation/returnTo';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 import { snackBar_Lang } from '@/modules/orders/helpers';
 import { submitMedicineOrderReport } from '@/modules/orders/reportService';
 import type { OrderToken } from '@/modules/orders/service';
@@ -23,7 +23,7 @@ export function useReport({ order: { orderid }, tokenObject: record }: Subject, 
       submit(record, { orderid, remarks }, { success: () => resolve(true), catch: () => resolve(false) }),
     );
     // Once the content is back, with the host of these messages.
-    setTimeout(() => SnackbarContextProvider.show(snackBar_Lang[isSent ? 'reportSent' : 'reportFailed']));
+    setTimeout(() => showMessage(snackBar_Lang[isSent ? 'reportSent' : 'reportFailed']));
     return isSent;
   }
 

@@ -1,6 +1,5 @@
 import { snackBar_lang } from '@/core/snackbar/messages';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
-import { tellError } from '@/core/snackbar/tell';
+import { showMessage, tellError } from '@/core/snackbar/tell';
 import type { LongTextModifier } from '@/modules/modals/longText/types';
 import { Language } from '@/texts/Language';
 
@@ -17,7 +16,7 @@ export const ReportOrderIssue: LongTextModifier<'ReportOrderIssue'> = (host) => 
       { orderid: host.params.orderid, remarks: host.state.text.trim() },
       {
         success: () => {
-          SnackbarContextProvider.show(snackBar_lang.order_reportSuccess);
+          showMessage(snackBar_lang.order_reportSuccess);
           host.close();
         },
         catch: () => tellError(Language.get('txt354')),

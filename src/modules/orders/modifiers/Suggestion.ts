@@ -1,6 +1,6 @@
 import { navigationRef } from '@/core/navigation/references';
 import { snackBar_lang } from '@/core/snackbar/messages';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 import type { LongTextModifier } from '@/modules/modals/longText/types';
 import { Language } from '@/texts/Language';
 
@@ -18,8 +18,8 @@ export const Suggestion: LongTextModifier<'Suggestion'> = (host) => ({
     submitServicesSuggestion(
       { remarks },
       {
-        success: () => SnackbarContextProvider.show(snackBar_lang.services_suggestSuccess),
-        catch: () => SnackbarContextProvider.show(snackBar_lang.services_suggestError),
+        success: () => showMessage(snackBar_lang.services_suggestSuccess),
+        catch: () => showMessage(snackBar_lang.services_suggestError),
         // The patient may have left the cover by its own button.
         any: () => cover && keyInFront() === cover && navigationRef.goBack(),
       },

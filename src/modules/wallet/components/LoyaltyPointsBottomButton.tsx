@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { formatMoney } from '@/core/money';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 
 import { LOYALTY_POINTS_STATUSES } from '../constants';
 import { useLoyaltyPoints } from '../loyalty/useLoyaltyPoints';
@@ -20,7 +20,7 @@ export function LoyaltyPointsBottomButton({ id = '', pointsearned = 0, status }:
   const { onClaim } = useLoyaltyPoints();
   const [claim] = useOnePress(async () => {
     const outcome = (await onClaim(id)) ? claimed : failed;
-    SnackbarContextProvider.show({ ...outcome, component: AnimatedSnackbar });
+    showMessage({ ...outcome, component: AnimatedSnackbar });
     setVisible(false);
   });
 

@@ -2,7 +2,7 @@ import { type ComponentRef, useRef } from 'react';
 import { Platform, type View } from 'react-native';
 
 import { snackBar_lang } from '@/core/snackbar/messages';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 import { requestPermission } from '@/platform/device/permissions';
 import { saveToAlbum } from '@/platform/files/keep';
 import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
@@ -35,13 +35,13 @@ export function useScreenshots() {
 
   async function saveScreenshot() {
     const outcome = await save().catch(() => save_cameraRollError);
-    if (outcome) SnackbarContextProvider.show(outcome);
+    if (outcome) showMessage(outcome);
   }
 
   async function shareScreenshot() {
     const picture = await captureView(viewShotRef.current).catch(() => {});
-    if (!picture) return SnackbarContextProvider.show(save_screenShotError);
-    await sharePicture(picture, fileName()).catch(() => SnackbarContextProvider.show(notShared));
+    if (!picture) return showMessage(save_screenShotError);
+    await sharePicture(picture, fileName()).catch(() => showMessage(notShared));
   }
 
   return { viewShotRef, saveScreenshot, shareScreenshot };

@@ -8,7 +8,7 @@ import type { SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapp
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useTimer } from '@/core/hooks/useTimer';
 import { listOf } from '@/core/requests/shapes';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 import { getPartnerData } from '@/modules/orders/partners/service';
 import { Language } from '@/texts/Language';
 
@@ -29,9 +29,7 @@ export function Screen__HealthCareMemberLogin() {
     if (first && insurers.length > 2) openSheet();
     if (!first || insurers.length > 1) return;
     select(first);
-    timer.start(1000, () =>
-      SnackbarContextProvider.show({ message: 'We have automatically selected the HMO for you' }),
-    );
+    timer.start(1000, () => showMessage({ message: 'We have automatically selected the HMO for you' }));
   });
   useEffect(() => begin(), []);
 

@@ -3,7 +3,7 @@ import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { useInFront } from '@/core/hooks/useInFront';
 import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import { getTokenAppointments } from '@/modules/appointments/lists';
@@ -55,7 +55,7 @@ export function useToday(token = '') {
   const mustLeave = useInFront() && fetched && !stored;
   useEffect(() => {
     if (!mustLeave) return;
-    SnackbarContextProvider.show({ message: "Sorry, we couldn't find that appointment", fallbackToRoot: true });
+    showMessage({ message: "Sorry, we couldn't find that appointment", fallbackToRoot: true });
     openTab('Tabbed/Doctors', { screen: 'Flow__Doctors/Appointments' });
   }, [mustLeave]);
 

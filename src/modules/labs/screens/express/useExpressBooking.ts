@@ -8,6 +8,7 @@ import { logEvent } from '@/core/logging/logging';
 import { returnTo } from '@/core/navigation/returnTo';
 import { StackActions } from '@/core/navigation/StackActions';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 import { LogEventNames } from '@/modules/forms/constants';
 import { isFieldValid, useForm } from '@/modules/forms/fieldKit/useForm';
 import { getHPExpressCatalog, submitHPExpressForm } from '@/modules/orders/labs/service';
@@ -75,7 +76,7 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
       submitHPExpressForm(formSharedActions.createFormPayload(), { success, catch: () => success(undefined) }),
     );
     log(placed ? LogEventNames.Success : LogEventNames.Fail);
-    if (!placed) return SnackbarContextProvider.show(unableToSubmit);
+    if (!placed) return showMessage(unableToSubmit);
     const params = { orderid: placed.orderid, __fromSuccessfulOrder: true };
     if (stillOpen()) navigation.dispatch(StackActions.replace(OrderScreenNames.OrderDetails_VXHPExpress, params));
   });

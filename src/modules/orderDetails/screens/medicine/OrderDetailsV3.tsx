@@ -1,5 +1,5 @@
 import type { ScreenProps } from '@/core/navigation/Route';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 import { EMPTY_VALUES } from '@/core/values';
 import { defaultPharmacies, FulfillmentMode } from '@/modules/orders/constants';
 import { StatusCanCancel, StatusNeedsPayment, snackBar_Lang } from '@/modules/orders/helpers';
@@ -59,7 +59,7 @@ function Delivery(props: MedicineOrder) {
         onlyPrimary={!isOpenToMe}
         secondaryTitle={Language.get('txt267')}
         secondaryClass={canCancel ? undefined : 'btn004Disabled'}
-        onPressSecondary={canCancel ? onCancel : () => SnackbarContextProvider.show(snackBar_Lang.orderCancelled)}
+        onPressSecondary={canCancel ? onCancel : () => showMessage(snackBar_Lang.orderCancelled)}
       />
       <BriefBack order={order} forceCheck={order.__fromSuccessfulOrder} />
     </>

@@ -14,7 +14,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { snackBar_lang } from '@/core/snackbar/messages';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 import { GridTile } from '@/modules/directory/components/tiles/GridTile';
 import { nextOkDay } from '@/modules/labs/orderBodies';
 import { partnerImages } from '@/modules/orders/partners/logos';
@@ -75,7 +75,7 @@ function useLabRequest(token?: string, uploadid?: string) {
       submitDiagnosticsForm(tokenObject, body, { success: resolve, catch: () => resolve(undefined) }),
     );
     if (!stillOpen()) return;
-    if (!placed) return SnackbarContextProvider.show(snackBar_lang.services_suggestError);
+    if (!placed) return showMessage(snackBar_lang.services_suggestError);
     const order = { ...placed, ...body, selectedToken: token, __fromSuccessfulOrder: true };
     navigation.dispatch(StackActions.replace(OrderScreenNames.LabOrderDetails, order));
   });

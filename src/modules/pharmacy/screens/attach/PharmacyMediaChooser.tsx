@@ -12,8 +12,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { TileDimensionsContext } from '@/core/layout/TileDimensionsProvider';
 import { logCrash } from '@/core/logging/logging';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
-import { tellError } from '@/core/snackbar/tell';
+import { showMessage, tellError } from '@/core/snackbar/tell';
 import { GalleryCameraMicPermissions, managePermissions } from '@/modules/files/components/GalleryCameraMicPermissions';
 import { extensionExtractor } from '@/modules/files/extensions';
 import { longestSide } from '@/modules/files/picking/handOver';
@@ -76,7 +75,7 @@ function usePick(purpose: AttachParams) {
     const faults = [filesArray.length < picked.length && 'too big', hasUnreadable && 'unreadable'].filter(Boolean);
     if (faults.length) {
       const message = `Some files have been removed for being ${faults.join(' or ')}`;
-      SnackbarContextProvider.show({ type: 'default', message });
+      showMessage({ type: 'default', message });
     }
     const files =
       filesArray.length > 1 ? { filesArray } : { data, extension: extensionExtractor(data.name || data.uri) };

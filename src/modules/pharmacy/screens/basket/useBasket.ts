@@ -5,8 +5,7 @@ import { useElapsed } from '@/core/hooks/timers';
 import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import type { RouteParamsOf } from '@/core/navigation/Route';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
-import { tellError } from '@/core/snackbar/tell';
+import { showMessage, tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { FilesData } from '@/modules/files/provider/FilesData';
 import { needsPrescription } from '@/modules/orders/basket/items';
@@ -44,7 +43,7 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   useEffect(() => {
     if (!snackbar) return;
     const timer = setTimeout(() => {
-      SnackbarContextProvider.show(snackbar);
+      showMessage(snackbar);
       navigation.setParams({ snackbar: undefined } as never);
     }, pause);
     return () => clearTimeout(timer);

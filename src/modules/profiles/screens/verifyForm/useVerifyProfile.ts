@@ -7,7 +7,7 @@ import { useAfter } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { offlineAdvice } from '@/core/requests/adviceFor';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { bindUnverfiedToken, removeUnverifiedToken } from '@/modules/accounts/unverified';
@@ -18,7 +18,7 @@ import { useLoyaltyPoints } from '@/modules/wallet/loyalty/useLoyaltyPoints';
 const pause = 2000;
 
 const tell = (type: 'success' | 'error', message: string) =>
-  SnackbarContextProvider.show({ type, message, component: AnimatedSnackbar });
+  showMessage({ type, message, component: AnimatedSnackbar });
 
 /** What the patient answers, and what becomes of the record. */
 export function useVerifyProfile(token = '') {

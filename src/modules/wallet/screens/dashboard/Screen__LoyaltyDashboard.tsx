@@ -10,7 +10,7 @@ import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 import { CloudFilesTypes } from '@/modules/files/kinds';
 import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
 import { RefreshControl } from '@/platform/views/RefreshControl';
@@ -34,7 +34,7 @@ function useDashboard() {
   /** Without an id, all that are pending. */
   const [claim] = useOnePress(async (id?: string) => {
     const reply = await (id ? points.onClaim(id) : points.onClaimAll());
-    SnackbarContextProvider.show({ ...(reply ? claimed : failed), component: AnimatedSnackbar });
+    showMessage({ ...(reply ? claimed : failed), component: AnimatedSnackbar });
   });
   const [openPrescription] = useOnePress(async (id: string) => {
     const loyaltyPoints = points.pointsObj.get(id);

@@ -5,7 +5,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useModal, useModalController } from '@/core/modalStack/contexts';
 import type { ModalSettings } from '@/core/modalStack/types';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import type { ChatItem } from '@/modules/messaging/chatItem';
 import { outgoingMessage, sendMessage } from '@/modules/messaging/sendMessage';
@@ -53,7 +53,7 @@ export function useTextMessage(token: string, onView: () => void) {
   const [send, sending] = useOnePress(async () => {
     const isSent = await deliver();
     const outcome = isSent ? { type: 'success', message: <Sent onView={onView} /> } : failure;
-    SnackbarContextProvider.show({ ...outcome, pointerEvents: 'auto', fallbackToRoot: true });
+    showMessage({ ...outcome, pointerEvents: 'auto', fallbackToRoot: true });
     if (isSent) modal.close();
   });
 
