@@ -15,7 +15,10 @@ type Paged = 'session' | 'labresults';
 /** The back end gives these by pages. Only the newest is read, until My Files is at its end. */
 const reading = { isWhole: false, fullPage: { session: 1, labresults: 1 } };
 
-/** From now on every fetch brings all pages. */
+/** The stored lists that reach back to the oldest file. */
+const whole = new WeakSet<object>();
+
+/** From now on a fetch brings all pages. */
 export const readWhole = () => {
   reading.isWhole = true;
 };
@@ -24,10 +27,12 @@ export const isReadWhole = () => reading.isWhole;
 const isSame = (one: FileRecord) => (other: FileRecord) =>
   other.uploadid === one.uploadid && other.received === one.received;
 
-/** Nothing where a page didn't come. */
-async function readPages<Kind extends Paged>(kind: Kind, record?: TokenObject) {
+/** Nothing where a page didn't come. To keep the older files of a whole list, it reads only until it meets them. */
+async function readPages<Kind extends Paged>(kind: Kind, record?: TokenObject, keepsOlder = false) {
   const files: ListedFiles[Kind][] = [];
   const { fullPage } = reading;
+  const stored = store.getState().Files[kind][record?.token ?? ACCOUNT_KEY]?.[ALL_CHANNELS];
+  const known = keepsOlder && stored && whole.has(stored) ? (stored as ListedFiles[Kind][]) : [];
   for (let offset = 0; ; offset += 1) {
     let page: ListedFiles[Kind][] | undefined;
     await GetFiles[kind](offset ? { params: { offset } } : null, record, {
@@ -41,16 +46,30 @@ async function readPages<Kind extends Paged>(kind: Kind, record?: TokenObject) {
     const further = offset ? page.filter((file) => !files.some(isSame(file))) : page;
     files.push(...further);
     fullPage[kind] = Math.max(fullPage[kind], page.length);
-    if (!reading.isWhole || !further.length || page.length < fullPage[kind]) return files;
+    const met = known.findLastIndex((file) => files.some(isSame(file)));
+    const isWhole = met >= 0 || !further.length || page.length < fullPage[kind];
+    if (!isWhole && reading.isWhole) continue;
+    if (met >= 0) files.push(...known.slice(met + 1));
+    if (isWhole) whole.add(files);
+    return files;
   }
 }
 
 /** Fetches the account's lab results into the store. */
-export async function getLabResults(fail: () => void): Promise<void> {
-  const all = await readPages('labresults');
+export async function getLabResults(fail: () => void, keepsOlder?: boolean): Promise<void> {
+  const all = await readPages('labresults', undefined, keepsOlder);
   if (all) store.dispatch(Files.addList({ type: 'labresults', data: { [ACCOUNT_KEY]: { [ALL_CHANNELS]: all } } }));
   else fail();
 }
+
+type Batch = {
+  /** Called for each record whose files came. */
+  each?: (files: ReceivedFile[]) => void;
+  /** Called for each other one. */
+  fail?: () => void;
+  /** Asks only for what is new. What has changed since in older files doesn't show. */
+  keepsOlder?: boolean;
+};
 
 /**
  * Fetches what doctors sent to each of the patient records, and stores all of it in one step. A record whose files don't
@@ -58,21 +77,18 @@ export async function getLabResults(fail: () => void): Promise<void> {
  */
 export async function getAllReceivedFilesBatched(
   records: TokenObject[],
-  done?: () => void,
-  each?: (files: ReceivedFile[]) => void,
-  error?: () => void,
+  { each, fail, keepsOlder }: Batch = {},
 ): Promise<void> {
   const found: Record<string, { all: ReceivedFile[] }> = {};
   await inTurns(records, async (record) => {
-    const all = await readPages('session', record);
-    if (!all) return error?.();
+    const all = await readPages('session', record, keepsOlder);
+    if (!all) return fail?.();
     found[record.token] = { all };
     each?.(all);
   });
   // Meanwhile a record may have left the account, or the account the phone.
   const data = Object.fromEntries(Object.entries(found).filter(([token]) => hasSpecificToken(token)));
   if (Object.keys(data).length) store.dispatch(Files.addList({ type: 'session', data, shouldCacheItems: true }));
-  done?.();
 }
 
 /** Counts one view of an educational material. */

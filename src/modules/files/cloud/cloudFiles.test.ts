@@ -10,7 +10,7 @@ import { channelIDCreator } from '@/modules/messaging/channels';
 import { updateOrAddMessage } from '@/modules/messaging/updateOrAddMessage';
 import { OrdersService } from '@/modules/orders/OrdersService';
 
-import { getAllReceivedFilesBatched, postAnalytics } from '../service';
+import { getAllReceivedFilesBatched, postAnalytics, readWhole } from '../service';
 import { educUploadIDCreator } from './educUploadID';
 import { GetFiles } from './GetFiles';
 import { getLiveAddress, kindByRecord, UIFetchByCloudFileType } from './UIFetchByCloudFileType';
@@ -182,14 +182,25 @@ it.each([
 });
 
 it('stores the lists of a batch although one record fails', async () => {
-  const [done, each, error] = [jest.fn(), jest.fn(), jest.fn()];
-  await getAllReceivedFilesBatched(
-    [records.own, { token: 'x', accesstoken: 'x' }, records.daughters],
-    done,
-    each,
-    error,
-  );
-  expect([done, each, error].map(({ mock }) => mock.calls.length)).toEqual([1, 2, 1]);
+  const [each, fail] = [jest.fn(), jest.fn()];
+  await getAllReceivedFilesBatched([records.own, { token: 'x', accesstoken: 'x' }, records.daughters], { each, fail });
+  expect([each, fail].map(({ mock }) => mock.calls.length)).toEqual([2, 1]);
   const tokens = new Set(Object.values(files().cache.all).map(({ token }) => token));
   expect(tokens).toEqual(new Set([records.own.token, records.daughters.token]));
+});
+
+it('keeps the older files when it asks only for new ones', async () => {
+  const { own } = records;
+  const share = () => control.post(`/records/${own.token}/files`, { kind: 'certificate' });
+  const listed = () => files().session[own.token]?.all;
+  for (let count = 0; count < 25; count += 1) await share();
+  readWhole();
+  await getAllReceivedFilesBatched([own]);
+  const before = listed();
+  await share();
+  await control.delete('/calls');
+  await getAllReceivedFilesBatched([own], { keepsOlder: true });
+  expect(await control.calls('/api/messages/session/files')).toHaveLength(1);
+  expect(before?.length).toBeGreaterThan(25);
+  expect(listed()?.slice(1)).toEqual(before);
 });

@@ -41,8 +41,10 @@ export function fileList(host: Parameters<FileListModifier>[0], options: Options
   const fetchData = () =>
     fetchRows(host, async () => {
       let hasFailed = false;
-      await getAllReceivedFilesBatched(tokens(), undefined, undefined, () => {
-        hasFailed = true;
+      await getAllReceivedFilesBatched(tokens(), {
+        fail: () => {
+          hasFailed = true;
+        },
       });
       if (hasFailed) throw new Error('Some files are missing.');
     });

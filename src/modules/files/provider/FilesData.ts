@@ -14,8 +14,8 @@ export type FilesDataValue = {
   isWhole: boolean;
   data: GroupedReceivedFiles;
   /**
-   * Fetches everything, by force also what came in less than 30 seconds ago. It can go on every 50 seconds, and be told
-   * the one patient record whose files are wanted.
+   * Fetches what is new, and by force everything, also what came in less than 30 seconds ago. It can go on every 50
+   * seconds, and be told the one patient record whose files are wanted.
    */
   func__Refresh(force?: boolean, periodic?: boolean, token?: string): void;
   /** Takes what the store holds for all there is, without a fetch, and goes on. */

@@ -25,10 +25,10 @@ export function useFilesRefresh() {
   useEffect(() => () => clearTimeout(waiting.current), []);
 
   const fetchNow = useCallback(
-    async (token: string) => {
+    async (token: string, keepsOlder: boolean) => {
       isRunning.current = true;
       const readsOn = isReadWhole();
-      const isComplete = await fetchAll(token);
+      const isComplete = await fetchAll(token, keepsOlder);
       isRunning.current = false;
       lastTime.current = Date.now();
       setFailed(!isComplete);
@@ -45,7 +45,7 @@ export function useFilesRefresh() {
       if (!isRunning.current && (force || utc_isOverXSeconds(lastTime.current, freshFor))) {
         setRefreshing(true);
         clearTimeout(waiting.current);
-        waiting.current = setTimeout(fetchNow, pause, token);
+        waiting.current = setTimeout(fetchNow, pause, token, !force);
       }
       if (periodic) repeating.start(() => func__Refresh(false, false, token));
     },
@@ -59,7 +59,7 @@ export function useFilesRefresh() {
 }
 
 /** Each part tells the crash reports of its own failure; the others go on. Tells whether all came. */
-async function fetchAll(token: string): Promise<boolean> {
+async function fetchAll(token: string, keepsOlder: boolean): Promise<boolean> {
   const records = store.getState().Account.details.validTokenObjects;
   const wanted = token ? records.filter((record) => record.token === token) : records;
   let isComplete = true;
@@ -67,8 +67,8 @@ async function fetchAll(token: string): Promise<boolean> {
     isComplete = false;
   };
   await Promise.all([
-    getAllReceivedFilesBatched(wanted, undefined, undefined, fail),
-    getLabResults(fail),
+    getAllReceivedFilesBatched(wanted, { fail, keepsOlder }),
+    getLabResults(fail, keepsOlder),
     GetFiles.educ(null, undefined, { catch: fail }),
   ]);
   return isComplete;

@@ -77,8 +77,10 @@ function useTokenFiles(tokenObject: TokenObject | undefined, areNeeded?: boolean
   const [fetch, isLoading] = useOnePress(async () => {
     if (!tokenObject) return;
     let isListed = false;
-    await getAllReceivedFilesBatched([tokenObject], undefined, () => {
-      isListed = true;
+    await getAllReceivedFilesBatched([tokenObject], {
+      each: () => {
+        isListed = true;
+      },
     });
     if (isListed) setHaveCome(true);
   });
