@@ -6,7 +6,7 @@ import { controlClient } from '../sandbox/controlClient.ts';
 import type { SampleAccount } from '../sandbox/controlTypes.ts';
 import { Sandbox } from '../sandbox/sandbox.ts';
 import { barriersOn } from './barriers.ts';
-import { phone } from './browser.ts';
+import { isVisible, phone } from './browser.ts';
 import { goTo } from './goTo.ts';
 import { signedInTo, startApp } from './startApp.ts';
 
@@ -38,7 +38,8 @@ const trusted: (string | undefined)[] = ['api', 'staging'];
  */
 export async function go(name: string, travel: Traveller, browser: Browser): Promise<void> {
   const sandbox = new Sandbox();
-  if (!existsSync(`${sandbox.webBuild}/index.html`)) throw new Error('There is no built app: "npm run web" makes one.');
+  // The folder that a build makes last.
+  if (!existsSync(`${sandbox.webBuild}/pdfjs`)) throw new Error('There is no built app: "npm run web" makes one.');
   await sandbox.start(0);
   const context = await browser.newContext(phone);
   const page = await context.newPage();
@@ -57,6 +58,8 @@ export async function go(name: string, travel: Traveller, browser: Browser): Pro
     await travel({ page, sandbox, start, goTo: (...route) => goTo(page, ...route), control, picture });
   } catch (failure) {
     await keepPicture('failed');
+    // Whoever watches looks around, and closes the window.
+    if (isVisible) await page.waitForEvent('close', { timeout: 0 });
     throw errors[0] ?? failure;
   } finally {
     await context.close();

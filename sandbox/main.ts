@@ -5,7 +5,8 @@ import { endWith, greet, startSandbox } from './start.ts';
 const { WEB_BUILD } = process.env;
 
 try {
-  if (WEB_BUILD && !existsSync(`${WEB_BUILD}/index.html`)) {
+  // The folder that a build makes last.
+  if (WEB_BUILD && !existsSync(`${WEB_BUILD}/pdfjs`)) {
     throw new Error(`The setting WEB_BUILD names no built app: "${WEB_BUILD}".`);
   }
   const sandbox = await startSandbox();

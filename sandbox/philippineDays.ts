@@ -6,6 +6,12 @@ const offset = 8 * hour;
 export const philippineDay = (instant: number, daysOn = 0): string =>
   new Date(instant + offset + daysOn * day).toISOString().slice(0, 10);
 
+/** The full hour before an instant on the same Philippine day: "08:00". */
+export function hourBefore(instant: number): string {
+  const before = new Date(instant + offset).getUTCHours() - 1;
+  return `${String(Math.max(0, before)).padStart(2, '0')}:00`;
+}
+
 /** The instant at which a Philippine day reaches this time, as a text in UTC. */
 export const philippineInstant = (dayID: string, time = '00:00'): string =>
   new Date(`${dayID}T${time}:00+08:00`).toISOString();

@@ -72,7 +72,7 @@ it('shows a browser the sample patient’s things with buttons that work once', 
 
   await control.post(accept, { time: '16:45' });
 
-  expect((await look()).body.textContent).toContain('16:45: Queued');
+  expect((await look()).body.textContent).toContain('16:45: accepted');
   await expect(control.post(accept)).rejects.toThrow('gave 409');
 });
 

@@ -8,9 +8,12 @@ type Handler<Path extends string> = (call: Context<Env, Path>) => Response | Pro
 
 export type Handle = { method: Method; path: string; sentence: string };
 
-/** `fields` are typed by the person, begin with these values, and join the body; a number stays a number. */
+/**
+ * `fields` are filled in by the person, begin with these values, and join the body; a number stays a number. Several
+ * numbers by name are to choose from.
+ */
 export type Button = { label: string } & (
-  | { post: string; body?: object; fields?: Record<string, string | number> }
+  | { post: string; body?: object; fields?: Record<string, string | number | Record<string, number>> }
   | { delete: string }
   | { open: string }
 );

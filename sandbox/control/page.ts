@@ -61,6 +61,10 @@ function button(given: Button) {
       ? { method: 'POST', path: given.post, body: given.body, fields: given.fields }
       : { method: 'DELETE', path: given.delete };
   const inputs = Object.entries(fields ?? {}).map(([name, value]) => {
+    if (typeof value === 'object') {
+      const choices = Object.entries(value).map(([label, number]) => html`<option value="${number}">${label}</option>`);
+      return html`<label>${name} <select name="${name}">${choices}</select></label>`;
+    }
     const type = typeof value === 'number' ? 'number' : 'text';
     return html`<label>${name} <input name="${name}" type="${type}" step="any" value="${value}"></label>`;
   });
@@ -76,7 +80,7 @@ section, details { background: #fff; border: 1px solid #dde3e7; border-radius: 8
 .row { border-top: 1px solid #eef1f3; padding: 6px 0 }
 .row > span { flex: 1 1 260px; overflow-wrap: anywhere }
 .row:has(form, a) > span { font-weight: 600 }
-.row:has(input) > span { flex-basis: 100% }
+.row:has(input, select) > span { flex-basis: 100% }
 .said { margin: 0 0 6px; padding-left: 10px; border-left: 3px solid #dde3e7; color: #5b6770; overflow-wrap: anywhere }
 a { color: #0b6fb8 }
 .row > a { border: 1px solid; border-radius: 5px; padding: 3px 11px; text-decoration: none }
@@ -86,7 +90,7 @@ nav { display: flex; flex-wrap: wrap; gap: 2px 16px; font-size: 14px }
   nav { position: fixed; top: 0; bottom: 44px; margin-left: -214px; padding-top: 24px; width: 200px; flex-flow: column; overflow-y: auto }
 }
 .none, label { color: #5b6770; margin: 0 }
-input { font: inherit; width: 17em } input[name=time], input[name=day] { width: 6.5em } input[type=number] { width: 6.5em }
+input, select { font: inherit; width: 17em } input[name=time], input[name=day] { width: 6.5em } input[type=number] { width: 6.5em }
 button { font: inherit; color: #fff; background: #0b6fb8; border: 0; border-radius: 5px; padding: 4px 12px; cursor: pointer }
 dt { font-family: monospace; margin-top: 8px }
 #outcome { position: fixed; inset: auto 0 0; margin: 0; padding: 10px; text-align: center; color: #fff; background: #23313b }
@@ -103,7 +107,7 @@ async function redraw(isPressed) {
   const fresh = new DOMParser().parseFromString(await answer.text(), 'text/html').querySelector('main');
   [...fresh.children].forEach(({ innerHTML }, index) => {
     const section = main.children[index];
-    if (innerHTML === shown[index] || (!isPressed && section.querySelector('input:focus'))) return;
+    if (innerHTML === shown[index] || (!isPressed && section.querySelector('input:focus, select:focus'))) return;
     section.innerHTML = shown[index] = innerHTML;
   });
 }
@@ -112,8 +116,8 @@ document.addEventListener('submit', async (event) => {
   event.preventDefault();
   const { method, path, body } = event.target.dataset;
   const sent = JSON.parse(body);
-  for (const input of event.target.querySelectorAll('input'))
-    sent[input.name] = input.type === 'number' ? input.valueAsNumber : input.value;
+  for (const { name, type, value } of event.target.querySelectorAll('input, select'))
+    sent[name] = type === 'text' ? value : Number(value);
   const answer = await fetch('/control' + path, { method, body: JSON.stringify(sent) }).catch(() => undefined);
   const refusal = answer ? !answer.ok && (await answer.json()).message : 'The sandbox does not answer.';
   outcome.textContent = event.target.querySelector('button').textContent + ': ' + (refusal || 'done.');

@@ -10,6 +10,24 @@ const takenStatuses = ['Queued', 'Serving', 'Skip', 'Complete', 'NoShow', 'Cance
 
 type Status = (typeof openStatuses)[number] | (typeof refusedStatuses)[number] | (typeof takenStatuses)[number];
 
+export const statusNames: Record<Status, string> = {
+  payment: 'waits for its payment',
+  loapending: 'waits for the insurer’s letter',
+  Pending: 'waits for the clinic',
+  Denied: 'refused',
+  reject: 'refused',
+  cancelled: 'cancelled',
+  autocancelled: 'ran out',
+  loareject: 'refused by the insurer',
+  Queued: 'accepted',
+  Serving: 'with the doctor',
+  Skip: 'skipped',
+  Complete: 'finished',
+  NoShow: 'missed',
+  Cancel: 'cancelled',
+  voided: 'void',
+};
+
 /** A health card and the insurer's letter for one consultation; "na" and nothing stand for a part still missing. */
 export type Letter = {
   hmo: string;

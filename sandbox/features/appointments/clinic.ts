@@ -7,7 +7,7 @@ import { philippineInstant } from '../../philippineDays.ts';
 import { surveys } from '../surveys.ts';
 import { appointmentRecord } from './appointmentRecord.ts';
 import type { Practice } from './appointments.ts';
-import { type Booking, isOpen, isTaken } from './Booking.ts';
+import { type Booking, isOpen, isTaken, statusNames } from './Booking.ts';
 import { remind } from './invitations.ts';
 
 /** Be the clinic: answer a request, move the queue, remind a patient. */
@@ -84,7 +84,7 @@ export function clinicControl(practice: Practice) {
       .map((booking) => {
         const { patient, doctor, day, time, status } = booking;
         return {
-          text: `${patient.firstname} at Dr. ${doctor.name}, ${`${day} ${time}`.trim()}: ${status}`,
+          text: `${patient.firstname} at ${doctor.lastname ? 'Dr. ' : ''}${doctor.name}, ${`${day} ${time}`.trim()}: ${statusNames[status]}`,
           buttons: buttonsFor(booking),
         };
       }),

@@ -1,6 +1,6 @@
 import { refusal } from '../../answers.ts';
 import { textsOf } from '../../fields.ts';
-import { philippineDay } from '../../philippineDays.ts';
+import { hourBefore, philippineDay } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import type { Person } from '../records/RecordBook.ts';
 import { doctorOf, type Family } from '../samplePatients/family.ts';
@@ -76,7 +76,7 @@ function addEveryState(practice: Practice, { account, own }: Family) {
     return Object.assign(booking, rest);
   };
 
-  const completed = add(mother, false, 0, { status: 'Complete', time: '08:30' });
+  const completed = add(mother, false, 0, { status: 'Complete', time: hourBefore(now()) });
   openSurvey(practice, completed);
   const reminded = add(mother, true, 2, { status: 'Queued', time: '19:00' });
   const message = 'We look forward to seeing you. Please tell us whether you can come.';

@@ -10,26 +10,13 @@ import { documents } from './documents.ts';
 import { isOpen, type Kind, type Order, states, status } from './OrderBook.ts';
 import { partnerChat } from './partnerChat.ts';
 import { itemsOf, matchItems } from './prices.ts';
+import { statusChoices, statusName } from './statusNames.ts';
 
 const kindNames: Record<Kind, string> = {
   medicine: 'Medicines',
   diagnostics: 'Lab request',
   homeservicelabs: 'Tests at home',
   hpexpress: 'Express booking',
-};
-
-const statusNames: Partial<Record<number, string>> = {
-  1: 'pending',
-  2: 'processing',
-  3: 'to be followed up',
-  4: 'confirmed',
-  5: 'out for delivery',
-  6: 'done',
-  7: 'to be delivered again',
-  8: 'awaiting payment',
-  9: 'awaiting results',
-  10: 'technologist on the way',
-  11: 'pharmacist assigned',
 };
 
 const changeable = [
@@ -138,20 +125,21 @@ export function orderControl(sandbox: Sandbox) {
     const path = `/orders/${order.orderid}`;
     const { paymentlink } = shown(order);
     const buttons: Button[] = [];
-    if (isOpen(order)) buttons.push({ label: `On to “${statusNames[nextOf(order) ?? 0]}”`, post: `${path}/next` });
+    if (isOpen(order))
+      buttons.push({ label: `On to “${statusName(order.ordertype, nextOf(order) ?? 0)}”`, post: `${path}/next` });
     if (paymentlink && order.status === status.awaitingPayment) buttons.push({ label: 'Pay', open: paymentlink });
     if (isBeingPriced(order)) buttons.push({ label: 'Lack an item', post: `${path}/unavailable` });
     if (canBeMoved(order)) {
       const fields = { day: philippineDay(sandbox.clock.now(), 7), time: '10:00' };
       buttons.push({ label: 'Move the date', post: `${path}/date`, fields });
     }
-    const fields = { status: states[order.ordertype].cancelled, reason: 'We could not reach you.' };
+    const fields = { status: statusChoices(order.ordertype), reason: 'We could not reach you.' };
     return [...buttons, { label: 'Set the status', post: `${path}/status`, fields }];
   }
 
   control.section('Orders', ({ account }) =>
     book.of(account.id).map((order) => ({
-      text: `${kindNames[order.ordertype]} ${order.orderrefno}: ${statusNames[order.status] ?? `ended with ${order.status}`}`,
+      text: `${kindNames[order.ordertype]} ${order.orderrefno}: ${statusName(order.ordertype, order.status)}`,
       buttons: buttonsFor(order),
     })),
   );
