@@ -9,6 +9,8 @@ import { Language } from '@/texts/Language';
 
 export type CodeStatusProps = {
   errorMessage?: string;
+  /** Ties the error to the code's field. */
+  errorTie?: object;
   /** What to do about it, or to know of the request that sent the code. */
   note?: string;
   /** Sends the same code once more, after a failure. */
@@ -29,6 +31,7 @@ export type CodeStatusProps = {
 /** What is wrong with the code, and when another one can be had. */
 export function CodeStatus({
   errorMessage,
+  errorTie,
   note,
   onRetry,
   onSignIn,
@@ -39,7 +42,7 @@ export function CodeStatus({
   return (
     <View style={{ gap: 10 }}>
       {!!errorMessage && (
-        <Text role="alert" xClass={['Body1', 'crimson']}>
+        <Text role="alert" {...errorTie} xClass={['Body1', 'crimson']}>
           {errorMessage}
         </Text>
       )}

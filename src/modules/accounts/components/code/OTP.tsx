@@ -2,6 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import type { TextInputRef } from '@/components/inputs/TextInput';
+import { useErrorTie } from '@/components/inputs/useErrorTie';
 import { Headings } from '@/components/text/Headings';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { Language } from '@/texts/Language';
@@ -23,7 +24,7 @@ export type OTPRef = {
 };
 
 type OTPProps = Omit<CodeInputProps, 'ref' | 'label' | 'hasError' | 'analyticsID'> &
-  Omit<CodeStatusProps, 'seconds' | 'analyticsID'> & {
+  Omit<CodeStatusProps, 'seconds' | 'analyticsID' | 'errorTie'> & {
     ref?: Ref<OTPRef>;
     /** By which way the code came. */
     verificationType?: keyof typeof OTPVerificationTypes;
@@ -54,6 +55,7 @@ export function OTP({
 }: OTPProps) {
   const input = useRef<TextInputRef>(null);
   const [hasError, setHasError] = useShownError(errorMessage);
+  const errorTie = useErrorTie(hasError && errorMessage);
   const countdown = useCountdown(hasResendOption ? durationInSeconds : 0, onCountdownValueChange);
   const { seconds, createTimer, removeTimer } = countdown;
   useImperativeHandle(ref, () => ({
@@ -78,6 +80,7 @@ export function OTP({
       <View style={{ marginTop: 30, marginBottom: 10 }}>
         <CodeInput
           {...settings}
+          {...errorTie.field}
           ref={input}
           label={String(Language.get('txt341__stringOnly', destination))}
           onChangeText={type}
@@ -87,6 +90,7 @@ export function OTP({
       </View>
       <CodeStatus
         errorMessage={hasError ? errorMessage : undefined}
+        errorTie={errorTie.error}
         {...{ note, onRetry, onSignIn, onResend, hasResendOption, isResending, seconds }}
         analyticsID={ids?.resend}
       />

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '@/components/buttons/Button';
+import { useErrorTie } from '@/components/inputs/useErrorTie';
 import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -35,6 +36,8 @@ export function LoginScreen() {
   const { top } = useSafeAreaInsets();
   const hasExpired = useAppSelector((state) => state.Account.logoutStatus === LOGOUT_STATUS.expired);
   const { hasNumber, takeNumber, problem, signIn, isBusy } = useSignIn();
+  // A failure without advice is the number's own.
+  const errorTie = useErrorTie(!problem?.advice && problem?.message);
   // The field stands first, since that is what people came for.
   const showsFooter = useDeferredValue(true, false);
 
@@ -57,9 +60,10 @@ export function LoginScreen() {
             analyticsIDObj={touches}
             showClearButton
             onSubmit={signIn}
+            errorTie={errorTie.field}
           />
           {problem && (
-            <StretchIn>
+            <StretchIn {...errorTie.error}>
               <ProblemNote {...problem} />
             </StretchIn>
           )}
