@@ -11,7 +11,7 @@ export type HeldForm<Items = FormItems> = {
   /** Changes fields of items from outside, without a check. */
   change: (fields: Record<string, ItemFields>) => void;
   /** Checks the items and marks what is wrong. Their values by id, or null when one is not valid. */
-  validate: () => Record<string, FormsOwn> | null;
+  validate: () => Record<string, unknown> | null;
 };
 
 /** Holds the items of a screen's own small form: `useFormItems(() => [{ id: 'email', type: 'email' }])`. */

@@ -40,7 +40,7 @@ export type FormValidationResult = {
   tokenObject?: TokenObject;
   selectedToken?: string;
   /** The cleaned values of the order's items. */
-  validatedData: Record<string, FormsOwn>;
+  validatedData: Record<string, unknown>;
 };
 
 /** What the host of a form can do with it. */
