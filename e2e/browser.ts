@@ -24,8 +24,11 @@ const options = [
   '--js-flags=--no-enable-lazy-source-positions',
 ];
 
-export const openBrowser = async (): Promise<Browser> =>
-  chromium.launch({ executablePath: findBrowser(), args: options });
+/** Whether somebody watches, as the setting VISIBLE says. */
+export const isVisible = Boolean(process.env.VISIBLE);
+
+export const openBrowser = async (headless = !isVisible): Promise<Browser> =>
+  chromium.launch({ executablePath: findBrowser(), args: options, headless });
 
 /** A phone of middling size, or as wide as the setting PHONE_WIDTH says, where it is used. */
 export const phone = {
