@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 
 import type { FormComponentProps, FormHandle } from './engine/types';
 import type { ShownItem } from './items/custom';
-import type { FormItem, FormItems, FormsOwn, ItemFields } from './types';
+import type { FormItem, FormItems, ItemFields } from './types';
 
 export type HeldForm<Items = FormItems> = {
   items: Items;
