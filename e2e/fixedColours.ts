@@ -19,6 +19,7 @@ export const fixedColours = [
   '#1c9ef9 on #f6f8f9', // a link in a gift card's terms
   '#1c9ef9 on #f5f6f7', // a link in a chat's bubble
   '#ffffff on #1c9ef9',
+  '#c7e7fe on #8ecffc', // the same at half strength: a message that isn't sent yet
   '#ffffff on #0099ff', // the media viewer's save button
   '#736fdc on #ffffff',
   '#ffffff on #736fdc',

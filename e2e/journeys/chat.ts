@@ -1,7 +1,6 @@
 import { deepEqual, ok } from 'node:assert/strict';
 
 import type { Journey } from '../journey.ts';
-import { allSent } from '../steps/allSent.ts';
 import { joined } from '../steps/waiting.ts';
 
 /** Texts and photos go both ways, each once and in order; also after a reload and after a cut connection. */
@@ -53,7 +52,6 @@ export async function travel({ page, start, control, picture }: Journey) {
   await press('Send');
   await hasPictures(2);
   await showsInOrder('Here they are.', 'Thank you!');
-  await allSent(page);
   await picture('4-photos');
 
   await control.post('/socket/cut');

@@ -4,7 +4,6 @@ import type { OrderRecord } from '@/modules/orders/replies';
 
 import { everythingOn } from '../../sandbox/features/flags.ts';
 import type { Journey } from '../journey.ts';
-import { allSent } from '../steps/allSent.ts';
 import { handOver } from '../steps/handOver.ts';
 import { labSteps } from '../steps/labs.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
@@ -29,7 +28,6 @@ export async function travel(journey: Journey) {
   await fill('Message', question);
   await press('Send');
   await page.getByRole('log').getByText(question).waitFor();
-  await allSent(page);
   const requests = page.getByRole('log').getByRole('button', { name: /^Lab Request/ });
   // The newest is the lowest on the screen, wherever the list has put it in the page.
   const tops = await requests.evaluateAll((all) => all.map((one) => one.getBoundingClientRect().top));

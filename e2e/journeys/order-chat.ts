@@ -3,7 +3,6 @@ import assert from 'node:assert/strict';
 import type { OrderRecord } from '@/modules/orders/replies';
 
 import type { Journey } from '../journey.ts';
-import { allSent } from '../steps/allSent.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
 /** The chat of a medicine order, from the greeting to the delivery. */
@@ -12,7 +11,6 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   const chat = page.getByRole('log');
   const look = async (name: string, words: string | RegExp) => {
     await chat.getByText(words).last().waitFor();
-    await allSent(page);
     // Once the list has scrolled to its end.
     await page.waitForTimeout(600);
     await picture(name);

@@ -203,14 +203,24 @@ it('stops ringing when the doctor gives up', async () => {
   expect([calls(), await heard('requestreject', token)]).toEqual([[], []]);
 });
 
-it('leads a patient who declines back to where the call came in, and forgets a call whose end was not heard', async () => {
+it('leads back to where the call came in, and forgets a call whose end was not heard', async () => {
   const { token, ring, end } = await atHome();
   await goTo('Flow__Chat/ChatScreen', { selectedToken: token });
   await user.type(await screen.findByRole('textbox', { name: 'Message' }), 'Half a question');
+  const isBackInChat = async () => {
+    await showsRoute('Flow__Chat/ChatScreen');
+    expect(screen.getByRole('textbox', { name: 'Message' })).toHaveValue('Half a question');
+  };
+  await ring();
+  await press('Answer');
+  await isConnected();
+  await press('Messages');
+  await showsRoute('Flow__Calls/ConferenceChat');
+  await end();
+  await isBackInChat();
   await ring();
   await press('Decline');
-  await showsRoute('Flow__Chat/ChatScreen');
-  expect(screen.getByRole('textbox', { name: 'Message' })).toHaveValue('Half a question');
+  await isBackInChat();
 
   await control.post('/socket/cut');
   await waitFor(() => expect(store.getState().Connection.hasInternet).toBe(false));

@@ -38,7 +38,7 @@ const orderLine = recordOf({
   brandname: words,
   genericname: words,
   quantity: or(number, 0),
-  unitPrice: or(number, 0),
+  unitPrice: pesos,
 });
 
 export const summaryPayload = recordOf({

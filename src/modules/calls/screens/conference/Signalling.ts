@@ -34,7 +34,7 @@ export type Progress = {
   isEnding?: boolean;
 };
 
-type Setting = { socket: Socket | null; layer: CallLayer; record: TokenObject; channelid: string; goHome(): void };
+type Setting = { socket: Socket | null; layer: CallLayer; record: TokenObject; channelid: string; goBack(): void };
 
 const unverified: Progress = { verificationState: 'UNVERIFIED', requestAcceptRetryCount: 0 };
 
@@ -192,7 +192,7 @@ export class Signalling extends HeldValue<Progress> {
       // The back end's own word of the end is lost while the live connection is cut.
       if (reason && exemptions.includes(reason)) this.forget();
       this.leave();
-      this.after(1000, this.setting.goHome);
+      this.after(1000, this.setting.goBack);
     },
   };
 
@@ -224,7 +224,7 @@ export class Signalling extends HeldValue<Progress> {
     const isLive = connectionState === 'CONNECTED' || connectionState === 'CONNECTING';
     if (isOver) this.forget();
     this.leave();
-    this.after(isLive ? 3000 : wasUnderWay ? 500 : 0, this.setting.goHome);
+    this.after(isLive ? 3000 : wasUnderWay ? 500 : 0, this.setting.goBack);
   }
 
   /** The screen goes away. */

@@ -30,9 +30,16 @@ export function useConsultation({ record, channelid, followsAnother }: Consultat
   const layer = useRTCActions();
   const { token } = record;
 
-  /** The chat or the question whether to leave may lie above this screen, and closes with it; the next call stays. */
-  const goHome = () => {
+  const isForToday = () => {
     const { data, doctors } = store.getState().DoctorPatientsList;
+    return shouldCallRedirectBackToAppointment(doctors[data[token]?.doctor ?? '']?.usertag);
+  };
+
+  /**
+   * The patient goes on where the call came in. The chat or the question whether to leave may lie above this screen,
+   * and closes with it; the next call stays.
+   */
+  const goBack = () => {
     const state = navigation.getState();
     if (!state) return;
     const below = state.routes.slice(
@@ -43,12 +50,12 @@ export function useConsultation({ record, channelid, followsAnother }: Consultat
       navigation.dispatch(CommonActions.reset({ ...state, routes, index: routes.length - 1 } as typeof state));
     const ringing = state.routes.find(({ name }) => name === ScreenNames.IncomingCall);
     if (ringing) show([...below, ringing]);
-    else if (shouldCallRedirectBackToAppointment(doctors[data[token]?.doctor ?? '']?.usertag))
-      show([...below, { name: today, params: { token } }]);
+    else if (isForToday() && below.at(-1)?.name !== today) show([...below, { name: today, params: { token } }]);
+    else if (below.length) show(below);
     else openTab();
   };
 
-  const [call] = useState(() => new Signalling({ socket, layer, record, channelid, goHome }));
+  const [call] = useState(() => new Signalling({ socket, layer, record, channelid, goBack }));
   const progress = useSyncExternalStore(call.subscribe, call.getState);
   useEffect(() => () => call.close(), [call]);
   useForeground(() => layer.wakeCamera());

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { formatMoney } from '@/core/money';
+import { formatPrice } from '@/core/money';
 
 import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
@@ -17,7 +17,8 @@ export function BubbleOrderSummary(props: BubbleProps) {
     ({ productName, brandname, genericname, quantity, unitPrice, medicineId }, at) => ({
       key: `${at}_${medicineId}`,
       name: `${productName || (brandname && genericname ? `${brandname} (${genericname})` : '')} #${quantity}`,
-      price: quantity * unitPrice,
+      // Not a number where the price didn't come, and neither is the subtotal then.
+      price: quantity && quantity * (unitPrice ?? Number.NaN),
     }),
   );
   const subtotal = lines.reduce((sum, { price }) => sum + price, 0);
@@ -25,14 +26,14 @@ export function BubbleOrderSummary(props: BubbleProps) {
     <DefaultBubble {...props}>
       <Paragraph>Hi, this is the Tessaline Pharmacy. This is to confirm your order for:</Paragraph>
       {lines
-        .filter(({ price }) => price)
+        .filter(({ price }) => price !== 0)
         .map(({ key, name, price }) => (
           <View key={key} style={styles.row}>
             <Text xClass={['Body3', 'flexShrink']}>
               - <Text xClass={['Body3', 'bold']}>{name}</Text>
             </Text>
             <Text xClass={['Body3', 'bold']} style={styles.price}>
-              {formatMoney(price)}
+              {formatPrice(price)}
             </Text>
           </View>
         ))}
@@ -51,11 +52,11 @@ export function BubbleOrderSummary(props: BubbleProps) {
 }
 
 function Total({ label, value, isBold }: { label: string; value?: number; isBold?: boolean }) {
-  if (!value) return null;
+  if (value === 0) return null;
   return (
     <View style={styles.row}>
       <Text xClass={['Body3', isBold && 'bold']}>{label}</Text>
-      <Text xClass="Body3">{`${value < 0 ? '- ' : ''}${formatMoney(Math.abs(value))}`}</Text>
+      <Text xClass="Body3">{value && value < 0 ? `- ${formatPrice(-value)}` : formatPrice(value)}</Text>
     </View>
   );
 }

@@ -75,6 +75,11 @@ it('draws each kind of message, and leaves out one that it can’t read', async 
       { orderitems, salesdiscount: 50, deliveryfee: 79, totalamountafterdiscount: 229 },
       'for:- Alpha (alfa) #2₱200.00Subtotal₱200.00Sales Disc.- ₱50.00Service Fees₱79.00TOTAL₱229.00',
     ],
+    [
+      'ordersummary',
+      { orderitems: [...orderitems, { productName: 'Beta', quantity: 1 }], totalamountafterdiscount: 260 },
+      '₱200.00- Beta #1₱--Subtotal₱--TOTAL₱260.00',
+    ],
     ['orderstatus', undefined, 'Unable to show status.'],
     ['orderstatus', { orderstatus: -7, reason: 'None left' }, 'Reason: None leftReport Issue'],
     ['orderstatus', { orderstatus: 5, paymenttype: 'cod', paymentstatus: 'unpaid', deliverylink: 'x' }, 'of ₱--.'],
