@@ -7,11 +7,11 @@ it('counts a typed number at once, and a 0 when the field is left', () => {
   render(<QuantityStepper name="Paracetamol" quantity={2} onQuantityChange={onChange} />);
   const field = screen.getByLabelText('Quantity of Paracetamol');
   fireEvent.change(field, { target: { value: '5' } });
-  expect(onChange.mock.calls).toEqual([[5]]);
+  expect(onChange.mock.calls).toEqual([[5, true]]);
   // The owner didn't take it.
   expect(field).toHaveValue('2');
   fireEvent.change(field, { target: { value: '0' } });
   expect(onChange).toHaveBeenCalledTimes(1);
   fireEvent.blur(field);
-  expect(onChange.mock.lastCall).toEqual([0]);
+  expect(onChange.mock.lastCall?.[0]).toBe(0);
 });

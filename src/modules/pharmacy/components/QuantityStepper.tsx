@@ -15,7 +15,7 @@ const sizes = {
 type Props = {
   quantity?: number;
   /** 0 and less ask for the item's removal. */
-  onQuantityChange: (quantity: number) => void;
+  onQuantityChange: (quantity: number, isTyped?: boolean) => void;
   /** What is counted, for a screen reader. */
   name: string;
   type?: keyof typeof sizes;
@@ -39,12 +39,12 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = '
   // The owner's number, except for a typed 0 that still waits.
   const current = number > 0 ? quantity : number;
 
-  const report = (next: number) => {
-    if (next !== quantity) onQuantityChange(next);
+  const report = (next: number, isTyped?: boolean) => {
+    if (next !== quantity) onQuantityChange(next, isTyped);
   };
   const write = (text: string) => {
     setTyped(text);
-    if (leadingNumber(text) > 0 || (reportsTypedZero && text)) report(leadingNumber(text));
+    if (leadingNumber(text) > 0 || (reportsTypedZero && text)) report(leadingNumber(text), true);
   };
   const endTyping = () => {
     setTyped(undefined);

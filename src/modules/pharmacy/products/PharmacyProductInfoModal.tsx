@@ -32,7 +32,7 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
   useEffect(() => void sendEvent('view_item', { items: [{ item_id, item_name: look.title }] }), [item_id, look.title]);
 
   const update = () =>
-    actions.action_updateQuantity(chosen, () => {
+    actions.action_updateQuantity(chosen, false, () => {
       close();
       tellSuccessAfter(200, 'Quantity updated successfully');
     });

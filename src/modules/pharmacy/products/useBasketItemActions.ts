@@ -51,7 +51,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     store.dispatch(Pharmacy.updateBasketItemQuantity({ basketItemID, quantity: next, prescriptionID }));
   }
 
-  function action_updateQuantity(next: number, onDone?: () => void) {
+  function action_updateQuantity(next: number, isTyped = false, onDone?: () => void) {
     changes.newest += 1;
     const mine = changes.newest;
     const isNewest = () => changes.newest === mine;
@@ -96,7 +96,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
         }
       });
       return changes.sending;
-    });
+    }, isTyped);
   }
 
   return { quantity, shownQuantity: wanted ?? quantity, isLoading: wanted !== undefined, action_updateQuantity };

@@ -1,18 +1,19 @@
-const pause = 600;
+/** In milliseconds. A "4" may be on the way to "45". */
+const pauses = { pressed: 600, typed: 1500 };
 
 type Send = () => Promise<boolean>;
 
 const waiting = new Set<Send>();
 
-/** Sends a changed quantity after a pause, for the patient may go on pressing. */
-export function sendSoon(send: Send): void {
+/** Sends a changed quantity after a pause, for the patient may go on pressing or typing. */
+export function sendSoon(send: Send, isTyped = false): void {
   let outcome: Promise<boolean> | undefined;
   const sendOnce = () => {
     clearTimeout(timer);
     outcome ??= send().finally(() => waiting.delete(sendOnce));
     return outcome;
   };
-  const timer = setTimeout(sendOnce, pause);
+  const timer = setTimeout(sendOnce, isTyped ? pauses.typed : pauses.pressed);
   waiting.add(sendOnce);
 }
 
