@@ -3,6 +3,7 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { returnTo } from '@/core/navigation/returnTo';
+import { statusCodes } from '@/modules/orders/constants';
 import type { OrderScreenNames } from '@/modules/orders/routeNames';
 import { Language } from '@/texts/Language';
 
@@ -22,7 +23,9 @@ export function OrderDetails_HomeServiceLabs({
   const navigation = useNavigation();
   const route = useRoute();
   const details = useOrderDetails(params ?? {});
-  const { order, survey, isStored, hasInitiallyFetched } = details;
+  const { order, survey, isStored, refreshing, hasInitiallyFetched } = details;
+  // The patient may just have paid: until that is known, nothing asks for money.
+  const mayBePaid = refreshing && order.status === statusCodes.AWAITING_PAYMENT;
 
   const { actions, sending } = useBookingActions(details, (cancelOrder) =>
     navigation.navigate('Modal__Confirmation', {
@@ -42,7 +45,7 @@ export function OrderDetails_HomeServiceLabs({
       details={details}
       title="Home Service Lab Tests"
       showLogo
-      ready={isStored && !sending}
+      ready={isStored && !sending && !mayBePaid}
       isLacking={!hasInitiallyFetched}
     >
       <OrderNumberStatus {...order} survey={survey} />

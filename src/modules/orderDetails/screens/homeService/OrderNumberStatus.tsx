@@ -30,9 +30,11 @@ const lines: Partial<Record<number, [PlainTextID, colour: string]>> = {
   ...Object.fromEntries(cancelled.map((status) => [status, ['txt465', 'crimson']])),
 };
 
-function getOrderStatusText({ status = 0, timeOfAppointment }: OrderRecord) {
-  if (status === s.CONFIRMED)
-    return Language.get('txt820', { strings: [`${toPhil(timeOfAppointment, 'MMM DD, YYYY')} | `] });
+function getOrderStatusText({ status = 0, timeOfAppointment, timeslotdesc }: OrderRecord) {
+  if (status === s.CONFIRMED) {
+    const time = [toPhil(timeOfAppointment, 'MMM DD, YYYY'), timeslotdesc].filter(Boolean).join(' | ');
+    return Language.get('txt820', { strings: [time] });
+  }
   const line = lines[status];
   return line && <Text xClass={['Body2', line[1]]}>{Language.get(line[0])}</Text>;
 }
