@@ -90,7 +90,8 @@ export function medicinePrices(order: Order) {
     supplied.map((item) => item.targetProduct ?? item).map(({ unitPrice = 0, quantity = 1 }) => unitPrice * quantity),
   );
   const { vatdiscount, salesdiscount } = discountsOn(order.ids?.length ? subtotal : 0);
-  const deliveryfee = order.fulfillmentmode === 'pickup' || subtotal >= 1500 ? 0 : 79;
+  const isFree = order.fulfillmentmode === 'pickup' || !supplied.length || subtotal >= 1500;
+  const deliveryfee = isFree ? 0 : 79;
   const amount = sum([subtotal, -vatdiscount, -salesdiscount, deliveryfee]);
   return { subtotal, vatdiscount, salesdiscount, deliveryfee, fees: 0, amount };
 }
