@@ -25,7 +25,7 @@ export const Headings = memo(function Headings(props: HeadingsProps) {
   return (
     <View style={props.containerStyle}>
       <View style={props.headingContainerStyle}>
-        <Words role="heading" xClass="Title1" {...props.headingTextProps}>
+        <Words role="heading" aria-level={2} xClass="Title1" {...props.headingTextProps}>
           {heading}
         </Words>
         {headingComponent?.()}

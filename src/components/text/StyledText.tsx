@@ -33,6 +33,8 @@ export const Text = memo(function Text({ xClass, style, ...rest }: StyledTextPro
   return (
     <PlatformText
       maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+      // The first level is for the title of the page.
+      aria-level={rest.role === 'heading' ? 2 : undefined}
       {...rest}
       style={style ? lookOf(xClass, style) : registeredLook(xClass)}
     />

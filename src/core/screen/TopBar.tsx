@@ -52,7 +52,7 @@ export const TopBarComponent = memo(function TopBarComponent(props: TopBarProps)
       <View style={styles.row}>
         <View style={[styles.middle, { marginHorizontal: roomBeside(props.tailType) }]}>
           {title ? (
-            <Text role="heading" numberOfLines={2} xClass={titleClass}>
+            <Text role="heading" aria-level={1} numberOfLines={2} xClass={titleClass}>
               {title}
             </Text>
           ) : null}

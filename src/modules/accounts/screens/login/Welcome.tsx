@@ -10,7 +10,7 @@ export const Welcome = () => (
     <Text xClass={['Label2', 'gray400', 'uppercase']}>Welcome to</Text>
     <View style={styles.product}>
       <Logo width={40} height={40} />
-      <Text xClass="Headline" role="heading">
+      <Text xClass="Headline" role="heading" aria-level={1}>
         Tessaline
       </Text>
     </View>

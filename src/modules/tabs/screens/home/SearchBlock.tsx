@@ -33,7 +33,7 @@ export function SearchBlock() {
   return (
     <View style={styles.block}>
       <Row>
-        <Text role="heading" xClass="Title1">
+        <Text role="heading" aria-level={1} xClass="Title1">
           {Language.get('txt495')}
         </Text>
         <Touchable onPress={chooseLocation} style={styles.chip}>
