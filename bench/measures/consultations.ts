@@ -66,11 +66,12 @@ export async function measure({ browser, app, saved }: Bench): Promise<Result[]>
   ];
 }
 
-/** How long the doctor and then the record were on their way. */
+/** How long the doctor or the record was on its way. */
 const backEndTime = (page: Page) =>
-  page.evaluate(() =>
-    performance
+  page.evaluate(() => {
+    const calls = performance
       .getEntriesByType('resource')
-      .filter(({ name }) => /\/api\/(doctor|appointments\/apprequest)\//.test(name))
-      .reduce((sum, { duration }) => sum + duration, 0),
-  );
+      .filter(({ name }) => /\/api\/(doctor|appointments\/apprequest)\//.test(name));
+    const ends = calls.map(({ startTime, duration }) => startTime + duration);
+    return Math.max(...ends) - Math.min(...calls.map(({ startTime }) => startTime));
+  });
