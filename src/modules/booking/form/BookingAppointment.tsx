@@ -25,7 +25,8 @@ export class BookingAppointment extends BaseForm<BookingKind> {
   static subject = ['usertag', 'doctorID', 'invitetoken', 'consultationDetails', 'campaignID'];
 
   static mapStateToProps(state: RootState, { route }: { route: { params: BookingParams } }) {
-    return { doctor: knownOf(state, route.params).doctor };
+    const { doctor, profileKeys } = knownOf(state, route.params);
+    return { doctor, patientKeys: profileKeys.join() };
   }
 
   private readonly known = () => knownOf(store.getState(), this.context.props.route.params);
@@ -52,6 +53,7 @@ export class BookingAppointment extends BaseForm<BookingKind> {
   }
 
   componentDidUpdate(host: BookingHost, before: HostProps<BookingKind>, previous: HostState<BookingKind>) {
+    if (host.state.ready && host.props.patientKeys !== before.patientKeys) this.takeInPatients();
     if (host.state.ready && host.state.data !== previous.data) this.reconfigure();
     if (host.page?.id === PageIDs.healthCard) host.setState(buttonsOf);
     const { __source } = host.props.route.params;
@@ -161,6 +163,15 @@ export class BookingAppointment extends BaseForm<BookingKind> {
       title: isLOAUpdate ? Language.get('txt436') : '',
       ready: true,
     });
+  }
+
+  /** After a sign-in the form can stand before all of the account's records have come. */
+  private takeInPatients() {
+    const { data, sharedData } = this.context.state;
+    const { possiblePatientProfileKeys: keys, inviteData, onDemandSession } = sharedData;
+    if (inviteData || onDemandSession || data.patientProfile.value) return;
+    const possiblePatientProfileKeys = [...new Set([...this.known().profileKeys, ...keys])];
+    this.context.setState({ sharedData: { ...sharedData, possiblePatientProfileKeys } }, () => this.reconfigure());
   }
 
   private reconfigure() {
