@@ -1,5 +1,6 @@
 import { Connection } from '@/core/slices/connection';
 import { Debug } from '@/core/slices/debug';
+import { Doubts } from '@/core/slices/doubts';
 import { Navigation } from '@/core/slices/navigation';
 import { NewMarker } from '@/core/slices/newMarker';
 import { System } from '@/core/slices/system';
@@ -40,6 +41,7 @@ export const ActionCreators = {
   Debug,
   Delivery,
   DoctorPatientsList,
+  Doubts,
   EventsList,
   Feedback,
   Files,

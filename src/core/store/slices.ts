@@ -1,5 +1,6 @@
 import { connectionReducer } from '@/core/slices/connection';
 import { debugReducer } from '@/core/slices/debug';
+import { doubtsReducer } from '@/core/slices/doubts';
 import { navigationReducer } from '@/core/slices/navigation';
 import { newMarkerReducer } from '@/core/slices/newMarker';
 import { systemReducer } from '@/core/slices/system';
@@ -43,6 +44,7 @@ export const savedSlices = {
   Chat: chatReducer,
   Delivery: sharing(deliveryReducer),
   DoctorPatientsList: doctorPatientsListReducer,
+  Doubts: doubtsReducer,
   EventsList: sharing(eventsListReducer),
   Feedback: feedbackReducer,
   Files: sharing(filesReducer),

@@ -69,7 +69,7 @@ export async function verifyPatient(partnercode: string | undefined, verifytoken
 export const claimMemberVerify = (partnercode: string | undefined, verifytoken: string, code: string) =>
   checkCode('claimMemberVerify', 'HCMClaim', ENDPOINTS.claimVerify, { partnercode, verifytoken, code });
 
-const bookOnce = notTwice<Shaped<typeof bookReply>>();
+const bookOnce = notTwice<Shaped<typeof bookReply>>('queue');
 
 /** Takes a place in the queue of one of the insurer's doctors. */
 export const hmoBook = (body: Membership & { usertag: string }) =>

@@ -18,12 +18,12 @@ const { SUCCESS, PAYMENT_REQUIRED, HMO__PENDING } = BookAppointmentResults;
 const resultsByStatus: Record<string, number> = { payment: PAYMENT_REQUIRED, loapending: HMO__PENDING };
 const americanDate = 'MM/DD/YYYY';
 
-const once = notTwice<Shaped<typeof bookingReply>>();
+const once = notTwice<Shaped<typeof bookingReply>>('booking');
 
 /** Books for a patient record, or without one for a new patient, and finds the request after a lost answer. */
 export const bookOnce = (address: string, body: BookingBody, record?: TokenObject) =>
   once(
-    `${record?.token ?? nameOf(body)} ${body.clinicid}`,
+    `${record?.token ?? 'new'} ${body.clinicid}`,
     () => _post(address, record, body, { timeoutSeconds: 60 }).then(readAs(bookingReply)),
     async (since) => {
       const made = (await (record ? requestsOf(record) : fetchNewRequests())).find(

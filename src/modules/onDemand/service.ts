@@ -35,7 +35,7 @@ async function getODBookingDetails(requestid: string) {
 /** The same for one request; it tells when it is over. */
 export const refreshODBooking = (requestid: string) => getODBookingDetails(requestid).catch(() => {});
 
-const reserveOnce = notTwice<Shaped<typeof reservationReply>>();
+const reserveOnce = notTwice<Shaped<typeof reservationReply>>('reservation');
 
 /**
  * Asks for a consultation right now with a doctor who offers one. Where the patient has such a request already, the

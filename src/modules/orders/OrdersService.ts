@@ -1,4 +1,3 @@
-import { orFound } from '@/core/requests/orFound';
 import { query } from '@/core/requests/path';
 import { readAs } from '@/core/requests/readAs';
 import { operationsOf } from '@/core/requests/requestProcessor';
@@ -13,7 +12,6 @@ import { orderReply, ordersReply } from './replies';
 
 const run = operationsOf('OrdersService');
 const post = (address: string, body?: object) => _post(address, undefined, body).then(readAs(doneReply));
-const fetchOrder = (orderid: string) => _get(ENDPOINTS.order(orderid)).then(readAs(orderReply));
 
 /** The medicine orders of the account, for the pharmacy's screens. A failure rejects without a reason. */
 export const OrdersService = {
@@ -30,7 +28,8 @@ export const OrdersService = {
       return orders;
     }),
 
-  getSpecificOrder: (orderid: string) => run('getSpecificOrder', () => fetchOrder(orderid)),
+  getSpecificOrder: (orderid: string) =>
+    run('getSpecificOrder', () => _get(ENDPOINTS.order(orderid)).then(readAs(orderReply))),
 
   reportOrder: (orderid: string, report: object) =>
     run('reportOrder', () => post(ENDPOINTS.reportOrder(orderid), report)),
@@ -42,11 +41,5 @@ export const OrdersService = {
     run('cancelOrder', () => post(ENDPOINTS.cancel(orderid), cancellation)),
 
   /** The pin that the pharmacist sent is where the order is to go. */
-  confirmMapLink: (orderid: string) =>
-    run('confirmMapLink', () =>
-      orFound<unknown>(
-        post(ENDPOINTS.confirmMapLink(orderid)),
-        async () => (await fetchOrder(orderid)).locationconfirmed || undefined,
-      ),
-    ),
+  confirmMapLink: (orderid: string) => run('confirmMapLink', () => post(ENDPOINTS.confirmMapLink(orderid))),
 };

@@ -16,7 +16,7 @@ type Part = {
   orderData?: Part[];
 };
 
-const once = notTwice<PlacedOrder>();
+const once = notTwice<PlacedOrder>('order');
 
 /**
  * Places an order once, whichever way it goes. `order` holds its files and items as they are sent: after a lost answer

@@ -85,13 +85,21 @@ it('takes writes for done when only their answers were lost, and for failed when
 
   const { orderid = '' } = await BasketService.checkout(delivery);
   await countIs(0);
-  await addTwo();
+  const reorder = () => BasketService.reorder(orderid);
+  const meetUnseen = async (call: () => Promise<unknown>) => {
+    await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 'drop' });
+    await expect(meet('lost', 'POST', call)).rejects.toBeUndefined();
+  };
+  await meetUnseen(addTwo);
   await BasketService.getBasket();
-  await expect(meet('drop', 'POST', () => BasketService.reorder(orderid))).rejects.toBeUndefined();
-  await meet('lost', 'POST', () => BasketService.reorder(orderid));
+  await addTwo();
+  await expect(meet('drop', 'POST', reorder)).rejects.toBeUndefined();
+  await meet('lost', 'POST', reorder);
+  await meetUnseen(reorder);
+  await reorder();
   await meet('lost', 'DELETE', () => BasketService.removePrescription(prescriptionOf(file)));
   expect((await BasketService.getBasket()).basket).toMatchObject({
-    nonprescription: [{ quantity: 6 }],
+    nonprescription: [{ quantity: 10 }],
     prescriptions: [],
   });
 });

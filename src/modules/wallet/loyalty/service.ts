@@ -39,7 +39,7 @@ export const claimAllLoyaltyPoints = () =>
 
 export const getRewardItems = () => ask('getRewardItems', rewardsReply, () => _get(ENDPOINTS.rewardCatalog));
 
-const redeemOnce = notTwice<WalletAccount>();
+const redeemOnce = notTwice<WalletAccount>('reward');
 
 /** Gives the account with the points that are left. A new gift card tells that they were spent. */
 export const redeemReward = ({ redeemCode }: { redeemCode: string }) =>
