@@ -30,13 +30,14 @@ export function OTPScreen({ route: { params = {} } }: Props) {
 
 function CodeScreen({ params, pending }: { params: OTPParams; pending?: PendingCode }) {
   const { goBack, canExit, onwards } = useWayOut({ backTo: params.backTo, backBeforeSignIn: pending?.backTo });
-  const { typeCode, isChecking, screenState, ...typed } = useTypedCode(pending, onwards, params);
+  const { typeCode, leadToSignIn, isChecking, screenState, ...typed } = useTypedCode(pending, onwards, params);
   const entry = useRef<OTPRef>(null);
-  const { resend, isResending } = useResend(pending, () => {
+  const onSent = () => {
     typeCode('');
     entry.current?.createTimer();
     entry.current?.focus();
-  });
+  };
+  const { resend, isResending } = useResend(pending, onSent, leadToSignIn);
   useBackKey(goBack);
 
   const isAccepted = screenState === 'success' || screenState === 'postProcess';

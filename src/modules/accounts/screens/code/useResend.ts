@@ -2,18 +2,17 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { adviceFor } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
 import { ResendDefaultMessages, SnackbarID, unknownErrorString } from '../../components/code/constants';
 import { RESULT_RESEND } from '../../constants';
 import type { PendingCode } from './modifiers/BaseModifier';
 
-const say = (type: 'success' | 'error', message?: string) =>
-  SnackbarContextProvider.show({ type, message, target: SnackbarID });
+const say = (type: 'success' | 'error', message?: string) => showMessage({ type, message, target: SnackbarID });
 
-/** Sends another code after a captcha, and says whether it went out. */
-export function useResend(pending: PendingCode | undefined, onSent: () => void) {
+/** Sends another code after a captcha, and says whether it went out, unless `onRefused` has an answer to that. */
+export function useResend(pending: PendingCode | undefined, onSent: () => void, onRefused: () => boolean) {
   const getCaptchaCode = useCaptchaCode();
   const isStillOpen = useStillOpen();
 
@@ -26,7 +25,7 @@ export function useResend(pending: PendingCode | undefined, onSent: () => void) 
       if (result === RESULT_RESEND.SUCCESS) {
         onSent();
         say('success', ResendDefaultMessages[result]);
-      } else {
+      } else if (result !== RESULT_RESEND.FAILED || !onRefused()) {
         say('error', pending.ResendErrorMessage?.[result] ?? ResendDefaultMessages[result] ?? unknownErrorString);
       }
     } catch (failure) {

@@ -93,7 +93,13 @@ export function useTypedCode(
     setTyped({ code, screenState: 'ok' });
     if (code.length === codeLength && !isResending) cancelCheck.current = onwards.after(pause, () => check(code));
   };
+  /** Nobody sends another code for an account that the first one has opened. */
+  const leadToSignIn = (): boolean => {
+    if (!unanswered.current || !pending?.opensAccount) return false;
+    setTyped({ code: '', screenState: 'ok', ...spent(pending) });
+    return true;
+  };
   // Nobody has judged such a code yet.
   const retry = typed.screenState === 'requestFailed' ? () => check(typed.code) : undefined;
-  return { ...typed, typeCode, retry, isChecking };
+  return { ...typed, typeCode, leadToSignIn, retry, isChecking };
 }

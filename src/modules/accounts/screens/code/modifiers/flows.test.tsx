@@ -1,3 +1,4 @@
+import { answerCaptcha } from '@test/answerCaptcha';
 import { callAPI, captchaPass, lastCode } from '@test/api';
 import { control } from '@test/control';
 import { goTo, openApp, showsRoute } from '@test/openApp';
@@ -77,6 +78,14 @@ async function register(mobilenumber: string, token?: string) {
   await goTo('OTPScreen', { type: 'register', mobilenumber, token });
 }
 
+async function askForAnother() {
+  const { now } = Date;
+  jest.spyOn(Date, 'now').mockImplementation(() => now() + 60_000);
+  await userEvent.click(await screen.findByRole('link', { name: 'Resend now' }));
+  jest.restoreAllMocks();
+  await answerCaptcha();
+}
+
 it('registers a number, and stands on home', async () => {
   await register('+639175550201');
   await typeCodeOf('+639175550201');
@@ -84,12 +93,15 @@ it('registers a number, and stands on home', async () => {
   expect(openNames()).toEqual(['Tabbed']);
 });
 
-it('offers to sign in where the answer to a registration’s code was lost', async () => {
-  const number = '+639175550206';
+it.each([
+  ['trying again', '+639175550206', () => userEvent.click(screen.getByRole('button', { name: 'Try again' }))],
+  ['asking for another code', '+639175550207', askForAnother],
+])('offers to sign in where the answer to a registration’s code was lost, after %s', async (_, number, goOn) => {
   await register(number);
   await control.fault({ path: '/api/patient/account/register/verify', status: 'lost' });
   await typeCodeOf(number);
-  await userEvent.click(await screen.findByRole('button', { name: 'Try again' }));
+  await screen.findByRole('button', { name: 'Try again' });
+  await goOn();
   await screen.findByText('This code may have been used already.');
   await userEvent.click(screen.getByRole('button', { name: 'Sign in' }));
   await showsRoute(ScreenNames.Login);
