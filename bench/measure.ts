@@ -95,11 +95,12 @@ export function timeToOpen(button: Locator, text: string, within = '#root'): Pro
   );
 }
 
-/** Milliseconds from the page's first moment to the first picture with the text in it. */
+/** Milliseconds from the page's first moment to the first picture with the text in sight. */
 async function timeToStart(page: Page, open: () => Promise<unknown>, text: string): Promise<number> {
   await page.addInitScript((expected) => {
     const look = () => {
-      if (document.getElementById('root')?.textContent.includes(expected))
+      // biome-ignore lint/performance/useDomNodeTextContent: the app is drawn out of sight first, which doesn't count
+      if (document.getElementById('root')?.innerText.includes(expected))
         Object.assign(globalThis, { shownAfter: performance.now() });
       else requestAnimationFrame(look);
     };
