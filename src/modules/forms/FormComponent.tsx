@@ -1,17 +1,8 @@
-import {
-  createContext,
-  useContext,
-  useEffect,
-  useImperativeHandle,
-  useLayoutEffect,
-  useMemo,
-  useRef,
-  useState,
-} from 'react';
+import { createContext, useContext, useEffect, useImperativeHandle, useLayoutEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
 
 import { createEngine, type Engine } from './engine/createEngine';
-import { PendingWritesContext, usePendingWrite } from './engine/pendingWrites';
+import { PendingWritesContext, useLeftWrites, usePendingWrite } from './engine/pendingWrites';
 import type { FormComponentProps } from './engine/types';
 import { useAnswers } from './engine/useAnswers';
 import { FormField } from './FormField';
@@ -33,12 +24,7 @@ export function FormComponent(props: FormComponentProps) {
 
   const [engine] = useState(() => createEngine(props));
   useLayoutEffect(() => engine.follow(props));
-  // The fields of another record have taken the place of those in which something may still stand.
-  const written = useRef(targetData);
-  useLayoutEffect(() => {
-    if (written.current !== targetData) engine.writePending();
-    written.current = targetData;
-  }, [engine, targetData]);
+  useLeftWrites(engine.pendingWrites, targetData);
   useEffect(() => engine.close, [engine]);
   usePendingWrite(engine.answerOuterForm);
 

@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useEffectEvent } from 'react';
+import { createContext, useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 
 /** The texts that stand in fields and have not reached the form yet: each entry writes one. */
 export type PendingWrites = Set<(isPress: boolean) => void>;
@@ -14,4 +14,24 @@ export function usePendingWrite(write: (isPress: boolean) => void) {
     writes?.add(entry);
     return () => void writes?.delete(entry);
   }, [writes]);
+}
+
+/**
+ * Writes what still stood in a record's fields when those of another took their place. That is done once the forms
+ * around have followed: before, they would take their older data for newer and lose the text.
+ */
+export function useLeftWrites(writes: PendingWrites, targetData: string) {
+  const left = useRef<PendingWrites>(new Set());
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each record has fields of its own
+  useLayoutEffect(
+    () => () => {
+      left.current = new Set(writes);
+    },
+    [writes, targetData],
+  );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: as above
+  useEffect(() => {
+    for (const write of left.current) write(false);
+    left.current = new Set();
+  }, [writes, targetData]);
 }
