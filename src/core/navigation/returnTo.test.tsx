@@ -5,6 +5,7 @@ import { AppFrame, openNames } from '@test/openScreen';
 import { act, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 
+import { onOwnScreen } from './onOwnScreen';
 import { openTab } from './openTab';
 import { navigationRef } from './references';
 import { isOpen, type OpenRoute, returnTo } from './returnTo';
@@ -105,4 +106,15 @@ it('opens a tab from above the tabs, and the tabs as they were', () => {
   open('Picker');
   act(() => void openTab());
   expect(inFront()).toMatchObject({ name: 'Flow__Doctors/Appointments', params: { fromNotif: true } });
+});
+
+it('replaces the screen that has sent something, not the one that opened meanwhile', () => {
+  openApp();
+  open('Form');
+  const form = inFront();
+  open('Form');
+
+  for (const _answer of ['first', 'late'])
+    act(() => onOwnScreen(form, { type: 'REPLACE', payload: { name: 'Picker' } }));
+  expect(openNames()).toEqual(['Tabbed', 'Picker', 'Form']);
 });

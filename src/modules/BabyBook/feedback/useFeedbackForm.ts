@@ -1,9 +1,8 @@
-import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { showMessage } from '@/core/snackbar/tell';
 import { useForm } from '@/modules/forms/fieldKit/useForm';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
@@ -29,8 +28,7 @@ const tell = (type: 'success' | 'error', message: string) =>
 
 /** The form checks nothing itself: whether the answers are complete is for the server to say. */
 export function useFeedbackForm(source?: string) {
-  const navigation = useNavigation();
-  const stillOpen = useStillOpen();
+  const ownScreen = useOwnScreen();
   const timer = useTimer();
   const form = useForm();
   const { selectedBabyToken: token } = useSelectedBaby();
@@ -52,7 +50,7 @@ export function useFeedbackForm(source?: string) {
     try {
       await BabyBookService.submitBabyBookFeedback(feedback);
       tell('success', 'Form has been submitted.');
-      if (stillOpen()) navigation.goBack();
+      ownScreen.close();
     } catch {
       if (feedback.rating != null && feedback.mentionedToDoctor) tellFailure();
       else tell('error', 'Unable to submit form. Please fill up all fields.');

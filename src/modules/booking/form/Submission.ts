@@ -1,9 +1,10 @@
 import { Keyboard } from 'react-native';
 
 import { logCrash } from '@/core/logging/logging';
+import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { openTab } from '@/core/navigation/openTab';
 import { navigationRef } from '@/core/navigation/references';
-import { returnTo } from '@/core/navigation/returnTo';
+import { StackActions } from '@/core/navigation/StackActions';
 import { TabScreenNames } from '@/core/screenNames';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import {
@@ -266,15 +267,13 @@ export class Submission {
   }
 
   private openDetails(booking: object, isInvite?: boolean) {
-    const { navigation, route } = this.host.props;
-    // The question on leaving may lie over the form by now.
-    returnTo(route);
-    navigation.replace('Flow__Appointments/ConsultationDetails', {
+    const details = {
       data: { ...booking, token: this.token },
       usertag: this.shared.usertag,
       __fromSuccessfulBooking: true,
       isInvite,
-    });
+    };
+    onOwnScreen(this.host.props.route, StackActions.replace('Flow__Appointments/ConsultationDetails', details));
   }
 
   private wait() {

@@ -1,5 +1,7 @@
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { logEvent } from '@/core/logging/logging';
+import { onOwnScreen } from '@/core/navigation/onOwnScreen';
+import { StackActions } from '@/core/navigation/StackActions';
 import { showMessage } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { BaseForm } from '@/modules/forms/BaseForm';
@@ -150,7 +152,7 @@ export class Services__HomeService extends BaseForm<Kind> {
   }
 
   submitForm(host: FormHost<Kind>) {
-    const { navigation } = host.props;
+    const { navigation, route } = host.props;
     const alert = blockedAlert(VXPartnerCodes.vxhomeservicelabs);
     if (alert) return host.setState({ submitting: false }, () => navigation.navigate(...alert));
 
@@ -158,8 +160,8 @@ export class Services__HomeService extends BaseForm<Kind> {
     submitHomeServiceForm(this.getBookingPayload(), {
       success({ orderid }) {
         host.triggerLogEvent(LogEventNames.Success, { orderid });
-        if (!host._mounted) return;
-        navigation.replace(OrderScreenNames.OrderDetails_HomeServiceLabs, { orderid, __fromSuccessfulOrder: true });
+        const order = { orderid, __fromSuccessfulOrder: true };
+        onOwnScreen(route, StackActions.replace(OrderScreenNames.OrderDetails_HomeServiceLabs, order));
       },
       catch() {
         host.triggerLogEvent(LogEventNames.Fail);

@@ -2,10 +2,8 @@ import { CommonActions, useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
-import type { RouteArgs } from '@/core/navigation/Route';
-import { StackActions } from '@/core/navigation/StackActions';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
 import { ScreenNames as Terms } from '@/modules/modals/terms/constants';
 import type { TermsAnswer } from '@/modules/modals/terms/types';
@@ -25,16 +23,15 @@ const EXIT_PAUSE = 15_000;
 export function useLabRequest(params: BlankRequestParams) {
   const { token, uploadid, __selectorSource, mediaPayload } = params;
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
+  const ownScreen = useOwnScreen();
   const sending = useRef(false);
   const [showExit, setShowExit] = useState(false);
   const timer = useTimer();
   const createExitTimeout = () => timer.start(EXIT_PAUSE, () => setShowExit(true));
   useBackKey(() => true);
 
-  const endWith = (...route: RouteArgs) => stillOpen() && navigation.dispatch(StackActions.replace(...route));
   const error = (message: string) =>
-    endWith('Modal__TechnicalDifficulties', { issueDescription: `LabRequest | ${message}` });
+    ownScreen.replace('Modal__TechnicalDifficulties', { issueDescription: `LabRequest | ${message}` });
 
   function sendRequest(token: string, uploadid: string) {
     if (sending.current) return;
@@ -45,7 +42,7 @@ export function useLabRequest(params: BlankRequestParams) {
     if (!tokens?.[token]) return error(`Token was not found in account: ${token} -- ${Boolean(tokens)}`);
     if (!payload) return error(`Missing details: ${token} -- ${uploadid}`);
     submitDiagnosticsForm(tokens[token], payload, {
-      success: (placed) => endWith(OrderScreenNames.LabOrderDetails, detailsOf(placed, token)),
+      success: (placed) => ownScreen.replace(OrderScreenNames.LabOrderDetails, detailsOf(placed, token)),
       catch: () => error('Submission error'),
     });
   }

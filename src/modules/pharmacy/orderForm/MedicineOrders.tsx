@@ -1,5 +1,6 @@
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
+import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
 import { tellError } from '@/core/snackbar/tell';
 import type { RootState } from '@/core/store/rootReducer';
@@ -199,9 +200,8 @@ export class MedicineOrders extends BaseForm<Kind> {
     const callbacks = {
       success: ({ orderid }: { orderid?: string }) => {
         host.triggerLogEvent(Events.Success, { orderid, token });
-        if (!host._mounted) return;
         const params = { orderid, selectedToken: token, __fromSuccessfulOrder: true };
-        navigation.dispatch({ ...StackActions.replace(ScreenNames.OrderScreen, params), source: route.key });
+        onOwnScreen(route, StackActions.replace(ScreenNames.OrderScreen, params));
       },
       catch: () => {
         host.triggerLogEvent(Events.Fail, attempt);

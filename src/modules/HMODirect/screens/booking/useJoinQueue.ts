@@ -1,9 +1,7 @@
-import { useNavigation } from '@react-navigation/native';
 import { useContext } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { StackActions } from '@/core/navigation/StackActions';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { tellError } from '@/core/snackbar/tell';
 
 import { demoPrefix } from '../../constants';
@@ -20,12 +18,11 @@ function problemOf(reply?: { result?: number }): string {
 
 /** Takes one place in a doctor's queue, and puts the waiting screen in this one's place. */
 export function useJoinQueue({ partnercode, demo }: Road) {
-  const navigation = useNavigation();
   const tracker = useContext(HMODirectContext);
-  const stillOpen = useStillOpen();
+  const ownScreen = useOwnScreen();
   const wait = (requestToken: string) => {
     tracker.focus(partnercode, requestToken);
-    if (stillOpen()) navigation.dispatch(StackActions.replace(ScreenNames.waitingScreen, { partnercode, demo }));
+    ownScreen.replace(ScreenNames.waitingScreen, { partnercode, demo });
   };
   return useOnePress(async (memberid: string, usertag: string) => {
     if (demo) return wait(demoPrefix + partnercode);

@@ -6,7 +6,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { openTab } from '@/core/navigation/openTab';
 import { returnTo } from '@/core/navigation/returnTo';
-import { StackActions } from '@/core/navigation/StackActions';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { GetAccessToken } from '@/core/requests/account';
 import { adviceFor } from '@/core/requests/adviceFor';
 import { useConsent } from '@/modules/consents/useConsent';
@@ -27,6 +27,7 @@ export function useClaim({ token = '', returnURL, showScreen = true, bypassRegis
   const navigation = useNavigation();
   const getCaptchaCode = useCaptchaCode();
   const getConsent = useConsent(ScreenNames.OTPScreen);
+  const ownScreen = useOwnScreen();
   const isStillOpen = useStillOpen();
   const [refusal, setRefusal] = useState<Refusal>();
   const [isSending, setIsSending] = useState(false);
@@ -54,9 +55,7 @@ export function useClaim({ token = '', returnURL, showScreen = true, bypassRegis
 
   function goOn(result: number) {
     if (result === RESULT_CLAIM_COMMON.SUCCESS || result === RESULT_CLAIM_COMMON.PENDING_VERIF) {
-      const codeScreen = StackActions.replace(ScreenNames.OTPScreen, { type: 'claim', token, returnURL });
-      // A call may have come over this screen; without a target it would be replaced.
-      return navigation.dispatch({ ...codeScreen, target: navigation.getState()?.key });
+      return ownScreen.replace(ScreenNames.OTPScreen, { type: 'claim', token, returnURL });
     }
     const message = ClaimRequestMessages[result] ?? DefaultClaimReqMessage;
     // It came to the account by another way, of which this phone hasn't heard yet.

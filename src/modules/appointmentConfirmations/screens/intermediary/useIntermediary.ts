@@ -1,10 +1,10 @@
-import { type NavigationAction, useNavigation, useRoute } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
-import { StackActions } from '@/core/navigation/StackActions';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
@@ -43,20 +43,15 @@ function knowPeopleOf(token: string) {
 
 /** Leads on to the reminded appointment where the account can see it; else it gives the records that wait. */
 export function useUnclaimedRecords({ reminderid, unverifiedTokens, apptConfirmationToken }: Params = {}) {
-  const navigation = useNavigation();
-  const { key } = useRoute();
+  const ownScreen = useOwnScreen();
   const stillOpen = useStillOpen();
   const { func__Abort, func__UndoAbort, func__FetchFromToken } = AppointmentData.useValue();
   const [records, setRecords] = useState<UnclaimedRecord[]>();
 
-  // Something else may have come to lie over this screen meanwhile.
-  const dispatchHere = (action: NavigationAction) =>
-    navigation.dispatch({ ...action, source: key, target: navigation.getState()?.key });
-
   function leave(message?: string) {
     if (!stillOpen()) return;
     if (message) tell(message);
-    dispatchHere(StackActions.pop());
+    ownScreen.close();
   }
 
   function show(found: UnclaimedRecord[]) {
@@ -85,15 +80,9 @@ export function useUnclaimedRecords({ reminderid, unverifiedTokens, apptConfirma
     if (!token || !data) return fetchRecords();
 
     logRedirect('View Consultation Details');
-    dispatchHere(
-      data._computedEventType === 'now'
-        ? StackActions.replace(ScreenNames.ConsultationEventTypeNow, { token, reminderID })
-        : StackActions.replace(ScreenNames.ConsultationDetails, {
-            data,
-            usertag: status.doctorinfo?.usertag,
-            reminderID,
-          }),
-    );
+    if (data._computedEventType === 'now')
+      ownScreen.replace(ScreenNames.ConsultationEventTypeNow, { token, reminderID });
+    else ownScreen.replace(ScreenNames.ConsultationDetails, { data, usertag: status.doctorinfo?.usertag, reminderID });
   }
 
   const start = useEffectEvent(() => {

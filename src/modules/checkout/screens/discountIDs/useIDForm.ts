@@ -4,6 +4,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import type { RadioListItem } from '@/modules/forms/items/radio';
@@ -61,7 +62,7 @@ function wantedIn(items: Items): WantedSet | undefined {
 
 /** The profile that keeps the set. An account without any gets one from its own details. */
 function useProfile(given?: string) {
-  const navigation = useNavigation();
+  const ownScreen = useOwnScreen();
   const stillOpen = useStillOpen();
   const [profileid, setProfileID] = useState<string>();
   const [hasFailed, setFailed] = useState(false);
@@ -78,10 +79,10 @@ function useProfile(given?: string) {
       setProfileID((await createProfile({ ...own, gender: gender ?? 0, tokens: [] })).profileid);
     } catch {
       if (!stillOpen()) return;
-      navigation.goBack();
+      ownScreen.close();
       setTimeout(() => tellError('Sorry, please try again.'));
     }
-  }, [given, navigation, stillOpen]);
+  }, [given, ownScreen, stillOpen]);
   useEffect(() => void load(), [load]);
 
   return { profileid, hasFailed, load };
@@ -89,6 +90,7 @@ function useProfile(given?: string) {
 
 export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }: IDFormParams = {}) {
   const navigation = useNavigation();
+  const ownScreen = useOwnScreen();
   const stillOpen = useStillOpen();
   const profile = useProfile(profileId);
   const { profileid = '' } = profile;
@@ -130,7 +132,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     if (!(await deleteIDSet(profileid, idSetId).catch(() => false)))
       return tellError('An error occurred when removing your ID.');
     await getAllIDSets().catch(() => {});
-    if (stillOpen()) navigation.goBack();
+    ownScreen.close();
   });
 
   useStayWhile(isSaving || isRemoving);

@@ -1,10 +1,9 @@
-import { CommonActions, type NavigationAction, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useNewest } from '@/core/hooks/useNewest';
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { StackActions } from '@/core/navigation/StackActions';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { tellError } from '@/core/snackbar/tell';
 import { findEAS } from '@/modules/directory/provider/lookups';
@@ -14,22 +13,18 @@ import type { DoctorDetails } from '@/modules/queueTokens/types';
 
 /** Fetches what the directory's record lacks. The profile of a doctor who takes no bookings gives way to a notice. */
 export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor) {
-  const navigation = useNavigation();
-  const { key } = useRoute();
+  const ownScreen = useOwnScreen();
   const stillOpen = useStillOpen();
   const ask = useNewest();
   const today = usePhilippineDay();
   const [details, setDetails] = useState<DoctorDetails>();
   const [earliest, setEarliest] = useState<{ eas?: EarliestClinicSchedule }>();
 
-  // Aimed at this screen, since another one may lie above it by now.
-  const leave = (action: NavigationAction) =>
-    navigation.dispatch({ ...action, source: key, target: navigation.getState()?.key });
   const setAsBadProfile = useEffectEvent(() =>
-    leave(StackActions.replace('Modal__InactiveDoctor', { specializations: professional?.specialty })),
+    ownScreen.replace('Modal__InactiveDoctor', { specializations: professional?.specialty }),
   );
   const giveUp = useEffectEvent(() => {
-    leave(CommonActions.goBack());
+    ownScreen.close();
     const message = 'Failed to load doctor profile. Please try again later.';
     tellError(message, { fallbackToRoot: true });
   });

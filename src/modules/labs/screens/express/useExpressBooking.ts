@@ -3,10 +3,9 @@ import { useEffect, useMemo, useState } from 'react';
 
 import { useAfter } from '@/core/hooks/timers';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
 import { returnTo } from '@/core/navigation/returnTo';
-import { StackActions } from '@/core/navigation/StackActions';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { showMessage } from '@/core/snackbar/tell';
 import { LogEventNames } from '@/modules/forms/constants';
@@ -37,7 +36,7 @@ const log = (event: string, data = {}) => logEvent(`FS_HPExpress_${event}`)(data
 export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) {
   const navigation = useNavigation();
   const route = useRoute();
-  const stillOpen = useStillOpen();
+  const ownScreen = useOwnScreen();
   const { formData, contextFormData, setFormData, formActions, scrollRef } = useForm();
   const [step, setStep] = useState(1);
   /** The patients as they were at first, for as long as nothing more is filled in. */
@@ -78,7 +77,7 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
     log(placed ? LogEventNames.Success : LogEventNames.Fail);
     if (!placed) return showMessage(unableToSubmit);
     const params = { orderid: placed.orderid, __fromSuccessfulOrder: true };
-    if (stillOpen()) navigation.dispatch(StackActions.replace(OrderScreenNames.OrderDetails_VXHPExpress, params));
+    ownScreen.replace(OrderScreenNames.OrderDetails_VXHPExpress, params);
   });
 
   const canGoOn =

@@ -9,11 +9,10 @@ import { Button } from '@/components/buttons/Button';
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { Text } from '@/components/text/StyledText';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { StackActions } from '@/core/navigation/StackActions';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { store } from '@/core/store/store';
 import { sendingState } from '@/modules/orders/constants';
@@ -73,7 +72,7 @@ export function LabOrderResult({ route: { params } }: Props) {
 
 function useSending({ data, pharmacyObject }: Props['route']['params'] = {}) {
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
+  const ownScreen = useOwnScreen();
   const [state, setState] = useState<number>(sendingState.SENDING);
 
   const sendRequest = useEffectEvent(() => {
@@ -92,8 +91,7 @@ function useSending({ data, pharmacyObject }: Props['route']['params'] = {}) {
     submitDiagnosticsForm(tokenObject, body, {
       success(placed) {
         logEvent('Order__LabsExpress__SUCCESS')({ overall });
-        const order = { ...placed, ...body, selectedToken };
-        if (stillOpen()) navigation.dispatch(StackActions.replace(OrderScreenNames.LabOrderDetails, order));
+        ownScreen.replace(OrderScreenNames.LabOrderDetails, { ...placed, ...body, selectedToken });
       },
       catch: ({ result }) => errorState(result),
     });

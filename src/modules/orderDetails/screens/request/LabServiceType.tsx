@@ -11,7 +11,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { StackActions } from '@/core/navigation/StackActions';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { showMessage } from '@/core/snackbar/tell';
@@ -57,6 +57,7 @@ const BranchMark = () => <partnerImages.variro width="100%" height="100%" viewBo
 function useLabRequest(token?: string, uploadid?: string) {
   const navigation = useNavigation();
   const { key, name } = useRoute();
+  const ownScreen = useOwnScreen();
   const stillOpen = useStillOpen();
   const { form, tokenObject } = useRequester(token, uploadid);
   const [ready, setReady] = useState(false);
@@ -77,7 +78,7 @@ function useLabRequest(token?: string, uploadid?: string) {
     if (!stillOpen()) return;
     if (!placed) return showMessage(snackBar_lang.services_suggestError);
     const order = { ...placed, ...body, selectedToken: token, __fromSuccessfulOrder: true };
-    navigation.dispatch(StackActions.replace(OrderScreenNames.LabOrderDetails, order));
+    ownScreen.replace(OrderScreenNames.LabOrderDetails, order);
   });
 
   const chooseRequest = () =>

@@ -4,6 +4,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { namesCombinerArgs } from '@/core/text';
@@ -22,6 +23,7 @@ export function useAddressEntry(params: AddressEntryParams) {
   const { type = 'create', serviceType, entryID = '', prevState, __sourceRequest } = params;
   const navigation = useNavigation();
   const route = useRoute();
+  const ownScreen = useOwnScreen();
   const stillOpen = useStillOpen();
   const ref = useRef<FormHandle>(null);
   const [edited] = useState(() => (type === 'edit' ? store.getState().AddressBook.entryObjects[entryID] : undefined));
@@ -65,7 +67,7 @@ export function useAddressEntry(params: AddressEntryParams) {
     } catch {
       return tellError('Deletion failed, please try again.');
     }
-    if (stillOpen()) navigation.goBack();
+    ownScreen.close();
     tellSuccessAfter(100, 'Successfully deleted');
   });
 
