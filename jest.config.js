@@ -39,6 +39,7 @@ const project = (displayName, timeZone, testMatch) => ({
     './test/patience.js',
     './test/likeAPhone.js',
     './test/noUnknownCalls.js',
+    './test/flags.ts',
   ],
   setupFiles: [...(preset.setupFiles ?? []), './test/setup.js'],
   moduleNameMapper: {

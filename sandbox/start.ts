@@ -1,4 +1,4 @@
-import { everythingOn, featuredVideos, onDemandTiles } from './features/flags.ts';
+import { everyFlag } from './features/flags.ts';
 import { samplePatient } from './features/samplePatients/samplePatients.ts';
 import { Sandbox } from './sandbox.ts';
 
@@ -8,8 +8,7 @@ const firstPort = 4100;
 export async function startSandbox(): Promise<Sandbox> {
   const { PORT } = process.env;
   const sandbox = await listen(PORT, PORT ? portOf(PORT) : firstPort);
-  const flags = { ...everythingOn, ...featuredVideos(sandbox), ...onDemandTiles(sandbox) };
-  await sandbox.ask('POST', '/flags', JSON.stringify(flags));
+  await sandbox.ask('POST', '/flags', JSON.stringify(everyFlag(sandbox)));
   return sandbox;
 }
 

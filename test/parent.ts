@@ -1,5 +1,3 @@
-import { StorageKey } from '@/core/flags/featureFlags';
-import { storage } from '@/core/storage';
 import { store } from '@/core/store/store';
 import { getBabies } from '@/modules/healthRecords/babies/babies';
 import { selectBaby } from '@/modules/healthRecords/babies/selection';
@@ -9,9 +7,8 @@ import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 
 import { signIn } from './signIn';
 
-/** Signs in the parent of Mia (26 months, selected) and Gabriel (5 months), with the baby book switched on. */
+/** Signs in the parent of Mia (26 months, selected) and Gabriel (5 months). */
 export async function signInParent() {
-  storage.set(StorageKey, JSON.stringify({ app_vxbabybook: true }));
   const account = await signIn({ babies: true });
   await Promise.all([verifyAndGetTokenDetailsBatched(_getValidTokens()), BabyBookService.getWhitelistedTokens()]);
 

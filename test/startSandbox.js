@@ -8,9 +8,11 @@ dns.lookup = (name, ...rest) => lookup(name.endsWith('.localhost') ? '127.0.0.1'
 module.exports = async function startSandbox(global) {
   const { Sandbox } = require('../sandbox/sandbox.ts');
   const { settingsFor } = require('../sandbox/settings.ts');
+  const { everyFlag } = require('../sandbox/features/flags.ts');
   const sandbox = new Sandbox();
   await sandbox.start(0);
   global.tessalineSettings = settingsFor(sandbox);
+  global.everyFlag = everyFlag(sandbox);
   global.askSandbox = (...call) => sandbox.ask(...call);
   return sandbox;
 };

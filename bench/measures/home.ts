@@ -4,7 +4,7 @@ import { phone } from '../../e2e/browser.ts';
 import { goTo } from '../../e2e/goTo.ts';
 import { signedInTo, startApp } from '../../e2e/startApp.ts';
 import { controlClient } from '../../sandbox/controlClient.ts';
-import { everythingOn, featuredVideos, onDemandTiles } from '../../sandbox/features/flags.ts';
+import { everyFlag, everythingOn } from '../../sandbox/features/flags.ts';
 import { onDemandRequests } from '../../sandbox/features/onDemand/requests.ts';
 import { recordBook } from '../../sandbox/features/records/RecordBook.ts';
 import { doctorWith } from '../../sandbox/samples/doctors.ts';
@@ -16,7 +16,7 @@ import { type Bench, best, onPhone, type Result, settle, slowDown, startOf, time
 export async function measure({ browser, app, empty }: Bench): Promise<Result[]> {
   const control = controlClient((...call) => app.ask(...call));
   const app_vxhmodirect = { ...everythingOn.app_vxhmodirect, DemoList: { zirarira: true } };
-  await control.post('/flags', { ...everythingOn, ...featuredVideos(app), ...onDemandTiles(app), app_vxhmodirect });
+  await control.post('/flags', { ...everyFlag(app), app_vxhmodirect });
   await control.post('/directory/available', { usertag: 'rvillare' });
   const account = await control.newAccount({ babies: true });
   const doctor = doctorWith('rvillare');

@@ -6,7 +6,7 @@ import type { Sandbox } from '../sandbox.ts';
 import { pictureAddress } from './directory/pictures.ts';
 import { files } from './files/files.ts';
 
-/** What whoever tries the app gets: every feature that has a flag. Tests set their own. */
+/** Every feature that has a flag. */
 export const everythingOn: FeatureFlags = {
   app_vxpharmacyv35: true,
   app_vxhpexpress: true,
@@ -22,7 +22,7 @@ export const everythingOn: FeatureFlags = {
 };
 
 /** The video on the home screen. Its addresses are known only once the sandbox listens. */
-export function featuredVideos(sandbox: Sandbox): Pick<FeatureFlags, 'dodivede_featuredvideos'> {
+function featuredVideos(sandbox: Sandbox): Pick<FeatureFlags, 'dodivede_featuredvideos'> {
   const { sample } = sandbox.use(files);
   const mainVideo = {
     adid: 'sample-video',
@@ -53,6 +53,13 @@ export function onDemandTiles(sandbox: Sandbox): Pick<FeatureFlags, 'app_vxodcon
   ];
   return { app_vxodconfig: { ...everythingOn.app_vxodconfig, ODSpecialties } };
 }
+
+/** What whoever tries the app gets, and what tests start with. */
+export const everyFlag = (sandbox: Sandbox): FeatureFlags => ({
+  ...everythingOn,
+  ...featuredVideos(sandbox),
+  ...onDemandTiles(sandbox),
+});
 
 /** The flag service. It defines a flag once somebody has set it; until then the app keeps its own value. */
 export function flags(sandbox: Sandbox) {

@@ -5,10 +5,8 @@ module.exports = class extends SandboxEnvironment {
   async setup() {
     await super.setup();
     const { hostOf } = require('../../sandbox/hosts.ts');
-    const { everythingOn, featuredVideos, onDemandTiles } = require('../../sandbox/features/flags.ts');
     const { sandbox } = this;
     this.global.nearSandbox = {
-      flags: { ...everythingOn, ...featuredVideos(sandbox), ...onDemandTiles(sandbox) },
       setClock: (instant) => sandbox.clock.set(instant),
       async answer(address, request) {
         const reply = await sandbox.host(hostOf(address)).fetch(new Request(address, request));

@@ -3,7 +3,6 @@ type Answer = { status: number; headers: [string, string][]; text: string };
 declare global {
   /** Set by this folder's environment. */
   var nearSandbox: {
-    flags: object;
     setClock(instant: number): void;
     answer(address: string, request: { method: string; headers: object; body?: unknown }): Promise<Answer>;
   };

@@ -1,4 +1,5 @@
 import { control } from '@test/control';
+import { flagsOff as defaults } from '@test/flags';
 import { act, render, screen, waitFor } from '@testing-library/react';
 import { useContext } from 'react';
 import { Provider } from 'react-redux';
@@ -13,7 +14,6 @@ import { TempForceChange } from './TempForceChange';
 import { useFeatureFlagSelector } from './useFeatureFlagSelector';
 import { useReloadFlags } from './useReloadFlags';
 
-const defaults = { ...State_FeatureFlags };
 const saved = () => JSON.parse(storage.get(StorageKey) ?? '');
 
 let actions: FlagActions;

@@ -102,7 +102,7 @@ it('follows a measurement from the empty chart to the history, failures too', as
   await press(/^Date of Measurement/);
   await press('Select');
   await userEvent.click(screen.getByText('Save'));
-  await logs('growth_save', { ...today, name: 'B', type: 'insert' });
+  await logs('growth_save', { ...today, name: 'A', type: 'insert' });
   const view = { ...baby, source: 'consult_summary', status: 'growth:Empty' };
   await waitFor(() => expect(events('growth_screen')).toHaveLength(2));
   expect(events('growth_screen')[0]?.[1]).toMatchObject({ ...view, date: null, type: null });

@@ -1,5 +1,6 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
+import { setFlags } from '@test/flags';
 import { showsRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { press } from '@test/press';
@@ -7,9 +8,7 @@ import { signIn } from '@test/signIn';
 import { act, fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-import { State_FeatureFlags, StorageKey } from '@/core/flags/featureFlags';
 import { System } from '@/core/slices/system';
-import { storage } from '@/core/storage';
 import { store } from '@/core/store/store';
 import { EventsList } from '@/modules/appointments/eventsListSlice';
 
@@ -21,8 +20,6 @@ const partnercode = 'zirarira';
 const base = '/api/patient/hmoregister';
 const calls = async (end: string) =>
   (await control.calls(base)).filter(({ path, method }) => method === 'POST' && path === base + end).length;
-const setFlag = (app_vxhmodirect: object) =>
-  storage.set(StorageKey, JSON.stringify({ ...State_FeatureFlags, app_vxhmodirect }));
 const signInMember = (...ids: string[]) => signIn({ partnerhmo: { [partnercode]: ['M5550150', ...ids] } });
 
 beforeEach(() => void store.dispatch(System.SystemReset()));
@@ -34,7 +31,7 @@ it('writes places as ordinals', () => {
 });
 
 it('takes one place for two presses and a lost answer, and follows a cancelled request no more', async () => {
-  setFlag({ DemoList: { [partnercode]: true } });
+  setFlags({ app_vxhmodirect: { AvailableHMOList: [], DemoList: { [partnercode]: true } } });
   await signInMember();
   openComponent(HMODirectEntryBanner);
   await press(/Rera Doduva/);
@@ -70,7 +67,7 @@ it('offers another try for the doctors, asks which member it is for, and tells a
 it('walks the demo without a membership or a booking', async () => {
   const counts = () => Promise.all([calls('/book'), calls('/cancel')]);
   const before = await counts();
-  setFlag({ DemoList: { [partnercode]: true } });
+  setFlags({ app_vxhmodirect: { AvailableHMOList: [], DemoList: { [partnercode]: true } } });
   await signIn();
   openComponent(HMODirectEntryBanner);
   await press(/Rera Doduva/);
@@ -103,7 +100,8 @@ it('claims a membership after a cancelled captcha, a failed one and a wrong id',
 });
 
 it('chooses the only insurer for who signs in with a health card', async () => {
-  setFlag({ AvailableHMOList: [{ id: partnercode, label: 'Rera Doduva' }, 'odd'] });
+  const AvailableHMOList = [{ id: partnercode, label: 'Rera Doduva' }, 'odd'];
+  setFlags({ app_vxhmodirect: { AvailableHMOList, DemoList: {} } });
   openRoute('Flow__Accounts/Screen__HealthCareMemberLogin');
   await userEvent.type(await screen.findByLabelText('Member ID'), 'M5550150');
   await press('Continue');

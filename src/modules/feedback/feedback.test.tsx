@@ -1,12 +1,12 @@
 import { controlClock } from '@test/clock';
 import { control } from '@test/control';
+import { setFlags } from '@test/flags';
 import { goTo, showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { openNames } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
-import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { navigationRef } from '@/core/navigation/references';
 import { _get } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
@@ -198,7 +198,7 @@ test.each([
   });
   await press('Other', 'radio');
   await write('Moved away');
-  State_FeatureFlags.app_vxpharmacyv35 = isNew;
+  setFlags({ app_vxpharmacyv35: isNew });
   await press(isMedicine ? 'Cancel Order' : 'Cancel Booking');
   await press('Yes');
 

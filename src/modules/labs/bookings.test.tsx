@@ -1,4 +1,5 @@
 import { control } from '@test/control';
+import { setFlags } from '@test/flags';
 import { goTo, showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { choose, press, tick } from '@test/press';
@@ -119,6 +120,7 @@ describe('at home', () => {
   });
 
   test('a walk-in begins with the guide that fits, and without one that was seen', async () => {
+    setFlags({ app_vxhpexpress: false });
     async function walkIn(prescriptionDetails?: object) {
       await goTo('FormScreen', {
         formType: 'Services__HomeService',

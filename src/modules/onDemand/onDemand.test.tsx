@@ -1,15 +1,14 @@
 import { controlClock } from '@test/clock';
 import { control } from '@test/control';
+import { setFlags } from '@test/flags';
 import { showsRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, render, screen, waitFor } from '@testing-library/react';
 
-import { State_FeatureFlags, StorageKey } from '@/core/flags/featureFlags';
 import { navigationRef } from '@/core/navigation/references';
 import { System } from '@/core/slices/system';
-import { storage } from '@/core/storage';
 import { store } from '@/core/store/store';
 
 import { OnDemandBannerStatus } from './components/banner/OnDemandBannerStatus';
@@ -131,7 +130,7 @@ it('lists specialties with doctors first, leaves odd ones out, and stops asking 
     { id: 2, title: 'Odd' },
     { id: 3, title: 'Adults', odBookingID: campaignid },
   ];
-  storage.set(StorageKey, JSON.stringify({ ...State_FeatureFlags, app_vxodconfig: { ODSpecialties } }));
+  setFlags({ app_vxodconfig: { ...everyFlag.app_vxodconfig, ODSpecialties } });
   const batches = async () =>
     (await control.calls('/api/directory/querydoctorinfobybatch')).filter(({ method }) => method === 'POST').length;
   const before = await batches();
@@ -150,7 +149,7 @@ it('lists specialties with doctors first, leaves odd ones out, and stops asking 
 it('calls a specialty unavailable only once the directory has said so', async () => {
   await signIn();
   const ODSpecialties = [{ id: 1, title: 'Eyes', odBookingID: 'none' }];
-  storage.set(StorageKey, JSON.stringify({ ...State_FeatureFlags, app_vxodconfig: { ODSpecialties } }));
+  setFlags({ app_vxodconfig: { ...everyFlag.app_vxodconfig, ODSpecialties } });
   await control.fault({ host: 'directory', path: '/api/directory/querydoctorinfobybatch', status: 500 });
   openRoute('OnDemand/Specialties');
   await screen.findByText('The doctors could not be loaded.');

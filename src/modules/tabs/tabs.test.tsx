@@ -1,5 +1,6 @@
 import { callAPI } from '@test/api';
 import { control } from '@test/control';
+import { setFlags } from '@test/flags';
 import { goTo, openApp, showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
@@ -80,7 +81,7 @@ describe('Home', () => {
     ['Search by name, hospital, city, etc', 'Flow__NativeBooking/DoctorSearch', {}],
     [/points to claim!/, 'Flow__VXWallet/LoyaltyDashboard', {}],
     ['Order from VX Pharmacy', 'Modal__GenericInstructionModal', { __modifierKey: 'Order/Pharmacy' }],
-    [/^Save on lab tests/, 'Modal__GenericInstructionModal', { __modifierKey: 'HP/ThreeStep' }],
+    [/Express Lane/, 'Modal__GenericInstructionModal', { __modifierKey: 'HPExpress' }],
     ['Talk to our health assistant', 'Screen__SpecializationChatbotIntro', {}],
   ])('%s leads to %s', async (button, route, params) => {
     await signIn();
@@ -137,6 +138,7 @@ describe('the Doctors tab', () => {
 
 describe('the Account tab', () => {
   beforeEach(async () => {
+    setFlags({ app_vxhmodirect: { AvailableHMOList: [], DemoList: {} } });
     await signIn();
     openRoute('Tabbed');
     act(() => void openTab('Tabbed/Profile'));

@@ -1,13 +1,13 @@
 import { control } from '@test/control';
+import { setFlags } from '@test/flags';
 import { openApp, showsRoute } from '@test/openApp';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 
-import { State_FeatureFlags, StorageKey } from '@/core/flags/featureFlags';
+import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { logEvent } from '@/core/logging/logging';
-import { storage } from '@/core/storage';
 import { store } from '@/core/store/store';
 import { modalRoutes } from '@/modules/modals/routes';
 
@@ -42,7 +42,7 @@ it('opens its menu over every screen where the flags ask for it, until that is s
   const config = { showSecButton: true, fetchAccountOnForeground: true, allowBookingBypass: false };
   await control.post('/flags', { app_vxconfig: config });
   // As saved by an earlier start: the flag service gets two seconds, too few for a whole app on a busy machine.
-  storage.set(StorageKey, JSON.stringify({ app_vxconfig: config }));
+  setFlags({ app_vxconfig: config });
   await signIn();
   await openApp();
   await press('Debug menu');

@@ -1,8 +1,8 @@
 import { control } from '@test/control';
+import { setFlags } from '@test/flags';
 import { waitFor } from '@testing-library/react';
 
 import { settings } from '@/core/config';
-import { State_FeatureFlags } from '@/core/flags/featureFlags';
 
 import { findLinkEntry } from './deepLinks';
 import { isAcceptable } from './sites';
@@ -26,7 +26,7 @@ it.each([
   ],
   ['portal/doctors/other', { name: 'Tabbed', params: { screen: 'Tabbed/Doctors' } }],
   ['portal/doctors/findspecialist', { name: 'SpecializationBot__BasicInfo', params: { screen: 'Tabbed/Doctors' } }],
-  ['portal/services/pharmacy-orders', { name: 'FormScreen', params: { formType: 'MedicineOrders' } }],
+  ['portal/services/pharmacy-orders', { name: 'Pharmacy/PharmacyLanding' }],
   ['portal/unknown', home],
   ['dr.reyes', home],
   ['constructor', home],
@@ -36,9 +36,9 @@ it.each([
 });
 
 it('follows the pharmacy flag as it stands', () => {
-  State_FeatureFlags.app_vxpharmacyv35 = true;
-  expect(findLinkEntry(`${site}portal/services/pharmacy-orders`)).toEqual({ name: 'Pharmacy/PharmacyLanding' });
-  State_FeatureFlags.app_vxpharmacyv35 = false;
+  setFlags({ app_vxpharmacyv35: false });
+  const entry = { name: 'FormScreen', params: { formType: 'MedicineOrders' } };
+  expect(findLinkEntry(`${site}portal/services/pharmacy-orders`)).toEqual(entry);
 });
 
 it.each([

@@ -7,7 +7,6 @@ import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 import { useState } from 'react';
 
-import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { Connection } from '@/core/slices/connection';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
@@ -53,8 +52,8 @@ it.each<[string, FileCardProps, RegExp]>([
   ['a sample, by the Philippine day', { coupons: [sample] }, /Free sampleViewClaim Sample by February 1, 2026$/],
   ['hidden coupons', { coupons: [sample], hideCoupons: true }, /CruzViewPress to Order/],
   ['only the sensor programme', { coupons: [sensor] }, /CruzViewPress to Order/],
-  ['a lab request', { pagetype: 'labtest' }, /Imaging TestsViewPress To Get Coupon$/],
-  ['a lab request with its result', { pagetype: 'labtest', labresultid: 'r', ...selector }, /Imaging Tests$/],
+  ['a lab request', { pagetype: 'labtest' }, /Express LaneViewBook a Lab Test$/],
+  ['a lab request with its result', { pagetype: 'labtest', labresultid: 'r', ...selector }, /Express Lane$/],
   ['a certificate', { pagetype: 'medicalcertificate' }, /Cruz$/],
   ['a certificate in the selector', { pagetype: 'medicalcertificate', ...selector }, /CruzViewChoose$/],
 ])('offers the step that fits %s', (_, given, words) => {
@@ -69,7 +68,7 @@ it.each<[FileCardProps, string | RegExp, string, object]>([
   [{ pagetype: 'image' }, /Press to Order/, 'Flow__MedicineOrders/OrderTypeSwitch', { uploadid: 'a.pdf' }],
   [
     { pagetype: 'labtest', orderid: 'o', uploadid: '' },
-    /View Coupon/,
+    /View Lab Booking/,
     'Flow__MedicineOrders/LabOrderDetails',
     { orderid: 'o', selectedToken: 'T' },
   ],
@@ -83,10 +82,8 @@ it('fills the basket once the guide has been seen', async () => {
   const { token } = (await signIn()).records.own;
   store.dispatch(System.updateSettings(getFinalKey('Order/Pharmacy'), '2026-01-01T00:00:00Z'));
   show(await control.post(`/records/${token}/files`, { kind: 'prescription' }));
-  const flag = jest.replaceProperty(State_FeatureFlags, 'app_vxpharmacyv35', true);
   await press(/Press to Order/);
   await showsRoute('Pharmacy/Basket');
-  flag.restore();
 });
 
 it('hands a press to the selector, but not without a connection', async () => {
@@ -108,7 +105,7 @@ it('is drawn anew for a booking, but not for a name', () => {
   change({ patientName: 'Liza' });
   expect(screen.queryByText(/Liza/)).toBeNull();
   change({ orderid: 'o' });
-  expect(screen.getByRole('button', { name: 'Press to View Coupon' })).toBeVisible();
+  expect(screen.getByRole('button', { name: 'View Lab Booking' })).toBeVisible();
 });
 
 it('completes its title once the doctor is known', () => {

@@ -1,4 +1,5 @@
 import { control } from '@test/control';
+import { setFlags } from '@test/flags';
 import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { openNames } from '@test/openScreen';
@@ -7,7 +8,6 @@ import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
 
@@ -29,7 +29,7 @@ it('pages back and forth, and remembers a guide only once it is finished', async
   expect(screen.getByRole('img', { name: 'Page 3 of 3' })).toBeInTheDocument();
   expect(seen()).toEqual([]);
   await press('Finish Tutorial');
-  await showsRoute('FormScreen', { formType: 'MedicineOrders', prescriptionDetails: {} });
+  await showsRoute('Pharmacy/PharmacyLanding');
   expect(seen()).toEqual([`${ScreenName}.Order/Pharmacy`]);
 });
 
@@ -39,6 +39,7 @@ it.each([
   [ModalKeys.HomeService, { specialEntryPoints: ['covid'] }, 'FormScreen', { specialEntryPoints: ['covid'] }],
   [ModalKeys.HPExpress, request, 'services/hpexpress/index', request],
 ])('leads on from a skipped "%s"', async (key, params, name, given) => {
+  setFlags({ app_vxpharmacyv35: false });
   await open({ __modifierKey: key, ...params });
   await press('Skip');
   await showsRoute(name, given);
@@ -65,7 +66,6 @@ it('only leaves a guide that is viewed', async () => {
 it('fills the basket once for two presses, and again after a failure', async () => {
   const path = '/api/medicine/account/prescriptionbreakdown/';
   await open({ __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: request });
-  jest.replaceProperty(State_FeatureFlags, 'app_vxpharmacyv35', true);
   await control.fault({ path, status: 500, delay: 200 });
   await userEvent.dblClick(screen.getByRole('button', { name: 'Skip' }));
   await screen.findByText('Failed to get prescription details');

@@ -41,7 +41,7 @@ describe('a doctor’s lab request', () => {
     await screen.findByText('Sorry there was a problem. Try again later.');
     const before = (await control.calls(path)).length;
     await userEvent.dblClick(await button('Ve-Vuvuziziz Branch'));
-    await screen.findByText(/^VV\d+$/);
+    await screen.findAllByText(/^VV\d+$/);
     await screen.findByText('Chosen Lab Request');
     expect(await control.calls(path)).toHaveLength(before + 1);
     expect(openNames()).toEqual(['Start', OrderScreenNames.LabOrderDetails]);
@@ -94,7 +94,7 @@ describe('an order with the partner laboratory', () => {
     [undefined, /Screenshot successfully saved/],
     [new SavingRefused('never_ask_again'), 'User rejected permissions [never_ask_again]'],
     [new SavingNotAsked(), /just go inside Services/],
-    [new Error(), 'Unable to save to cameraroll'],
+    [new Error(), 'Unable to screenshot'],
   ])('tells how saving its coupon went (%#)', async (failure, words) => {
     jest.mocked(saveToAlbum).mockImplementation(() => (failure ? Promise.reject(failure) : Promise.resolve()));
     await open(1);

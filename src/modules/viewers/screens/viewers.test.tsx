@@ -59,7 +59,7 @@ describe('the file viewer', () => {
     ['weightCoupon', {}, /^Claim by .*NCR only$/, false],
     ['freeSample', {}, /^Claim Sample by /, false],
     ['freeSample', { coupons: [{ programid: '60ace280561db2b10b21a08d', status: 'redeemed' }] }, /^Order Now$/, true],
-    ['labRequest', { orderid: 'o' }, /^Press to View Coupon/, false],
+    ['labRequest', { orderid: 'o' }, /^View Lab Booking/, false],
     ['labRequest', { source: 'Flow__MedicineOrders/LabOrderDetails' }, null, false],
     ['certificate', {}, null, false],
     ['referral', {}, /^Book Consultation$/, false],

@@ -27,7 +27,7 @@ it('counts a view only for the card in sight of a carousel that is seen, and eac
       <DirectoryCardsCarousel _viewSource="home" isSeen />
     </>
   ));
-  await press(/^Save on lab tests/);
+  await press(/Express Lane/);
   await waitFor(async () => {
     const reports = await control.get<{ name?: string; parameters?: Record<string, string> }[]>('/insight');
     const counted = reports.filter(({ name }) => name?.startsWith('Advertisement'));

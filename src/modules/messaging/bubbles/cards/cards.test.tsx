@@ -1,4 +1,5 @@
 import { control } from '@test/control';
+import { setFlags } from '@test/flags';
 import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
@@ -43,19 +44,10 @@ it.each([
 it.each([
   [prescription('issued', 15), 'Expired', 'FormScreen', { formType: 'MedicineOrders' }],
   [prescription('issued', 3, sensor), /^Sign Up/, 'Screen__DudezeProgramDetails', { coupon: { fileid: 'a.pdf' } }],
-  [
-    partnerRequest,
-    'Press To Get Coupon',
-    'FormScreen',
-    { formType: 'Services__HomeService', __analyticsSource: 'chat' },
-  ],
-  [
-    { ...partnerRequest, orderid: '7' },
-    'Press to View Coupon',
-    'Flow__MedicineOrders/LabOrderDetails',
-    { orderid: '7' },
-  ],
+  [partnerRequest, 'Book a Lab Test', 'FormScreen', { formType: 'Services__HomeService', __analyticsSource: 'chat' }],
+  [{ ...partnerRequest, orderid: '7' }, 'View Lab Booking', 'Flow__MedicineOrders/LabOrderDetails', { orderid: '7' }],
 ])('leads from %j by %s to %s', async (file, words, route, params) => {
+  setFlags({ app_vxpharmacyv35: false });
   await openChat(file);
   fireEvent.click(await screen.findByText(words));
   await showsRoute(route, params);

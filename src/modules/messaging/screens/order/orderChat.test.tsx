@@ -81,7 +81,7 @@ it('draws each kind of message, and leaves out one that it can’t read', async 
       '₱200.00- Beta #1₱--Subtotal₱--TOTAL₱260.00',
     ],
     ['orderstatus', undefined, 'Unable to show status.'],
-    ['orderstatus', { orderstatus: -7, reason: 'None left' }, 'Reason: None leftReport Issue'],
+    ['orderstatus', { orderstatus: -7, reason: 'None left' }, 'Reason: None leftReorderReport Issue'],
     ['orderstatus', { orderstatus: 5, paymenttype: 'cod', paymentstatus: 'unpaid', deliverylink: 'x' }, 'of ₱--.'],
     ['paymentdetails', { paymenttype: 'gcash', partnercode: 'ssd' }, 'Review BillPAY FOR ORDER'],
     ['paymentdetails', { paymenttype: 'paymaya' }, 'Review BillSend Proof of Payment'],

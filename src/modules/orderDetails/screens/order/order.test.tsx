@@ -6,9 +6,7 @@ import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-import { StorageKey } from '@/core/flags/featureFlags';
 import { navigationRef } from '@/core/navigation/references';
-import { storage } from '@/core/storage';
 import { store } from '@/core/store/store';
 import { OrdersService } from '@/modules/orders/OrdersService';
 import type { OrderRecord } from '@/modules/orders/replies';
@@ -22,7 +20,6 @@ const pathOf = (orderid?: string) => `/api/medicine/account/orders/${orderid}`;
 
 beforeEach(async () => {
   store.dispatch({ type: 'system/reset' });
-  storage.set(StorageKey, JSON.stringify({ app_vxpharmacyv35: true }));
   ({ token } = (await signIn()).records.own);
   orders = await OrdersService.getOrders();
 });

@@ -80,7 +80,7 @@ it.each<[Partial<OrderItem>, RegExp]>([
   [{ ...own, paymenttype: 'gcash' }, /Send Proof of Payment$/],
   [{ ...own, paymenttype: 'cod' }, /Order Creationtoday$/],
   [{ ...own, status: 8, isAccountThatOrdered: false }, /Order Creationtoday$/],
-  [{ ...own, ...done(1) }, /todayReport Issue$/],
+  [{ ...own, ...done(1) }, /todayReport IssueReorder$/],
   [{ ...own, ...done(2) }, /today$/],
   [{ ordertype: 'diagnostics', partnercode: 'variro', firstname: 'Ana', ...done(1) }, /Patient NameAnaView Rating$/],
   [{ ordertype: 'medicine', partnercode: 'devudor' }, /via Devudor Delivery/],
