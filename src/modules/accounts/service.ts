@@ -117,12 +117,15 @@ export const AccountUpdateRequest = (details: Partial<Registration>) =>
   );
 
 export const AccountDelete = () =>
-  orFound(reported(LOGCRASH_TAGS.AccountDelete, _post(ENDPOINTS.accountDelete).then(readAs(resultReply))), () =>
-    // A deleted account has no access any more.
-    _get(ENDPOINTS.accountDetails).then(
-      () => undefined,
-      ({ status }) => (status === 403 ? { result: 1 } : undefined),
-    ),
+  orFound(
+    reported(LOGCRASH_TAGS.AccountDelete, _post(ENDPOINTS.accountDelete).then(readAs(resultReply))),
+    () =>
+      // A deleted account has no access any more.
+      _get(ENDPOINTS.accountDetails).then(
+        () => undefined,
+        ({ status }) => (status === 403 ? { result: 1 } : undefined),
+      ),
+    'any failure',
   );
 
 /** Tells the account where this phone can be reached. */

@@ -86,6 +86,7 @@ export const BasketService = {
       orShown(
         _delete(ENDPOINTS.prescription(prescriptionID)).then(readAs(doneReply)).then(refreshIf(true)),
         ({ prescriptions }) => !prescriptions.some(({ prescriptionid }) => prescriptionid === prescriptionID),
+        'any failure',
       ),
     ),
 
@@ -124,6 +125,7 @@ export const BasketService = {
       orShown(
         _delete(ENDPOINTS.item(itemID)).then(readAs(doneReply)).then(refreshIf(refresh)),
         (basket) => !linesOf(basket).some(({ itemid }) => itemid === itemID),
+        'any failure',
       ),
     ),
 
@@ -206,11 +208,19 @@ async function knowBasket(): Promise<void> {
 }
 
 /** A call that fails may have arrived all the same, and then the fetched basket shows it. */
-const orShown = <Done extends { result: 1 }>(call: Promise<Done>, isShown: (basket: BasketRecord) => boolean) =>
-  orFound<Done | { result: 1; prescriptionid?: undefined }>(call, async () => {
-    const { basket } = await BasketService.getBasket();
-    return isShown(basket) ? { result: 1 } : undefined;
-  });
+const orShown = <Done extends { result: 1 }>(
+  call: Promise<Done>,
+  isShown: (basket: BasketRecord) => boolean,
+  after?: 'any failure',
+) =>
+  orFound<Done | { result: 1; prescriptionid?: undefined }>(
+    call,
+    async () => {
+      const { basket } = await BasketService.getBasket();
+      return isShown(basket) ? { result: 1 } : undefined;
+    },
+    after,
+  );
 
 function storeBasket(reply: Reply) {
   const read = readAs(basketReply)(reply);
