@@ -1,5 +1,6 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
+import { flagsOff, setFlags } from '@test/flags';
 import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signIn } from '@test/signIn';
@@ -119,6 +120,8 @@ test('offers again what the app was closed over', async () => {
 });
 
 test('a chat taken up at the specializations asks for a missing list until it comes', async () => {
+  // The doctors who are available now would ask for the same list.
+  setFlags({ app_vxodconfig: flagsOff.app_vxodconfig });
   const { at: _, ...details } = await begin();
   store.dispatch(SearchBot.setRecommendations([{ specialty: 'Cardiology', reason: 'For your heart.' }]));
   store.dispatch(SearchBot.setCurrSeqIndex(Steps.RECOMMENDATION));
