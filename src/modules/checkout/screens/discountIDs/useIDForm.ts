@@ -110,11 +110,14 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     setTried(true);
     const set = { profileid, idsetid };
     const stored = wasTried ? await fetched(idsetid) : (idSet ?? wanted);
-    if (!stored || !(await saveIDSet(set, stored, wanted)))
+    const isSaved = stored && (await saveIDSet(set, stored, wanted));
+    // Also a set that lacks its pictures is listed, to be completed there.
+    const listing = getAllIDSets().catch(() => {});
+    if (!isSaved)
       return tellError(
         idSetId ? 'An error occurred when saving your ID.' : 'An error occurred when adding a new ID set.',
       );
-    await getAllIDSets().catch(() => {});
+    await listing;
     if (!stillOpen()) return;
     const back = { pop: true, merge: true };
     if (forEditing || fromAddMore) navigation.navigate(ScreenNames.PWDSelector, { newDiscountID: set }, back);
