@@ -35,7 +35,7 @@ export function withoutFetched(state: RootState, initial: RootState): RootState 
 function unsentOf(chatItems: RootState['Chat']['chatItems']) {
   const unsent = Object.entries(chatItems).map(([channel, items]) => [
     channel,
-    items.filter((item) => item?.sent === false),
+    items?.filter((item) => item?.sent === false),
   ]);
   return Object.fromEntries(unsent.filter(([, items]) => items?.length));
 }

@@ -26,7 +26,7 @@ export function keepState(
     const present = toRecords(name, state);
     for (const [key, value] of present) {
       if (records.get(key) === value) continue;
-      storage.set(key, JSON.stringify(value));
+      storage.set(key, JSON.stringify(typeof value === 'function' ? value() : value));
       records.set(key, value);
     }
     for (const key of records.keys()) {

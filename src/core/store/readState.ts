@@ -1,6 +1,7 @@
 import type { KeyValueStore } from '@/platform/storage.types';
 
-import { fromRecords, isRecord, sliceOf } from './records';
+import { lateEntry } from './lateEntries';
+import { channelOf } from './records';
 import type { Action } from './reducerOf';
 import { restore } from './restore';
 import { type RootState, rootReducer } from './rootReducer';
@@ -14,7 +15,7 @@ const restoreThemselves: SavedSlice[] = ['Account', 'Call', 'System'];
 /** The state of a new start, and those of its slices that stand in the storage just so. */
 export function readState(storage: KeyValueStore, report: SavingFailure) {
   const state = rootReducer(undefined, { type: 'store/START' });
-  const saved = fromRecords(readRecords(storage, report));
+  const { saved, chatItems } = readRecords(storage, report);
   const asWritten: Partial<RootState> = {};
 
   for (const name of savedNames) {
@@ -31,19 +32,37 @@ export function readState(storage: KeyValueStore, report: SavingFailure) {
       report(name, failure);
     }
   }
+  if (asWritten.Chat) asWritten.Chat = { ...asWritten.Chat, chatItems };
   return { state: { ...state, ...asWritten }, asWritten };
 }
 
 /** A record that can't be read costs its slice, or its conversation, and no other. */
 function readRecords(storage: KeyValueStore, report: SavingFailure) {
-  const records = new Map<string, unknown>();
+  const saved: Record<string, object> = {};
+  const chatItems: RootState['Chat']['chatItems'] = {};
   for (const key of storage.keys()) {
-    const value = parse(storage.get(key));
-    if (isRecord(key, value)) records.set(key, value);
-    else report(sliceOf(key), unreadable());
+    const text = storage.get(key);
+    const channel = channelOf(key);
+    if (channel === undefined) {
+      const value = parse(text);
+      if (isRecord(value) && !Array.isArray(value)) saved[key] = value;
+      else report(key, unreadable());
+      continue;
+    }
+    saved.Chat ??= {};
+    // There may be thousands of messages, so each conversation is parsed when somebody first reads it.
+    const read = () => {
+      const items = parse(text);
+      // Later, since a reducer may be reading.
+      if (!Array.isArray(items)) setTimeout(() => report('Chat', unreadable()));
+      return Array.isArray(items) ? withoutGaps(items, false) : undefined;
+    };
+    Object.defineProperty(chatItems, channel, lateEntry(read));
   }
-  return records;
+  return { saved, chatItems };
 }
+
+const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
 /** The parser's own failure would quote what was saved. */
 const unreadable = () => new Error('A saved record cannot be read.');

@@ -1,3 +1,4 @@
+import { unreadEntries } from './lateEntries';
 import type { RootState } from './rootReducer';
 import type { SavedSlice } from './slices';
 
@@ -11,24 +12,9 @@ export function toRecords(name: SavedSlice, state: RootState): Map<string, unkno
 
   // Thousands of messages would take too long to write whenever one comes in, so each conversation stands apart.
   const { chatItems, ...others } = state.Chat;
-  const conversations = Object.entries(chatItems).map(([channel, items]) => [conversation + channel, items] as const);
+  const conversations = unreadEntries(chatItems).map(([channel, items]) => [conversation + channel, items] as const);
   return new Map<string, unknown>([[name, others], ...conversations]);
 }
 
-/** The saved slices as they were, from texts by their keys. */
-export function fromRecords(records: Map<string, unknown>): Partial<Record<SavedSlice, object>> {
-  const slices: Record<string, unknown> = {};
-  const chatItems: Record<string, unknown> = {};
-  for (const [key, value] of records) {
-    if (key.startsWith(conversation)) chatItems[key.slice(conversation.length)] = value;
-    else slices[key] = value;
-  }
-  if (Object.keys(chatItems).length) slices.Chat = { ...(slices.Chat as object | undefined), chatItems };
-  return slices;
-}
-
-export const sliceOf = (key: string) => key.split('/', 1)[0] as string;
-
-/** Whether this can have been written under the key: a list of messages, or else the fields of a slice. */
-export const isRecord = (key: string, value: unknown) =>
-  typeof value === 'object' && value !== null && Array.isArray(value) === key.startsWith(conversation);
+/** The channel, where the key is that of a conversation. */
+export const channelOf = (key: string) => (key.startsWith(conversation) ? key.slice(conversation.length) : undefined);

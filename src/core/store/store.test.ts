@@ -2,6 +2,7 @@ import { openStorage } from '@/platform/storage';
 
 import { forgetFetched } from './fetched';
 import { keepState } from './keepState';
+import { withEntries } from './lateEntries';
 import { type RootState, rootReducer } from './rootReducer';
 
 type Start = typeof import('./store') & typeof import('./ActionCreators');
@@ -130,7 +131,7 @@ it('writes only the conversation that a message belongs to', () => {
   const { flush } = keepState(storage, () => state, state, jest.fn());
 
   const written = jest.spyOn(Storage.prototype, 'setItem');
-  state = { ...state, Chat: { ...chat, chatItems: { ...chat.chatItems, B: [] } } };
+  state = { ...state, Chat: { ...chat, chatItems: withEntries(chat.chatItems, { B: [] }) } };
   flush();
   expect(written.mock.calls.map(([key]) => key)).toEqual(['state:Chat', 'state:Chat/B']);
 
@@ -162,7 +163,7 @@ describe.each(['system/reset', 'debug__reset', 'account/LOGOUT'])('%s', (type) =
     const { Account, ...others } = rootReducer(used as unknown as RootState, reset);
     const { Account: newAccount, ...initialOthers } = initial;
     expect(others).toEqual(initialOthers);
-    expect(Object.keys(others)).toHaveLength(33);
+    expect(Object.keys(others)).toHaveLength(34);
     expect(Account).toEqual({ ...newAccount, logoutStatus: type === 'account/LOGOUT' ? 'expired' : '' });
   });
 

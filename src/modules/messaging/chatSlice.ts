@@ -1,3 +1,4 @@
+import { withEntries } from '@/core/store/lateEntries';
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 
 import type { ChatItem } from './chatItem';
@@ -44,7 +45,7 @@ type TokenDetailsCame = { type: 'profiles/update__tokenData'; token: string };
 const withLists = (state: ChatState, lists: Conversations): ChatState =>
   Object.entries(lists).every(([channel, items]) => state.chatItems[channel] === items)
     ? state
-    : { ...state, chatItems: { ...state.chatItems, ...lists } };
+    : { ...state, chatItems: withEntries(state.chatItems, lists) };
 
 export const chatReducer = reducerOf<ChatState, ActionsOf<typeof Chat> | TokenDetailsCame>(initialState, {
   'chat/update_chatItems': (state, { payload, lastUpdated }) => ({
