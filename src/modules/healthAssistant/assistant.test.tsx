@@ -1,6 +1,5 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
-import { flagsOff, setFlags } from '@test/flags';
 import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signIn } from '@test/signIn';
@@ -120,15 +119,17 @@ test('offers again what the app was closed over', async () => {
 });
 
 test('a chat taken up at the specializations asks for a missing list until it comes', async () => {
-  // The doctors who are available now would ask for the same list.
-  setFlags({ app_vxodconfig: flagsOff.app_vxodconfig });
   const { at: _, ...details } = await begin();
   store.dispatch(SearchBot.setRecommendations([{ specialty: 'Cardiology', reason: 'For your heart.' }]));
   store.dispatch(SearchBot.setCurrSeqIndex(Steps.RECOMMENDATION));
   store.dispatch(SearchBot.addMessages(createBotMessage('', BubbleType.SPECIALIZATION_RECOMMENDATION)));
   store.dispatch(Booking.appendAllReferenceData({ data: [{ category: 'doctor-specializations', values: [] }] }));
-  await control.fault({ host: 'directory', path: '/api/publicdirectory/v2/referencedata', status: 500 });
+  const path = '/api/publicdirectory/v2/referencedata';
+  await control.fault({ host: 'directory', path, status: 500 });
+  await control.delete('/calls');
   openRoute('Screen__SpecializationChatbot', details);
+  // The chat itself has asked, and meets the refusal.
+  await waitFor(async () => expect(await control.calls(path)).toHaveLength(1));
   await press('Try again');
   await screen.findByRole('button', { name: 'See Doctors' });
 });
