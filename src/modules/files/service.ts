@@ -15,8 +15,8 @@ type Paged = 'session' | 'labresults';
 /** The back end gives these by pages. Only the newest is read, until My Files is at its end. */
 const reading = { isWhole: false, fullPage: { session: 1, labresults: 1 } };
 
-/** The stored lists that reach back to the oldest file. */
-const whole = new WeakSet<object>();
+/** The last file of each list that was read to its end, by kind and record. */
+const oldest = new Map<string, string | undefined>();
 
 /** From now on a fetch brings all pages. */
 export const readWhole = () => {
@@ -31,8 +31,10 @@ const isSame = (one: FileRecord) => (other: FileRecord) =>
 async function readPages<Kind extends Paged>(kind: Kind, record?: TokenObject, keepsOlder = false) {
   const files: ListedFiles[Kind][] = [];
   const { fullPage } = reading;
-  const stored = store.getState().Files[kind][record?.token ?? ACCOUNT_KEY]?.[ALL_CHANNELS];
-  const known = keepsOlder && stored && whole.has(stored) ? (stored as ListedFiles[Kind][]) : [];
+  const token = record?.token ?? ACCOUNT_KEY;
+  const key = `${kind} ${token}`;
+  const stored = (store.getState().Files[kind][token]?.[ALL_CHANNELS] ?? []) as ListedFiles[Kind][];
+  const known = keepsOlder && stored.at(-1)?.uploadid === oldest.get(key) ? stored : [];
   for (let offset = 0; ; offset += 1) {
     let page: ListedFiles[Kind][] | undefined;
     await GetFiles[kind](offset ? { params: { offset } } : null, record, {
@@ -50,7 +52,7 @@ async function readPages<Kind extends Paged>(kind: Kind, record?: TokenObject, k
     const isWhole = met >= 0 || !further.length || page.length < fullPage[kind];
     if (!isWhole && reading.isWhole) continue;
     if (met >= 0) files.push(...known.slice(met + 1));
-    if (isWhole) whole.add(files);
+    if (isWhole) oldest.set(key, files.at(-1)?.uploadid);
     return files;
   }
 }

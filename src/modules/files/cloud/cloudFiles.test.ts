@@ -194,6 +194,7 @@ it('keeps the older files when it asks only for new ones', async () => {
   const share = () => control.post(`/records/${own.token}/files`, { kind: 'certificate' });
   const listed = () => files().session[own.token]?.all;
   for (let count = 0; count < 25; count += 1) await share();
+  await getAllReceivedFilesBatched([own]);
   readWhole();
   await getAllReceivedFilesBatched([own]);
   const before = listed();
