@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { toInstant } from '@/core/dates/instants';
 import { fromPhilMoment } from '@/core/dates/philippineTime';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
 import { returnTo } from '@/core/navigation/returnTo';
@@ -50,6 +51,7 @@ export function useAnswers({ reminderID, prevState }: Params, reminder: Reminder
     if (!isDone) return tell();
     if (!returnTo(prevState, { reminderID })) navigation.goBack();
   });
+  useStayWhile(Boolean(sending));
 
   return {
     sending,

@@ -8,6 +8,7 @@ import { unscaled } from '@/components/inputs/textSize';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -59,6 +60,7 @@ function Report({ orderid, tokenObject }: { orderid: string; tokenObject: TokenO
     setIsError(true);
     timer.start(3000, () => setIsError(false));
   });
+  useStayWhile(sending);
 
   const isDisabled = sending || !remarks.trim();
   return (

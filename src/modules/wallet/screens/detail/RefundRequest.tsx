@@ -60,7 +60,7 @@ function RefundRequest({ modal: { params, close } }: ModalContentProps<Params>) 
         {getRefundString(params.paymentMethod)}
       </Text>
       <Choices>
-        <Button xClass="btn004Unselected" title="Cancel" onPress={close} />
+        <Button xClass="btn004Unselected" title="Cancel" disabled={isBusy} onPress={close} />
         <Button xClass="btn004Blue" title="Confirm" isLoading={isBusy} onPress={confirm} />
       </Choices>
     </ModalPanel>

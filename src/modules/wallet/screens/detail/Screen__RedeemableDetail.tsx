@@ -8,6 +8,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useModalController } from '@/core/modalStack/contexts';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
@@ -42,6 +43,7 @@ function RewardDetail({ type, redeemCode }: Params) {
     if (!stillOpen()) return;
     navigation.navigate(ScreenNames.MyWallet, { selectedID: MyWalletMenuStates.GiftCards }, { pop: true });
   });
+  useStayWhile(isBusy);
 
   if (!isKnown) {
     return (
