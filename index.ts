@@ -12,3 +12,6 @@ startBegins();
 AppRegistry.registerComponent('Tessaline', () => App);
 // Under the bundler's own name too; in a browser this also starts the app.
 registerRootComponent(App);
+
+// `npm run open` names a screen in the address.
+if (__DEV__ && /[?&]open=/.test(globalThis.location?.search)) void import('./test/openSample');

@@ -58,8 +58,10 @@ export async function go(name: string, travel: Traveller, browser: Browser): Pro
     await travel({ page, sandbox, start, goTo: (...route) => goTo(page, ...route), control, picture });
   } catch (failure) {
     await keepPicture('failed');
-    // Whoever watches looks around, and closes the window.
-    if (isVisible) await page.waitForEvent('close', { timeout: 0 });
+    if (isVisible) {
+      console.log(`${name} stops here. Close its window to go on.\n${failure}`);
+      await page.waitForEvent('close', { timeout: 0 });
+    }
     throw errors[0] ?? failure;
   } finally {
     await context.close();

@@ -1,0 +1,44 @@
+// Shows one screen, signed in and with sample data, in a window of a phone's size: npm run open -- profile/vaccineschedule
+import { spawn } from 'node:child_process';
+
+import { openBrowser, phone } from '../e2e/browser.ts';
+import { endWith, startSandbox } from '../sandbox/start.ts';
+
+const [route] = process.argv.slice(2);
+if (!route) endWith('Name a screen by its route, or a form: npm run open -- profile/vaccineschedule');
+
+/** Where `npm run dev` serves the app, if it runs. */
+const running = 'http://localhost:8081';
+
+/** It sends whoever asks for the settings on to its sandbox. */
+const answers = (address: string) =>
+  fetch(`${address}/settings.js`, { redirect: 'manual' }).then(
+    ({ status }) => status === 307,
+    () => false,
+  );
+
+async function serve(): Promise<string> {
+  const sandbox = await startSandbox();
+  const port = sandbox.port + 4000;
+  const bundler = spawn('expo', ['start', '--port', `${port}`], {
+    stdio: 'inherit',
+    env: { ...process.env, SANDBOX: sandbox.origin('app') },
+  });
+  bundler.once('error', endWith);
+  bundler.once('exit', (code) => process.exit(code ?? 0));
+  process.once('exit', () => bundler.kill());
+  const address = `http://localhost:${port}`;
+  while (!(await answers(address))) await new Promise((resolve) => setTimeout(resolve, 300));
+  return address;
+}
+
+try {
+  const address = (await answers(running)) ? running : await serve();
+  const browser = await openBrowser(false);
+  const page = await browser.newPage(phone);
+  page.once('close', () => process.exit());
+  // The first bundle takes its time.
+  await page.goto(`${address}/?open=${encodeURIComponent(route)}`, { timeout: 0 });
+} catch (failure) {
+  endWith(failure);
+}
