@@ -7,7 +7,7 @@ import { screen, waitFor } from '@testing-library/react';
 import user from '@testing-library/user-event';
 
 import { store } from '@/core/store/store';
-import { getProfiles } from '@/modules/profiles/service';
+import { createProfile, getProfiles } from '@/modules/profiles/service';
 import { getProgramInviteRedeemableList } from '@/modules/wallet/programmes/service';
 
 import { sensorCouponOf } from './components/VavadaRazirAvaziBanner';
@@ -70,6 +70,15 @@ test('joins Quorvela at the second try with one new profile, after a failed open
   expect(profiles).toHaveLength(1);
   const { members } = await control.get<{ members: Record<string, unknown> }>('/quorvela');
   expect(members[profiles[0]?.profileid ?? '']).toEqual({ presentcondition: [1, 3, 6] });
+});
+
+test('opens a member’s page only at a secure address', async () => {
+  await signIn();
+  await createProfile({ tokens: [] });
+  const reply = { result: 1, response: { redirect_url: 'http://example.com/?session=1' } };
+  await control.fault({ path: '/api/programs/quorvela/', status: 200, body: reply });
+  openRoute('FormScreen', { formType: 'Quorvela', registrationcode: 'SAMPLECODE01' });
+  await showsRoute('Modal__GenericSimpleAlertModal', { __modifierKey: 'Quorvela__StillUnavailable' });
 });
 
 test('a help topic opens its page', async () => {

@@ -3,20 +3,22 @@ import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
-import { screen } from '@testing-library/react';
+import { screen, waitFor } from '@testing-library/react';
 
 import { store } from '@/core/store/store';
 import { OrdersService } from '@/modules/orders/OrdersService';
 
+let token: string;
 beforeEach(async () => {
   store.dispatch({ type: 'system/reset' });
-  await signIn();
+  ({ token } = (await signIn()).records.own);
 });
 
 async function open(partner: string, status: number) {
   const { orderid } = (await OrdersService.getOrders()).find(({ partnercode }) => partnercode === partner) ?? {};
   await control.post(`/orders/${orderid}/status`, { status });
   openRoute('Flow__MedicineOrders/OrderDetailsV3', { orderid });
+  return orderid;
 }
 
 it.each([
@@ -37,4 +39,21 @@ it('tells why a confirmed order can’t be cancelled', async () => {
   await press('Cancel Order');
   await screen.findByText('Your order is already processing and can’t be cancelled.');
   await showsRoute('Flow__MedicineOrders/OrderDetailsV3');
+});
+
+it('catches up with a change that came during a fetch', async () => {
+  const orderid = await open('didazedizu', 8);
+  await screen.findByText('Send Proof of Payment');
+  await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
+  const path = `/api/medicine/account/orders/${orderid}`;
+  const tell = () =>
+    control.post('/socket/emit', { token, event: 'order message', payload: { orderid, type: 'orderstatus' } });
+
+  const before = (await control.calls(path)).length;
+  await control.fault({ path, status: 500, delay: 500 });
+  await tell();
+  await waitFor(async () => expect((await control.calls(path)).length).toBe(before + 1));
+  await control.post(`/orders/${orderid}/status`, { status: -6 });
+  await tell();
+  await screen.findByText('Report Issue');
 });
