@@ -79,16 +79,14 @@ it('goes by the wallet where the answer to a refund is lost, and leaves the card
   expect(openNames()).toEqual(['Start', ScreenNames.GiftCardsAll]);
 });
 
-it('leaves the patient in peace who has closed the question while the refund was on its way', async () => {
+it('takes no "Cancel" for a refund that is on its way', async () => {
   await getAllGiftCards();
   openRoute(ScreenNames.RedeemableDetail, { type: 'giftcard', redeemCode: 'GC7K2M1000' });
   await userEvent.click(screen.getByRole('link', { name: 'here' }));
-  await control.fault({ method: 'POST', path: '/api/wallet/giftcards/', delay: 1500 });
+  await control.fault({ method: 'POST', path: '/api/wallet/giftcards/', delay: 500 });
   await press('Confirm');
-  await press('Cancel');
-  await screen.findByText('Your request is successful.');
-  await showsRoute(ScreenNames.RedeemableDetail);
-  expect(screen.queryByRole('link', { name: 'here' })).toBeNull();
+  expect(screen.getByRole('button', { name: 'Cancel' })).toBeDisabled();
+  await showsRoute(ScreenNames.GiftCardsAll, { id: 'pastgcs' });
 });
 
 it('redeems a reward that the points can pay', async () => {
