@@ -37,7 +37,7 @@ export const clamp = (value: number, least: number, most: number): number => Mat
 /** Whether a record has all of the wanted fields, at any depth. An empty one may be missing. */
 export function holds(record: unknown, wanted: unknown): boolean {
   if (!wanted || typeof wanted !== 'object') return (record || '') === (wanted || '');
-  const { length, ...fields } = { length: undefined, ...wanted };
   const held = Object(record);
-  return held.length === length && Object.entries(fields).every(([key, value]) => holds(held[key], value));
+  if (Array.isArray(wanted) && (held.length ?? 0) !== wanted.length) return false;
+  return Object.entries(wanted).every(([key, value]) => holds(held[key], value));
 }

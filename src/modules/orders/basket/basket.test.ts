@@ -76,6 +76,7 @@ it('takes writes for done when only their answers were lost, and for failed when
   const { prescriptionid = '' } = await meet('lost', 'POST', () => BasketService.addPrescription(file));
   await meet('lost', 'POST', () => BasketService.addItemToBasket({ name: 'Syrup' }, 3, prescriptionid));
   await meet('lost', 'PUT', () => BasketService.updatePrescription(prescriptionid, { remarks: 'Generics, please.' }));
+  await meet('lost', 'PUT', () => BasketService.updatePrescription(prescriptionid, { coupons: [] }));
   const { itemid = '' } = pharmacy().basket.prescriptions[0]?.items[0] ?? {};
   await meet('lost', 'PUT', () => BasketService.updateItemQuantity(itemid, { quantity: 5 }));
   expect((await BasketService.getBasket()).basket).toMatchObject({

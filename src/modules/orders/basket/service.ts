@@ -74,9 +74,10 @@ export const BasketService = {
   updatePrescription: (prescriptionid: string, updateData: PrescriptionFields) =>
     run('updatePrescription', async () => {
       const call = _put(ENDPOINTS.prescription(prescriptionid), undefined, updateData).then(readAs(doneReply));
-      const done = await orShown(call, ({ prescriptions }) =>
-        prescriptions.some((one) => one.prescriptionid === prescriptionid && holds(one, updateData)),
-      );
+      // Here a coupon also says that it is chosen.
+      const coupons = updateData.coupons?.map(({ couponid }) => ({ couponid }));
+      const wanted = { ...updateData, ...(coupons && { coupons }), prescriptionid };
+      const done = await orShown(call, ({ prescriptions }) => prescriptions.some((one) => holds(one, wanted)));
       store.dispatch(Pharmacy.updatePrescriptionDetails({ prescriptionid, updateData }));
       return done;
     }),
