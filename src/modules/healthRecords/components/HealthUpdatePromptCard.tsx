@@ -80,7 +80,7 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
     >
       <Header isExpired={isExpired} title={props.title ?? question} line={date ? `${word}: ${date}` : word} />
       {status === draft && progress > 0 && <HealthUpdateProgress progress={progress} />}
-      {showsButton && <Button {...button} onPress={open} style={styles.button} />}
+      {showsButton && <Button {...button} isLoading={!!responseid && !response} onPress={open} style={styles.button} />}
     </ShadowPanel>
   );
 }

@@ -206,16 +206,23 @@ it.each([
   });
 });
 
-it('takes a submit as done once the doctor has it, though its answer is lost', async () => {
-  const { path } = await open(begun('c2-unwell', 4 / 5));
-  await type(/other concerns/, 'Rash');
-  await control.fault({ path: `${path}/complete`, status: 'lost' });
-  await control.fault({ path, method: 'GET', status: 500, times: 1 });
-  await press('Submit');
-  await screen.findByText("Unable to submit form. Don't worry, your answers have been saved.");
-  await press('Submit');
-  await screen.findByText('Form submitted successfully!');
-});
+it.each([
+  ['', 'Form submitted successfully!'],
+  [' and fever', 'This form was already submitted'],
+])(
+  'takes a submit as done once the doctor has it, though its answer is lost; then adds "%s"',
+  async (more, outcome) => {
+    const { path } = await open(begun('c2-unwell', 4 / 5));
+    await type(/other concerns/, 'Rash');
+    await control.fault({ path: `${path}/complete`, status: 'lost' });
+    await control.fault({ path, method: 'GET', status: 500, times: 1 });
+    await press('Submit');
+    await screen.findByText("Unable to submit form. Don't worry, your answers have been saved.");
+    if (more) await type(/other concerns/, more);
+    await press('Submit');
+    await screen.findByText(outcome);
+  },
+);
 
 it('takes no answer that the last save would miss', async () => {
   const { path, onServer } = await open(begun('c2-unwell', 1 / 5));

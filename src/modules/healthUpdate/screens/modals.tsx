@@ -88,6 +88,14 @@ const ChangesSavedAutomatically = () => (
   />
 );
 
+const ChangesMissed = () => (
+  <Notice
+    title="This form was already submitted"
+    text="Your latest changes came too late and were not included. Please tell them to your doctor."
+    primary="Okay"
+  />
+);
+
 const NotSaved = () => (
   <Notice
     title="Unable to save your answers"
@@ -106,6 +114,7 @@ export const changesSavedModal: ModalSettings = {
   name: 'Modal_ChangesSavedAutomatically',
   component: ChangesSavedAutomatically,
 };
+export const changesMissedModal: ModalSettings = { name: 'Modal_HealthUpdate_ChangesMissed', component: ChangesMissed };
 export const notSavedModal: ModalSettings = { name: 'Modal_HealthUpdate_NotSaved', component: NotSaved };
 
 const styles = StyleSheet.create({

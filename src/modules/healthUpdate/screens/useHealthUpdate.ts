@@ -14,7 +14,7 @@ import { BabyBookService } from '@/modules/healthRecords/service';
 
 import { useQuestionnaire } from '../answers/useHealthForm';
 import { useHealthFormSubmission } from '../answers/useHealthFormSubmission';
-import { changesSavedModal, notSavedModal, submitEmptyModal, submittedModal } from './modals';
+import { changesMissedModal, changesSavedModal, notSavedModal, submitEmptyModal, submittedModal } from './modals';
 import { useFormEvents } from './useFormEvents';
 import { useSteps } from './useSteps';
 
@@ -27,7 +27,7 @@ export function useHealthUpdate(source?: string) {
   const { responseID, disabled, status: firstStatus } = useQuestionnaire();
   const { steps, currentStep, savedReason, reason, goOn, goBack } = useSteps();
   const { logSubmit, logExit } = useFormEvents(source, savedReason, currentStep);
-  const save = useHealthFormSubmission();
+  const { save, isSaved } = useHealthFormSubmission();
   const status = useRef(firstStatus);
   /** The parent is told once for each questionnaire that it saves itself. */
   const { count, updateCount, isCountUpdated } = useScreenViewCount(responseID);
@@ -63,21 +63,23 @@ export function useHealthUpdate(source?: string) {
     if (!isDone) return tell("Unable to submit form. Don't worry, your answers have been saved.");
     finish();
   });
-  function finish() {
+  function finish(hasAll = true) {
     store.dispatch(HealthUpdate.setHealthUpdateProgress({ responseID, progress: 1 }));
     logSubmit();
     setIsSubmitted(true);
-    if (stillOpen()) modals.push(submittedModal, { options: { onModalClose: exit } });
+    if (!stillOpen()) return;
+    if (hasAll) modals.push(submittedModal, { options: { onModalClose: exit } });
+    else modals.push(changesMissedModal);
   }
   const [submit, isSaving] = useOnePress(async () => {
     const saved = await save();
-    if (!saved) return (await isCompleted()) ? finish() : tell('Unable to submit form.');
+    if (!saved) return (await isCompleted()) ? finish(isSaved()) : tell('Unable to submit form.');
     if (!saved.isEmpty) return complete();
     if (stillOpen()) modals.push(submitEmptyModal, { options: { primaryAction: complete } });
   });
 
   const [saveAndClose, isClosing] = useOnePress(async (): Promise<unknown> => {
-    if (await save()) return close();
+    if ((await save()) || isSaved()) return close();
     if (stillOpen()) modals.push(notSavedModal, { options: { primaryAction: saveAndClose, secondaryAction: close } });
     return undefined;
   });
