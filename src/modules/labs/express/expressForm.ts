@@ -12,7 +12,7 @@ import { birthdateOf, idsOf, namesOf, patientOf, prescriptionOf } from '../order
 import { PatientDetailsFieldNames } from './fieldNames';
 import { HPETestItemTypes, keptTests, requestItem, type TestItem, testsField } from './testItems';
 
-export type ExpressPatient = { formID: string; formData: FormData; valid?: boolean };
+export type ExpressPatient = { formID: string; formData: FormData; valid?: boolean | null };
 
 /** A new booking: for the patient of a doctor's request, where it begins with one. */
 export function firstFormData({ token, uploadid }: { token?: string; uploadid?: string } = {}): FormData {

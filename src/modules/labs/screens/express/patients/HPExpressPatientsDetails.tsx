@@ -17,17 +17,15 @@ export const HPExpressPatientsDetails = () => (
 function PatientsField({ fieldName }: { fieldName: string }) {
   const { field, setField } = useFormField<ExpressPatient[]>(fieldName);
 
-  const setFormData = (formID: string, formData: FormData, valid: boolean) =>
+  const setFormData = (formID: string, formData: FormData, valid: boolean | null) =>
     setField((held) => {
       const entries: ExpressPatient[] = held?.value ?? [];
       const value = entries.map((entry) => (entry.formID === formID ? { formID, formData, valid } : entry));
-      return { value, valid: value.length > 0 && value.every((entry) => entry.valid) };
+      const isPending = value.some((entry) => entry.valid === null);
+      return { value, valid: isPending ? null : value.length > 0 && value.every((entry) => entry.valid) };
     });
-  const onPending = () => {
-    if (field?.valid !== null) setField({ valid: null });
-  };
 
   return field?.value?.map((entry) => (
-    <PatientDetailsForm key={entry.formID} {...entry} {...{ setFormData, onPending }} presses={field.presses} />
+    <PatientDetailsForm key={entry.formID} {...entry} setFormData={setFormData} presses={field.presses} />
   ));
 }

@@ -21,26 +21,22 @@ import { PatientHPExpressTests } from '../tests/PatientHPExpressTests';
 type Props = ExpressPatient & {
   /** How often somebody wanted to go on before all was filled in. */
   presses?: number;
-  /** Something has changed, and is yet to be checked. */
-  onPending: () => void;
-  setFormData: (formID: string, formData: FormData, valid: boolean) => void;
+  /** Valid is null until a change has been checked. */
+  setFormData: (formID: string, formData: FormData, valid: boolean | null) => void;
 };
 
 const CHECK_PAUSE = 400;
 const required = [F.firstName, F.lastName, F.dateOfBirth, F.sex, F.labTestsAndRequests];
 
-/** One patient's own form, which hands its fields up to the booking whenever they have come to rest. */
-export function PatientDetailsForm({ formID, formData: first, presses, onPending, setFormData }: Props) {
+/** One patient's own form. It hands its fields up to the booking, and checks them once they have come to rest. */
+export function PatientDetailsForm({ formID, formData: first, presses, setFormData }: Props) {
   const { formData, contextFormData, formActions } = useForm(first, useContext(FormScrollRefContext));
 
-  const announce = useEffectEvent(onPending);
-  const handUp = useEffectEvent((data: FormData) => {
-    const valid = required.every((name) => isFieldValid(data[name]));
-    setFormData(formID, data, valid);
-  });
+  const handUp = useEffectEvent((valid: boolean | null) => setFormData(formID, formData, valid));
   useEffect(() => {
-    announce();
-    const timer = setTimeout(() => handUp(formData), CHECK_PAUSE);
+    handUp(null);
+    const check = () => handUp(required.every((name) => isFieldValid(formData[name])));
+    const timer = setTimeout(check, CHECK_PAUSE);
     return () => clearTimeout(timer);
   }, [formData]);
   useEffect(() => {
