@@ -8,6 +8,7 @@ import { toInstant } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import { LabTestPageTypes, PageTypes } from '@/modules/files/kinds';
 import type { ReceivedFile } from '@/modules/files/replies';
 import { TitleHeaders } from '@/modules/files/titles';
@@ -31,7 +32,8 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
     state.Files.session[token]?.all?.find(({ pagetype = '' }) => pageTypes.includes(pagetype)),
   );
   const { lastVisit, isKnown } = useLastVisit(token);
-  const { label, status } = newsOf(latestFile, lastVisit, isKnown);
+  const isMissingSome = AppointmentData.useValue(({ failure }) => !!failure);
+  const { label, status } = newsOf(latestFile, lastVisit, isKnown && !isMissingSome);
 
   useEffect(() => onWidgetRender?.('Prescriptions', { latestFile }), [onWidgetRender, latestFile]);
 

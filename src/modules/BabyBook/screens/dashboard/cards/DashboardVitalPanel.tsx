@@ -15,6 +15,7 @@ import { ScreenNames } from '../../../routeNames';
 import type { WidgetProps } from '../../../widgets';
 import { CornerArrow } from './parts';
 
+const faded = '#876363';
 const monitor = {
   ground: '#FFF1F1',
   title: '#9f7777',
@@ -34,7 +35,7 @@ const GrowthStyleStates = {
     divider: '#BCEED8',
   },
   Monitor: monitor,
-  Empty: { ...monitor, title: '#ABABAB', amount: '#FFD1D1', divider: '#FFE0E0' },
+  Empty: { ...monitor, title: faded, amount: faded, divider: '#FFE0E0' },
 };
 
 export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
