@@ -1,10 +1,9 @@
-import { useNavigation, useRoute } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useLayoutEffect, useRef } from 'react';
 
 import { instantText, toInstant } from '@/core/dates/instants';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { onOwnScreen } from '@/core/navigation/onOwnScreen';
-import { StackActions } from '@/core/navigation/StackActions';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { openResults } from '@/modules/directory/search/openResults';
@@ -27,7 +26,7 @@ import type { InputHandle } from './InputToolbar';
 export function useAssistantChat(params: RouteParams[typeof ScreenNames.Chat] = {}) {
   const { sessionID = '', age = 0, gender = 0, firstName = '' } = params;
   const navigation = useNavigation();
-  const { key } = useRoute();
+  const ownScreen = useOwnScreen();
   const input = useRef<InputHandle>(null);
   // Another person's conversation is never drawn, not even for a moment.
   const isOpened = useAppSelector((state) => state.SearchBot.sessionObj.sessionID === sessionID);
@@ -40,7 +39,7 @@ export function useAssistantChat(params: RouteParams[typeof ScreenNames.Chat] = 
 
   function onSessionStart() {
     store.dispatch(SearchBot.resetSession());
-    onOwnScreen({ key }, StackActions.replace(ScreenNames.Intro));
+    ownScreen.replace(ScreenNames.Intro);
   }
 
   const { prevState } = useAnswer<ReferenceItem[]>('value', ([item]) => item && send(item.name));

@@ -1,4 +1,4 @@
-import { useNavigation, useRoute } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 
@@ -9,10 +9,10 @@ import { Typography } from '@/components/theme/Typography';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { StackActions } from '@/core/navigation/StackActions';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { store } from '@/core/store/store';
 import { Language } from '@/texts/Language';
@@ -32,7 +32,7 @@ const examples =
 /** Takes the complaint, and hands over to the chat at its first question. */
 export function Screen__HealthConcern({ route }: ScreenProps<'SpecializationBot__HealthConcern'>) {
   const { sessionID = '', age = 0, gender = 0, firstName = '', entryRoute } = route.params ?? {};
-  const own = useRoute();
+  const ownScreen = useOwnScreen();
   const stillOpen = useStillOpen();
   const exit = useExitHandler(entryRoute);
   const [complaint, setComplaint] = useState('');
@@ -45,7 +45,7 @@ export function Screen__HealthConcern({ route }: ScreenProps<'SpecializationBot_
     const { actions, messages } = questionnaireStart(complaint, reply);
     const said = SearchBot.addMessages([createUserMessage(complaint), ...messages].reverse());
     for (const action of [SearchBot.saveSessionDetails(details), ...actions, said]) store.dispatch(action);
-    onOwnScreen(own, StackActions.replace(ScreenNames.Chat, details));
+    ownScreen.replace(ScreenNames.Chat, details);
   });
 
   const buttons = (

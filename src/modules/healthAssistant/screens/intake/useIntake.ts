@@ -5,9 +5,8 @@ import { settings } from '@/core/config';
 import { ageOf } from '@/core/dates/age';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { onOwnScreen } from '@/core/navigation/onOwnScreen';
-import { StackActions } from '@/core/navigation/StackActions';
 import { useAsk } from '@/core/navigation/useAsk';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
 import type { DateItem } from '@/modules/forms/items/date';
 import type { SelectionsItem } from '@/modules/forms/items/selections';
@@ -27,6 +26,7 @@ type Items = Partial<{ firstname: TextItem; lastname: TextItem; bday: DateItem; 
 export function useIntake(next: NextScreen) {
   const navigation = useNavigation();
   const { key } = useRoute();
+  const ownScreen = useOwnScreen();
   const stillOpen = useStillOpen();
   const ask = useAsk<CaptchaAnswer>('action', 'code');
   const form = useFormItems<Items>(
@@ -71,7 +71,7 @@ export function useIntake(next: NextScreen) {
       firstName: (next === ScreenNames.Chat ? firstname?.value?.trimEnd() : firstname?.value) ?? undefined,
       entryRoute: below && { key: below.key, name: below.name },
     };
-    onOwnScreen({ key }, StackActions.replace(next, details));
+    ownScreen.replace(next, details);
   });
 
   const isAllGiven = !!(firstname?.value && lastname?.value && bday?.value) && sex?.value != null;
