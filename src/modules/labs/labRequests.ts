@@ -13,8 +13,9 @@ export function peopleOf(token = '') {
   return { doctor: entry && doctors[entry.doctor], patient: entry && patients[entry.patient] };
 }
 
-/** A doctor's request with the names that its card shows. */
+/** A request as its card shows it: a doctor's with the names of its people. */
 export function createFinalPrescriptionItem(request: LabRequestRecord): LabRequestRecord {
+  if (!request.token) return { ...request, fileCardType: 'uploaded' };
   const { doctor, patient } = peopleOf(request.token);
   return { ...request, doctorName: doctor?.displayname || doctor?.name, patientName: patient?.name, title: undefined };
 }

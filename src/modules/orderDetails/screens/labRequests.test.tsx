@@ -9,7 +9,9 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { store } from '@/core/store/store';
+import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
+import { submitDiagnosticsForm } from '@/modules/orders/service';
 import { showAlert } from '@/platform/device/alert';
 import { saveToAlbum } from '@/platform/files/keep';
 import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
@@ -115,6 +117,22 @@ describe('an order with the partner laboratory', () => {
     await press('Send');
     await waitFor(() => expect(screen.queryByLabelText('Describe what happened')).toBeNull());
     expect(await lastReport()).toBe('Long wait | Branch: Makati');
+  });
+
+  it('can be reported where it was made of an upload, which no patient record holds', async () => {
+    const { uploadid } = await UploadFile.prescription({
+      uri: 'data:application/pdf;base64,JVBERg==',
+      name: 'scan.pdf',
+    });
+    const { orderid } = await new Promise<{ orderid?: string }>((success, fail) =>
+      submitDiagnosticsForm(
+        undefined,
+        { partnercode: 'variro', prescriptions: [{ uploadid }] },
+        { success, catch: fail },
+      ),
+    );
+    openRoute(OrderScreenNames.LabOrderDetails, { orderid });
+    await waitFor(async () => expect(await button('Report Issue')).toBeEnabled());
   });
 
   it('is reported from a screen of its own', async () => {

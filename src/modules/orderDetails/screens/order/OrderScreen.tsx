@@ -132,6 +132,8 @@ function BottomButtons({ order, isBusy, reorder, onReportIssue }: ButtonsProps) 
         {...orChat}
         primaryTitle="Pay for Order"
         primaryClass={red}
+        // The patient may just have paid.
+        isPrimaryLoading={isBusy}
         onPressPrimary={PaymentLink(paymentlink)}
       />
     );

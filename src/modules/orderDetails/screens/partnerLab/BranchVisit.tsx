@@ -28,6 +28,7 @@ export function BranchVisit({ lab }: BodyProps) {
   const hasNewCoupon = useFeatureFlagSelector((flags) => flags.app_newhpcoupon);
   const { frame, saveScreenshot } = useSavePicture();
   const isPending = order.status === statusCodes.PENDING;
+  const isOwn = !!tokenObject || isAccountThatOrdered;
 
   const report = {
     title: 'Report Issue',
@@ -57,7 +58,7 @@ export function BranchVisit({ lab }: BodyProps) {
               ? { title: 'Save Screenshot', onPress: saveScreenshot }
               : { title: 'View Instructions', onPress: goToInstructions }
           }
-          second={{ ...report, disabled: !tokenObject }}
+          second={{ ...report, disabled: !isOwn }}
         />
         <DashDivider />
         <Files lab={lab} title="Chosen Lab Request" files={requests} />
@@ -73,8 +74,8 @@ export function BranchVisit({ lab }: BodyProps) {
         second={{
           title: 'Rebook Lab Request',
           onPress: rebookLabRequest,
-          disabled: !tokenObject,
-          xClass: tokenObject ? 'btn004Blue' : 'btn004BlueDisabled',
+          disabled: !isOwn,
+          xClass: isOwn ? 'btn004Blue' : 'btn004BlueDisabled',
         }}
       />
       <DashDivider />
