@@ -2,6 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { type ReactNode, useRef } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { isHeld } from '@/core/hooks/useStayWhile';
+
 import { KeyboardAV } from '../layout/KeyboardAV';
 import { Dialog } from './Dialog';
 
@@ -22,7 +24,7 @@ export function ModalWrapper({ children, label, containerProps, disableBackgroun
   const isLeaving = useRef(false);
 
   const leaveOnce = () => {
-    if (isLeaving.current) return;
+    if (isLeaving.current || isHeld()) return;
     isLeaving.current = true;
     const leave = () => navigation.goBack();
     if (goBack) goBack(leave);

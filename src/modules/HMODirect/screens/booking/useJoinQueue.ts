@@ -1,6 +1,7 @@
 import { useContext } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { tellError } from '@/core/snackbar/tell';
 
@@ -24,10 +25,12 @@ export function useJoinQueue({ partnercode, demo }: Road) {
     tracker.focus(partnercode, requestToken);
     ownScreen.replace(ScreenNames.waitingScreen, { partnercode, demo });
   };
-  return useOnePress(async (memberid: string, usertag: string) => {
+  const press = useOnePress(async (memberid: string, usertag: string) => {
     if (demo) return wait(demoPrefix + partnercode);
     const reply = await hmoBook({ memberid, partnercode, usertag }).catch(() => undefined);
     if (reply?.result === 1 && reply.requesttoken) wait(reply.requesttoken);
     else tellError(problemOf(reply));
   });
+  useStayWhile(press[1]);
+  return press;
 }

@@ -3,6 +3,7 @@ import { useState } from 'react';
 
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { openTab } from '@/core/navigation/openTab';
 import { returnTo } from '@/core/navigation/returnTo';
@@ -31,6 +32,7 @@ export function useClaim({ token = '', returnURL, showScreen = true, bypassRegis
   const isStillOpen = useStillOpen();
   const [refusal, setRefusal] = useState<Refusal>();
   const [isSending, setIsSending] = useState(false);
+  useStayWhile(isSending);
 
   const [claim] = useOnePress(async () => {
     setRefusal(undefined);

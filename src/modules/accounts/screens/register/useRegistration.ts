@@ -3,6 +3,7 @@ import { useState } from 'react';
 
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -57,6 +58,7 @@ export function useRegistration(mobilenumber?: string) {
       setProblem({ message: unknown.message, advice: adviceFor(failure) });
     }
   });
+  useStayWhile(isBusy);
 
   return { form, problem: whatIsWrong(form) ?? problem, register, isBusy };
 }

@@ -11,6 +11,7 @@ import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { Headings } from '@/components/text/Headings';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStayWhile } from '@/core/hooks/useStayWhile';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { tellSuccess } from '@/core/snackbar/tell';
 import { FormComponent } from '@/modules/forms/FormComponent';
@@ -65,6 +66,7 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
       () => showErrorSnackbar('Sorry, please try again.'),
     ),
   );
+  useStayWhile(sending);
 
   const votedFor = useRef(sessionID);
   const voteInSilence = useEffectEvent(() => vote().catch(() => {}));

@@ -6,6 +6,7 @@ import { TextField } from '@/components/inputs/TextField';
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { Headings } from '@/components/text/Headings';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStayWhile } from '@/core/hooks/useStayWhile';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { Language } from '@/texts/Language';
 
@@ -24,6 +25,7 @@ function ReportIssue_BranchType({ modal }: ModalContentProps<Params>) {
   const [send, isLoading] = useOnePress(async () => {
     if (await modal.params.submitReport(`${description.trim()} | Branch: ${branch.trim()}`)) modal.close();
   });
+  useStayWhile(isLoading);
 
   return (
     <ModalPanel>
@@ -45,7 +47,13 @@ function ReportIssue_BranchType({ modal }: ModalContentProps<Params>) {
         textStyle={styles.lines}
       />
       <ButtonRow>
-        <Button xClass="btn004Unselected" title={Language.get('txt261')} onlyOnce onPress={modal.close} />
+        <Button
+          xClass="btn004Unselected"
+          title={Language.get('txt261')}
+          onlyOnce
+          disabled={isLoading}
+          onPress={modal.close}
+        />
         <Button
           xClass={isFilled ? 'btn004Blue' : 'btn004BlueDisabled'}
           title={Language.get('txt275')}

@@ -6,6 +6,7 @@ import { Button } from '@/components/buttons/Button';
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStayWhile } from '@/core/hooks/useStayWhile';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { tellError } from '@/core/snackbar/tell';
 import { BasketService } from '@/modules/orders/basket/service';
@@ -21,7 +22,7 @@ export function OrderInstructionsModal({ route }: ScreenProps<'Modal__OrderInstr
   const [remarks, setRemarks] = useState(instructions ?? '');
   const isIdle = !remarks && !instructions;
 
-  const [save] = useOnePress(() =>
+  const [save, isSaving] = useOnePress(() =>
     BasketService.updatePrescription(prescriptionID, { remarks }).then(
       () => {
         if (navigation.isFocused()) navigation.goBack();
@@ -30,6 +31,7 @@ export function OrderInstructionsModal({ route }: ScreenProps<'Modal__OrderInstr
       () => tellError('Something went wrong, please try again!'),
     ),
   );
+  useStayWhile(isSaving);
 
   return (
     <ModalWrapper disableBackgroundExit>
@@ -37,11 +39,17 @@ export function OrderInstructionsModal({ route }: ScreenProps<'Modal__OrderInstr
         <ModalTitle>{instructions ? 'Edit' : 'Add'} order instructions to pharmacist</ModalTitle>
         <InstructionsField autoFocus height={80} value={remarks} onChangeText={setRemarks} style={styles.field} />
         <EvenChoices>
-          <Button title="Cancel" xClass={['btn004Unselected', 'flex']} onPress={navigation.goBack} />
+          <Button
+            title="Cancel"
+            xClass={['btn004Unselected', 'flex']}
+            disabled={isSaving}
+            onPress={navigation.goBack}
+          />
           <Button
             title={instructions && !remarks ? 'Remove' : 'Save'}
             xClass={[isIdle ? 'btn004BlueDisabled' : 'btn004Blue', 'flex']}
             disabled={isIdle}
+            isLoading={isSaving}
             onPress={save}
           />
         </EvenChoices>

@@ -6,6 +6,7 @@ import { toInstant } from '@/core/dates/instants';
 import { useAfter } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { offlineAdvice } from '@/core/requests/adviceFor';
 import { showMessage } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -46,6 +47,7 @@ export function useVerifyProfile(token = '') {
       tell('error', 'Verification failed. Please try again.');
     }
   });
+  useStayWhile(isVerifying);
 
   const [remove, isRemoving] = useOnePress(async () => {
     if (!token) return;
