@@ -14,4 +14,4 @@ AppRegistry.registerComponent('Tessaline', () => App);
 registerRootComponent(App);
 
 // `npm run open` names a screen in the address.
-if (__DEV__ && /[?&]open=/.test(globalThis.location?.search)) void import('./test/openSample');
+if (__DEV__ && globalThis.location?.search.includes('open=')) void import('./test/openSample');

@@ -44,5 +44,5 @@ async function openSample(name: string) {
   });
 }
 
-const name = new URLSearchParams(location.search).get('open');
+const name = new URLSearchParams(globalThis.location?.search).get('open');
 if (name) void openSample(name);

@@ -4,3 +4,5 @@ declare function btoa(text: string): string;
 declare function structuredClone<Value>(value: Value): Value;
 declare const performance: { now(): number };
 declare function setTimeout(handler: (...none: never[]) => void, timeout?: number): number;
+/** A browser's alone. */
+declare var location: { search: string } | undefined;
