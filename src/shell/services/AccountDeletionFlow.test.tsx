@@ -51,6 +51,14 @@ it.each([
   await expect(_get('/patient/account')).resolves.toMatchObject({ status: 200 });
 });
 
+it('takes a session that has ended for no deletion', async () => {
+  const { mobilenumber } = await signIn();
+  start();
+  await control.delete(`/accounts/${mobilenumber}/sessions`);
+  confirmDeletion();
+  expect(await screen.findByRole('alert')).toHaveTextContent('Your account could not be deleted');
+});
+
 it.each([0, 1])('leaves nothing of a deleted account on the phone, %i answers lost', async (times) => {
   const { accesstoken } = await signIn({ firstname: 'Perlita' });
   storage.set('HMODirect_LOGIN', 'partner');
