@@ -72,6 +72,7 @@ export function useHealthUpdate(source?: string) {
     else modals.push(changesMissedModal);
   }
   const [submit, isSaving] = useOnePress(async () => {
+    snackbars.hide();
     const saved = await save();
     if (!saved) return (await isCompleted()) ? finish(isSaved()) : tell('Unable to submit form.');
     if (!saved.isEmpty) return complete();
