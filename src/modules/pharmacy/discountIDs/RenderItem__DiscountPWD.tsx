@@ -86,7 +86,7 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
             value={set[kind]}
             title={picture ? filled : title}
             optional={false}
-            valid={set[kind]?.length !== 0}
+            valid={!!set[kind]?.length || (!set[kind] && item.valid !== false)}
             actionTitle={picture && Language.get('txt185')}
             onPress={() => addPhoto(kind, place, picture)}
             actionOnPress={() => write(withoutPicture(sets, place, kind))}
@@ -153,10 +153,12 @@ const screenParamsHandler: ScreenParamsHandler<DiscountItem> = (write, answer, i
 };
 
 const validator: Validator<DiscountItem> = (item, _standard, formData, sharedData) => ({
+  // While pictures are missing there is no verdict yet: only a press marks them.
   valid:
     evaluateOptionalProperty(item, formData, sharedData) ||
     !sections[item.discountType] ||
-    areComplete(item.value ?? [], item.discountType),
+    areComplete(item.value ?? [], item.discountType) ||
+    null,
 });
 
 RenderItem__DiscountPWD.__screenParamsHandler = screenParamsHandler;

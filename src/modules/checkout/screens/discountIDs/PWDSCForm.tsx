@@ -14,12 +14,13 @@ import { useIDForm } from './useIDForm';
 
 /** Adds a discount ID, or changes or removes one. */
 export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm'>) {
-  const { profile, form, canSave, save, isSaving, remove, isRemoving } = useIDForm(params);
+  const { profile, form, isIncomplete, canSave, save, isSaving, remove, isRemoving } = useIDForm(params);
   const attach = (
     <BottomButton
       onlyPrimary
       primaryTitle="Attach"
       primaryDisabled={!canSave}
+      enableFauxDisabled={isIncomplete}
       isPrimaryLoading={isSaving}
       onPressPrimary={save}
     />

@@ -28,7 +28,8 @@ async function pressWhenEnabled(name: string | RegExp) {
 
 async function chooseSeniorID() {
   await userEvent.click(await screen.findByRole('radio', { name: 'Senior Citizen ID' }));
-  expect(screen.getByRole('button', { name: 'Attach' })).toBeDisabled();
+  // Without its picture nothing is sent.
+  await press('Attach');
   await press(/Upload ID Front/);
   await showsRoute('Flow__Selectors/CameraRoll');
   const mediaPayload = await act(() => upload('idfront'));

@@ -102,7 +102,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
   const [wasTried, setTried] = useState(false);
 
   const [save, isSaving] = useOnePress(async () => {
-    if (!wanted) return;
+    if (!wanted) return void form.validate();
     const known = idSetId ?? created.current;
     const idsetid = known ?? (await addIDSet(profileid, wanted).catch(() => undefined))?._id;
     if (!idsetid) return tellError('An error occurred when adding an ID set');
@@ -140,5 +140,5 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
 
   useStayWhile(isSaving || isRemoving);
   const canSave = !!wanted && !isSaving && !isRemoving && (!idSet || wasTried || differs(idSet, wanted));
-  return { profile, form, canSave, save, isSaving, remove, isRemoving };
+  return { profile, form, isIncomplete: !wanted, canSave, save, isSaving, remove, isRemoving };
 }

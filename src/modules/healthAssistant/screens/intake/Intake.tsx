@@ -33,6 +33,7 @@ function Intake({ next }: { next: NextScreen }) {
       onlyPrimary
       primaryTitle={Language.get('txt099')}
       primaryDisabled={!isAllGiven}
+      enableFauxDisabled
       onPressPrimary={start}
     />
   );

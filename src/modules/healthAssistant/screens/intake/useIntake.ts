@@ -54,7 +54,9 @@ export function useIntake(next: NextScreen) {
     });
   }
 
+  const isAllGiven = !!(firstname?.value && lastname?.value && bday?.value) && sex?.value != null;
   const [start, loading] = useOnePress(async () => {
+    if (!isAllGiven) return void form.validate();
     const params = { action: 'tokenFetch', siteKey: settings.assistantCaptchaKey, skipValidate: true };
     const { action, code } = await ask('Modal__Captcha', (prevRoute) => ({ params, prevRoute }));
     if (action !== params.action || !code) return;
@@ -74,6 +76,5 @@ export function useIntake(next: NextScreen) {
     ownScreen.replace(next, details);
   });
 
-  const isAllGiven = !!(firstname?.value && lastname?.value && bday?.value) && sex?.value != null;
   return { form, isSelf, choose, isAllGiven, start, loading };
 }
