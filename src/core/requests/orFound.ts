@@ -1,8 +1,8 @@
 import { isOutage } from './RequestFailure';
 
 /**
- * An answer can be lost although the write was done. So after an outage `look` fetches what it would have made. Where
- * the back end refuses to do it twice, a refusal can mean the same.
+ * An answer can be lost although the write was done. So after an outage `look` fetches what it would have made, or
+ * tells whether it was done. Where the back end refuses to do it twice, a refusal can mean the same.
  */
 export const orFound = <Done>(
   write: Promise<Done>,

@@ -1,5 +1,6 @@
 import { logEvent } from '@/core/logging/logging';
 import type { Credential } from '@/core/requests/authorization';
+import { orFound } from '@/core/requests/orFound';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
@@ -98,13 +99,12 @@ export async function cancelAppointmentRequest(
   credential?: TokenObject,
 ): Promise<number> {
   const { SUCCESS, FAILED } = CancelAppointmentResultStates;
+  const isCancelled = async () => (await fetchInfo(eventType, id, credential)).status === 'cancelled';
   const cancel = async (address: string, body: object) => {
     try {
-      await _post(address, credential, body).then(readAs(doneReply));
+      await orFound<unknown>(_post(address, credential, body).then(readAs(doneReply)), isCancelled, 'any failure');
     } catch {
-      // The answer may have been lost, now or at an earlier try.
-      const request = await fetchInfo(eventType, id, credential).catch(() => undefined);
-      if (request?.status !== 'cancelled') return FAILED;
+      return FAILED;
     }
     refetchLists(credential);
     return SUCCESS;

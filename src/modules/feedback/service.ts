@@ -1,5 +1,6 @@
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES as reasons } from '@/core/logging/vocabulary';
+import { orFound } from '@/core/requests/orFound';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { readAs } from '@/core/requests/readAs';
 import { reasonOf } from '@/core/requests/reasonOf';
@@ -37,13 +38,9 @@ export function submitSurveyData(surveyid: string, answer: SurveyAnswer, callbac
     getSurveyData(surveyid);
     return reply;
   };
-  // The reply may have been lost, now or at an earlier try.
-  const sent = post().catch(async (failure) => {
-    const survey = await fetchSurvey(surveyid).catch(() => undefined);
-    if (!survey || !isAnsweredWith(answer, survey)) throw failure;
-    return { result: 1 as const, surveyid };
-  });
-  settle(sent.catch(report(LOGCRASH_TAGS.POST_SURVEY_DATA)), callbacks);
+  const findSent = async (): Promise<AnswerReply | undefined> =>
+    isAnsweredWith(answer, await fetchSurvey(surveyid)) ? { result: 1, surveyid } : undefined;
+  settle(orFound(post(), findSent, 'any failure').catch(report(LOGCRASH_TAGS.POST_SURVEY_DATA)), callbacks);
 }
 
 /** Another phone of the account may have given another answer. */

@@ -83,7 +83,7 @@ type EntriesChange = {
 
 /** The stored entries follow at once: the next load may fail. */
 async function changeEntries(token: string, { request, change, isDone }: EntriesChange) {
-  const look = async () => isDone(await BabyBookService.getPatientGrowthData(token)) || undefined;
+  const look = async () => isDone(await BabyBookService.getPatientGrowthData(token));
   await orFound(request, look, 'any failure');
   const known = store.getState().BabyBook.patientGrowthData[token];
   if (known) store.dispatch(BabyBook.updatePatientGrowthData({ token, value: change(known) }));

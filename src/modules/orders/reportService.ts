@@ -1,4 +1,5 @@
 import { appVersions } from '@/core/config';
+import { orFound } from '@/core/requests/orFound';
 import { readAs } from '@/core/requests/readAs';
 import { reportedInDetail } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
@@ -56,16 +57,12 @@ function cancel(
   callbacks?: Callbacks,
 ): void {
   const post = async () => {
-    try {
-      await _post(address(orderid), record, body).then(readAs(doneReply));
-      store.dispatch(Delivery.cancelOrder(orderid, body?.cancelreason));
-    } catch (failure) {
-      // Its answer may have been lost, now or at an earlier try.
-      const order = await fetchOrder(record, orderid).catch(() => undefined);
-      if (!checkStatusInCancelledGroup(order?.status)) throw failure;
-    }
+    await _post(address(orderid), record, body).then(readAs(doneReply));
+    store.dispatch(Delivery.cancelOrder(orderid, body?.cancelreason));
   };
-  settle(reportedInDetail(LOGCRASH_TAGS.ORDER_CANCEL, post()), callbacks);
+  const isCancelled = async () => checkStatusInCancelledGroup((await fetchOrder(record, orderid)).status);
+  const cancelled = orFound<unknown>(post(), isCancelled, 'any failure');
+  settle(reportedInDetail(LOGCRASH_TAGS.ORDER_CANCEL, cancelled), callbacks);
 }
 
 export function submitServicesSuggestion(suggestion: Remarks, callbacks?: Callbacks): void {

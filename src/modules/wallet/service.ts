@@ -1,4 +1,5 @@
 import { logCrash } from '@/core/logging/logging';
+import { orFound } from '@/core/requests/orFound';
 import { query } from '@/core/requests/path';
 import { readAs } from '@/core/requests/readAs';
 import { _get, _post } from '@/core/requests/requests';
@@ -88,12 +89,9 @@ export const getAllCoupons = () =>
 export const getAllGiftCards = () =>
   ask('getAllGiftCards', 'Could not fetch gift cards. Please try again.', () => getAll('giftcards'));
 
-/** The money may be on its way although no answer said so. */
-async function findRefunded(code: string, failure: unknown) {
-  const cards = await getAll('giftcards').catch(() => []);
-  const giftCard = cards.find(({ redeem_code }) => redeem_code === code);
-  if (giftCard?.status !== GiftCardStatuses.Refunded) throw failure;
-  return { giftCard };
+async function findRefunded(code: string) {
+  const giftCard = (await getAll('giftcards')).find(({ redeem_code }) => redeem_code === code);
+  return giftCard?.status === GiftCardStatuses.Refunded ? { giftCard } : undefined;
 }
 
 /** Gives the refunded gift card. */
@@ -101,12 +99,12 @@ export const refundRequest = (code: string) =>
   ask('walletRefundRequest', 'Could not request for refund. Please try again.', async () => {
     // The code is as good as money.
     const reportedURL = ENDPOINTS.refundRequest('CODE');
-    const { giftCard } = await _post(ENDPOINTS.refundRequest(code), null, undefined, {
-      reportedURL,
-      timeoutSeconds: 60,
-    })
-      .then(readAs(refundReply))
-      .catch((failure) => findRefunded(code, failure));
+    const request = _post(ENDPOINTS.refundRequest(code), null, undefined, { reportedURL, timeoutSeconds: 60 });
+    const { giftCard } = await orFound<{ giftCard?: WalletRedeemable }>(
+      request.then(readAs(refundReply)),
+      () => findRefunded(code),
+      'any failure',
+    );
     // It must not look usable any more, whatever becomes of the list's next load.
     const refunded = (card: WalletRedeemable) => giftCard ?? { ...card, status: GiftCardStatuses.Refunded };
     const cards = store.getState().Wallet.giftcards.map((card) => (card.redeem_code === code ? refunded(card) : card));

@@ -124,7 +124,7 @@ export function useInvite(params: InviteParams) {
   const [toggleIgnored, isToggling] = useOnePress(async () => {
     const isIgnored = !invite?.ignore;
     const change = isIgnored ? postIgnoreSpecificInvite : reconsiderIgnoredInvite;
-    const look = async () => (await getSpecificInvite(invitetoken)).ignore === isIgnored || undefined;
+    const look = async () => (await getSpecificInvite(invitetoken)).ignore === isIgnored;
     const isDone = await orFound(
       change(invitetoken).then(() => true),
       look,
