@@ -56,6 +56,8 @@ export const FileCardList = ({
     renderItem={renderCard}
     initialNumToRender={3}
     windowSize={3}
+    // The list guesses the places of cards that it hasn't measured: with more at a time it drew many far from the screen.
+    maxToRenderPerBatch={4}
     keyboardShouldPersistTaps="handled"
     contentContainerStyle={styles.content}
     refreshControl={

@@ -54,15 +54,14 @@ export function BottomNavBar({ state, descriptors, navigation, insets }: BottomT
 /** Tells the tabs how much room to leave at their end, once the banners have settled. */
 function useSharedHeight() {
   const shared = useContext(BottomBarSharedValueContext);
-  const isInFront = useInFront();
   const [height, setHeight] = useState(0);
   useEffect(() => {
-    // A covered bar has no size in a browser.
-    if (!isInFront || !height) return;
+    if (!height) return;
     const timer = setTimeout(() => shared?.setValue(height), 400);
     return () => clearTimeout(timer);
-  }, [shared, isInFront, height]);
-  return ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height);
+  }, [shared, height]);
+  // In a browser a covered bar has no size.
+  return ({ nativeEvent: { layout } }: LayoutChangeEvent) => layout.height && setHeight(layout.height);
 }
 
 /** Reads the account anew whenever the patient is back at the tabs. */

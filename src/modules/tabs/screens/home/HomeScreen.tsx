@@ -75,7 +75,8 @@ function Sections({ frame, onboarding }: SectionsProps) {
       scrollEnabled={!onboarding}
       showsVerticalScrollIndicator={false}
       refreshControl={<Pull />}
-      onContentSizeChange={(width, height) => setDimensionKey(`${width}_${height}`)}
+      // In a browser a covered screen has no size.
+      onContentSizeChange={(width, height) => width && setDimensionKey(`${width}_${height}`)}
       contentContainerStyle={styles.content}
     >
       <SupportWarning />
