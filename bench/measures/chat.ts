@@ -28,7 +28,8 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
     };
     await settle(page);
 
-    await visit();
+    // The browser soon compiles what runs often, which counts into the heap but is nothing that a chat leaves behind.
+    for (let turn = 0; turn < 5; turn += 1) await visit();
     const before = await heapOf(page);
     for (let turn = 0; turn < 20; turn += 1) await visit();
     const growth = (await heapOf(page)) / before;
@@ -42,7 +43,7 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
 
     const changed = await watchBubbles(page, 'Just arrived');
     await control.post(`/records/${token}/messages`, { text: 'Just arrived' });
-    await page.getByRole('log').getByText('Just arrived').waitFor();
+    await page.getByRole('log').getByText('Just arrived', { exact: true }).waitFor();
     const others = await changed.evaluate(({ size }) => size);
     results.push(
       { what: `Draw a chat of ${count} messages after its wait`, measured: drawn, budget: 200, unit: 'ms' },
