@@ -17,8 +17,9 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   const openFromChat = async (selectedToken: string | undefined, button: string) => {
     await page.getByText('Need a Doctor?').waitFor();
     await goTo('Flow__Chat/ChatScreen', { selectedToken });
-    // The newest stands last; an older one offers the same until its state is known.
-    await page.getByRole('button', { name: button, exact: true }).last().click();
+    // A card takes no press before its state is known.
+    const known = page.locator(':not([aria-busy])');
+    await page.getByRole('button', { name: button, exact: true }).and(known).last().click();
   };
 
   await start(account);
