@@ -35,20 +35,21 @@ export async function refreshAll(records: TokenObject[], run: Run): Promise<Part
   return failure;
 }
 
-const tasksFor = (records: TokenObject[]): Task[] => [
-  { id: 'getAllActiveSessions', run: fetchSessions },
-  { id: 'getAllInvites', run: getAllInvites },
-  { id: 'getAppointmentRequests', run: fetchNewRequests },
-  ...records
-    .slice(-appConfig.tokenLimit)
-    .reverse()
-    .flatMap((record) =>
-      listKinds.map((kind) => ({
+/** Today's appointments and the coming ones of all records stand before their requests. */
+function tasksFor(records: TokenObject[]): Task[] {
+  const newest = records.slice(-appConfig.tokenLimit).reverse();
+  return [
+    { id: 'getAllActiveSessions', run: fetchSessions },
+    { id: 'getAllInvites', run: getAllInvites },
+    { id: 'getAppointmentRequests', run: fetchNewRequests },
+    ...listKinds.flatMap((kind) =>
+      newest.map((record) => ({
         id: `Appointments-${record.token}_${kind}`,
         run: async () => storeSoon(record.token, await fetchList(record, kind)),
       })),
     ),
-];
+  ];
+}
 
 const fetchSessions = () =>
   new Promise<unknown>((resolve, reject) =>

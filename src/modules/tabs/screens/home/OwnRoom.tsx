@@ -1,25 +1,47 @@
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
-import { store } from '@/core/store/store';
+import { useElapsed } from '@/core/hooks/timers';
+import { useInFront } from '@/core/hooks/useInFront';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 
+/** In milliseconds: how long what lies below waits out of sight, and how long the cards wait for each other. */
+const [patience, longest] = [3000, 15_000];
+
+/** That of a notice and a consultation. */
+const usualHeight = 301;
+
 /**
- * Where the patient's own cards stand. After a sign-in it keeps room for them until they have come, so that what lies
- * below doesn't move away under the finger.
+ * Where the patient's own cards stand. After a sign-in they show all at once, and it keeps room for them until then, so
+ * that nothing moves away under the finger: at first the whole page, with a slow connection then that of the usual
+ * cards. Where fewer come, that room closes once Home is left.
  */
 export function OwnRoom({ gap, children }: { gap: number; children: ReactNode }) {
-  const [isWaiting, setIsWaiting] = useState(() => !store.getState().Account.details.firstname);
-  const isNew = useAppSelector(({ Account: { details } }) => Boolean(details.firstname) && !details.tokens.length);
-  const isKnown = AppointmentData.useValue(({ ready, failure }) => ready || Boolean(failure));
-  if (isWaiting && (isKnown || isNew)) setIsWaiting(false);
-  return <View style={isWaiting ? [styles.kept, { gap }] : styles.gone}>{children}</View>;
+  const { height } = useWindowDimensions();
+  const hasAccount = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
+  const hasRecords = useAppSelector(({ Account }) => Account.details.tokens.length > 0);
+  const hasAll = AppointmentData.useValue(({ ready, failure }) => ready || Boolean(failure));
+  const [room, setRoom] = useState<'page' | 'cards' | 'none'>(hasAccount ? 'none' : 'page');
+  const isSlow = useElapsed(patience, room !== 'none');
+  const isLate = useElapsed(longest, room !== 'none');
+  const isWaiting = room !== 'none' && !isLate && !hasAll && (hasRecords || !hasAccount);
+  const isInFront = useInFront();
+
+  if (room === 'page' && isWaiting && isSlow && hasAccount) setRoom('cards');
+  if (room !== 'none' && !isWaiting && (room === 'page' || !isInFront)) setRoom('none');
+
+  const minHeight = room === 'page' ? height : usualHeight;
+  return (
+    <View style={room === 'none' ? styles.bare : [{ gap, minHeight }, isWaiting && styles.waiting]}>
+      <View style={isWaiting ? styles.hidden : styles.bare}>{children}</View>
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({
-  // As tall as a notice and a consultation.
-  kept: { minHeight: 301, borderRadius: 10, backgroundColor: Theme.Colors.brand.gray10 },
-  gone: { display: 'contents' },
+  waiting: { borderRadius: 10, backgroundColor: Theme.Colors.brand.gray10 },
+  hidden: { display: 'none' },
+  bare: { display: 'contents' },
 });
