@@ -9,7 +9,7 @@ import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
 import { openTab } from '@/core/navigation/openTab';
 import { cleanQueue } from '@/core/navigation/queue';
 import type { Source } from '@/core/navigation/queueEntry';
-import { StackActions } from '@/core/navigation/StackActions';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useSocket } from '@/modules/realtime/SocketContext';
 import { startRingtone, startVibration, stopRingtone, stopVibration } from '@/platform/call/sound';
@@ -43,6 +43,7 @@ export function useRingtone(isRinging: boolean, onTimeUp: () => void): void {
 export function useRinging(source?: Source | '') {
   const navigation = useNavigation();
   const { key } = useRoute();
+  const ownScreen = useOwnScreen();
   const { socket } = useSocket();
   const calls = useRingingCalls();
   const [beganWithOne] = useState(calls.length === 1);
@@ -56,12 +57,10 @@ export function useRinging(source?: Source | '') {
   const isOver = !calls.length && !answered;
   useEffect(() => {
     if (!isOver) return;
-    const stack = navigation.getState();
     // The patient goes on where the call came in.
-    if (stack && stack.routes[0]?.key !== key)
-      navigation.dispatch({ ...StackActions.pop(), source: key, target: stack.key });
-    else openTab();
-  }, [isOver, navigation, key]);
+    if (navigation.getState()?.routes[0]?.key === key) openTab();
+    else ownScreen.close();
+  }, [isOver, navigation, key, ownScreen]);
 
   const rejectAll = () => {
     for (const call of calls) {

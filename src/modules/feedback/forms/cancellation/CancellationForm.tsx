@@ -1,6 +1,6 @@
-import { CommonActions, type NavigationAction } from '@react-navigation/native';
-
 import { FormNote } from '@/components/widgets/notes/FormNote';
+import { onOwnScreen } from '@/core/navigation/onOwnScreen';
+import { StackActions } from '@/core/navigation/StackActions';
 import type { RadioOption } from '@/modules/forms/choices/option';
 import { AnalyticsID } from '@/modules/forms/constants';
 import type { ButtonSetup } from '@/modules/forms/host/types';
@@ -107,12 +107,6 @@ export abstract class CancellationForm<
     tell(isDone ? 'success' : 'error', isDone ? words.success : words.failure);
     if (!context._mounted) return;
     if (isDone) this.leave();
-    else this.onOwnScreen(CommonActions.goBack());
-  }
-
-  /** Left to itself the router acts on the screen in front, which may be another by now. */
-  protected onOwnScreen(action: NavigationAction) {
-    const { navigation, route } = this.context.props;
-    navigation.dispatch({ ...action, source: route.key, target: navigation.getState().key });
+    else onOwnScreen(context.props.route, StackActions.pop());
   }
 }

@@ -1,4 +1,5 @@
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
+import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
 import type { Callbacks } from '@/core/requests/settle';
 import { OrdersService } from '@/modules/orders/OrdersService';
@@ -44,8 +45,9 @@ export class PharmacyCancellation extends CancellationForm<'PharmacyCancellation
   }
 
   protected leave() {
-    if (!State_FeatureFlags.app_vxpharmacyv35) navigateToServices();
-    else this.onOwnScreen(StackActions.replace('Pharmacy/Transactions', { selectedTab: 'cancelled' }));
+    const cancelledOrders = StackActions.replace('Pharmacy/Transactions', { selectedTab: 'cancelled' });
+    if (State_FeatureFlags.app_vxpharmacyv35) onOwnScreen(this.context.props.route, cancelledOrders);
+    else navigateToServices();
   }
 }
 

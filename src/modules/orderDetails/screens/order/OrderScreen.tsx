@@ -22,7 +22,7 @@ import { Language } from '@/texts/Language';
 import { OperationalHours } from '../../components/Pharmacy35Hours';
 import { ProgrammeNotes } from '../../components/ProgrammeNotes';
 import { DIDazedizuSquareImage } from '../../components/partnerTiles';
-import { useOwnScreen } from '../../frame/useOwnScreen';
+import { usePartnerScreen } from '../../frame/usePartnerScreen';
 import { useReport } from '../../frame/useReport';
 import { DeliveringTo } from './DeliveringTo';
 import { ProgressIndicator } from './ProgressIndicator';
@@ -39,7 +39,7 @@ export function OrderScreen({ route }: ScreenProps<'Pharmacy/OrderScreen'>) {
 
 function OneOrder({ orderid }: { orderid: string }) {
   const { order, isBusy, getOrderDetails, reorder, ...live } = useLiveOrder(orderid);
-  const isElsewhere = useOwnScreen({ ...order, orderid });
+  const isElsewhere = usePartnerScreen({ ...order, orderid });
   const ready = live.ready && !isElsewhere;
   const { onReportIssue, isReporting } = useReport({ order: { orderid } });
   const { sight, scrollProps: watching } = useScrollSight();

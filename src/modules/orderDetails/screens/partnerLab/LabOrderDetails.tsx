@@ -14,7 +14,7 @@ import { ButtonRow } from '../../blocks/ButtonRow';
 import { PartnerLabLogo } from '../../blocks/logos';
 import { OrderNumberStatus } from '../../blocks/OrderNumberStatus';
 import { OrderFrame } from '../../frame/OrderFrame';
-import { useOwnScreen } from '../../frame/useOwnScreen';
+import { usePartnerScreen } from '../../frame/usePartnerScreen';
 import { BranchVisit } from './BranchVisit';
 import { type BodyProps, Files, Outcome } from './parts';
 import { useLabOrder } from './useLabOrder';
@@ -26,7 +26,7 @@ const VariroState = { HOMESERVICE: 'HOMESERVICE' };
 export function LabOrderDetails({ route }: ScreenProps<typeof OrderScreenNames.LabOrderDetails>) {
   const lab = useLabOrder(route.params ?? {});
   const { status, selectedBranch } = lab.order;
-  const isElsewhere = useOwnScreen(lab.order);
+  const isElsewhere = usePartnerScreen(lab.order);
   const isKnown = lab.isStored || status !== undefined;
   return (
     <OrderFrame
