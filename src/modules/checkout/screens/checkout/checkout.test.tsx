@@ -63,6 +63,7 @@ it('keeps coupon and opt-in through a failed coupon update and an order that nev
   await press('Back');
 
   await control.fault({ path: '/api/medicine/basket/prescription/', method: 'PUT', status: 500 });
+  await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 500 });
   await send();
   await screen.findByText('Sorry, we could not avail the coupons you have selected.');
   await control.fault({ path: checkout, status: 'drop' });
