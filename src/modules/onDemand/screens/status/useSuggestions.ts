@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { useNewest } from '@/core/hooks/useNewest';
 import { store } from '@/core/store/store';
 import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
 import { getReferenceData } from '@/modules/directory/service';
@@ -27,8 +28,10 @@ export function useSuggestions(bookingID: string, campaignID?: string) {
   const { fetchDoctors } = useDoctorSearch();
   const [outcome, setOutcome] = useState<Outcome>();
   const [attempt, setAttempt] = useState(1);
+  const ask = useNewest();
 
   const search = useEffectEvent(async () => {
+    const isNewest = ask();
     // The page notes the specialty in an effect of its own, which runs after this one.
     await Promise.resolve();
     let whenEmpty: Outcome = 'none';
@@ -37,6 +40,7 @@ export function useSuggestions(bookingID: string, campaignID?: string) {
         whenEmpty = 'failed';
         return [];
       });
+      if (!isNewest()) return;
       const doctors = hits.filter(({ _source }) => mode === 'noOnDemand' || hasValidODSession(_source.onDemandSession));
       if (doctors.length) return setOutcome({ mode, filters, doctors });
     }
