@@ -1,5 +1,3 @@
-import { Button } from '@/components/buttons/Button';
-import { Text } from '@/components/text/StyledText';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
 import { tellError } from '@/core/snackbar/tell';
@@ -11,7 +9,7 @@ import type { FormDraft } from '@/modules/forms/drafts/drafts';
 import { answerKeyOf } from '@/modules/forms/engine/createEngine';
 import { defaultButtonSetup } from '@/modules/forms/host/buttons';
 import type { FormHost } from '@/modules/forms/host/FormHost';
-import { TextClasses } from '@/modules/forms/host/styles';
+import { LoadFailure } from '@/modules/forms/host/LoadFailure';
 import type { HostProps, HostState } from '@/modules/forms/host/types';
 import type { ItemAnswer } from '@/modules/forms/types';
 import { ScreenName as Alert, ModalKeys } from '@/modules/modals/simpleAlert/constants';
@@ -97,14 +95,7 @@ export class MedicineOrders extends BaseForm<Kind> {
   }
 
   errorRender() {
-    return (
-      <>
-        <Text role="heading" xClass={TextClasses.errorTitle}>
-          Failed to fetch data
-        </Text>
-        <Button xClass="btn004Blue" title="Retry" onPress={this.fetchData} />
-      </>
-    );
+    return <LoadFailure title="Failed to fetch data" onRetry={this.fetchData} />;
   }
 
   componentDidMount() {

@@ -7,12 +7,12 @@ import { StackActions } from '@/core/navigation/StackActions';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { BaseForm } from '@/modules/forms/BaseForm';
+import { LoadFailure } from '@/modules/forms/host/LoadFailure';
 import { createProfile, getProfiles } from '@/modules/profiles/service';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
 import { identityOf } from '../identityItems';
-import { LoadFailure } from '../LoadFailure';
 import { ProgramsService } from '../service';
 import type { Registration } from '../types';
 import { webPageAt } from '../webPageAt';
@@ -57,7 +57,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
     this.open().catch(() => this.context.setState({ ready: true, errorObject: {} }));
   };
 
-  errorRender = () => <LoadFailure onRetry={this.componentDidMount} />;
+  errorRender = () => <LoadFailure title="Unable to retrieve information" onRetry={this.componentDidMount} />;
 
   private async open() {
     const [fetched] = await getProfiles();

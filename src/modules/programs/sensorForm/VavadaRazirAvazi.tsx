@@ -6,6 +6,7 @@ import { store } from '@/core/store/store';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
 import type { FormHost } from '@/modules/forms/host/FormHost';
+import { LoadFailure } from '@/modules/forms/host/LoadFailure';
 import type { HostProps } from '@/modules/forms/host/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { CAPTCHA_CANCEL } from '@/modules/modals/captcha/types';
@@ -13,7 +14,6 @@ import { availProgramInvite } from '@/modules/wallet/programmes/service';
 import { Language } from '@/texts/Language';
 
 import { type IdentityItems, identityItems, identityOf, shown } from '../identityItems';
-import { LoadFailure } from '../LoadFailure';
 import { ScreenNames } from '../routeNames';
 import { getQuestionnaire } from '../service';
 import type { Identity, Question } from '../types';
@@ -58,7 +58,7 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
     );
   };
 
-  errorRender = () => <LoadFailure onRetry={this.componentDidMount} />;
+  errorRender = () => <LoadFailure title="Unable to retrieve information" onRetry={this.componentDidMount} />;
 
   private ask({ questions, session_id }: Kind['shared']) {
     const known: Identity = store.getState().Account.details ?? {};

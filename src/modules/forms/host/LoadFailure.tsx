@@ -1,12 +1,13 @@
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { TextClasses } from '@/modules/forms/host/styles';
+
+import { TextClasses } from './styles';
 
 /** In the place of a form that needs the back end to begin. */
-export const LoadFailure = ({ onRetry }: { onRetry: () => void }) => (
+export const LoadFailure = ({ title, onRetry }: { title: string; onRetry: () => void }) => (
   <>
     <Text role="alert" xClass={TextClasses.errorTitle}>
-      Unable to retrieve information
+      {title}
     </Text>
     <Button xClass="btn004Blue" title="Retry" onPress={onRetry} />
   </>
