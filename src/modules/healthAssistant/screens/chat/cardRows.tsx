@@ -91,10 +91,10 @@ function DoctorCard({ doctor: { _source, _setup }, filters }: { doctor: Prepared
   const [openBooking, isOpening] = useOpenBooking();
   const schedule = scheduleInWords(_setup.eas, usePhilippineDay(), _source.provider);
 
-  const origin = () => {
+  const opener = (open: (origin: { _bookingSession?: string; _referrer: string }) => void) => () => {
     // The booking form takes the insurer and the kind of visit from the filters by which its doctor was found.
     if (filters) store.dispatch(Booking.updateFilters({ filters }));
-    return { _bookingSession: storedSession().sessionID, _referrer: 'CHATBOTRESULT' };
+    open({ _bookingSession: storedSession().sessionID, _referrer: 'CHATBOTRESULT' });
   };
   return (
     <View role="group" aria-label={_setup.doctorUser.name} style={styles.card}>
@@ -118,14 +118,14 @@ function DoctorCard({ doctor: { _source, _setup }, filters }: { doctor: Prepared
       <Button
         xClass="btn004Blue"
         title="view profile"
-        onPress={() => navigation.navigate(ScreenNames.DoctorProfile, { data: _source, ...origin() })}
+        onPress={opener((origin) => navigation.navigate(ScreenNames.DoctorProfile, { data: _source, ...origin }))}
         style={styles.wide}
       />
       <Button
         xClass="btn004Unselected"
         title="Book Appointment"
         isLoading={isOpening}
-        onPress={() => openBooking(_source, origin())}
+        onPress={opener((origin) => openBooking(_source, origin))}
         style={styles.wide}
       />
     </View>
