@@ -19,8 +19,14 @@ export const REQUEST_ALLOW_CONFIG = { allowed: true };
 
 const defaultBody = { apn: 'randomid' };
 
-/** Hears of each address that the API refuses to the account's own credential. */
-export const REFUSAL_WATCH: { tell?: (url: string) => void } = {};
+type RefusalListener = (url: string) => void;
+const refusalListeners = new Set<RefusalListener>();
+
+/** Tells of each address that the API refuses to the account's own credential, until the result is called. */
+export function onRefusal(listener: RefusalListener): () => void {
+  refusalListeners.add(listener);
+  return () => void refusalListeners.delete(listener);
+}
 
 export const _get = (
   url: string,
@@ -81,7 +87,7 @@ async function _REQUEST(
     return { status, data: readBody(data), headers: { ...headers }, config: describeRequest(request) };
   } catch (cause) {
     const failure = failureOf(cause, request);
-    if (failure.status === 403 && isOfAccount(request)) REFUSAL_WATCH.tell?.(url);
+    if (failure.status === 403 && isOfAccount(request)) for (const tell of refusalListeners) tell(url);
     throw failure;
   }
 }

@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 're
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import { Late } from '@/components/widgets/Late';
 import { useForeground } from '@/core/hooks/useForeground';
-import { REFUSAL_WATCH } from '@/core/requests/requests';
+import { onRefusal } from '@/core/requests/requests';
 import { persistor } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountLogout } from '@/modules/accounts/signOut';
@@ -32,12 +32,7 @@ export function AccountChecker({ children }: { children: ReactNode }) {
     return () => clearInterval(timer);
   }, [accessToken, isExpired]);
   useForeground(checkSession);
-  useEffect(() => {
-    REFUSAL_WATCH.tell = checkRefusal;
-    return () => {
-      REFUSAL_WATCH.tell = undefined;
-    };
-  }, []);
+  useEffect(() => onRefusal(checkRefusal), []);
   useEffect(() => persistor.onSignOutElsewhere(() => void AccountLogout()), []);
 
   const isReady = accessToken ? !isExpired : isForgotten;
