@@ -2,7 +2,7 @@ import { useReducer } from 'react';
 
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
-import { useAfter } from '@/core/hooks/timers';
+import { useEvery } from '@/core/hooks/timers';
 
 import { campaignNow, type ODCampaign, type ODSession } from './sessions';
 
@@ -13,6 +13,6 @@ export function useCampaignNow(session?: ODSession): ODCampaign | undefined {
   const campaign = campaignNow(session);
   const [, drawAgain] = useReducer((count: number) => count + 1, 0);
   const left = toInstant(session?.expirydate ?? '').diff(instantNow());
-  useAfter(Math.min(left, anHour), drawAgain, Boolean(campaign));
+  useEvery(Math.min(left, anHour), drawAgain, Boolean(campaign));
   return campaign;
 }
