@@ -57,8 +57,7 @@ export async function travel(journey: Journey) {
   await control.post(`${book}/doses`, { vaccine: 'PCV' });
   await control.post(`/records/${token}/files`, { kind: 'prescription' });
   await control.post(appointment, { status: 'Complete' });
-  await watchFor(journey, 45_000);
-  await has(/^Completed.*Dalisay/s);
+  await watchFor(journey, 45_000, page.getByRole('button', { name: /^Completed.*Dalisay/s }));
   await control.post(`${book}/notify`);
   await until('the summary is told of', async () =>
     JSON.stringify(await control.get('/push')).includes('visitsummary'),

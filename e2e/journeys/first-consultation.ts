@@ -83,7 +83,7 @@ async function bookAndPay({ page, control, picture }: Journey): Promise<Visit> {
 
 async function consult(journey: Journey, { requestid, token, starttime }: Visit) {
   const { page, control, picture } = journey;
-  const { press, sees, openTab } = bookingSteps(page);
+  const { press, sees, shown, openTab } = bookingSteps(page);
   const appointment = `/appointments/${requestid}`;
   await openTab('Account');
   await control.post(appointment, { ahead: 1 });
@@ -93,8 +93,7 @@ async function consult(journey: Journey, { requestid, token, starttime }: Visit)
   await sees('There is 1 person ahead of you');
   await picture('02-waiting');
   await control.post(appointment, { ahead: 0, status: 'Serving' });
-  await watchFor(journey, 15_000);
-  await sees('Please standby for your turn.');
+  await watchFor(journey, 15_000, shown('Please standby for your turn.'));
 
   const doctor = await openConsultingRoom(journey, token);
   await doctor.getByRole('button', { name: 'Ring' }).click();

@@ -1,3 +1,5 @@
+import type { Locator } from 'playwright-core';
+
 import type { Journey } from '../journey.ts';
 
 type Stage = Pick<Journey, 'page' | 'control'>;
@@ -21,8 +23,14 @@ export async function sleepUntil({ page, control }: Stage, instant: number) {
   await page.clock.setSystemTime(instant);
 }
 
-/** The patient watches the screen for so long, and its polls come round. */
-export async function watchFor({ page, control }: Stage, milliseconds: number) {
-  await control.moveClock(milliseconds);
-  await page.clock.fastForward(milliseconds);
+/** The patient watches the screen until its next poll, which comes after this pause, shows something. */
+export async function watchFor({ page, control }: Stage, pause: number, something: Locator) {
+  const letPass = async () => {
+    await control.moveClock(pause);
+    await page.clock.fastForward(pause);
+  };
+  await letPass();
+  // The pause begins anew after a poll that was still under way.
+  await something.waitFor({ timeout: 10_000 }).catch(letPass);
+  await something.waitFor();
 }
