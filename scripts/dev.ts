@@ -6,7 +6,7 @@ import { endWith, greet, startSandbox } from '../sandbox/start.ts';
 try {
   const sandbox = await startSandbox();
   greet(sandbox);
-  const bundler = spawn('expo', ['start', '--web'], {
+  const bundler = spawn('expo', ['start', '--web', '--localhost'], {
     stdio: 'inherit',
     env: { ...process.env, SANDBOX: sandbox.origin('app') },
   });

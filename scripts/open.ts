@@ -20,7 +20,7 @@ const answers = (address: string) =>
 async function serve(): Promise<string> {
   const sandbox = await startSandbox();
   const port = sandbox.port + 4000;
-  const bundler = spawn('expo', ['start', '--port', `${port}`], {
+  const bundler = spawn('expo', ['start', '--localhost', '--port', `${port}`], {
     stdio: 'inherit',
     env: { ...process.env, SANDBOX: sandbox.origin('app') },
   });

@@ -51,7 +51,7 @@ function Modal__ClinicSearchAndSelect({ modal }: ModalContentProps<Params>) {
         {TITLE}
       </Text>
       <LiveSearch aria-label={TITLE} value={typed} onChangeText={type} />
-      <ScrollView style={styles.list} keyboardShouldPersistTaps="handled">
+      <ScrollView role="radiogroup" aria-label={TITLE} style={styles.list} keyboardShouldPersistTaps="handled">
         {found.map((clinic) => (
           <RadioSelection
             key={clinic.clinicid}

@@ -20,6 +20,8 @@ import { useClinicChoice } from './useClinicChoice';
 const CELL_WIDTH = 280;
 const SCROLL_PAUSE = 200;
 
+const group = { role: 'radiogroup', 'aria-label': 'Clinics' } as const;
+
 const getItemLayout = (_: unknown, index: number) => ({ length: CELL_WIDTH, offset: CELL_WIDTH * index, index });
 
 /** Where and when. */
@@ -74,12 +76,11 @@ export function RenderItem__ClinicVisit(props: BookingItemProps<'clinicVisit'>) 
         {overflows && <Swipe aria-hidden width={24} height={24} color={Theme.Colors.brand.gray400} strokeWidth={1.5} />}
       </View>
       {isSingle ? (
-        clinics[0] && card(clinics[0])
+        <View {...group}>{clinics[0] && card(clinics[0])}</View>
       ) : (
         <FlatList
           ref={list}
-          role="radiogroup"
-          aria-label="Clinics"
+          {...group}
           horizontal
           data={clinics}
           keyExtractor={({ clinicid }) => String(clinicid)}

@@ -68,16 +68,18 @@ export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking
         <Text role="heading" xClass="Title1">
           You're booking for...
         </Text>
-        {members.map((id) => (
-          <RadioSelection
-            key={id}
-            label={id}
-            inverted
-            selected={id === chosen}
-            onPress={() => choose(id)}
-            containerStyle={[styles.member, id === chosen && styles.chosen]}
-          />
-        ))}
+        <View role="radiogroup" aria-label="Member" style={styles.members}>
+          {members.map((id) => (
+            <RadioSelection
+              key={id}
+              label={id}
+              inverted
+              selected={id === chosen}
+              onPress={() => choose(id)}
+              containerStyle={[styles.member, id === chosen && styles.chosen]}
+            />
+          ))}
+        </View>
       </View>
     </PlainScreen>
   );
@@ -85,6 +87,7 @@ export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking
 
 const styles = StyleSheet.create({
   page: { gap: 10, paddingHorizontal: 20 },
+  members: { gap: 10 },
   member: {
     flexDirection: 'row-reverse',
     alignItems: 'center',

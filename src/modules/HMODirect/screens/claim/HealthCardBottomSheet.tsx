@@ -32,6 +32,8 @@ export function HealthCardBottomSheet({ ref, insurers, selectedHMO, onHMOSelecte
   return (
     <BottomSheetModalWrapper ref={ref}>
       <SheetFlatList
+        role="radiogroup"
+        aria-label="Health Card Provider"
         data={insurers}
         extraData={pending}
         keyExtractor={(item: Insurer) => item.id}

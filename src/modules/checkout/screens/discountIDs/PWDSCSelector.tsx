@@ -121,7 +121,7 @@ function PWDSCItem({
         <Mark aria-hidden width={26} height={26} color={selected ? primary : gray200} />
       </Touchable>
       <View style={styles.row}>
-        <EditLink title="Edit" onPress={edit} />
+        <EditLink title="Edit" of={`${idSet.name}, ${idTypeNames[idSet.idtype]}`} onPress={edit} />
       </View>
     </Touchable>
   );

@@ -65,7 +65,7 @@ it('can’t choose a set without its pictures until it is complete, and makes no
   await pressWhenEnabled(/IDs & Booklets/);
   await screen.findByText(/Some photos are missing/);
   expect(screen.getByRole('checkbox', { name: /Lola/ })).toHaveAttribute('aria-disabled', 'true');
-  await press('Edit');
+  await press(/^Edit/);
   await chooseSeniorID();
   await press('Attach');
   await press('Attach Selected ID (1)');
@@ -80,7 +80,7 @@ it('turns a PWD set into a senior’s in spite of a failed step, and forgets a r
     await addID({ profileid, idsetid, itemtype, docid: (await upload(itemtype)).docid ?? '' });
   openRoute('Pharmacy/CheckoutInfo');
   await pressWhenEnabled(/IDs & Booklets/);
-  await press('Edit');
+  await press(/^Edit/);
   await chooseSeniorID();
   await control.fault({ path: '/api/profile/', method: 'DELETE', status: 500 });
   await press('Attach');
@@ -90,7 +90,7 @@ it('turns a PWD set into a senior’s in spite of a failed step, and forgets a r
   expect(await setsOnServer()).toEqual([['Lolo', 'sc', 'idfront']]);
 
   await pressWhenEnabled(/1 SC ID/);
-  await press('Edit');
+  await press(/^Edit/);
   await control.fault({ path: '/api/profile/', method: 'DELETE', status: 500 });
   await press('Remove this ID');
   await screen.findByText('An error occurred when removing your ID.');
