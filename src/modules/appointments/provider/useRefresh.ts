@@ -16,7 +16,7 @@ type Outcome = Pick<AppointmentDataValue, 'ready' | 'failure' | 'successTimestam
 
 /** Refreshes when asked and whenever the account has other patient records, but never while those are being fetched. */
 export function useRefresh() {
-  const { refreshing: isHeldBack, refreshFunc, failure: recordsFailure } = TokenData.useValue();
+  const { refreshing: isHeldBack, refreshFunc, failure: recordsFailure, isIncomplete } = TokenData.useValue();
   const [request, setRequest] = useState<{ force: boolean }>();
   const [outcome, setOutcome] = useState<Outcome>({ ready: false, successTimestamps: {} });
   const [aborted, setAborted] = useState(false);
@@ -79,8 +79,9 @@ export function useRefresh() {
   );
 
   const refreshing = isHeldBack || Boolean(request);
-  return useMemo(
-    () => ({ ...outcome, refreshing, aborted, failure: recordsFailure ?? outcome.failure, ...callbacks }),
-    [outcome, refreshing, aborted, recordsFailure, callbacks],
-  );
+  return useMemo(() => {
+    // An appointment shows only with its doctor and patient.
+    const failure = recordsFailure ?? outcome.failure ?? (isIncomplete ? {} : undefined);
+    return { ...outcome, refreshing, aborted, failure, ...callbacks };
+  }, [outcome, refreshing, aborted, recordsFailure, isIncomplete, callbacks]);
 }

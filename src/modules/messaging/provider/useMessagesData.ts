@@ -76,6 +76,7 @@ function useRefresh() {
     closed: false,
     lastStart: 0,
     asked: [] as TokenObject[],
+    hasAllChats: true,
   }).current;
   useEffect(() => {
     state.closed = false;
@@ -84,14 +85,27 @@ function useRefresh() {
     };
   }, [state]);
 
+  const fetchChats = useCallback(
+    async (records: TokenObject[]) => {
+      if (await getCombinedMessagesBatched(records)) return;
+      state.hasAllChats = false;
+      // A refresh tells at its end.
+      if (state.running) return;
+      state.lastStart = 0;
+      setLacksChats(true);
+    },
+    [state],
+  );
+
   const calls = useMemo(() => {
     const repeat = () => repeating.start(() => func__Refresh());
 
     async function refresh(recreateInterval: boolean) {
       repeating.stop();
       Object.assign(state, { running: true, blocked: false, lastStart: Date.now(), asked: getValidAccountTokens() });
+      state.hasAllChats = true;
       setRefreshing(true);
-      const hasAllChats = await getCombinedMessagesBatched(state.asked);
+      await fetchChats(state.asked);
       const failures: unknown[] = [];
       const note = (failure: unknown) => failures.push(failure);
       for (const fetch of [getAccountOrders, getAccountBills]) {
@@ -99,9 +113,9 @@ function useRefresh() {
       }
       state.running = false;
       // What didn't come isn't fresh: it may be asked for again at once.
-      if (failures.length || !hasAllChats) state.lastStart = 0;
+      if (failures.length || !state.hasAllChats) state.lastStart = 0;
       setFailed(failures.length > 0);
-      setLacksChats(!hasAllChats);
+      setLacksChats(!state.hasAllChats);
       setRefreshing(false);
       if (recreateInterval && !state.blocked && !state.closed) repeat();
     }
@@ -119,13 +133,13 @@ function useRefresh() {
     }
 
     return { func__Refresh, func__StopAll, func__DestroyInterval: repeating.stop };
-  }, [repeating, state]);
+  }, [repeating, state, fetchChats]);
 
   /** A record that joins the account right after a refresh would have no place in the inbox until the next one. */
   const fetchNewChats = () => {
     const asked = new Set(state.asked.map(({ token }) => token));
     state.asked = getValidAccountTokens();
-    void getCombinedMessagesBatched(state.asked.filter(({ token }) => !asked.has(token)));
+    void fetchChats(state.asked.filter(({ token }) => !asked.has(token)));
   };
 
   return { refreshing, hasFailed, lacksChats, calls, fetchNewChats };

@@ -41,9 +41,13 @@ it('redraws only the card that a notification has news of', async () => {
   expect(drawn.mock.calls.map(([card]) => card.requestid)).toEqual([requestid]);
 });
 
-it.each([['Home'], ['Doctors']])('tells in the tab "%s" that appointments are missing', async (tab) => {
+it.each([
+  ['Home', '/api/appointments/'],
+  ['Doctors', '/api/appointments/'],
+  ['Home', '/api/details'],
+])('tells in the tab "%s" that appointments are missing when %s fails', async (tab, path) => {
   await signIn();
-  await control.fault({ path: '/api/appointments/', status: 500, times: 99 });
+  await control.fault({ path, status: 500, times: 99 });
   openRoute('Tabbed', { screen: `Tabbed/${tab}` });
   await screen.findByText('Some of your appointments could not be loaded.');
   await control.delete('/faults');

@@ -7,6 +7,9 @@ import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 
+import { store } from '@/core/store/store';
+import { FetchAccountDetails } from '@/modules/accounts/details';
+import { Account } from '@/modules/accounts/slice';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
@@ -45,6 +48,16 @@ it.each(['/api/messages/combined', '/api/bills/account', '/api/details'])(
     await screen.findByText('Unsettled');
   },
 );
+
+it('tells that the chat of a record that has just joined is missing', async () => {
+  const { token } = (await signIn()).records.daughters;
+  openComponent(MessagesTabNavigator);
+  await screen.findByText('Unsettled');
+  act(() => void store.dispatch(Account.removeToken(token)));
+  await control.fault({ path: '/api/messages/combined', status: 500 });
+  await act(() => FetchAccountDetails());
+  await screen.findByText('Some of your messages could not be loaded.');
+});
 
 it('fetches at most once in 30 seconds, and every 50 until it is stopped', async () => {
   await signIn();

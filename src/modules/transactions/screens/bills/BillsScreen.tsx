@@ -5,6 +5,7 @@ import { shallowEqual } from 'react-redux';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
+import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { usePay } from '../../components/usePay';
@@ -30,8 +31,16 @@ export function BillsScreen() {
   const pay = usePay();
   const refreshing = MessagesData.useValue((messages) => messages.refreshing);
   const hasFailed = MessagesData.useValue((messages) => messages.hasFailed);
-  const refresh = MessagesData.useValue((messages) => messages.func__Refresh);
-  useEffect(() => refresh(true), [refresh]);
+  const refreshBills = MessagesData.useValue((messages) => messages.func__Refresh);
+  useEffect(() => refreshBills(true), [refreshBills]);
+  // A bill shows only with its doctor and patient.
+  const lacksRecords = TokenData.useValue((records) => records.isIncomplete);
+  const refreshRecords = TokenData.useValue((records) => records.refreshFunc);
+  const refresh = () => {
+    if (lacksRecords) refreshRecords();
+    refreshBills(true);
+  };
+  const isIncomplete = hasFailed || lacksRecords;
 
   return (
     <FlatList
@@ -42,15 +51,15 @@ export function BillsScreen() {
       initialNumToRender={5}
       windowSize={4}
       contentContainerStyle={styles.list}
-      ListEmptyComponent={
-        <NotLoaded
-          what="Your transactions"
-          hasFailed={hasFailed && !refreshing}
-          onRetry={() => refresh(true)}
-          hideSpinner
-        />
+      ListHeaderComponent={
+        isIncomplete && bills.length ? (
+          <NotLoaded what="Some of your transactions" hasFailed onRetry={refresh} />
+        ) : undefined
       }
-      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => refresh(true)} />}
+      ListEmptyComponent={
+        <NotLoaded what="Your transactions" hasFailed={isIncomplete && !refreshing} onRetry={refresh} hideSpinner />
+      }
+      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
     />
   );
 }
