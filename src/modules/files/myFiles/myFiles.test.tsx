@@ -57,6 +57,15 @@ it('keeps the files that came, tells of those that didn’t and fetches them on 
   await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
 });
 
+it('never claims that there are no files while nobody knows whose they are', async () => {
+  await signIn();
+  await control.fault({ path: '/api/details', status: 500, times: 3 });
+  openRoute('Tabbed/Files', { currentState: 'PRESCRIPTIONS' });
+  await screen.findByText('Your files could not be loaded.');
+  await press('Try again');
+  await screen.findAllByText(/^Prescription from/);
+});
+
 it('finds what lies behind the newest page', async () => {
   const { token } = (await signIn()).records.own;
   for (let count = 0; count < 25; count += 1) await control.post(`/records/${token}/files`, { kind: 'certificate' });

@@ -4,6 +4,7 @@ import { useListCalls } from '@/core/dataProvider/useListCalls';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { GetAccessToken } from '@/core/requests/account';
 import { store } from '@/core/store/store';
+import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import { GetFiles } from '../cloud/GetFiles';
 import { getAllReceivedFilesBatched, getLabResults, isReadWhole } from '../service';
@@ -16,13 +17,16 @@ const pause = 600;
 /** Fetches what the account has received, when a screen asks. */
 export function useFilesRefresh() {
   const [refreshing, setRefreshing] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
+  const [hasFetchFailed, setFailed] = useState(false);
   const [isWhole, setWhole] = useState(false);
   const lastTime = useRef<number>(undefined);
   const isRunning = useRef(false);
   const waiting = useRef<ReturnType<typeof setTimeout>>(undefined);
   const { ready, setReady, repeating, calls } = useListCalls();
   useEffect(() => () => clearTimeout(waiting.current), []);
+  // A file shows only with its doctor and patient.
+  const { isIncomplete: lacksRecords, refreshFunc: refreshRecords } = TokenData.useValue();
+  const hasFailed = hasFetchFailed || lacksRecords;
 
   const fetchNow = useCallback(
     async (token: string, keepsOlder: boolean) => {
@@ -42,6 +46,7 @@ export function useFilesRefresh() {
   const func__Refresh = useCallback(
     (force = false, periodic = false, token = '') => {
       if (!GetAccessToken()) return;
+      if (force && lacksRecords) refreshRecords();
       if (!isRunning.current && (force || utc_isOverXSeconds(lastTime.current, freshFor))) {
         setRefreshing(true);
         clearTimeout(waiting.current);
@@ -49,7 +54,7 @@ export function useFilesRefresh() {
       }
       if (periodic) repeating.start(() => func__Refresh(false, false, token));
     },
-    [fetchNow, repeating],
+    [fetchNow, repeating, lacksRecords, refreshRecords],
   );
 
   return useMemo(

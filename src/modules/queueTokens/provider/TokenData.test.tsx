@@ -92,14 +92,16 @@ it.each([
   expect(known().data).toHaveProperty(token);
 });
 
-it('asks again for the details that did not come, once the account is refreshed', async () => {
+it('asks again by itself for the details that did not come', async () => {
   const { own, daughters } = (await signInOnly()).records;
+  const repeated = jest.spyOn(globalThis, 'setInterval');
   const all = [own.token, daughters.token].sort();
   await control.fault({ path: '/api/details', status: 500, times: 3 });
   const result = open();
   await isDone(result);
   expect(known().data).toEqual({});
-  act(() => result.current.refreshFunc());
+  const [again] = repeated.mock.calls.find(([, period]) => period === 50_000) ?? [];
+  act(() => again?.());
   await isDone(result);
   expect(Object.keys(known().data).sort()).toEqual(all);
 });

@@ -1,6 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
-import { useRepeating } from '@/core/dataProvider/useRepeating';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -37,14 +36,6 @@ export function useAccountRefresh() {
   useEffect(() => {
     if (accessToken) refreshFunc({ firstAttempt: true });
   }, [accessToken, refreshFunc]);
-
-  // Every list hangs on the records, and most screens have no way to ask for them.
-  const repeating = useRepeating();
-  useEffect(() => {
-    if (!failure) return;
-    repeating.start(() => refreshFunc());
-    return repeating.stop;
-  }, [failure, repeating, refreshFunc]);
 
   return { isRefreshing, refreshes, failure, refreshFunc };
 }

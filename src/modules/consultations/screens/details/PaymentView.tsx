@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { Note } from '@/components/widgets/notes/Note';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
 import { PaymentTiles } from '@/modules/payments/components/PaymentTiles';
@@ -60,7 +61,13 @@ export function PaymentView({ frame, banner, details, bill, onRefetch }: Props) 
       scrollProps={{ ...scrollProps, contentContainerStyle: styles.content }}
     >
       <Steps details={details} />
-      {!isVoided && <BookingStatusText data={{ ...data, hmo: details.hmo }} fees={amountOf(details, transaction)} />}
+      {!isVoided && (
+        <BookingStatusText
+          data={{ ...data, hmo: details.hmo }}
+          fees={bill.isUnread ? undefined : amountOf(details, transaction)}
+        />
+      )}
+      {bill.isUnread && <NotLoadedLine what="The payment details" onRetry={bill.read} />}
       {note && <Note textString={note} />}
       <ConsultationSummaryCard
         {...details}

@@ -57,6 +57,17 @@ it('takes coupons, keeps the old one when a new one is refused, and settles a co
   expect(await control.calls(`/api/transactions/${billid}/settlebypass`)).toHaveLength(1);
 });
 
+it('tells no sum while the bill is unread, and reads it again', async () => {
+  await open('unpaid', {}, ({ billid }) =>
+    control.fault({ host: 'pay', path: `/api/checkouts/${billid}`, status: 'drop' }),
+  );
+  await screen.findByText('The payment details could not be loaded.');
+  expect(screen.queryByText(/^Please pay/)).toBeNull();
+  await press('Try again');
+  await screen.findByRole('button', { name: 'Add a Coupon or Gift Card?' });
+  expect(screen.getByText(/^Please pay/)).toHaveTextContent('₱550');
+});
+
 it.each([0, 1])('changes a gift card and settles a bill, the answers and %i looks lost', async (lostLooks) => {
   const { billid } = await open('unpaid');
   const lose = async (step: string) => {
