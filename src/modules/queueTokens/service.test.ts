@@ -61,8 +61,9 @@ it('fetches only the newest records, the last first, in one change of the store'
   const newest = validTokenObjects.slice(-22).reverse();
   const limit = appConfig.tokenLimit;
   appConfig.tokenLimit = 22;
-  // So that all of the first twenty are there before another one may follow.
-  await control.fault({ path: '/api/details', delay: 300, times: 20 });
+  // So that all of the first twenty are there before another one may follow, and the very first answers late.
+  await control.fault({ path: '/api/details', delay: 600 });
+  await control.fault({ path: '/api/details', delay: 300, times: 19 });
   const changes: number[] = [];
   const stop = store.subscribe(() => changes.push(Object.keys(known().data).length));
   await verifyAndGetTokenDetailsBatched(validTokenObjects);
@@ -71,7 +72,7 @@ it('fetches only the newest records, the last first, in one change of the store'
 
   const last = newest.slice(20).map(({ accesstoken }) => `Token ${accesstoken}`);
   expect((await credentials()).slice(20).sort()).toEqual(last.sort());
-  expect(Object.keys(known().data).sort()).toEqual(newest.map(({ token }) => token).sort());
+  expect(Object.keys(known().data)).toEqual(newest.map(({ token }) => token));
   expect(changes).toEqual([22]);
 });
 

@@ -70,8 +70,10 @@ export async function verifyAndGetTokenDetailsBatched(
       if (isUnanswered && !entries[record.token]) lacksAny = true;
     }
   });
-  if (Object.keys(found).length && accountId() === account) {
-    store.dispatch(ActionCreators.DoctorPatientsList.multipleToken__update(found));
+  // The newest child leads on Home, whoever's answer came first.
+  const inOrder = stale.flatMap(({ token }) => (found[token] ? [[token, found[token]]] : []));
+  if (inOrder.length && accountId() === account) {
+    store.dispatch(ActionCreators.DoctorPatientsList.multipleToken__update(Object.fromEntries(inOrder)));
   }
   return lacksAny;
 }
