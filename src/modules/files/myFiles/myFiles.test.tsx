@@ -47,11 +47,13 @@ it('opens on the view that was asked for, searches it, and takes another request
 
 it('keeps the files that came, tells of those that didn’t and fetches them on a press', async () => {
   await signIn();
-  await control.fault({ path: '/api/messages/labresults', status: 500 });
+  // The list may read on by itself.
+  await control.fault({ path: '/api/messages/labresults', status: 500, times: 9 });
   openRoute('Tabbed/Files', { currentState: 'LABTESTS' });
   await screen.findByText('Some of your files could not be loaded.');
   await screen.findAllByText(/^Lab Request from Dr\./);
   expect(screen.queryByText('Lab Test Results')).toBeNull();
+  await control.delete('/faults');
   await press('Try again');
   await screen.findAllByText('Lab Test Results');
   await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
