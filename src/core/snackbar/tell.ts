@@ -7,5 +7,8 @@ export const showMessage = (message: SnackbarShowOptions) => SnackbarContextProv
 const teller = (type: string) => (message: SnackbarShowOptions['message'], options?: SnackbarShowOptions) =>
   showMessage({ type, message, ...options });
 
+/** Before another try: an earlier failure says nothing of it. */
+export const hideMessage = () => SnackbarContextProvider.hide();
+
 export const tellSuccess = teller('success');
 export const tellError = teller('error');

@@ -1,7 +1,7 @@
 import { createRef } from 'react';
 
 import { returnTo } from '@/core/navigation/returnTo';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
+import { hideMessage } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 
 import { BaseForm, type FormClass } from '../BaseForm';
@@ -97,8 +97,7 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
   /** Counts once, until the form sets `submitting` back. */
   submitForm = (extra: Record<string, unknown> = {}) => {
     if (this.state.submitting) return;
-    // An earlier failure says nothing of this try.
-    SnackbarContextProvider.hide();
+    hideMessage();
     this.setState({ submitting: true }, () => {
       if (this.formClass.submitForm) this.formClass.submitForm(this, extra);
       else this.triggerLogEvent(LogEventNames.NoSubmitFunc, { token: this.props.tokenObject?.token });

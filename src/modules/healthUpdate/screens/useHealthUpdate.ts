@@ -5,7 +5,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useModalController } from '@/core/modalStack/contexts';
-import { useSnackbarFunctions } from '@/core/snackbar/SnackbarContextProvider';
+import { hideMessage, tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useScreenViewCount } from '@/modules/BabyBook/feedback/viewCounts';
 import { HealthUpdateStatuses } from '@/modules/healthRecords/constants';
@@ -22,7 +22,6 @@ import { useSteps } from './useSteps';
 export function useHealthUpdate(source?: string) {
   const navigation = useNavigation();
   const modals = useModalController();
-  const snackbars = useSnackbarFunctions();
   const stillOpen = useStillOpen();
   const { responseID, disabled, status: firstStatus } = useQuestionnaire();
   const { steps, currentStep, savedReason, reason, goOn, goBack } = useSteps();
@@ -37,7 +36,7 @@ export function useHealthUpdate(source?: string) {
     logExit();
     close();
   };
-  const tell = (message: string) => stillOpen() && snackbars.show({ type: 'error', message });
+  const tell = (message: string) => stillOpen() && tellError(message);
 
   async function autoSave() {
     const wasDraft = status.current === HealthUpdateStatuses.draft;
@@ -72,7 +71,7 @@ export function useHealthUpdate(source?: string) {
     else modals.push(changesMissedModal);
   }
   const [submit, isSaving] = useOnePress(async () => {
-    snackbars.hide();
+    hideMessage();
     const saved = await save();
     if (!saved) return (await isCompleted()) ? finish(isSaved()) : tell('Unable to submit form.');
     if (!saved.isEmpty) return complete();

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useNewest } from '@/core/hooks/useNewest';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
-import { useSnackbarFunctions } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import { getCurrentPosition } from '@/platform/map/position';
 import type { Coordinates, MapControl, Region } from '@/platform/map/types';
 
@@ -32,7 +32,6 @@ export function useMapLocation(params: MapLocationParams) {
   const timer = useTimer();
   const ask = useNewest();
   const stillOpen = useStillOpen();
-  const snackbar = useSnackbarFunctions();
 
   /** What is being looked up is no longer the pin's address. */
   function dropLookup() {
@@ -61,7 +60,7 @@ export function useMapLocation(params: MapLocationParams) {
     } catch (failure) {
       const { code } = failure as { code?: string | number };
       const message = `Failed to get location${code ? ` (${code})` : ''}`;
-      if (stillOpen()) snackbar.show({ type: 'error', message, target: SNACKBAR_HOST });
+      if (stillOpen()) tellError(message, { target: SNACKBAR_HOST });
     }
   }
 

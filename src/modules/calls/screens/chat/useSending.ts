@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { instantNow } from '@/core/clock';
 import { appVersions } from '@/core/config';
 import { GetAccessToken } from '@/core/requests/account';
-import { useSnackbarFunctions } from '@/core/snackbar/SnackbarContextProvider';
+import { tellError } from '@/core/snackbar/tell';
 import type { TokenObject } from '@/core/tokenObject';
 import { uuid } from '@/core/uuid';
 import type { FilePayload } from '@/modules/files/cloud/types';
@@ -25,7 +25,6 @@ type Chat = { record?: TokenObject; token: string; channelid: string; username?:
 
 export function useSending({ record, token, channelid, username }: Chat) {
   const { socket } = useSocket();
-  const snackbars = useSnackbarFunctions();
   const [unsent, setUnsent] = useState<{ text: string }>();
   const from = { sender: 'patient', channelid, token };
 
@@ -70,7 +69,7 @@ export function useSending({ record, token, channelid, username }: Chat) {
         emit({ msgtype: 'file', refId: item.refId, msg: uploadid, uploadid, mimetype });
         if (text && GetAccessToken()) sendText(text, 0);
       } catch {
-        snackbars.show({ type: 'error', message: 'Failed to send attachment' });
+        tellError('Failed to send attachment');
         if (text) setUnsent({ text });
       }
     }, sendDelay);

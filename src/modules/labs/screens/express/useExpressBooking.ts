@@ -6,8 +6,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { logEvent } from '@/core/logging/logging';
 import { returnTo } from '@/core/navigation/returnTo';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
-import { showMessage } from '@/core/snackbar/tell';
+import { hideMessage, showMessage } from '@/core/snackbar/tell';
 import { LogEventNames } from '@/modules/forms/constants';
 import { isFieldValid, useForm } from '@/modules/forms/fieldKit/useForm';
 import { getHPExpressCatalog, submitHPExpressForm } from '@/modules/orders/labs/service';
@@ -70,7 +69,7 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
       return navigation.navigate(...alert);
     }
     log(LogEventNames.Attempt);
-    SnackbarContextProvider.hide();
+    hideMessage();
     const placed = await new Promise<PlacedOrder | undefined>((success) =>
       submitHPExpressForm(formSharedActions.createFormPayload(), { success, catch: () => success(undefined) }),
     );

@@ -13,7 +13,7 @@ import { toInstant } from '@/core/dates/instants';
 import { useEvery } from '@/core/hooks/timers';
 import { BackButton } from '@/core/screen/BackButton';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
-import { useSnackbarFunctions } from '@/core/snackbar/SnackbarContextProvider';
+import { showMessage } from '@/core/snackbar/tell';
 import { twoDigits } from '@/core/text';
 import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
@@ -30,11 +30,10 @@ export function Header() {
   const room = useContext(ConferenceRoomActions);
   const testMode = useRTCSelector((state) => state.testMode);
   const isZoom = useRTCSelector((state) => state.room?.sdk === 'zoom');
-  const snackbars = useSnackbarFunctions();
 
   const announce = (type: string, textOf: typeof userJoinedMessage) => (user: UserEvent) => {
     if (testMode || user.userid === patientID || !concerns(user, room)) return;
-    snackbars.show({ target, type, message: textOf(user), willClearPrevious: true });
+    showMessage({ target, type, message: textOf(user), willClearPrevious: true });
   };
   useSocketEvent('userjoined', userEvent, announce('success', userJoinedMessage));
   useSocketEvent('userleave', userEvent, announce('error', userLeftMessage));
