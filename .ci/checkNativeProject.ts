@@ -2,7 +2,15 @@
 import { readFileSync } from 'node:fs';
 
 const needed: [file: string, lines: RegExp[]][] = [
-  ['gradle.properties', [/^android\.r8\.proguardAndroidTxt\.disallowed=false$/m, /^android\.minSdkVersion=28$/m]],
+  [
+    'gradle.properties',
+    [
+      /^android\.r8\.proguardAndroidTxt\.disallowed=false$/m,
+      /^android\.uniquePackageNames=false$/m,
+      /^android\.minSdkVersion=28$/m,
+    ],
+  ],
+  ['app/proguard-rules.pro', [/^-keep class us\.zoom\.\*\*/m, /-keep class com\.twilio\.\*\*/]],
   [
     'app/src/main/AndroidManifest.xml',
     [

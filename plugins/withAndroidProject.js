@@ -1,17 +1,22 @@
 const { AndroidConfig, withAndroidManifest, withGradleProperties } = require('expo/config-plugins');
 
-// The video package asks for a file of rules that the Android Gradle plugin refuses unless this is set.
-const oldRules = { type: 'property', key: 'android.r8.proguardAndroidTxt.disallowed', value: 'false' };
+/** What goes into `gradle.properties`. Without these, version 9 of the Android Gradle plugin refuses some packages. */
+const properties = {
+  // Twilio's asks for the file "proguard-android.txt".
+  'android.r8.proguardAndroidTxt.disallowed': 'false',
+  // Several libraries share a name: those of Zoom, and those of the store's package.
+  'android.uniquePackageNames': 'false',
+};
 
 /** Changes of the phone's settings that the app follows while it runs. Any other starts it anew, at Home. */
 const followed = ['density', 'fontScale', 'layoutDirection', 'locale'];
 
 module.exports = (config) => {
-  const withRules = withGradleProperties(config, (mod) => {
-    mod.modResults.push(oldRules);
+  const withProperties = withGradleProperties(config, (mod) => {
+    for (const [key, value] of Object.entries(properties)) mod.modResults.push({ type: 'property', key, value });
     return mod;
   });
-  return withAndroidManifest(withRules, (mod) => {
+  return withAndroidManifest(withProperties, (mod) => {
     const { $: attributes } = AndroidConfig.Manifest.getMainActivityOrThrow(mod.modResults);
     const known = attributes['android:configChanges']?.split('|') ?? [];
     attributes['android:configChanges'] = [...new Set([...known, ...followed])].join('|');
