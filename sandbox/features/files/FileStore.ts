@@ -1,9 +1,10 @@
+import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { extname } from 'node:path';
 import { getMimeType } from 'hono/utils/mime';
 
 import { Random } from '../../random.ts';
-import { type People, paperFor } from './papers.ts';
+import { isPaper, type People, paperFor } from './papers.ts';
 
 /** An account, a patient record by its token, or both. */
 export type Owner = { accountid?: string; token?: string };
@@ -33,8 +34,9 @@ export class FileStore {
   /** A file of the folder "samples", or a medical paper made out to these people, under an id of its own. */
   addSample(filename: string, owner: Owner, people?: People): StoredFile {
     const mimetype = filename.endsWith('.docx') ? wordProcessor : (getMimeType(filename) ?? '');
-    const content = async () =>
-      (people && paperFor(filename, people)) ?? readFile(new URL(`../../samples/${filename}`, import.meta.url));
+    const place = new URL(`../../samples/${filename}`, import.meta.url);
+    if (!(people && isPaper(filename)) && !existsSync(place)) throw new Error(`There is no sample "${filename}".`);
+    const content = async () => (people && paperFor(filename, people)) ?? readFile(place);
     return this.add({ ...owner, filename, mimetype, content });
   }
 

@@ -97,6 +97,8 @@ function letterheadOf(doctor?: Doctor) {
   return { name, lines: [doctor.mainspecialty, ...(clinic ? [clinic.name, clinic.address] : [])], signer: name };
 }
 
+export const isPaper = (filename: string) => Object.hasOwn(bodies, filename);
+
 /** A medical paper such as "prescription.pdf", made out to these people. Undefined for any other name. */
 export function paperFor(filename: string, { patient, doctor }: People): Uint8Array<ArrayBuffer> | undefined {
   const body = bodies[filename];

@@ -19,12 +19,14 @@ export const CloudFilesTypes = toObjectEnum([
 
 export type CloudFileType = keyof typeof CloudFilesTypes;
 
+/** A view of My Files, beside that of all files. */
+export type FileGroup = 'prescriptions' | 'labTests';
+
 type FileKind = {
   /** Null for "File". */
   title: string | null;
   drawing: 'document' | 'labRequest' | 'prescription';
-  /** Whether it stands among the lab tests. */
-  isLabRequest: boolean;
+  group: FileGroup;
   /**
    * What can be ordered with it: the button on its card, under the opened file and in a chat. "ask" leaves it to the
    * patient which of the two; "both" has a button for each, for which only the opened file has room.
@@ -32,7 +34,7 @@ type FileKind = {
   orders: 'medicines' | 'tests' | 'ask' | 'both' | null;
 };
 
-const toRead = { drawing: 'document', isLabRequest: false, orders: null } as const;
+const toRead = { drawing: 'document', group: 'prescriptions', orders: null } as const;
 
 /** All that tells one kind of document from another. */
 const fileKinds = {
@@ -41,11 +43,11 @@ const fileKinds = {
   canvas: { ...toRead, title: 'Canvas' },
   customform: { ...toRead, title: 'Form', orders: 'both' },
   image: { ...toRead, title: 'Image', orders: 'ask' },
-  labtest: { title: 'Lab Request', drawing: 'labRequest', isLabRequest: true, orders: 'tests' },
+  labtest: { title: 'Lab Request', drawing: 'labRequest', group: 'labTests', orders: 'tests' },
   medicalcertificate: { ...toRead, title: 'Medical Certificate' },
   medicalclearance: { ...toRead, title: 'Medical Clearance' },
   medicalhistory: { ...toRead, title: 'Medical History' },
-  prescription: { title: 'Prescription', drawing: 'prescription', isLabRequest: false, orders: 'medicines' },
+  prescription: { title: 'Prescription', drawing: 'prescription', group: 'prescriptions', orders: 'medicines' },
   text: { ...toRead, title: 'Text' },
   educ: { ...toRead, title: 'Educational Material' },
   __labresults: {
@@ -54,7 +56,7 @@ const fileKinds = {
       return Language.get('txt041');
     },
   },
-  labpage: { ...toRead, title: null, isLabRequest: true },
+  labpage: { ...toRead, title: null, group: 'labTests' },
   pxreferralletter: { ...toRead, title: 'Referral' },
 } satisfies Record<string, FileKind>;
 
@@ -68,13 +70,13 @@ const unknownKind: FileKind = { ...toRead, title: null };
 export const fileKindOf = (pagetype?: string) => ownValue<FileKind>(fileKinds, pagetype) ?? unknownKind;
 
 /** The page types that ask for a test. */
-export const LabTestPageTypes: string[] = Object.keys(fileKinds).filter((type) => fileKindOf(type).isLabRequest);
+export const LabTestPageTypes: string[] = Object.keys(fileKinds).filter(
+  (type) => fileKindOf(type).group === 'labTests',
+);
 
 /** Whether medicines or tests can be ordered with such a file by one button. */
-export function allowedPageTypesForButtons(pagetype?: string): boolean {
-  const { orders } = fileKindOf(pagetype);
-  return orders !== null && orders !== 'both';
-}
+export const allowedPageTypesForButtons = (pagetype?: string): boolean =>
+  ['medicines', 'tests', 'ask'].includes(fileKindOf(pagetype).orders ?? '');
 
 /** "uploaded" is what the patient attached to a form from the phone. */
 export const FILECARD_TYPES = toObjectEnum(['attachable', 'default', 'uploaded']);

@@ -14,7 +14,7 @@ import type { ViewerParams } from '@/modules/viewers/types';
 import { claimDateOf } from '@/modules/wallet/components/couponDetails';
 import { Language } from '@/texts/Language';
 
-import { allowedPageTypesForButtons, fileKindOf } from '../kinds';
+import { fileKindOf } from '../kinds';
 import { labOffer } from '../ordering/labOffer';
 import { useOrderFlows } from '../ordering/useOrderFlows';
 import { shownCoupons } from './cardCoupons';
@@ -35,12 +35,19 @@ export function FileCard__BottomButtons(drawn: DrawnCard) {
 }
 
 function primaryButtonOf(card: FileCardProps) {
-  const isForTests = fileKindOf(card.pagetype).orders === 'tests';
-  if (card.showButtons === false || (isForTests && card.labresultid)) return;
+  const { orders } = fileKindOf(card.pagetype);
+  if (card.showButtons === false || (orders === 'tests' && card.labresultid)) return;
   if (card.source === Selectors.ItemSelector) return FileCard__ItemSelectorButton;
-  if (!allowedPageTypesForButtons(card.pagetype)) return;
-  if (isForTests) return FileCard__HPButton;
-  return shownCoupons(card).length ? FileCard__DevudorButton : FileCard__DefaultButton;
+  switch (orders) {
+    case 'tests':
+      return FileCard__HPButton;
+    case 'medicines':
+    case 'ask':
+      return shownCoupons(card).length ? FileCard__DevudorButton : FileCard__DefaultButton;
+    case 'both':
+    case null:
+      return;
+  }
 }
 
 /** A press needs a connection, and the listing screen may take it over. */

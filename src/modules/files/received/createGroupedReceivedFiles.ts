@@ -1,13 +1,13 @@
 import type { TokenObject } from '@/core/tokenObject';
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
-import { LabTestPageTypes } from '../kinds';
+import { type FileGroup, fileKindOf } from '../kinds';
 import type { EducMaterial, LabResult } from '../replies';
 import type { FilesState } from '../slice';
 import { educCard, type FileCardRecord, labResultCard, receivedCard, type TokenData } from './fileCards';
 
 /** Newest first. */
-export type GroupedReceivedFiles = Record<'files' | 'labTests' | 'prescriptions' | 'educ', FileCardRecord[]>;
+export type GroupedReceivedFiles = Record<'files' | FileGroup | 'educ', FileCardRecord[]>;
 
 type Filter = (file: FileCardRecord) => boolean | null | undefined;
 
@@ -43,22 +43,22 @@ export const createGroupedReceivedFiles =
 
     const inGroup = (group: Group, filter?: Filter) => (file: FileCardRecord) =>
       groupOf(file) === group && keeps(filter, file);
-    const isRequest = inGroup('request', filters.labrequests);
+    const isRequest = inGroup('labTests', filters.labrequests);
     const isResult = inGroup('result', filters.labresults);
     return {
       files: files.filter((file) => groupOf(file) === 'educ' || keeps(filters.files, file)),
       labTests: files.filter((file) => isRequest(file) || isResult(file)),
-      prescriptions: files.filter(inGroup('other', filters.prescriptions)),
+      prescriptions: files.filter(inGroup('prescriptions', filters.prescriptions)),
       educ: files.filter(inGroup('educ')),
     };
   };
 
-type Group = 'request' | 'result' | 'educ' | 'other';
+type Group = FileGroup | 'result' | 'educ';
 
-function groupOf({ cloudFileType, pagetype = '' }: FileCardRecord): Group {
+function groupOf({ cloudFileType, pagetype }: FileCardRecord): Group {
   if (cloudFileType === 'educ') return 'educ';
   if (cloudFileType === 'labresults') return 'result';
-  return LabTestPageTypes.includes(pagetype) ? 'request' : 'other';
+  return fileKindOf(pagetype).group;
 }
 
 const keeps = (filter: Filter | undefined, file: FileCardRecord) => filter?.(file) ?? true;

@@ -6,10 +6,9 @@ import { fileKindOf, PageTypes } from '@/modules/files/kinds';
 import { createGroupedReceivedFiles } from '@/modules/files/received/createGroupedReceivedFiles';
 
 /** What a doctor may have sent a prescription as. */
-export const allowedFileTypes: string[] = Object.keys(PageTypes).filter((type) => {
-  const { orders } = fileKindOf(type);
-  return orders !== null && orders !== 'tests';
-});
+export const allowedFileTypes: string[] = Object.keys(PageTypes).filter((type) =>
+  ['medicines', 'ask', 'both'].includes(fileKindOf(type).orders ?? ''),
+);
 
 /** The doctors' documents that medicines can be ordered with: the preferred one, then the newest first. */
 export function useValidPrescriptionsList(excluded: string[] = EMPTY_VALUES.array, preferred?: string) {

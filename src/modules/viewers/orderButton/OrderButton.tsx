@@ -45,9 +45,17 @@ function kindOf(
   if (sender !== 'doctor' || isNavigationPush || isToRead || source === OrderScreenNames.LabOrderDetails) return null;
   if (source === Selectors.ItemSelector) return OrderButton__ItemSelector;
   const { orders } = fileKindOf(pagetype || params.pagetype);
-  if (orders === 'both' || (channelid && token && !pagetype)) return OrderButton__CustomFormViewer;
-  if (orders === 'tests') return OrderButton__LabRequest;
-  return coupons?.length ? OrderButton__Redeemables : DefaultViewerButton;
+  if (channelid && token && !pagetype) return OrderButton__CustomFormViewer;
+  switch (orders) {
+    case 'both':
+      return OrderButton__CustomFormViewer;
+    case 'tests':
+      return OrderButton__LabRequest;
+    case 'medicines':
+    case 'ask':
+    case null:
+      return coupons?.length ? OrderButton__Redeemables : DefaultViewerButton;
+  }
 }
 
 function OrderButton__ItemSelector({ coupons, screenParams }: OrderButtonProps) {
