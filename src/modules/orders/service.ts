@@ -129,13 +129,30 @@ export function submitDiagnosticsForm(
 }
 
 export function submitHomeServiceForm(order: object, callbacks?: Callbacks<PlacedOrder>): void {
-  const booking = placeOnce('homeservicelabs', order, () =>
-    _post(ENDPOINTS.homeservice, undefined, order, { timeoutSeconds: 60 }).then(readAs(bookedReply)),
-  );
-  settle(
-    reportedInDetail(LOGCRASH_TAGS.HOMESERVICE_SUBMIT, booking).then(announceTests('order_labs_homeservice', order)),
-    callbacks,
-  );
+  const names = { tag: LOGCRASH_TAGS.HOMESERVICE_SUBMIT, event: 'order_labs_homeservice' };
+  bookTests('homeservicelabs', ENDPOINTS.homeservice, order, names, callbacks);
+}
+
+type LabBooking = { orderData?: { prescriptions?: { token?: string }[] }[] };
+
+/** The cards of the doctors' requests in it then show that they are booked, so that nobody does it again. */
+export function bookTests(
+  kind: 'homeservicelabs' | 'hpexpress',
+  address: string,
+  order: LabBooking,
+  { tag, event }: { tag: string; event: string },
+  callbacks?: Callbacks<PlacedOrder>,
+): void {
+  const book = async () => {
+    const placed = await placeOnce(kind, order, () =>
+      _post(address, undefined, order, { timeoutSeconds: 60 }).then(readAs(bookedReply)),
+    );
+    const requests = (order.orderData ?? []).flatMap(({ prescriptions = [] }) => prescriptions);
+    const tokens = new Set(requests.map(({ token }) => token));
+    void getAllReceivedFilesBatched([...tokens].flatMap((token) => validRecordOf(token) ?? []));
+    return placed;
+  };
+  settle(reportedInDetail(tag, book()).then(announce(event)), callbacks);
 }
 
 export const calculateHomeServiceLabsFees = (order: object, callbacks?: Callbacks<OrderFees>): void =>
@@ -155,16 +172,6 @@ const announce = (event: string, details?: object) => (placed: PlacedOrder) => {
   logEvent(event)({ id: placed.orderid, ...details });
   getAccountOrders();
   return placed;
-};
-
-type LabBooking = { orderData?: { prescriptions?: { token?: string }[] }[] };
-
-/** The same for lab tests. The cards of the requests in it now show that they are booked, so that nobody does it again. */
-export const announceTests = (event: string, order: LabBooking) => (placed: PlacedOrder) => {
-  const requests = (order.orderData ?? []).flatMap(({ prescriptions = [] }) => prescriptions);
-  const tokens = new Set(requests.map(({ token }) => token));
-  void getAllReceivedFilesBatched([...tokens].flatMap((token) => validRecordOf(token) ?? []));
-  return announce(event)(placed);
 };
 
 const resultOf = ({ status, data }: RequestFailure) => (status === 200 ? resultReply(data)?.result : undefined);

@@ -1,15 +1,13 @@
 import { convertToParams, path } from '@/core/requests/path';
 import { readAs } from '@/core/requests/readAs';
-import { reportedInDetail } from '@/core/requests/reported';
 import { operationsOf } from '@/core/requests/requestProcessor';
-import { _get, _post } from '@/core/requests/requests';
+import { _get } from '@/core/requests/requests';
 import { type Callbacks, settle } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 
 import { LOGCRASH_TAGS, ENDPOINTS as ORDERS } from '../endpoints';
-import { placeOnce } from '../placeOnce';
-import { bookedReply, type OrderFees, type PlacedOrder } from '../replies';
-import { announceTests, calculateFees } from '../service';
+import type { OrderFees, PlacedOrder } from '../replies';
+import { bookTests, calculateFees } from '../service';
 import { breakdownReply, catalogReply, type LabCatalogItem, type LabRequestBreakdown } from './replies';
 import { HomeService, HPExpress } from './slices';
 
@@ -65,13 +63,8 @@ export const getLabRequestBreakdown = (uploadid: string): Promise<LabRequestBrea
   run('labrequestbreakdown', () => _get(ENDPOINTS.labRequestBreakdown(uploadid)).then(readAs(breakdownReply)));
 
 export function submitHPExpressForm(order: object, callbacks?: Callbacks<PlacedOrder>): void {
-  const booking = placeOnce('hpexpress', order, () =>
-    _post(ORDERS.diagnostics__account_orders, undefined, order, { timeoutSeconds: 60 }).then(readAs(bookedReply)),
-  );
-  settle(
-    reportedInDetail(LOGCRASH_TAGS.HPEXPRESS_SUBMIT, booking).then(announceTests('order_labs_hpexpress', order)),
-    callbacks,
-  );
+  const names = { tag: LOGCRASH_TAGS.HPEXPRESS_SUBMIT, event: 'order_labs_hpexpress' };
+  bookTests('hpexpress', ORDERS.diagnostics__account_orders, order, names, callbacks);
 }
 
 export const calculateHPExpressFees = (order: object, callbacks?: Callbacks<OrderFees>): void =>
