@@ -3,6 +3,7 @@ import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import type { ComponentProps } from 'react';
 
+import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { navigationRef } from '@/core/navigation/references';
 
 import { Text } from '../text/StyledText';
@@ -12,17 +13,22 @@ import { ModalWrapper } from './ModalWrapper';
 type ModalProps = ComponentProps<typeof ModalWrapper>;
 
 let modalProps: ModalProps = {};
+let isSending = false;
 const Home = () => <Text>Home</Text>;
-const Question = () => (
-  <ModalWrapper {...modalProps}>
-    <ModalPanel>
-      <Text>Sure?</Text>
-    </ModalPanel>
-  </ModalWrapper>
-);
+function Question() {
+  useStayWhile(isSending);
+  return (
+    <ModalWrapper {...modalProps}>
+      <ModalPanel>
+        <Text>Sure?</Text>
+      </ModalPanel>
+    </ModalWrapper>
+  );
+}
 
-function ask(props: ModalProps = {}) {
+function ask(props: ModalProps = {}, sends = false) {
   modalProps = props;
+  isSending = sends;
   openScreen([
     { name: 'Home', getComponent: () => Home },
     { name: 'Question', getComponent: () => Question },
@@ -52,8 +58,11 @@ it('a modal leaves in its own way, asked once only', async () => {
   expect(navigationRef.getCurrentRoute()?.name).toBe('Home');
 });
 
-it('a modal that must be answered stays', async () => {
-  ask({ disableBackgroundExit: true });
+it.each([
+  ['must be answered', { disableBackgroundExit: true }, false],
+  ['is sending', {}, true],
+])('a modal that %s stays', async (_, props, sends) => {
+  ask(props, sends);
   await pressBeside();
   expect(navigationRef.getCurrentRoute()?.name).toBe('Question');
 });
