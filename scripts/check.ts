@@ -12,13 +12,14 @@ if (!paths.length || missing !== undefined) {
 
 const passes = (command: string, ...words: string[]) => spawnSync(command, words, { stdio: 'inherit' }).status === 0;
 
-/** These commands always read everything; faults in other folders are only counted. */
+/** These commands always read everything. Faults in other folders are told, since the same change may have made them. */
 function findNoFault(kind: string, commands: string[][]): boolean {
   const faults = new Set(commands.flatMap(faultsOf));
   const isOwn = (fault: string) => !/^\S+\(\d+,\d+\)/.test(fault) || paths.some((path) => fault.startsWith(path));
   const own = [...faults].filter(isOwn);
+  const others = [...faults].filter((fault) => !isOwn(fault));
   for (const fault of own) console.log(fault);
-  if (faults.size > own.length) console.log(`Faults of ${kind} in other folders: ${faults.size - own.length}`);
+  if (others.length) console.log(`Faults of ${kind} in other folders:\n${others.join('\n')}`);
   return !own.length;
 }
 

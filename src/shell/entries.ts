@@ -6,20 +6,18 @@ import { fetchNewRequests } from '@/modules/appointments/lists';
 export const PN__ApptConfirmationIntermediary = (reminderid?: string): Entry => ({
   name: 'Flow__Appointments/ApptConfirmationIntermediary',
   params: { reminderid },
-  merge: true,
 });
 
 export const PN__BabyBookDashboard = (babyToken: string): Entry => ({
   name: 'profile/dashboard',
   params: { babyToken },
-  merge: true,
 });
 
-export const loyaltyPoints: Entry = { name: 'Flow__VXWallet/LoyaltyDashboard', merge: true };
+export const loyaltyPoints: Entry = { name: 'Flow__VXWallet/LoyaltyDashboard' };
 
 /** The chat about a booking that a new patient has asked for, if the account knows of it. */
 export async function requestChat(requestToken = ''): Promise<Entry | undefined> {
   const requests = await fetchNewRequests().catch(() => []);
   const isKnown = requests.some(({ requestid, requesttoken }) => [requestid, requesttoken].includes(requestToken));
-  return isKnown ? { name: 'Flow__Chat/RequestChatScreen', params: { requestToken }, merge: true } : undefined;
+  return isKnown ? { name: 'Flow__Chat/RequestChatScreen', params: { requestToken } } : undefined;
 }

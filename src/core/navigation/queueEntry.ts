@@ -39,7 +39,6 @@ export type Entry = Destination &
     action?: 'CLOSE_WEBVIEW';
     /** The entry isn't wanted while one of these routes is open. */
     excludedScreens?: RouteName[];
-    merge?: boolean;
   };
 
 /** The patient record that an entry concerns. */

@@ -4,5 +4,4 @@ import type { Entry } from '@/core/navigation/queueEntry';
 export const PN__ChatScreen = (token: string): Entry => ({
   name: 'Flow__Chat/ChatScreen',
   params: { token, selectedToken: token },
-  merge: true,
 });

@@ -26,7 +26,7 @@ export const PharmacyScreenNames = {
 
 /** The way into an order's chat; one that is open already takes the parameters. */
 export const orderChatScreen = (token: string | undefined, orderid: string | undefined) =>
-  ({ name: 'Flow__Chat/OrderChatScreen', params: { token, selectedToken: token, orderid }, merge: true }) as const;
+  ({ name: 'Flow__Chat/OrderChatScreen', params: { token, selectedToken: token, orderid } }) as const;
 
 declare global {
   interface RouteParams {

@@ -57,10 +57,7 @@ it.each([
   ['payment?cancel=1&more=2', { name: 'Tabbed', params: { screen: 'Tabbed/Home', cancel: '1', more: '2' } }],
   ['payment/success?type=order', { name: 'Tabbed', params: { screen: 'Tabbed/Home', type: 'order' } }],
   ['success?type=constructor', { name: 'Tabbed', params: { screen: 'Tabbed/Home', type: 'constructor' } }],
-  [
-    'apptreminder/r1',
-    { name: 'Flow__Appointments/ApptConfirmationIntermediary', params: { reminderid: 'r1' }, merge: true },
-  ],
+  ['apptreminder/r1', { name: 'Flow__Appointments/ApptConfirmationIntermediary', params: { reminderid: 'r1' } }],
   ['apptreminder', home],
   ['', home],
 ])('the page "%s" of the API opens its screen', (page, entry) => {

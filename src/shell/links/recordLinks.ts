@@ -34,7 +34,6 @@ const recordLinkTypes: Record<string, RecordLinkType> = {
 const file = (token: string, uploadid: string): Entry => ({
   name: 'Rezid__Viewers/FileViewer',
   params: { uploadid, token, cloudFileType: 'session', sender: 'doctor', __shouldFetchTokenFiles: true },
-  merge: true,
 });
 
 /** A record that the account doesn't hold yet is claimed first; then the same link is followed again. */
