@@ -113,7 +113,10 @@ function showsFees({ data: { status, invitefeetype, fees }, displayFees }: Consu
 function instructionsOf({ data, doctorData, clinicObj, ...props }: ConsultationSummaryCardProps): ReactNode {
   if (props.hideInstructionsOverride || data.bookinginvite || data.invitetoken) return undefined;
   const name = doctorData?.name || doctorData?.displayname;
-  return props.paymentInstructions || getBookingInstructions(data.virtualconsult, data.hmo, clinicObj, name);
+  return (
+    props.paymentInstructions ||
+    getBookingInstructions(data.virtualconsult, data.hmo, clinicObj, name, props.paywallEnabled)
+  );
 }
 
 const Watermark = () => (

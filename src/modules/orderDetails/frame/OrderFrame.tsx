@@ -64,7 +64,14 @@ export function OrderFrame({
       <FrameSight value={sight}>{ready && <View style={styles.content}>{children}</View>}</FrameSight>
       {showsProblem && (
         <View style={styles.problem}>
-          <ProblemNote message="We couldn’t load this order." onRetry={() => void refresh(true)} />
+          <ProblemNote
+            message={
+              order.__fromSuccessfulOrder
+                ? "Your order was sent, but it can't be shown yet."
+                : 'We couldn’t load this order.'
+            }
+            onRetry={() => void refresh(true)}
+          />
         </View>
       )}
     </PlainScreen>
