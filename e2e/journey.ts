@@ -1,4 +1,5 @@
 import { existsSync } from 'node:fs';
+import { cpus, loadavg } from 'node:os';
 import { resolve } from 'node:path';
 import type { Browser, Page } from 'playwright-core';
 
@@ -42,6 +43,8 @@ export async function go(name: string, travel: Traveller, browser: Browser): Pro
   if (!existsSync(`${sandbox.webBuild}/pdfjs`)) throw new Error('There is no built app: "npm run web" makes one.');
   await sandbox.start(0);
   const context = await browser.newContext(phone);
+  const isBusyMachine = (loadavg()[0] ?? 0) > cpus().length;
+  context.setDefaultTimeout(isBusyMachine ? 90_000 : 30_000);
   const page = await context.newPage();
   const errors: Error[] = [];
   page.on('pageerror', (error) => errors.push(error));
