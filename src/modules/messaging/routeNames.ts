@@ -20,7 +20,12 @@ declare global {
     };
     [ScreenNames.RequestChatScreen]: { requestToken?: string; patient?: object; doctor?: object; status?: string };
     /** Without a token the order is looked for among the account's. */
-    [ScreenNames.OrderChatScreen]: { orderid?: string; selectedToken?: string; token?: string };
+    [ScreenNames.OrderChatScreen]: {
+      orderid?: string;
+      selectedToken?: string;
+      token?: string;
+      __fromSuccessfulOrder?: boolean;
+    };
     [ScreenNames.SessionReadOnlyChat]: { token?: string; channelid?: string; directionSource?: string };
     Modal__ChatOptions: { tokenObject?: TokenObject } | undefined;
   }

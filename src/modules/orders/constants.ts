@@ -120,3 +120,6 @@ export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback',
 
 /** What an order's details fetch: all pictures, then the fronts. */
 export const expectedIDTypes = [undefined, idTypes.idfront];
+
+/** For a new order that couldn't be fetched. */
+export const sentUnseen = "Your order was sent, but it can't be shown yet.";

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
@@ -23,14 +24,17 @@ export const MessagesNotLoaded = ({ onRetry, isRetrying }: EmptyProps) => (
   </View>
 );
 
-/** In place of a chat that the account can't reach. */
-export function ChatError() {
+type ErrorProps = { message?: string; onRetry?: () => void; isRetrying?: boolean };
+
+/** In place of a chat that didn't come, or that the account can't reach: then without another try. */
+export function ChatError({ message = 'An error has occurred', onRetry, isRetrying }: ErrorProps) {
   const navigation = useNavigation();
   return (
     <View style={styles.error}>
-      <Text role="heading" xClass="subHeader">
-        An error has occurred
+      <Text role="heading" xClass={['subHeader', 'textCenter']}>
+        {message}
       </Text>
+      {onRetry && <Button xClass="btn004Blue" title="Try again" isLoading={isRetrying} onPress={() => onRetry()} />}
       <Touchable role="link" hitSlop={15} onPress={() => navigation.goBack()}>
         <Text xClass="linkColor">Go back</Text>
       </Touchable>

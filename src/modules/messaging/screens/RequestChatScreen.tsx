@@ -41,7 +41,8 @@ function RequestChat({ requestToken }: { requestToken: string }) {
     useCallback((messageData) => ({ type: 'appointments', tokenObject: requestToken, messageData }), [requestToken]),
   );
   useMarkingAsRead(channel, Boolean(request));
-  if (!requestToken || (ready && !request)) return <ChatError />;
+  if (!requestToken) return <ChatError />;
+  if (ready && !request) return <ChatError onRetry={fetching.onRefresh} isRetrying={fetching.refreshing} />;
 
   return (
     <ChatFrame title={request && Language.get('txt076', { strings: [request.doctorname ?? ''] })} ready={ready}>

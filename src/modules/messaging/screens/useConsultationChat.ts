@@ -26,10 +26,14 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
   const patient: typeof params.patient = params.patient ?? stored.patient;
 
   const [hasAsked, setHasAsked] = useState(false);
-  const askForDetails = useEffectEvent(() => verifyAndGetTokenDetails(tokenObject, { any: () => setHasAsked(true) }));
+  function askForDetails() {
+    setHasAsked(false);
+    verifyAndGetTokenDetails(tokenObject, { any: () => setHasAsked(true) });
+  }
+  const askFirst = useEffectEvent(askForDetails);
   const isHeld = Boolean(tokenObject);
   useEffect(() => {
-    if (isHeld) askForDetails();
+    if (isHeld) askFirst();
   }, [isHeld]);
 
   const isJudged = hasAsked || !isHeld;
@@ -58,6 +62,7 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
     ...{ token, tokenObject, ready, isMerged, toolbar },
     doctorName: doctor?.displayname || doctor?.doctorname || doctor?.name || '',
     hasFailed: isJudged && !isAllowed,
+    retry: isHeld ? askForDetails : undefined,
     isClosed: isBlocked || isDoctorDeleted(doctor),
     chat: { ...fetching, profiles, channel, greeting: isMissing ? undefined : greeting },
   };

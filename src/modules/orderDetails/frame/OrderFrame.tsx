@@ -8,6 +8,7 @@ import { type Sight, useScrollSight } from '@/core/hooks/useScrollSight';
 import { openTab } from '@/core/navigation/openTab';
 import { commonScrollViewProps, PlainScreen } from '@/core/screen/PlainScreen';
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
+import { sentUnseen } from '@/modules/orders/constants';
 import { ServicesScreenNames } from '@/modules/orders/servicesTab/constants';
 import { checkStatusOngoing } from '@/modules/orders/status/groups';
 import { RefreshControl } from '@/platform/views/RefreshControl';
@@ -65,11 +66,7 @@ export function OrderFrame({
       {showsProblem && (
         <View style={styles.problem}>
           <ProblemNote
-            message={
-              order.__fromSuccessfulOrder
-                ? "Your order was sent, but it can't be shown yet."
-                : 'We couldn’t load this order.'
-            }
+            message={order.__fromSuccessfulOrder ? sentUnseen : 'We couldn’t load this order.'}
             onRetry={() => void refresh(true)}
           />
         </View>

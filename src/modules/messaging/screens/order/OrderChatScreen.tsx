@@ -8,7 +8,7 @@ import { Theme } from '@/components/theme/Theme';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
 import { StarRating } from '@/modules/feedback/stars/StarRating';
-import { OT_homeservicelabsStatusCodes as homeService, statusCodes } from '@/modules/orders/constants';
+import { OT_homeservicelabsStatusCodes as homeService, sentUnseen, statusCodes } from '@/modules/orders/constants';
 import { PartnerCodes, PartnerCodesConfig } from '@/modules/orders/partners/constants';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { Language } from '@/texts/Language';
@@ -26,9 +26,9 @@ import { type ChatOrder, useChatOrder, useOrderChat } from './useOrderChat';
 
 /** The chat with the pharmacy or the laboratory about one order. */
 export function OrderChatScreen({ route }: ScreenProps<'Flow__Chat/OrderChatScreen'>) {
-  const { orderid = '', selectedToken } = route.params ?? {};
-  const { order, tokenObject, hasFailed } = useChatOrder(orderid, selectedToken);
-  if (hasFailed) return <ChatError />;
+  const { orderid = '', selectedToken, __fromSuccessfulOrder } = route.params ?? {};
+  const { order, tokenObject, hasFailed, retry } = useChatOrder(orderid, selectedToken);
+  if (hasFailed) return <ChatError message={__fromSuccessfulOrder ? sentUnseen : undefined} onRetry={retry} />;
   if (!order) return <Waiting />;
   const Screen = PartnerCodesConfig[order.partnercode ?? '']?.canMessage ? OrderChat : HandOver;
   return <Screen key={tokenObject.token} {...{ orderid, order, tokenObject }} />;

@@ -131,6 +131,15 @@ it('gives way to the details where the partner has no chat', async () => {
   await showsRoute('Start');
 });
 
+it('tells that a new order was sent though it didn’t load, and loads it on a press', async () => {
+  const { orderid } = await sampleOrder(await signIn(), 'medicine');
+  await control.fault({ path: `/api/medicine/account/orders/${orderid}`, status: 'drop' });
+  openRoute(ScreenNames.OrderChatScreen, { orderid, __fromSuccessfulOrder: true });
+  await screen.findByText(/^Your order was sent/);
+  await press('Try again');
+  await screen.findByLabelText('Message');
+});
+
 it.each([{}, { orderid: 'unknown' }])('has only a way back with %j', async (params) => {
   await signIn();
   openRoute(ScreenNames.OrderChatScreen, params);

@@ -32,13 +32,19 @@ export function useChatOrder(orderid: string, selectedToken?: string) {
   const tokenObject = useMemo(() => held ?? { token }, [held, token]);
 
   const [hasFailed, setHasFailed] = useState(false);
-  const fetchOrder = useEffectEvent((_token: string) => {
+  function fetchOrder() {
     setHasFailed(false);
     getOrderData(tokenObject, orderid, { catch: () => setHasFailed(true) });
-  });
-  useEffect(() => fetchOrder(token), [token]);
+  }
+  const fetchFirst = useEffectEvent((_token: string) => fetchOrder());
+  useEffect(() => fetchFirst(token), [token]);
 
-  return { order, tokenObject, hasFailed: order ? !order.partnercode : hasFailed || !orderid };
+  return {
+    order,
+    tokenObject,
+    hasFailed: order ? !order.partnercode : hasFailed || !orderid,
+    retry: !order && orderid ? fetchOrder : undefined,
+  };
 }
 
 export type ChatOrder = { orderid: string; order: OrderRecord; tokenObject: TokenObject };
