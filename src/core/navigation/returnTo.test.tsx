@@ -9,6 +9,7 @@ import { onOwnScreen } from './onOwnScreen';
 import { openTab } from './openTab';
 import { navigationRef } from './references';
 import { isOpen, type OpenRoute, returnTo } from './returnTo';
+import { whenInFront } from './whenInFront';
 
 const Root = createNativeStackNavigator<ParamListBase>();
 const Inner = createNativeStackNavigator<ParamListBase>();
@@ -117,4 +118,25 @@ it('replaces the screen that has sent something, not the one that opened meanwhi
   for (const _answer of ['first', 'late'])
     act(() => onOwnScreen(form, { type: 'REPLACE', payload: { name: 'Picker' } }));
   expect(openNames()).toEqual(['Tabbed', 'Picker', 'Form']);
+});
+
+it('lets a screen go on only once nothing lies over it, and not when it has closed', async () => {
+  openApp();
+  open('Form');
+  const form = inFront();
+  await expect(whenInFront(form)).resolves.toBe(true);
+
+  open('Picker');
+  const goOn = jest.fn();
+  const waiting = whenInFront(form).then(goOn);
+  open('Picker');
+  expect(goOn).not.toHaveBeenCalled();
+  act(() => void returnTo(form));
+  await waiting;
+  expect(goOn).toHaveBeenCalledWith(true);
+
+  open('Picker');
+  const closed = whenInFront(form);
+  act(() => void openTab());
+  await expect(closed).resolves.toBe(false);
 });

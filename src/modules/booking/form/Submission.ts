@@ -5,6 +5,7 @@ import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { openTab } from '@/core/navigation/openTab';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { TabScreenNames } from '@/core/screenNames';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import {
@@ -168,8 +169,8 @@ export class Submission {
       if (!body.hmo || (body.memberid && body.loacode && body.loafileid)) {
         return this.openDetails({ ...body, ...reply }, Boolean(this.shared.inviteData));
       }
-      openAppointments();
-      return saySuccess('Your request has been successfully submitted!');
+      saySuccess('Your request has been successfully submitted!');
+      return this.leaveFor(openAppointments);
     }
     if (result && fromInsurer.includes(result)) {
       const pending = result === BookAppointmentResults.HMO__PENDING ? { requestID: requestid, loacode } : {};
@@ -196,7 +197,7 @@ export class Submission {
     submitLOAData(request?._eventType ?? request?.matchtype, id, record, generateLOAPayload(this.answers), {
       success: () => {
         saySuccess('You successfully submitted!');
-        if (this.host._mounted) openAppointments();
+        void this.leaveFor(openAppointments);
       },
       catch: () => this.showErrorSnackbar(),
     });
@@ -220,11 +221,11 @@ export class Submission {
     if (!reply) return this.showErrorSnackbar('Unknown error occurred. (EB)');
 
     const { result, id } = reply;
-    if (result && result > 0) return openReservation(id);
+    if (result && result > 0) return this.leaveFor(() => openReservation(id));
     const refusal = reservationRefusals[`${result}`] ?? `Unknown error occurred. (EB: ${result})`;
     if (result !== ACTIVE_ALREADY || !id) return this.showErrorSnackbar(refusal);
-    openReservation(id);
     tellError(refusal, { fallbackToRoot: true });
+    return this.leaveFor(() => openReservation(id));
   }
 
   /** The booking's body, with the record of a patient whom the doctor knows. None where something is missing. */
@@ -264,6 +265,10 @@ export class Submission {
         selectedHMO: { partnercode: answers.healthCard.value ?? '' },
       },
     });
+  }
+
+  private async leaveFor(open: () => void) {
+    if (await whenInFront(this.host.props.route)) open();
   }
 
   private openDetails(booking: object, isInvite?: boolean) {

@@ -1,3 +1,4 @@
+import { whenInFront } from '@/core/navigation/whenInFront';
 import type { FormItem } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { Language } from '@/texts/Language';
@@ -32,7 +33,7 @@ abstract class MissedConsultation extends OnePageForm<'NoDoctorFeedback' | 'Skip
       {
         success: () => tell('success', Language.get('txt703')),
         catch: () => tell('error', Language.get('txt691')),
-        finally: () => context._mounted && navigateToAppointments(),
+        finally: async () => (await whenInFront(context.props.route)) && navigateToAppointments(),
       },
     );
   }

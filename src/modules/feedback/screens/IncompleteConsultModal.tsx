@@ -1,10 +1,11 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Headings } from '@/components/text/Headings';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { FormComponent } from '@/modules/forms/FormComponent';
 import { useFormItems } from '@/modules/forms/useFormItems';
 import { Language } from '@/texts/Language';
@@ -17,6 +18,7 @@ import { ModalCard } from './ModalCard';
 /** Asks why a consultation didn't take place. Only a rescheduled one needs no further word. */
 export function IncompleteConsultModal({ route: { params } }: ScreenProps<'Modal__IncompleteConsultModal'>) {
   const navigation = useNavigation();
+  const route = useRoute();
   const { surveyid } = params;
   const form = useFormItems(
     () => [{ id: 'incompleteReasons', type: 'radio', options: ReasonsOptions, validatorMessageOnly: true }],
@@ -31,9 +33,9 @@ export function IncompleteConsultModal({ route: { params } }: ScreenProps<'Modal
           surveyid,
           { consultationincompletereason, ...nothingOnAttending, ...nothingToImprove },
           {
-            success() {
+            async success() {
               tell('success', Language.get('txt703'));
-              if (navigation.isFocused()) navigateToAppointments();
+              if (await whenInFront(route)) navigateToAppointments();
             },
             catch: () => tell('error', Language.get('txt691')),
             finally: done,

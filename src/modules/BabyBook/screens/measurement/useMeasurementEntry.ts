@@ -6,9 +6,9 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useLeaving } from '@/core/hooks/useLeaving';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import type { ModalController } from '@/core/modalStack/types';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellSuccess } from '@/core/snackbar/tell';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
@@ -25,7 +25,6 @@ import { bodyOf, changedMeasures, type Entry, entryOf, sentDay, validateHeightWe
 export function useMeasurementEntry({ chartType = 'height', item }: RouteParams['profile/growthdatainput'] = {}) {
   const navigation = useNavigation();
   const route = useRoute();
-  const stillOpen = useStillOpen();
   const modals = useRef<ModalController>(null);
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   const hasNote = useFeatureFlagSelector((flags) => flags.app_vxbabybook_AB);
@@ -40,8 +39,8 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
   // A notification may choose another baby meanwhile.
   useLeaving(selectedBabyToken !== token);
 
-  function finish(kind: ChartType) {
-    if (!stillOpen()) return;
+  async function finish(kind: ChartType) {
+    if (!(await whenInFront(route))) return;
     const routes = navigation.getState()?.routes ?? [];
     const beneath: OpenRoute<{ type: ChartType; chartType: ChartType }> | undefined =
       routes[routes.findIndex(({ key }) => key === route.key) - 1];

@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
@@ -8,6 +8,7 @@ import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { openTab } from '@/core/navigation/openTab';
 import { returnTo } from '@/core/navigation/returnTo';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { GetAccessToken } from '@/core/requests/account';
 import { adviceFor } from '@/core/requests/adviceFor';
 import { useConsent } from '@/modules/consents/useConsent';
@@ -28,6 +29,7 @@ export function useClaim({ token = '', returnURL, showScreen = true, bypassRegis
   const navigation = useNavigation();
   const getCaptchaCode = useCaptchaCode();
   const getConsent = useConsent(ScreenNames.OTPScreen);
+  const route = useRoute();
   const ownScreen = useOwnScreen();
   const isStillOpen = useStillOpen();
   const [refusal, setRefusal] = useState<Refusal>();
@@ -48,14 +50,14 @@ export function useClaim({ token = '', returnURL, showScreen = true, bypassRegis
     setIsSending(true);
     try {
       const { result } = await AccountClaim(token, undefined, captchatoken);
-      if (isStillOpen()) goOn(result);
+      if (isStillOpen()) await goOn(result);
     } catch (failure) {
       setRefusal({ message: 'An error has occurred', advice: adviceFor(failure) });
     }
     setIsSending(false);
   });
 
-  function goOn(result: number) {
+  async function goOn(result: number) {
     if (result === RESULT_CLAIM_COMMON.SUCCESS || result === RESULT_CLAIM_COMMON.PENDING_VERIF) {
       return ownScreen.replace(ScreenNames.OTPScreen, { type: 'claim', token, returnURL });
     }
@@ -68,7 +70,7 @@ export function useClaim({ token = '', returnURL, showScreen = true, bypassRegis
       responseResult: { [token]: result },
       tokenErrorMessage: { [token]: message },
     };
-    if (!returnTo(prevState, answer)) openTab();
+    if ((await whenInFront(route)) && !returnTo(prevState, answer)) openTab();
   }
 
   return { claim, refusal, isSending };

@@ -1,13 +1,13 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { toInstant } from '@/core/dates/instants';
 import { fromPhilMoment } from '@/core/dates/philippineTime';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
 import { returnTo } from '@/core/navigation/returnTo';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { validRecordOf } from '@/modules/accounts/validRecord';
 import { bookAppointmentByToken } from '@/modules/appointments/booking';
 import { PaymentModes } from '@/modules/appointments/constants';
@@ -32,7 +32,7 @@ type Answer = keyof typeof sources;
 export function useAnswers({ reminderID, prevState }: Params, reminder: ReminderStatus) {
   const { token, apptdate, queuedate, accesstoken, clinicinfo, doctorinfo } = reminder;
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
+  const route = useRoute();
   const [sending, setSending] = useState<Answer>();
 
   const [send] = useOnePress(async (status: Answer, request: () => Promise<boolean>) => {
@@ -47,7 +47,7 @@ export function useAnswers({ reminderID, prevState }: Params, reminder: Reminder
     const date = apptdate ?? queuedate;
     logEvent('appt_confirmation_answer')({ token, date, selectedDoctor: doctorinfo?.usertag, status });
 
-    if (!stillOpen()) return;
+    if (!(await whenInFront(route))) return;
     if (!isDone) return tell();
     if (!returnTo(prevState, { reminderID })) navigation.goBack();
   });

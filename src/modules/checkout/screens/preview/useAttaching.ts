@@ -1,9 +1,9 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { StackActions } from '@/core/navigation/StackActions';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
@@ -29,11 +29,11 @@ const add = (uploadid: string | undefined, coupons: ProgrammeCoupon[], refresh: 
 /** Uploads files from the phone, makes them prescriptions of the basket, and returns there. */
 export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] }: AttachParams) {
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
+  const route = useRoute();
   const [isLoading, setLoading] = useState(false);
 
-  function redirectAction(prescriptionID: string, message: string, tell = tellSuccess) {
-    if (stillOpen()) {
+  async function redirectAction(prescriptionID: string, message: string, tell = tellSuccess) {
+    if (await whenInFront(route)) {
       navigation.dispatch(StackActions.pop(2));
       openBasket(navigation, { prescriptionID });
     }
@@ -46,7 +46,7 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
       return BasketService.updatePrescription(replace.id, { source: 'custom', uploadid, token: '' }).then(
         () => {
           store.dispatch(Pharmacy.removeCoupon({ prescriptionID: replace.id }));
-          redirectAction(replace.id, 'Prescription successfully replaced');
+          return redirectAction(replace.id, 'Prescription successfully replaced');
         },
         () => tellError('Please try again.'),
       );
@@ -59,7 +59,7 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
         return redirectAction(prescriptionid, notAllMoved, tellError);
       tellSuccess('Items successfully added to the new prescription');
     }
-    redirectAction(prescriptionid, 'Prescription added successfully');
+    await redirectAction(prescriptionid, 'Prescription added successfully');
   }
 
   async function attachOne([file]: ChosenFile[]) {
@@ -85,8 +85,9 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
     if (!added.size) return tellError(Language.get('txt287'));
     const first = [...added.values()].find(Boolean) ?? '';
     const missing = files.length - added.size;
-    if (missing) redirectAction(first, `${missing} of ${files.length} prescriptions could not be added`, tellError);
-    else redirectAction(first, 'Prescriptions added successfully');
+    if (missing)
+      await redirectAction(first, `${missing} of ${files.length} prescriptions could not be added`, tellError);
+    else await redirectAction(first, 'Prescriptions added successfully');
   }
 
   const [uploadData, isBusy] = useOnePress(async () => {

@@ -1,6 +1,7 @@
 import { FormNote } from '@/components/widgets/notes/FormNote';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import type { RadioOption } from '@/modules/forms/choices/option';
 import { AnalyticsID } from '@/modules/forms/constants';
 import type { ButtonSetup } from '@/modules/forms/host/types';
@@ -105,8 +106,7 @@ export abstract class CancellationForm<
     context.setState({ showLoading: true });
     const isDone = await this.cancel(chosen ? chosen.value : textIn(data.otherReason)).catch(() => false);
     tell(isDone ? 'success' : 'error', isDone ? words.success : words.failure);
-    if (!context._mounted) return;
-    if (isDone) this.leave();
-    else onOwnScreen(context.props.route, StackActions.pop());
+    if (!isDone) onOwnScreen(context.props.route, StackActions.pop());
+    else if (await whenInFront(context.props.route)) this.leave();
   }
 }

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { RouteParamsOf } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { store } from '@/core/store/store';
 import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
 import type { ButtonSetup, ExitQuestion } from '@/modules/forms/host/types';
@@ -96,13 +97,14 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
     const { context } = this;
     context.setState({ showLoading: true });
     submitSurveyData(this.params.surveyid ?? '', this.getFormData(), {
-      success: ({ surveyid }) => {
+      success: async ({ surveyid }) => {
         tell('success', Language.get('txt674'));
-        if (context._mounted) this.thank(surveyid);
+        if (await whenInFront(context.props.route)) this.thank(surveyid);
       },
-      catch: () => {
+      catch: async () => {
         tell('error', Language.get('txt676'));
-        if (context._mounted) this.updateCache();
+        if (context._mounted) this.keepDraft();
+        if (await whenInFront(context.props.route)) this.leave();
       },
     });
   }
@@ -111,7 +113,10 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
     return {
       heading: Language.get('txt127'),
       subheading: 'You’re only a few steps away from finishing',
-      SecondaryAction: () => this.updateCache(),
+      SecondaryAction: () => {
+        this.keepDraft();
+        this.leave();
+      },
     };
   }
 
@@ -121,8 +126,7 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
     navigationRef.navigate('Modal__RecommendationModal', this.recommendation(surveyid));
   }
 
-  private updateCache() {
+  private keepDraft() {
     store.dispatch(Feedback.updateSurveyForm({ scope: this.scope, formData: draftOf(this.data) }));
-    this.leave();
   }
 }

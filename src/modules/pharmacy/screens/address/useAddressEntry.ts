@@ -2,9 +2,9 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { namesCombinerArgs } from '@/core/text';
@@ -24,7 +24,6 @@ export function useAddressEntry(params: AddressEntryParams) {
   const navigation = useNavigation();
   const route = useRoute();
   const ownScreen = useOwnScreen();
-  const stillOpen = useStillOpen();
   const ref = useRef<FormHandle>(null);
   const [edited] = useState(() => (type === 'edit' ? store.getState().AddressBook.entryObjects[entryID] : undefined));
   const [items, setItems] = useState(() => createFormData(edited ? valuesOf(edited, serviceType) : newValues()));
@@ -39,8 +38,8 @@ export function useAddressEntry(params: AddressEntryParams) {
       .then((hasMaps) => setSharedData({ hasMaps }));
   }, [isPossible, navigation]);
 
-  function answer(value: object) {
-    if (!stillOpen()) return;
+  async function answer(value: object) {
+    if (!(await whenInFront(route))) return;
     const result = __sourceRequest ? { [__sourceRequest]: { value } } : { value };
     if (!returnTo(prevState as OpenRoute<object> | undefined, result)) navigation.goBack();
   }
@@ -52,8 +51,8 @@ export function useAddressEntry(params: AddressEntryParams) {
       if (edited) {
         await AddressBookService.updateEntry(edited._id, entry);
         // Only the old pin was checked with the patient.
-        answer({ ...entry, _id: edited._id, confirmed: edited.confirmed && holds(edited.pin, entry.pin) });
-      } else answer([await AddressBookService.createEntry(entry)]);
+        await answer({ ...entry, _id: edited._id, confirmed: edited.confirmed && holds(edited.pin, entry.pin) });
+      } else await answer([await AddressBookService.createEntry(entry)]);
     } catch {
       return tellError('Update failed, please try again.');
     }

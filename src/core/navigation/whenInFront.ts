@@ -1,0 +1,21 @@
+import { navigationRef } from './references';
+import { isOpen, type OpenRoute } from './returnTo';
+
+/**
+ * For what a screen does after a wait when that would close all above it: true once the screen is in front, so that a
+ * call which came in meanwhile goes on. False when the screen has closed.
+ */
+export function whenInFront(route: OpenRoute): Promise<boolean> {
+  return new Promise((resolve) => {
+    const isDecided = () => {
+      const isInFront = navigationRef.getCurrentRoute()?.key === route.key;
+      if (!isInFront && isOpen(route)) return false;
+      resolve(isInFront);
+      return true;
+    };
+    if (isDecided()) return;
+    const stop = navigationRef.addListener('state', () => {
+      if (isDecided()) stop();
+    });
+  });
+}
