@@ -28,7 +28,7 @@ export function createSearches(held: HeldState<DirectoryState>) {
 
   function change(requestID: string, changed: Partial<DirectorySearchState>) {
     const { dataObj } = held.get();
-    if (!requestID) held.merge({ ...changed, loadingMore: false, errorLoadingMore: null });
+    if (!requestID) held.merge({ ...changed, isOutdated: false, loadingMore: false, errorLoadingMore: null });
     else held.merge({ dataObj: { ...dataObj, [requestID]: { ...(dataObj[requestID] ?? noSearch), ...changed } } });
   }
 
@@ -45,11 +45,13 @@ export function createSearches(held: HeldState<DirectoryState>) {
       if (isOver) return;
       if (newest.get(requestID) === mine) {
         if (found && !requestID) shownFilters = filters;
+        const isOutdated = !found && !requestID && filters === shownFilters;
         change(requestID, {
           ...found,
           loading: false,
-          errorMessage: found ? '' : 'Failed to search. Please try again',
+          errorMessage: found || isOutdated ? '' : 'Failed to search. Please try again',
         });
+        if (isOutdated) held.merge({ isOutdated });
       }
       if (found) thenCallback?.(found);
       else catchCallback?.();

@@ -8,6 +8,8 @@ export type DirectorySearchState = Found & {
 };
 
 export type DirectoryState = DirectorySearchState & {
+  /** The same search failed when it was repeated: what it found before still stands. */
+  isOutdated: boolean;
   loadingMore: boolean;
   errorLoadingMore: string | null;
   /** By usertag. */
@@ -25,6 +27,7 @@ export const noSearch: DirectorySearchState = {
 
 export const InitialState: DirectoryState = {
   ...noSearch,
+  isOutdated: false,
   loadingMore: false,
   errorLoadingMore: null,
   doctorSpecializations: {},

@@ -5,6 +5,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -57,6 +58,11 @@ export function DoctorSearchResults({ route: { params } }: ScreenProps<typeof Sc
           We found <Text xClass="_subheadBold">{results.total.value ?? 0}</Text> doctor(s)/provider(s) you can book
           with!
         </Text>
+      )}
+      {directory.isOutdated && (
+        <View style={styles.outdated}>
+          <NotLoadedLine what="The latest results" onRetry={() => directory.func__GetDoctors()} />
+        </View>
       )}
     </View>
   );
@@ -122,6 +128,7 @@ const styles = StyleSheet.create({
   tabs: { flex: 1, marginRight: -10 },
   availableNow: { paddingHorizontal: 12 },
   count: { marginTop: 15, paddingHorizontal: 20 },
+  outdated: { marginTop: 10, paddingHorizontal: 20 },
   empty: { minHeight: 320, alignItems: 'center', justifyContent: 'center', padding: 20 },
   reload: { padding: 12 },
   footer: { paddingHorizontal: 20, paddingBottom: 20 },

@@ -53,7 +53,7 @@ test('a tab narrows the list, and the bar keeps only words that the filters stan
   expect(openNames()).toEqual(['Start', ScreenNames.SearchResults]);
 });
 
-test('the earliest schedule names its day by today, and is asked for again on the next one', async () => {
+test('the earliest schedule names its day by today, and is asked for again on the next one, which may fail', async () => {
   await control.post('/clock', { set: '2031-05-01T16:30:00.000Z' });
   await control.post('/directory/away', { usertag: 'rvillare', day: '2031-05-02' });
   await getServerTime();
@@ -62,7 +62,11 @@ test('the earliest schedule names its day by today, and is asked for again on th
 
   await control.post('/directory/away', { usertag: 'rvillare', day: '2031-05-03' });
   await control.moveClock(24 * 3_600_000);
+  await control.fault({ ...search, status: 503 });
   await act(() => getServerTime());
+  await screen.findByText('The latest results could not be loaded.');
+  expect(screen.getByText(/Today, 9:00 AM/)).toBeVisible();
+  await press('Try again');
   await screen.findByText(/Tomorrow, 9:00 AM/);
   expect(screen.queryByText(/Today/)).toBeNull();
   await control.post('/clock', { set: new Date().toISOString() });
