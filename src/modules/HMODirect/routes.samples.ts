@@ -1,16 +1,29 @@
 import type { BadDays } from '@test/badDay/BadDay';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 
+import { store } from '@/core/store/store';
+
+import { HMODirect } from './slice';
+
 const road = { partnercode: 'zirarira', demo: true };
 
 export const samples: RouteSamples = {
   'hmodirect/waiting': () => ({ ...road, requesttoken: 'demo_zirarira' }),
-  'hmodirect/booking': () => road,
+  // A single member is led on to the doctors.
+  'hmodirect/booking': () => {
+    store.dispatch(HMODirect.savePartnerMemberships({ [road.partnercode]: ['M5550150', 'M5550151'] }));
+    return { partnercode: road.partnercode };
+  },
   'hmodirect/selection': () => road,
   'hmodirect/claim': () => ({ partnercode: road.partnercode }),
 };
 
 export const badDays: BadDays = {
+  // Whoever has one membership, or only the demo, goes on to the choice of a doctor at once.
+  'hmodirect/booking': {
+    account: { partnerhmo: { [road.partnercode]: ['M1', 'M2'] } },
+    params: () => ({ partnercode: road.partnercode }),
+  },
   // A snackbar, which comes and goes on any day.
   'Flow__Accounts/Screen__HealthCareMemberLogin': { alsoSays: /automatically/, mayLack: /automatically/ },
 };
