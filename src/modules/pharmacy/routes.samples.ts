@@ -2,23 +2,28 @@ import type { BadDays } from '@test/badDay/BadDay';
 import { control } from '@test/control';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 
+import { store } from '@/core/store/store';
+import { Pharmacy } from '@/modules/orders/basket/actions';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import type { SampleAccount } from '../../../sandbox/controlTypes';
 import { ModalNames, ScreenNames, SheetScreenNames } from './routeNames';
 
-async function unfetchedSection({ records: { own } }: SampleAccount) {
+async function section({ records: { own } }: SampleAccount) {
   const { uploadid } = await control.post<{ uploadid: string }>(`/records/${own.token}/files`, {
     kind: 'prescription',
   });
   const added = await BasketService.addPrescription({ uploadid, token: own.token, source: 'brv' }, false);
   await BasketService.addUnknownItemToPrescription(added.prescriptionid ?? '', { name: 'Metformin', quantity: 2 });
+  await BasketService.getBasket();
   return { prescriptionID: added.prescriptionid, uploadid };
 }
 
-async function section(account: SampleAccount) {
-  const params = await unfetchedSection(account);
-  await BasketService.getBasket();
+/** The basket was filled on another phone. */
+async function unfetchedSection(account: SampleAccount) {
+  const { basket } = store.getState().Pharmacy;
+  const params = await section(account);
+  store.dispatch(Pharmacy.setBasket(basket));
   return params;
 }
 
