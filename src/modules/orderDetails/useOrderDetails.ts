@@ -13,6 +13,8 @@ import type { OrderRecord } from '@/modules/orders/replies';
 import { getOrderData, whoPlaced } from '@/modules/orders/service';
 import { useOrderChanges } from '@/modules/orders/useOrderChanges';
 
+import { useLookAgain } from './frame/useLookAgain';
+
 /** An order as its caller knows it. Without a token it is the account's own. */
 export type KnownOrder = OrderRecord & { selectedToken?: string; __fromSuccessfulOrder?: boolean };
 
@@ -45,11 +47,12 @@ export function useOrderDetails<Known extends KnownOrder>(known: Known, { freshF
       return;
     }
     setRefreshing(!isQuiet);
-    setFailed(false);
+    if (!isQuiet) setFailed(false);
     running.current = new Promise((resolve) =>
       getOrderData(record, orderid, {
         success: (fetched) => {
           setHasInitiallyFetched(true);
+          setFailed(false);
           resolve(fetched);
         },
         catch: () => setFailed(true),
@@ -73,6 +76,7 @@ export function useOrderDetails<Known extends KnownOrder>(known: Known, { freshF
   }, [channel, isInFront]);
   useForeground(() => void refresh());
   useOrderChanges(catchUp);
+  useLookAgain(failed, order.status, () => refresh(false, true));
 
   const surveyid = order.surveyinfo?.surveyid;
   const survey = useAppSelector((state) => state.Feedback.allSurveys[surveyid ?? '']);

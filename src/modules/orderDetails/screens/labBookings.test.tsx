@@ -1,3 +1,4 @@
+import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { sampleOrder } from '@test/labOrders';
 import { goTo, showsRoute } from '@test/openApp';
@@ -71,11 +72,13 @@ describe('a visit at home', () => {
     expect(screen.queryByText(/Please pay/)).toBeNull();
   });
 
-  it('no longer asks for money once the patient comes back from paying', async () => {
+  it.each([0, 1])('no longer asks for money after a payment, with %i failed looks at it', async (times) => {
     const orderid = await open(8);
     await userEvent.click(screen.getByRole('link', { name: /checkout/ }));
     await showsRoute('Flow__Viewers/Webview');
     await control.post(`/payments/${orderid}/pay`);
+    if (times) await control.fault({ path: `/api/medicine/account/orders/${orderid}`, status: 500, times });
+    controlClock();
     act(() => navigationRef.goBack());
     await screen.findByRole('button', { name: 'Request Changes' });
     await waitFor(() => expect(screen.queryByText(/Please pay/)).toBeNull());

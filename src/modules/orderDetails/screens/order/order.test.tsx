@@ -1,5 +1,6 @@
+import { controlClock } from '@test/clock';
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { goTo, showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -63,6 +64,18 @@ it('follows an unpaid order into processing, and its chat confirms no payment', 
   await press('Chat with your Pharmacist');
   await screen.findAllByText('Our pharmacist will now process your order.');
   expect(screen.queryByText(/payment has been confirmed/)).toBeNull();
+});
+
+it('looks again by itself after a payment that it could not see', async () => {
+  const orderid = inStatus(8);
+  openRoute(route, { orderid });
+  await screen.findByRole('button', { name: 'Pay for Order' });
+  await goTo('Pharmacy/Basket');
+  await control.post(`/payments/${orderid}/pay`);
+  await control.fault({ path: pathOf(orderid), status: 500 });
+  controlClock();
+  act(() => navigationRef.goBack());
+  await screen.findByRole('button', { name: 'Chat with your Pharmacist' });
 });
 
 it('rates, reports and reorders a delivered order', async () => {

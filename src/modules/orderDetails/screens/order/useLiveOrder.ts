@@ -13,6 +13,8 @@ import { useOrderChanges } from '@/modules/orders/useOrderChanges';
 import { reordered } from '@/modules/pharmacy/components/Reorder';
 import { openBasket } from '@/modules/pharmacy/openBasket';
 
+import { useLookAgain } from '../../frame/useLookAgain';
+
 /** One order, kept up to date while its screen is open. One fetch or reorder runs at a time. */
 export function useLiveOrder(orderid: string) {
   const navigation = useNavigation();
@@ -20,6 +22,7 @@ export function useLiveOrder(orderid: string) {
   const [order, setOrder] = useState<OrderRecord>();
   const [ready, setReady] = useState(false);
   const [isBusy, setBusy] = useState(false);
+  const [hasFailed, setHasFailed] = useState(false);
   const flight = useRef({ isUnderWay: false, hasMissedChange: false }).current;
 
   async function alone(work: () => Promise<unknown>) {
@@ -37,7 +40,9 @@ export function useLiveOrder(orderid: string) {
       flight.hasMissedChange = false;
       // For the name of the place, which may follow.
       AddressBookService.getAllEntries().catch(() => {});
-      await OrdersService.getSpecificOrder(orderid).then(setOrder, () => {});
+      const fetched = await OrdersService.getSpecificOrder(orderid).catch(() => undefined);
+      if (fetched) setOrder(fetched);
+      setHasFailed(!fetched);
       setReady(true);
     });
 
@@ -59,6 +64,7 @@ export function useLiveOrder(orderid: string) {
     flight.hasMissedChange = true;
     void getOrderDetails();
   });
+  useLookAgain(hasFailed, order?.status, getOrderDetails);
 
   return { order, ready, isBusy, getOrderDetails, reorder };
 }
