@@ -1,4 +1,4 @@
-import { useId } from 'react';
+import { useContext, useId } from 'react';
 import { View } from 'react-native';
 
 import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
@@ -6,7 +6,7 @@ import { useFormField } from '@/modules/forms/fieldKit/contexts';
 import { FieldDateOld } from '@/modules/forms/fieldKit/FieldDateOld';
 import { FieldPhoneNumber } from '@/modules/forms/fieldKit/FieldPhoneNumber';
 import { FieldText } from '@/modules/forms/fieldKit/FieldText';
-import { FormField } from '@/modules/forms/fieldKit/FormField';
+import { FormField, FrameContext } from '@/modules/forms/fieldKit/FormField';
 import type { BranchRecord } from '@/modules/orders/partners/replies';
 import type { City } from '@/modules/selectors/cities/cities';
 import type { ItemAnswer } from '@/modules/selectors/items/types';
@@ -60,6 +60,7 @@ function DateAndHour() {
 
 function HPExpressCity() {
   const { field, setField } = useFormField<City>();
+  const { errorTie } = useContext(FrameContext);
   const request = useAnswer<ItemAnswer<City>>(useId(), ({ value: [city] }) => setField({ value: city, valid: !!city }));
-  return <CityRow city={field?.value} valid={field?.valid} request={request} />;
+  return <CityRow city={field?.value} {...{ request, errorTie }} />;
 }

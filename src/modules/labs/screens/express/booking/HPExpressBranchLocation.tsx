@@ -1,12 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import Pin from '@tabler/icons/outline/map-pin.svg';
-import { useId } from 'react';
+import { useContext, useId } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { ListSelection } from '@/components/inputs/ListSelection';
 import { Text } from '@/components/text/StyledText';
 import { useFormField } from '@/modules/forms/fieldKit/contexts';
+import { FrameContext } from '@/modules/forms/fieldKit/FormField';
 import type { BranchRecord } from '@/modules/orders/partners/replies';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { ItemAnswer } from '@/modules/selectors/items/types';
@@ -21,6 +22,7 @@ import { FieldNames } from '../../../express/fieldNames';
 export function HPExpressBranchLocation() {
   const navigation = useNavigation();
   const { field, setField } = useFormField<BranchRecord>();
+  const { errorTie } = useContext(FrameContext);
   const { setField: setDateAndTime } = useFormField(FieldNames.dateAndTime);
   const branch = field?.value ?? undefined;
 
@@ -45,6 +47,7 @@ export function HPExpressBranchLocation() {
       icon={<RowIcon drawing={Pin} />}
       title={branch && `${branch.branchName ?? ''} Branch`}
       placeHolder="Select Ve-Vuvuziziz Branch"
+      errorTie={errorTie}
       onPress={open}
       actionTitle={Language.get('txt137')}
       actionOnPress={open}
