@@ -90,7 +90,6 @@ export function testBadDay(share: number, shares: number) {
     // Its heartbeat needs real time.
     jest.spyOn(Socket.prototype, 'connect').mockReturnThis();
     jest.spyOn(window, 'open').mockReturnValue({ closed: false, location: {} } as Window);
-    jest.spyOn(console, 'error').mockImplementation();
     jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
 
     const nothing = { feature: '', name: '', route: 'Modal__OldVersion', isSignedOut: false };
@@ -103,7 +102,8 @@ export function testBadDay(share: number, shares: number) {
   it.each(own.map((row) => [row.feature, row.name, row] as const))('%s bears a bad day on %s', async (_, __, row) => {
     // Always the same hour, and never backwards: the app remembers when it last asked.
     jest.setSystemTime(someMorning + Math.ceil((Date.now() - someMorning) / week) * week);
-    const { mock } = jest.mocked(console.error).mockClear();
+    // A package that a screen loads may have put its own in place.
+    const { mock } = jest.spyOn(console, 'error').mockImplementation().mockClear();
     const faults = await faultsOf(row);
     await leave();
     const logged = mock.calls.map((call) => call.join(' ').slice(0, 300)).filter((text) => !text.includes('act('));

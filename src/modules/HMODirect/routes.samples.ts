@@ -19,11 +19,6 @@ export const samples: RouteSamples = {
 };
 
 export const badDays: BadDays = {
-  // Whoever has one membership, or only the demo, goes on to the choice of a doctor at once.
-  'hmodirect/booking': {
-    account: { partnerhmo: { [road.partnercode]: ['M1', 'M2'] } },
-    params: () => ({ partnercode: road.partnercode }),
-  },
   // A snackbar, which comes and goes on any day.
   'Flow__Accounts/Screen__HealthCareMemberLogin': { alsoSays: /automatically/, mayLack: /automatically/ },
 };

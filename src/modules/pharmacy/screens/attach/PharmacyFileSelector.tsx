@@ -56,7 +56,8 @@ function useTab(wanted?: Tab) {
       func__Refresh();
       setTab(wanted ?? ScreenTabs.select);
     } else if (refreshing) sawRefresh.current = true;
-    else if (sawRefresh.current) setTab(wanted ?? (hasFailed ? ScreenTabs.select : ScreenTabs.upload));
+    else if (hasFailed) setTab(wanted ?? ScreenTabs.select);
+    else if (sawRefresh.current) setTab(wanted ?? ScreenTabs.upload);
     else func__Refresh(true);
   }, [tab, wanted, hasFiles, awaitsRecords, refreshing, hasFailed, func__Refresh]);
   return [tab, setTab] as const;
