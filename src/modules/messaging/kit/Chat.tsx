@@ -139,7 +139,7 @@ function Arrival({ newest, extractors }: { newest: ChatItem; extractors: ChatExt
   const isNews = keyExtractor(newest, 0) !== atOpening && profile.position !== 'right';
   return (
     <View aria-live="polite">
-      {isNews && <UnseenText>{`${speakerOf(profile, key)}: ${wordsOf(newest) ?? 'New message'}`}</UnseenText>}
+      {isNews && <UnseenText>{`${speakerOf(profile, key)}: ${spokenOf(newest) ?? 'New message'}`}</UnseenText>}
     </View>
   );
 }
@@ -174,6 +174,12 @@ function useFollowingEnd(list: RefObject<FlashListRef<ChatItem> | null>) {
 }
 
 const wordsOf = ({ txt, text: words, msg, message }: ChatItem) => [txt, words, msg, message].map(text).find(Boolean);
+
+/** A card's message is its data. */
+const spokenOf = (message: ChatItem) => {
+  const words = wordsOf(message);
+  return words?.startsWith('{') ? undefined : words;
+};
 
 const SystemBubble = ({ currentMessage }: { currentMessage: ChatItem }) => (
   <Text xClass={['Label1', 'gray400', 'textCenter']} style={styles.system}>

@@ -97,6 +97,8 @@ it('draws each kind of message, and leaves out one that it can’t read', async 
     act(() => updateOrAddMessage(message, channelIDCreator.order('', orderid)));
     await shows(words);
   }
+  // What a screen reader tells of a card is not its data.
+  screen.getByText(/: New message$/);
   expect(screen.queryByText(/Booking details have been updated/)).toBeNull();
 });
 
