@@ -1,14 +1,15 @@
-import { setStringAsync } from 'expo-clipboard';
+import { copyText } from '@/platform/sharing/clipboard';
 
 import { showMessage } from './snackbar/tell';
 import type { SnackbarShowOptions } from './snackbar/types';
 
-/** Copies a text and says so. The options go to the message, whose words and look stay the same. */
+/** Copies a text and tells how it went. The options go to the message, whose words and look stay the same. */
 export function genericCopy(text: string, options?: SnackbarShowOptions): void {
-  void setStringAsync(text);
-  showMessage({
-    ...options,
-    type: 'success',
-    message: 'Text has been copied to your clipboard.',
-  });
+  void copyText(text).then((isCopied) =>
+    showMessage({
+      ...options,
+      type: isCopied ? 'success' : 'error',
+      message: isCopied ? 'Text has been copied to your clipboard.' : 'The text could not be copied.',
+    }),
+  );
 }

@@ -29,7 +29,7 @@ it('is blocked after it, and leads to the portal', async () => {
   expect(screen.getByText('Android 7.1 - Nougat (25)')).toBeVisible();
 
   const open = jest.spyOn(window, 'open').mockReturnValue(null);
-  await userEvent.click(screen.getByRole('link', { name: /^Tessaline Portal/ }));
+  await userEvent.setup().click(screen.getByRole('link', { name: /^Tessaline Portal/ }));
   expect(await screen.findByText('Text has been copied to your clipboard.')).toBeVisible();
   await waitFor(() => expect(open).toHaveBeenCalledWith(`${settings.publicSiteURL}portal`, '_blank', 'noopener'));
 });
