@@ -37,6 +37,20 @@ it('calls the basket empty only once the back end has said so', async () => {
   expect(screen.queryByText('Continue to Customer Information')).toBeNull();
 });
 
+it('orders nothing that the patient hasn’t seen', async () => {
+  await addProduct('paracetamol');
+  await BasketService.getBasket();
+  await addProduct('cetirizine');
+  await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 500 });
+  await openBasket();
+  expect(screen.queryByText('Cetirizine')).toBeNull();
+  await press('Continue to Customer Information');
+  await screen.findByText('Cetirizine');
+  await showsRoute('Pharmacy/Basket');
+  await press('Continue to Customer Information');
+  await showsRoute('Pharmacy/CheckoutInfo');
+});
+
 describe('a quantity', () => {
   beforeEach(async () => {
     await addProduct('paracetamol', 2);

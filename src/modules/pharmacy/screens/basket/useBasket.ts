@@ -6,6 +6,7 @@ import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import type { RouteParamsOf } from '@/core/navigation/Route';
 import { showMessage, tellError } from '@/core/snackbar/tell';
+import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { FilesData } from '@/modules/files/provider/FilesData';
 import { needsPrescription } from '@/modules/orders/basket/items';
@@ -34,7 +35,12 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   const isKnown = basket.accountid !== '';
 
   const [hasFailed, setHasFailed] = useState(false);
-  const [refetch, isRefetching] = useOnePress(() => BasketService.getBasket().catch(() => setHasFailed(true)));
+  const load = () =>
+    BasketService.getBasket().then(
+      () => setHasFailed(false),
+      () => setHasFailed(true),
+    );
+  const [refetch, isRefetching] = useOnePress(load);
   useActionWhenFocused(refetch);
 
   const refreshFiles = useEffectEvent(FilesData.useValue((files) => files.func__Refresh));
@@ -49,7 +55,17 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
     return () => clearTimeout(timer);
   }, [snackbar, navigation]);
 
+  /** Nobody orders what they haven't seen. */
+  async function isAsShown() {
+    if (!hasFailed) return true;
+    const isLoaded = await BasketService.getBasket().catch(() => undefined);
+    if (!isLoaded) return tellError('We couldn’t load your basket.');
+    setHasFailed(false);
+    return JSON.stringify(store.getState().Pharmacy.basket) === JSON.stringify(basket);
+  }
+
   const [checkOut, isCheckingOut] = useOnePress(async () => {
+    if (!(await isAsShown())) return;
     if (isEmpty || splitByNeed(basket).missing.length)
       tellError('Please attach prescriptions for your prescribed meds.');
     else if ((await sendQuantities()) && navigation.isFocused()) navigation.navigate(ScreenNames.CheckoutInfo);
