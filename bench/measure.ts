@@ -78,6 +78,9 @@ export async function best<Name extends string>(
   return least;
 }
 
+/** For what is drawn out of sight while a spinner turns, which doesn't count. */
+export const withoutSpinner = '#root:not(:has([role=progressbar]))';
+
 /** Milliseconds from the press to the first picture with the text in it. */
 export function timeToOpen(button: Locator, text: string, within = '#root'): Promise<number> {
   return button.evaluate(

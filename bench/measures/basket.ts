@@ -4,7 +4,7 @@ import { goTo } from '../../e2e/goTo.ts';
 import { signedInTo, startApp } from '../../e2e/startApp.ts';
 import { controlClient } from '../../sandbox/controlClient.ts';
 import { medicines } from '../../sandbox/samples/medicines.ts';
-import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen } from '../measure.ts';
+import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen, withoutSpinner } from '../measure.ts';
 
 /** The basket's spinner turns for so many milliseconds. */
 const pause = 400;
@@ -38,7 +38,7 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
   const times = await best({
     basket: on('Pharmacy/PharmacyLanding', async (page) => {
       await slowDown(page);
-      return timeToOpen(page.getByRole('button', { name: 'Basket, 60' }), 'Non-Prescription Items');
+      return timeToOpen(page.getByRole('button', { name: 'Basket, 60' }), 'Non-Prescription Items', withoutSpinner);
     }),
     quantity: on('Pharmacy/Basket', timeToCount),
   });

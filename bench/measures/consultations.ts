@@ -1,12 +1,10 @@
 import type { Locator, Page } from 'playwright-core';
 
 import { startApp } from '../../e2e/startApp.ts';
-import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen } from '../measure.ts';
+import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen, withoutSpinner } from '../measure.ts';
 
 /** The screen shows its spinner for so many milliseconds after the record has come. */
 const pause = 1000;
-/** The content is drawn out of sight meanwhile, which doesn't count. */
-const withoutSpinner = '#root:not(:has([role=progressbar]))';
 
 /** With 100 patient records: how much of their list is drawn, what a poll without news changes, and a card's screen. */
 export async function measure({ browser, app, saved }: Bench): Promise<Result[]> {
@@ -66,12 +64,10 @@ export async function measure({ browser, app, saved }: Bench): Promise<Result[]>
   ];
 }
 
-/** How long the doctor or the record was on its way. */
+/** How long the record was on its way. */
 const backEndTime = (page: Page) =>
-  page.evaluate(() => {
-    const calls = performance
-      .getEntriesByType('resource')
-      .filter(({ name }) => /\/api\/(doctor|appointments\/apprequest)\//.test(name));
-    const ends = calls.map(({ startTime, duration }) => startTime + duration);
-    return Math.max(...ends) - Math.min(...calls.map(({ startTime }) => startTime));
-  });
+  page.evaluate(
+    () =>
+      performance.getEntriesByType('resource').find(({ name }) => name.includes('/api/appointments/apprequest/'))
+        ?.duration ?? 0,
+  );

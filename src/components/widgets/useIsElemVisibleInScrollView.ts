@@ -1,5 +1,5 @@
 import { type ComponentRef, type RefObject, useEffect, useReducer, useRef, useState } from 'react';
-import type { View } from 'react-native';
+import type { LayoutChangeEvent, View } from 'react-native';
 
 type Measurable = Pick<ComponentRef<typeof View>, 'measureInWindow'>;
 
@@ -16,7 +16,11 @@ export function useIsElemVisibleInScrollView<Area extends Measurable>(
 ) {
   const viewRef = useRef<ComponentRef<typeof View>>(null);
   const [isSeen, setIsSeen] = useState<boolean | null>(null);
-  const [turn, toggle] = useReducer((count: number) => count + 1, 0);
+  // On a covered page, which has no size in a browser, there is nothing to measure.
+  const [turn, toggle] = useReducer(
+    (count: number, { nativeEvent }: LayoutChangeEvent) => (nativeEvent.layout.height ? count + 1 : count),
+    0,
+  );
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them calls for a new measurement
   useEffect(() => {
