@@ -6,11 +6,13 @@ import { store } from '@/core/store/store';
 import { checkAndRedirect } from '@/modules/doctors/announcement';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import type { HostProps, HostState } from '@/modules/forms/host/types';
+import type { FormItems } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 
 import { ErrorType, NEW_PATIENT, PageIDs } from '../constants';
+import { createPatientData } from '../patient/patientData';
 import type { BookingParams } from '../routeNames';
-import type { BookingError, BookingHost, BookingKind, Offer } from '../types';
+import type { BookingError, BookingHost, BookingItems, BookingKind, Offer } from '../types';
 import { buttonsOf } from './buttons';
 import { formPagesConfigurator, getFormConfiguration } from './configuration';
 import { ErrorScreen } from './ErrorScreen';
@@ -167,11 +169,30 @@ export class BookingAppointment extends BaseForm<BookingKind> {
 
   /** After a sign-in the form can stand before all of the account's records have come. */
   private takeInPatients() {
-    const { data, sharedData } = this.context.state;
-    const { possiblePatientProfileKeys: keys, inviteData, onDemandSession } = sharedData;
-    if (inviteData || onDemandSession || data.patientProfile.value) return;
+    const host = this.context;
+    host._formRef.current?.writePending();
+    const { data, sharedData } = host.state;
+    const { possiblePatientProfileKeys: keys, inviteData, onDemandSession, consultationDetails } = sharedData;
+    if (inviteData || onDemandSession || consultationDetails) return;
+    // While nobody was known, the new patient was chosen without a question.
+    const wasNotAsked = keys.length === 1 && !!data.patientProfile.value;
+    if (wasNotAsked && !this.canStillAsk(data)) return;
+    const patientProfile = wasNotAsked ? { ...data.patientProfile, value: undefined } : data.patientProfile;
     const possiblePatientProfileKeys = [...new Set([...this.known().profileKeys, ...keys])];
-    this.context.setState({ sharedData: { ...sharedData, possiblePatientProfileKeys } }, () => this.reconfigure());
+    host.setState(
+      { data: { ...data, patientProfile }, sharedData: { ...sharedData, possiblePatientProfileKeys } },
+      () => this.reconfigure(),
+    );
+  }
+
+  /** Whether the new patient's form is still as it was opened, and the booking not yet past it. */
+  private canStillAsk({ patientProfile, mobilenumber }: BookingItems) {
+    const { state, page } = this.context;
+    const { account, doctor } = this.known();
+    if (state.showLoading || (page?.id !== PageIDs.schedule && page?.id !== PageIDs.profile)) return false;
+    const asOpened: FormItems = createPatientData(account, true, doctor?.BookingMinMaxAge);
+    const entered = { ...patientProfile.formDataByID[NEW_PATIENT], ownNumber: mobilenumber };
+    return Object.values(entered).every(({ id, value }) => (value ?? '') === (asOpened[id]?.value ?? ''));
   }
 
   private reconfigure() {
