@@ -1,6 +1,6 @@
 import { addProduct } from '@test/basket';
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { goTo, showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
@@ -71,6 +71,18 @@ it('keeps coupon and opt-in through a failed coupon update and an order that nev
   await screen.findByText('An error occurred when submitting your order');
   await send();
   expect(await placedOrder()).toMatchObject({ coupons: [{ status: 'issued' }], opt_in: { rezodir: false } });
+});
+
+it('closes nothing that came up while it was sent, and leads to the order after that', async () => {
+  const checkingOut = jest.spyOn(BasketService, 'checkout');
+  await control.fault({ path: checkout, delay: 1000 });
+  openRoute('Pharmacy/CheckoutInfo');
+  await send();
+  await goTo('Flow__Calls/IncomingCall', { testMode: true });
+  await act(() => checkingOut.mock.results[0]?.value);
+  await showsRoute('Flow__Calls/IncomingCall');
+  act(() => navigationRef.goBack());
+  await placedOrder();
 });
 
 it('orders without coupons once they were refused', async () => {
