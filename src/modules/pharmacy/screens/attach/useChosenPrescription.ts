@@ -43,8 +43,6 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
       return tryAgain();
     }
     store.dispatch(Pharmacy.removeCoupon({ prescriptionID }));
-    // The question about the coupons may still be open.
-    returnTo(route);
     leaveForBasket(prescriptionID);
     tellSuccessAfter(300, 'Prescription successfully replaced');
   });
@@ -56,7 +54,12 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
       primaryActionTitle: 'No, Cancel',
       secondaryActionTitle: 'Yes, Proceed',
       PrimaryAction: () => void returnTo(route),
-      SecondaryAction: () => replaceFile(prescriptionID, chosen),
+      async SecondaryAction() {
+        returnTo(route);
+        setShowLoading(true);
+        await replaceFile(prescriptionID, chosen);
+        setShowLoading(false);
+      },
     });
   }
 
