@@ -21,6 +21,8 @@ export type ScreenBarProps = Omit<TopBarProps, 'children' | 'rightSideStyle'> & 
 export type ScreenBodyProps = {
   /** Children or spinner; without it the screen is ready a moment after it opens. */
   ready?: boolean | null;
+  /** For so many milliseconds the spinner turns in any case. Their end draws the body alone, not the frame around it. */
+  pause?: number;
   /** The children are known before it is ready: they are drawn out of sight meanwhile, without their effects. */
   drawAhead?: boolean;
   showLogo?: boolean;

@@ -10,7 +10,7 @@ import { TopBarBuffer } from './TopBarBuffer';
 /** The content of a screen, or a spinner until the screen is ready. */
 export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolean }) {
   const { disableScroll, animatedScroll, scrollProps, showLogo, children } = props;
-  const isReady = useReadiness(props.ready);
+  const isReady = useReadiness(props.ready, props.pause);
 
   const content = (
     <>
@@ -39,12 +39,12 @@ export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolea
 }
 
 /** Unless it is told, a screen is ready a moment after it opens: the way in stays smooth. */
-function useReadiness(told?: boolean | null): boolean {
-  const [settled, setSettled] = useState(told ?? false);
+function useReadiness(told?: boolean | null, pause?: number): boolean {
+  const [settled, setSettled] = useState(!pause && Boolean(told));
 
-  useAfter(133, () => setSettled(true), !settled);
+  useAfter(pause ?? 133, () => setSettled(true), !settled);
 
-  return told ?? settled;
+  return pause ? settled && told !== false : (told ?? settled);
 }
 
 const styles = StyleSheet.create({

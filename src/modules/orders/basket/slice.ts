@@ -106,8 +106,12 @@ type Known = ActionsOf<typeof Pharmacy> | ActionsOf<typeof AddressBook>;
 export const pharmacyReducer = reducerOf<PharmacyState, Known>(initialState, {
   'Pharmacy/SAVE_FEATURED_CATEGORIES': (state, { payload }) => ({ ...state, featuredCategories: payload }),
 
-  'Pharmacy/SET_BASKET': (state, { payload }) =>
-    withNewCoupons(withBasket(state, { prescriptions: [], nonprescription: [], ...payload })),
+  'Pharmacy/SET_BASKET': (state, { payload }) => {
+    const basket: BasketRecord = { prescriptions: [], nonprescription: [], ...payload };
+    // A refresh without news draws no line again.
+    const isKnown = JSON.stringify(basket) === JSON.stringify(state.basket);
+    return withNewCoupons(withBasket(state, isKnown ? state.basket : basket));
+  },
   'Pharmacy/UPDATE_BASKET_ITEM_QUANTITY': (state, { payload: { basketItemID, quantity } }) => {
     if (!Object.hasOwn(state.basket_itemInfo, basketItemID)) return state;
     const holdsIt = (items: BasketItem[]) => items.some(({ itemid }) => itemid === basketItemID);

@@ -29,7 +29,7 @@ import { missingPrescriptionRows } from './Section__MissingPrescription';
 import { nonPrescriptionRows } from './Section__NonPrescription';
 import { withPrescriptionRows } from './Section__WithPrescription';
 import type { Row } from './sectionFrame';
-import { splitByNeed, useBasket } from './useBasket';
+import { pause, splitByNeed, useBasket } from './useBasket';
 import { useBasketScroll } from './useBasketScroll';
 
 function rowsOfBasket(basket: BasketRecord): Row[] {
@@ -104,6 +104,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
       tail={<IconButton icon={Plus} title="Add More" onPress={() => modals.push(addMoreModal)} />}
       adjustRightSide={false}
       ready={isReady}
+      pause={pause}
       disableScroll
       useModal
       lastComponent={bottom || undefined}

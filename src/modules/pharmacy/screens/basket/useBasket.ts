@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { useElapsed } from '@/core/hooks/timers';
 import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import type { RouteParamsOf } from '@/core/navigation/Route';
@@ -17,7 +16,7 @@ import { BasketService } from '@/modules/orders/basket/service';
 import { sendQuantities } from '../../products/waitingQuantities';
 import { ScreenNames } from '../../routeNames';
 
-const pause = 400;
+export const pause = 400;
 
 /** The lines outside of prescriptions: those that need one, and the others. */
 export const splitByNeed = ({ nonprescription }: BasketRecord) => ({
@@ -26,8 +25,6 @@ export const splitByNeed = ({ nonprescription }: BasketRecord) => ({
 });
 
 export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Basket'>> = {}) {
-  // Before the other effects, whose work so falls into the pause.
-  const hasPaused = useElapsed(pause);
   const navigation = useNavigation();
   const basket = useAppSelector((state) => state.Pharmacy.basket);
   const isEmpty = basketIsEmpty(basket);
@@ -71,6 +68,6 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
     else if ((await sendQuantities()) && navigation.isFocused()) navigation.navigate(ScreenNames.CheckoutInfo);
   });
 
-  const isReady = hasPaused && (isKnown || hasFailed);
+  const isReady = isKnown || hasFailed;
   return { basket, isEmpty, isKnown, isReady, isRefetching, refetch: () => refetch(), checkOut, isCheckingOut };
 }
