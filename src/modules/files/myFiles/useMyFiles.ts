@@ -85,7 +85,7 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
     ...{ view, changeType, typed, search, files },
     isSearchable: ready && all.some(filterFuncFiles('', token)),
     isKnown: ready && provider.ready && !(lacksOlder && wantsOlder),
-    hasFailed: provider.hasFailed,
+    hasFailed: provider.ready && provider.hasFailed,
     refreshing: ready && provider.refreshing,
     refresh,
     onEndReached: () => setAtEnd(true),
