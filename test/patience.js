@@ -40,7 +40,10 @@ configure({
   // leaves the app so little time that its requests run out.
   getElementError(message, container) {
     const [complaint] = (message ?? '').split(heading);
-    const calls = ['\n\nLast writes and refusals:', ...globalThis.notedCalls.slice(-8)].join('\n  ');
+    const calls = [
+      ...['\n\nLast writes and refusals:', ...globalThis.notedCalls.slice(-8)],
+      ...['\nWithout an answer yet:', ...globalThis.openCalls],
+    ].join('\n  ');
     const error = new Error(complaint + heading + textsIn(container) + calls);
     error.name = 'TestingLibraryElementError';
     return error;

@@ -16,6 +16,7 @@ Element.prototype.releasePointerCapture ??= () => {};
 
 /** The back end's answers to writes, and its refusals, as 'POST /api/orders 200 {"result":-2}': a failing test tells them. */
 globalThis.notedCalls = [];
+globalThis.openCalls = new Set();
 
 function note(method, address, { status, response }) {
   const { pathname } = new URL(address, location.href);
@@ -31,7 +32,12 @@ function note(method, address, { status, response }) {
 
 const { open, send } = XMLHttpRequest.prototype;
 XMLHttpRequest.prototype.open = function (method, address, ...rest) {
-  this.addEventListener('loadend', () => note(method, address, this));
+  const call = `${method} ${address}`;
+  this.addEventListener('loadstart', () => globalThis.openCalls.add(call));
+  this.addEventListener('loadend', () => {
+    globalThis.openCalls.delete(call);
+    note(method, address, this);
+  });
   open.call(this, method, address, ...rest);
 };
 // jsdom keeps the timer of a request that failed, and the process with it.
