@@ -36,7 +36,8 @@ export function useDetailsRefresh(refreshes: number) {
     };
   }, [isDue, records]);
 
-  return { isRefreshing: isDue, lacksAny: Boolean(done?.lacksAny) };
+  // Of a record that was merged into another nothing is lacking.
+  return { isRefreshing: isDue, lacksAny: isIncomplete && Boolean(done?.lacksAny) };
 }
 
 export const lacksDetails = ({ Account, DoctorPatientsList: { data, merged } }: RootState) =>
