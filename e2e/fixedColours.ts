@@ -37,6 +37,7 @@ export const fixedColours = [
   '#0fb16d on #ffffff',
   '#0fb16d on #f4fcf9', // a doctor who is available now
   '#009b59 on #ffffff', // a live request
+  '#0bab6b on #ffffff', // a pharmacist who is online
   '#00be78 on #ffffff', // an accepted consultation
   '#e47600 on #ffffff', // a pending one
   '#2edc6e on #ffffff', // a cleared bill
