@@ -102,6 +102,15 @@ it.each([
   expect(screen.queryByRole('alert')?.textContent).toBe(valid ? undefined : ' (This field is required)');
 });
 
+it('marks no field that has just become valid', () => {
+  open({ a: { valid: null } }, <Reader name="a" />);
+  act(() => {
+    form.formActions.setFormField('a', { value: 'done', valid: true });
+    form.formActions.showMissing(['a']);
+  });
+  expect(form.formData.a).toEqual({ value: 'done', valid: true });
+});
+
 it('takes choices, and takes back those that can be taken back', async () => {
   open(
     { it: { required: true } },

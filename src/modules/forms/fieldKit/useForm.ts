@@ -43,12 +43,14 @@ export function useForm(initial: FormData | (() => FormData) = {}, page?: FormSc
         return anchor;
       },
       showMissing(names) {
-        const held = contextFormData.getState();
-        const missing = names.filter((name) => !isFieldValid(held[name]));
-        const marked = missing.map((name) => [name, { ...held[name], valid: false }]);
-        if (marked.length) setFormData((fields) => ({ ...fields, ...Object.fromEntries(marked) }));
+        const missingIn = (fields: FormData) => names.filter((name) => !isFieldValid(fields[name]));
+        // A field may have become valid since the form was last drawn.
+        setFormData((fields) => {
+          const marked = missingIn(fields).map((name) => [name, { ...fields[name], valid: false }]);
+          return marked.length ? { ...fields, ...Object.fromEntries(marked) } : fields;
+        });
 
-        const [first] = missing;
+        const [first] = missingIn(contextFormData.getState());
         const page = scrollRef.current;
         const content = page?.getInnerViewRef();
         if (first === undefined || !content) return;
