@@ -16,11 +16,13 @@ async function open(params: object) {
 
 it('asks for the partners anew at each retry, and reports the last reason when none is left', async () => {
   await open({ retryType: 'PartnerData', retries: 2 });
-  await control.fault({ path: '/api/partners', status: 200, body: { result: -2 }, times: 2 });
+  // The app may ask for them by itself, too.
+  await control.fault({ path: '/api/partners', status: 200, body: { result: -2 }, times: 9 });
   await press('Retry');
   await showsRoute('Modal__TechnicalDifficulties', { retries: 1 });
   await press('Retry');
   await screen.findByText(/unable to take your order/);
+  await control.delete('/faults');
   await press('OK');
   await showsRoute('Start');
   expect(await control.get('/reports')).toMatchObject([{ remarks: 'TD: PartnerData : RESULT_NOT_1 - -2' }]);
