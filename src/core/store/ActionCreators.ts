@@ -30,7 +30,7 @@ import { Profile } from '@/modules/profiles/slice';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 import { Redeemable } from '@/modules/wallet/redeemableSlice';
 
-/** What can happen to each slice: `store.dispatch(ActionCreators.System.updateUUID())`. */
+/** What can happen to most slices: `store.dispatch(ActionCreators.System.updateUUID())`. New code imports its slice. */
 export const ActionCreators = {
   Account,
   AddressBook,
