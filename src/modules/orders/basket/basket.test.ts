@@ -97,6 +97,7 @@ it('takes writes for done when only their answers were lost, and for failed when
   await expect(meet('drop', 'POST', reorder)).rejects.toBeUndefined();
   await meet('lost', 'POST', reorder);
   await meetUnseen(reorder);
+  await BasketService.getBasket();
   await reorder();
   await meet('lost', 'DELETE', () => BasketService.removePrescription(prescriptionOf(file)));
   expect((await BasketService.getBasket()).basket).toMatchObject({

@@ -33,7 +33,7 @@ const couponsRefused = -3;
 
 const run = operationsOf('BasketService', true);
 const patiently = { timeoutSeconds: 60 };
-const addOnce = notTwice<{ result: 1 }>('basket');
+const once = notTwice<{ result: 1 }>('basket');
 
 /**
  * The only way to the basket, which lives on the back end. A failure rejects without a reason. Who adds a line or
@@ -44,19 +44,13 @@ export const BasketService = {
 
   /** Puts the lines of an earlier order into the basket. */
   reorder: (orderid: string) =>
-    run('reorder', async () => {
-      await knowBasket();
-      const before = amountsIn(store.getState().Pharmacy.basket);
-      return addOnce(
+    run('reorder', () =>
+      addOnce(
         orderid,
         () => _post(ENDPOINTS.reorder(orderid), undefined, undefined, patiently).then(storeBasket),
-        async () => {
-          const { basket } = await BasketService.getBasket();
-          const hasGrown = [...amountsIn(basket)].some(([key, amount]) => amount > (before.get(key) ?? 0));
-          return hasGrown ? { result: 1 } : undefined;
-        },
-      );
-    }),
+        (amounts) => [...amounts.values()].reduce((sum, amount) => sum + amount, 0),
+      ),
+    ),
 
   addPrescription: (prescription: PrescriptionFields, refresh = true) =>
     run('addPrescription', async () => {
@@ -184,28 +178,39 @@ function addItemToBasket(
     : BasketService.addUnknownItemToBasket({ name, quantity });
 }
 
-async function addLine(
+function addLine(
   address: string,
   line: Quantity & { name?: string },
   place: { prescriptionID?: string; profileID?: string } = {},
 ) {
   const key = getUniqueKey({ basketItem: line, ...place });
-  const amount = () => amountsIn(store.getState().Pharmacy.basket).get(key) ?? 0;
-  await knowBasket();
   return addOnce(
     key,
     () => _post(address, undefined, line, patiently).then(readAs(doneReply)),
-    async (_, before) => {
-      await BasketService.getBasket();
-      return amount() >= before + line.quantity ? { result: 1 } : undefined;
-    },
-    amount,
+    (amounts) => amounts.get(key) ?? 0,
+    line.quantity,
   );
 }
 
-/** Right after a sign-in it may be unknown. */
-async function knowBasket(): Promise<void> {
+/** After a lost answer it counts as added once the basket's `amountIn` has grown by so much. */
+async function addOnce(
+  what: string,
+  send: () => Promise<{ result: 1 }>,
+  amountIn: (amounts: Map<string, number>) => number,
+  added = 1,
+) {
+  const amount = () => amountIn(amountsIn(store.getState().Pharmacy.basket));
+  // Right after a sign-in it may be unknown.
   if (store.getState().Pharmacy.basket.accountid === '') await BasketService.getBasket();
+  return once(
+    what,
+    send,
+    async (_, before) => {
+      await BasketService.getBasket();
+      return amount() >= before + added ? { result: 1 } : undefined;
+    },
+    amount,
+  );
 }
 
 /** A call that fails may have arrived all the same, and then the fetched basket shows it. */
