@@ -7,6 +7,7 @@ import { ENDPOINTS } from './endpoints';
 import { ordersReply, type PlacedOrder } from './replies';
 
 type Part = {
+  firstname?: string;
   uploadid?: string;
   testId?: string;
   name?: string;
@@ -30,15 +31,21 @@ export const placeOnce = (
   once(kind, send, async (since) => {
     const { orders } = await _get(ENDPOINTS.accountOrders).then(readAs(ordersReply));
     const wanted = new Set(partsOf(order));
+    const patients = patientsOf(order);
     const found = orders.find(
       ({ ordertype, status = 0, daterequested, ...parts }) =>
         ordertype === kind &&
         status >= 0 &&
         toInstant(daterequested ?? '').isAfter(since) &&
-        (!wanted.size || partsOf(parts).some((part) => wanted.has(part))),
+        (!wanted.size || partsOf(parts).some((part) => wanted.has(part))) &&
+        (!patients.length || patientsOf(parts).some((patient) => patients.includes(patient))),
     );
     return found && { result: 1, orderid: found.orderid, daterequested: found.daterequested, status: found.status };
   });
+
+/** Two children may need the same test. Only a laboratory's order names them here. */
+const patientsOf = ({ orderData = [] }: Part) =>
+  orderData.flatMap(({ firstname }) => firstname?.trim().toLowerCase() || []);
 
 /** An edited order still shares some of these with what it was. */
 function partsOf({

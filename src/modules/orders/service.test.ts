@@ -100,6 +100,21 @@ describe.each<[string, string, number[], Submit]>([
   });
 });
 
+it('books a test for the brother although the answer about the same one for his sister is lost', async () => {
+  await signIn();
+  const bookFor = (firstname: string) => {
+    const order = { ...atHome, orderData: patients.map((one) => ({ ...one, firstname })) };
+    return outcomeOf<PlacedOrder>((then) => submitHomeServiceForm(order, then));
+  };
+  await control.fault({ method: 'POST', status: 'lost' });
+  await control.fault({ method: 'GET', status: 'drop' });
+  expect(await bookFor('Mia')).toHaveProperty('catch');
+  expect(await bookFor('Gabriel')).toHaveProperty('success');
+  const booked = await control.get<OrderRecord[]>(`/accounts/${store.getState().Account.accountId}/orders`);
+  const names = booked.flatMap(({ orderData = [] }) => orderData.flatMap(({ firstname }) => firstname ?? []));
+  expect(names).toEqual(expect.arrayContaining(['Mia', 'Gabriel']));
+});
+
 it('sends a doctor’s lab request with the record’s credential, and tells why one is refused', async () => {
   const { own } = (await signIn()).records;
   const request = { partnercode: 'variro', files: [await share(own.token, 'labRequest')] };
