@@ -10,6 +10,7 @@ import { Theme } from '@/components/theme/Theme';
 import { InviteFeeType } from '@/modules/appointments/constants';
 import type { CheckoutTransaction } from '@/modules/payments/replies';
 import type { Clinic as ClinicRecord } from '@/modules/queueTokens/types';
+import { isTransactionClosed } from '@/modules/wallet/selector/listing';
 import { Language } from '@/texts/Language';
 
 import { BottomConsultationButton } from '../nextAction/BottomConsultationButton';
@@ -56,7 +57,7 @@ export function ConsultationSummaryCard(props: ConsultationSummaryCardProps) {
   const { takeScreenshot, isCapturing } = useScreenshot(area, snackbarHost);
 
   const isRequest = data.status === 'Pending' || data.status === 'payment';
-  const isOpenBill = !data.billingsettlementdate && transaction?.status !== 'voided';
+  const isOpenBill = !data.billingsettlementdate && !isTransactionClosed(transaction);
   const instructions = isRequest && instructionsOf(props);
   const TypeIcon = data.virtualconsult ? Camera : Clinic;
 

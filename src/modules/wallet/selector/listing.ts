@@ -1,4 +1,4 @@
-import { DiscountTypes } from '@/modules/payments/constants';
+import { DiscountTypes, PayForTransactionNonSuccessNonErrorStrings } from '@/modules/payments/constants';
 import type { CheckoutTransaction, RedemptionRecord } from '@/modules/payments/replies';
 
 import {
@@ -59,6 +59,10 @@ export const isTransactionBypassed = (transaction: Transaction): boolean =>
   appliedOn(transaction).some(({ discount_type }) => discount_type === DiscountTypes.bypass);
 
 export const isTransactionZeroed = (transaction: Transaction): boolean => transaction?.total_amount?.value === 0;
+
+/** Voided, paid or refunded: the gateway takes neither a payment nor a coupon for it any more. */
+export const isTransactionClosed = (transaction: Transaction): boolean =>
+  PayForTransactionNonSuccessNonErrorStrings.includes(transaction?.status ?? '');
 
 /** What the wallet has of a kind for this bill, and what of that kind stands on the bill already. */
 export function listFor(kind: Kind, wallet: WalletRedeemable[], transaction: Transaction): Listed[] {

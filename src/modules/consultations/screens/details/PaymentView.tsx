@@ -7,8 +7,7 @@ import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
 import { PaymentTiles } from '@/modules/payments/components/PaymentTiles';
-import { PayForTransactionNonSuccessNonErrorStrings } from '@/modules/payments/constants';
-import { isTransactionBypassed, isTransactionZeroed } from '@/modules/wallet/selector/listing';
+import { isTransactionBypassed, isTransactionClosed, isTransactionZeroed } from '@/modules/wallet/selector/listing';
 import {
   RedeemableSelectorBottomSheet,
   type RedeemableSelectorRef,
@@ -32,7 +31,8 @@ export function PaymentView({ frame, banner, details, bill, onRefetch }: Props) 
   const sheet = useRef<RedeemableSelectorRef>(null);
   const { payNowVisible, scrollProps, onTilesLayout, scrollToTiles } = usePayButton();
 
-  const isVoided = transaction?.status === 'voided';
+  // The record may not tell of it yet.
+  const isClosed = isTransactionClosed(transaction);
   const isZeroed = isTransactionZeroed(transaction);
   const isCovered = isZeroed || isTransactionBypassed(transaction);
   const note = noteOn(transaction);
@@ -40,7 +40,8 @@ export function PaymentView({ frame, banner, details, bill, onRefetch }: Props) 
   const bottom = (
     <>
       {banner}
-      {frame.ready && !isVoided && (payNowVisible || isCovered) && (
+      {frame.ready && isClosed && <BottomButton onlyPrimary primaryTitle="Refresh" onPressPrimary={onRefetch} />}
+      {frame.ready && !isClosed && (payNowVisible || isCovered) && (
         <BottomButton
           onlyPrimary
           primaryTitle={isCovered ? 'Continue' : Language.get('txt519')}
@@ -61,7 +62,7 @@ export function PaymentView({ frame, banner, details, bill, onRefetch }: Props) 
       scrollProps={{ ...scrollProps, contentContainerStyle: styles.content }}
     >
       <Steps details={details} />
-      {!isVoided && (
+      {!isClosed && (
         <BookingStatusText
           data={{ ...data, hmo: details.hmo }}
           fees={bill.isUnread ? undefined : amountOf(details, transaction)}
@@ -76,7 +77,7 @@ export function PaymentView({ frame, banner, details, bill, onRefetch }: Props) 
         checkoutTransaction={transaction}
         onAddRedeemableSelected={() => sheet.current?.bottomSheetOpen()}
       />
-      {!isZeroed && !isVoided && (
+      {!isZeroed && !isClosed && (
         <View onLayout={onTilesLayout} style={styles.tiles}>
           <PaymentTiles
             transactionID={data.billid ?? ''}
@@ -98,9 +99,8 @@ export function PaymentView({ frame, banner, details, bill, onRefetch }: Props) 
 }
 
 function noteOn(transaction: Bill['transaction']): string | undefined {
-  const status = transaction?.status ?? '';
-  if (PayForTransactionNonSuccessNonErrorStrings.includes(status)) {
-    return `This transaction has already been ${status}. Kindly refresh the screen to ensure that you have up to date information or feel free to reach out to our support team for further assistance.`;
+  if (isTransactionClosed(transaction)) {
+    return `This transaction has already been ${transaction?.status}. Kindly refresh the screen to ensure that you have up to date information or feel free to reach out to our support team for further assistance.`;
   }
   if (hasExcessGiftCard(transaction)) {
     return 'Just a quick note: your gift card is one-time use, and any leftover amount will not be stored. Are you sure you’d like to use it for this bill?';

@@ -22,12 +22,11 @@ export type Bill = ReturnType<typeof useBill>;
 /** The bill of a record as the gateway has it, read with each new `record`; it takes one change at a time. */
 export function useBill(record: Consultation | undefined, onSettled: () => Promise<unknown>) {
   const [transaction, setTransaction] = useState<CheckoutTransaction>();
+  const [hasFailed, setHasFailed] = useState(false);
   const [isBusy, setIsBusy] = useState(false);
   const isChanging = useRef(false);
-  const id = transaction?._id ?? '';
-
-  const [hasFailed, setHasFailed] = useState(false);
   const ask = useNewest();
+  const id = transaction?._id ?? '';
 
   async function read(billed: typeof record) {
     if (!billed?.billid) return;
@@ -53,23 +52,25 @@ export function useBill(record: Consultation | undefined, onSettled: () => Promi
     }
   }
 
-  /** After a failure: what was asked for may be done all the same. */
-  async function readAnew() {
-    const found = await getCheckoutTransaction(id);
-    setTransaction(found);
-    return found;
+  /** A look that is still under way knows nothing of a change. */
+  function take(changed: CheckoutTransaction) {
+    ask();
+    setTransaction(changed);
+    return changed;
   }
+
+  /** After a failure: what was asked for may be done all the same. */
+  const readAnew = async () => take(await getCheckoutTransaction(id));
 
   async function apply(code: string) {
     const { data } = await applyRedeemable(id, code);
-    setTransaction(data);
-    return codeOn(data, code);
+    return codeOn(take(data), code);
   }
 
   async function remove(code?: string) {
     if (!code) return;
     try {
-      setTransaction((await removeRedeemable(id, code)).data);
+      take((await removeRedeemable(id, code)).data);
     } catch (failure) {
       const bill = await readAnew().catch(() => undefined);
       if (bill && !codeOn(bill, code)) return;
