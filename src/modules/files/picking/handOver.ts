@@ -1,8 +1,9 @@
+import { useRoute } from '@react-navigation/native';
 import { useRef } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logCrash } from '@/core/logging/logging';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { getTokenObject } from '@/core/requests/account';
 import type { MediaPayload, UploadParams } from '@/modules/selectors/types';
 
@@ -30,14 +31,14 @@ async function handOver(file: MediaPayload, params: UploadParams, tag: string) {
 
 /** As `useOnePress`, for an upload that can be given up: nothing follows from it then. */
 export function useUpload(params: UploadParams, tag: string, done: (record?: MediaPayload) => void) {
-  const stillOpen = useStillOpen();
+  const route = useRoute();
   const giveUp = useRef(() => {});
   const [upload, isUploading] = useOnePress(async (file: MediaPayload) => {
     const givenUp = new Promise<'given up'>((resolve) => {
       giveUp.current = () => resolve('given up');
     });
     const record = await Promise.race([handOver(file, params, tag), givenUp]);
-    if (record !== 'given up' && stillOpen()) done(record);
+    if (record !== 'given up' && (await whenInFront(route))) done(record);
   });
   return { upload, isUploading, giveUp: () => giveUp.current() };
 }

@@ -6,6 +6,7 @@ import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
+import { navigationRef } from '@/core/navigation/references';
 import { getCameraAndMicPermissions } from '@/core/permissions';
 import { FormComponent } from '@/modules/forms/FormComponent';
 import type { FilesItem } from '@/modules/forms/items/filesV3';
@@ -14,6 +15,7 @@ import { ScreenNames } from '@/modules/selectors/routeNames';
 import { openSettings } from '@/platform/device/permissions';
 import { pickDocument, takePhoto } from '@/platform/pictures/pickers';
 
+import { UploadFile } from '../cloud/UploadFile';
 import { getCloudImages } from './storedFiles';
 
 jest.mock('@/platform/pictures/pickers');
@@ -74,6 +76,20 @@ it('refuses a file over the limit, keeps the preview after an upload that fails 
   expect(attached()).toEqual([expect.objectContaining({ uploadid: expect.stringMatching(/\.pdf$/) })]);
   expect((await control.calls('/api/hmo/eloa')).at(-1)?.authorization).toMatch(/^Token /);
   expect(screen.queryByText('Add an item')).toBeNull();
+});
+
+it('closes no call that came in during an upload, and attaches after it', async () => {
+  const uploading = jest.spyOn(UploadFile, 'eloa');
+  open({ mediaChooserParams: { cloudFileType: 'eloa', resHandler: ({ fileid }) => fileid } });
+  await press(/Add an item/);
+  await pickFile({});
+  await control.fault({ path: '/api/hmo/eloa', delay: 1000 });
+  await press('Attach');
+  await goTo('Flow__Calls/IncomingCall', { testMode: true });
+  await act(() => uploading.mock.results[0]?.value);
+  await showsRoute('Flow__Calls/IncomingCall');
+  act(() => navigationRef.goBack());
+  await screen.findByRole('button', { name: 'Item Attached' });
 });
 
 it('shows the sources again when an upload without preview is not accepted', async () => {
