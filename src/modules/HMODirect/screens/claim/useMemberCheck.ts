@@ -1,9 +1,9 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useModalController } from '@/core/modalStack/contexts';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { GetAccessToken } from '@/core/requests/account';
 import type { CaptchaAnswer } from '@/modules/modals/captcha/types';
 
@@ -15,8 +15,8 @@ const refusals: Record<string, string> = { '-1': 'Unable to verify your Member I
 /** From a member id over the captcha to the code: into the account that is signed in, or else as a sign-in. */
 export function useMemberCheck(partnercode?: string) {
   const navigation = useNavigation();
+  const route = useRoute();
   const modals = useModalController();
-  const stillOpen = useStillOpen();
   const [memberid, setMemberID] = useState('');
   const [error, setError] = useState('');
 
@@ -34,7 +34,7 @@ export function useMemberCheck(partnercode?: string) {
       ? ([claimMember, 'HCMClaim'] as const)
       : ([registerMember, 'HCMLogin'] as const);
     const reply = await send(memberid, partnercode, code).catch(() => undefined);
-    if (!stillOpen()) return;
+    if (!(await whenInFront(route))) return;
     if (!reply) setError('Failed to verify');
     else if (reply.result === 1) navigation.navigate('OTPScreen', { type });
     else setError(refusals[`${reply.result}`] ?? `An unknown error occurred (${reply.result})`);

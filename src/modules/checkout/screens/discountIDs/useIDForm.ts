@@ -1,10 +1,11 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import type { RadioListItem } from '@/modules/forms/items/radio';
@@ -90,8 +91,8 @@ function useProfile(given?: string) {
 
 export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }: IDFormParams = {}) {
   const navigation = useNavigation();
+  const route = useRoute();
   const ownScreen = useOwnScreen();
-  const stillOpen = useStillOpen();
   const profile = useProfile(profileId);
   const { profileid = '' } = profile;
   const form = useFormItems<Items>(() => itemsOf(idSet), 'Test');
@@ -118,7 +119,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
         idSetId ? 'An error occurred when saving your ID.' : 'An error occurred when adding a new ID set.',
       );
     await listing;
-    if (!stillOpen()) return;
+    if (!(await whenInFront(route))) return;
     const back = { pop: true, merge: true };
     if (forEditing || fromAddMore) navigation.navigate(ScreenNames.PWDSelector, { newDiscountID: set }, back);
     else navigation.navigate(ScreenNames.CheckoutInfo, { discountIDs: [set] }, back);
