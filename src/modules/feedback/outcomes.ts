@@ -4,19 +4,15 @@ import { returnTo } from '@/core/navigation/returnTo';
 import { TabScreenNames } from '@/core/screenNames';
 import { showMessage } from '@/core/snackbar/tell';
 
-import { ScreenNames } from './routeNames';
-
 export const appointmentsList = 'Flow__Doctors/Appointments';
 
-const ratingScreens: string[] = [...Object.values(ScreenNames), 'Modal__RecommendationModal'];
-
-const isOfRating = ({ name, params }: { name: string; params?: { formType?: string } }) =>
-  ratingScreens.includes(name) || /(Rating|Feedback)$/.test(params?.formType ?? '');
+/** From the first question to the recommendation, each of its screens is given its id. */
+const isOfSurvey = ({ params = {} }: { params?: object }) => 'surveyid' in params;
 
 /** A prompt may have come up over any screen, such as a half-filled form: then that one is shown again. */
 function leaveFor(showList: () => void) {
   const routes = navigationRef.getRootState()?.routes ?? [];
-  const beneath = routes[routes.findIndex(isOfRating) - 1];
+  const beneath = routes[routes.findIndex(isOfSurvey) - 1];
   if (!beneath || beneath.name === 'Tabbed') showList();
   else returnTo(beneath);
 }
