@@ -15,10 +15,14 @@ import { AnalyticsID } from '../../constants';
 import { ProfileTop } from './ProfileTop';
 import { ProfileSections } from './sections/ProfileSections';
 import { useDoctorProfile } from './useDoctorProfile';
-import { useProfileActions } from './useProfileActions';
+import { type ProfileParams, useProfileActions } from './useProfileActions';
 
 /** The public profile of a doctor of the directory, from which the patient books. */
-export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<typeof ScreenNames.DoctorProfile>) {
+export const DoctorProfileBookingScreen = ({ route: { params } }: ScreenProps<typeof ScreenNames.DoctorProfile>) => (
+  <DoctorProfile key={params.data.usertag} params={params} />
+);
+
+function DoctorProfile({ params }: { params: ProfileParams }) {
   const { data: doctor } = params;
   const { details, earliest } = useDoctorProfile(doctor);
   const actions = useProfileActions(params, details);
