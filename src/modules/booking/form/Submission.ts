@@ -23,43 +23,26 @@ import {
   LOAResponseTypes,
   LOAVerifyResults,
 } from '@/modules/appointments/resultCodes';
-import { ACTIVE_ALREADY } from '@/modules/onDemand/constants';
-import { reserveOnDemandSession } from '@/modules/onDemand/service';
-import { tokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 import { Language } from '@/texts/Language';
 
-import { isNewPatient, isOnline } from '../answers';
-import { ErrorType, HealthCardOptions, PageIDs } from '../constants';
+import { isOnline } from '../answers';
+import { ErrorType, HealthCardOptions } from '../constants';
 import { letterChoiceOf, withRefusalMarked } from '../letter/letterData';
-import {
-  type BookingPayload,
-  generateBookingPayload__Account,
-  generateBookingPayload__Token,
-  generateLOAPayload,
-  generateLOAVerificationPayload,
-  generateReservationPayload,
-} from '../payloads';
+import { type BookingPayload, generateLOAPayload, generateLOAVerificationPayload } from '../payloads';
 import { type LOAResponseParams, paramActionSource, ScreenNames } from '../routeNames';
-import type { BookingHost, BookingItems } from '../types';
+import type { BookingHost } from '../types';
 import type { Known } from './known';
+import { answersIn, requestOf, tokenIn } from './request';
+import { reservationOf, reserveNow } from './reservation';
 
 const { SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS, PATIENT_MATCH__ERROR, FAILED } = BookAppointmentResults;
 const booked: unknown[] = [SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS];
 const fromInsurer: unknown[] = Object.values(BookAppointmentResults__HMO);
 
-const reservationRefusals: Record<string, string> = {
-  [ACTIVE_ALREADY]: 'You currently have an active booking request.',
-  '-2': 'Doctor is no longer available.',
-};
-
 const idle = { showLoading: false, submitting: false };
 
 const refreshInvites = () => getAllInvites().catch(() => {});
 const openAppointments = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments' });
-const openReservation = (sessionID?: string) => {
-  openAppointments();
-  navigationRef.navigate('OnDemand/StatusPage', { sessionID });
-};
 const saySuccess = (message: string) => tellSuccess(message, { fallbackToRoot: true });
 
 /** Sends what the form holds, and follows each answer to where it leads. */
@@ -107,24 +90,12 @@ export class Submission {
     return this.host.state.sharedData;
   }
 
-  /** Less what was answered on a way that the patient has since left. */
-  private get answers(): BookingItems {
-    const { data, steps } = this.host.state;
-    const hasLetterPage = steps.some(({ id }) => id === PageIDs.healthCard);
-    return {
-      ...data,
-      healthCard: this.shared.formConfiguration.isHMOBooking ? data.healthCard : { ...data.healthCard, value: '' },
-      loaDetails: hasLetterPage ? data.loaDetails : { ...data.loaDetails, value: null },
-    };
+  private get answers() {
+    return answersIn(this.host.state);
   }
 
   private get token() {
-    return isNewPatient(this.answers) ? undefined : tokenOfPatient(this.answers.patientProfile.value ?? '');
-  }
-
-  private get origin() {
-    const { params, session } = this.known();
-    return { invitetoken: this.shared.inviteData?.invitetoken, referrer: params._referrer, session };
+    return tokenIn(this.answers);
   }
 
   private async checkFees() {
@@ -204,46 +175,28 @@ export class Submission {
   }
 
   private async reserve() {
-    const { usertag, onDemandSession: session, formConfiguration } = this.shared;
-    const { campaignID } = this.known().params;
-    const campaign = session?.campaigns.find(
-      ({ campaignid, services }) => campaignid === campaignID && services?.length,
-    );
-    if (!usertag || !session || !campaign) {
+    const body = reservationOf(this.answers, this.shared, this.known());
+    if (typeof body === 'string') {
       this.logFailure('wantsOnDemandSession');
-      return this.showErrorSnackbar(`Failed to submit: ${Number(!usertag)}${Number(!campaign)}`);
+      return this.showErrorSnackbar(body);
     }
-    const { clinicVisit } = this.answers;
-    const now = { ...this.answers, clinicVisit: { ...clinicVisit, value: null } };
-    const body = generateBookingPayload__Account(now, usertag, formConfiguration, { ...this.origin, invitetoken: '' });
-    const reply = await reserveOnDemandSession(generateReservationPayload(body, session, campaign)).catch(() => {});
+    const { sessionID, refusal } = await reserveNow(body);
     if (!this.host._mounted) return;
-    if (!reply) return this.showErrorSnackbar('Unknown error occurred. (EB)');
-
-    const { result, id } = reply;
-    if (result && result > 0) return this.leaveFor(() => openReservation(id));
-    const refusal = reservationRefusals[`${result}`] ?? `Unknown error occurred. (EB: ${result})`;
-    if (result !== ACTIVE_ALREADY || !id) return this.showErrorSnackbar(refusal);
-    tellError(refusal, { fallbackToRoot: true });
-    return this.leaveFor(() => openReservation(id));
+    if (refusal && !sessionID) return this.showErrorSnackbar(refusal);
+    if (refusal) tellError(refusal, { fallbackToRoot: true });
+    return this.leaveFor(() => {
+      openAppointments();
+      navigationRef.navigate('OnDemand/StatusPage', { sessionID });
+    });
   }
 
-  /** The booking's body, with the record of a patient whom the doctor knows. None where something is missing. */
+  /** Nothing, and a message, where something is missing. */
   private request(noProfile: string) {
-    const { answers, token, origin } = this;
-    const { usertag, formConfiguration } = this.shared;
-    const bail = (reason: string) => {
-      this.logFailure(reason, { selectedToken: token });
-      return void this.showErrorSnackbar();
-    };
-    if (!answers.patientProfile.value) return bail(noProfile);
-    if (token === undefined) {
-      if (!usertag) return bail('bailUsertag');
-      return { body: generateBookingPayload__Account(answers, usertag, formConfiguration, origin), record: undefined };
-    }
-    const record = this.known().account.validTokenObjectsByToken[token];
-    if (!record?.accesstoken || !record.verified) return bail('bailToken');
-    return { body: generateBookingPayload__Token(answers, origin), record };
+    const { answers } = this;
+    const request = answers.patientProfile.value ? requestOf(answers, this.shared, this.known()) : noProfile;
+    if (typeof request === 'object') return request;
+    this.logFailure(request, { selectedToken: this.token });
+    return void this.showErrorSnackbar();
   }
 
   private showLOAResponseModal(answer: Omit<LOAResponseParams, 'data'>) {
