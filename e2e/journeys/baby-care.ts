@@ -36,6 +36,11 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   await page.getByRole('radio', { name: /^\w+ 1, \d{4}$/ }).click();
   await look(/^Select$/, '04-day');
   await press(/^Select$/);
+  await control.fault({ path: '/api/babybook/patient/immunization', method: 'POST', status: 500 });
+  await press('Save');
+  await shown('An unexpected error occurred.').waitFor();
+  // What was chosen is still there.
+  await press(/^DTaP.*Overdue/);
   await press('Save');
   await shown('Vaccine status has been updated').waitFor();
   await look(/Taken: \w+ 1, /, '05-marked');

@@ -15,7 +15,7 @@ import { DoseStatuses } from '@/modules/healthRecords/vaccines/types';
 import { DateSelectorBottomSheet } from '../../components/DateSelectorBottomSheet';
 import { SheetPage } from '../../components/SheetPage';
 import { DoseHeader, type DoseProps } from './DoseHeader';
-import { dayText, previewOf } from './doseTexts';
+import { type DoseChoice, dayText, previewOf } from './doseTexts';
 import { useDoseStatus } from './useDoseStatus';
 import { VaccineStatusCircle } from './VaccineStatusCircle';
 
@@ -27,17 +27,21 @@ const options = [
   { status: skipped, label: 'Skipped', icon: <VaccineStatusCircle status={skipped} /> },
 ];
 
-export function EditableDose({ entry, mode, close }: DoseProps) {
+/** `unsaved` holds by dose what the back end didn't take, so that nobody has to choose it again. */
+export function EditableDose({ entry, mode, close, unsaved }: DoseProps & { unsaved: Map<string, DoseChoice> }) {
   const { baby, marked, updateStatus } = useDoseStatus(entry, mode);
-  const [choice, setChoice] = useState(marked);
+  const dose = [entry.vaccineType, entry.id, entry.doseno].join();
+  const [choice, setChoice] = useState(unsaved.get(dose) ?? marked);
   const calendar = useRef<SheetRef>(null);
-  const isSaved = useRef(false);
+  const isPressed = useRef(false);
 
-  function save() {
+  async function save() {
     // The button can still be pressed while the sheet sinks.
-    if (!isSaved.current) void updateStatus(choice);
-    isSaved.current = true;
+    if (isPressed.current) return;
+    isPressed.current = true;
     close();
+    if (await updateStatus(choice)) unsaved.delete(dose);
+    else unsaved.set(dose, choice);
   }
 
   function pick(day: string) {

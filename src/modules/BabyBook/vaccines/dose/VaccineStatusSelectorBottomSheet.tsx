@@ -12,7 +12,7 @@ import { SheetPage } from '../../components/SheetPage';
 import { titledName } from '../../titledName';
 import type { SortMode } from '../constants';
 import { DoseHeader, type DoseProps } from './DoseHeader';
-import { statusTextOf } from './doseTexts';
+import { type DoseChoice, statusTextOf } from './doseTexts';
 import { EditableDose } from './EditableDose';
 import { VaccineStatusCircle } from './VaccineStatusCircle';
 
@@ -20,10 +20,11 @@ export type StatusSheetRef = { present(entry: VaccineEntry): void };
 
 type Props = { ref?: Ref<StatusSheetRef>; mode: SortMode; doctor?: Doctor };
 
-/** The one sheet that every row opens. Each opening starts from what is saved. */
+/** The one sheet that every row opens. Each opening starts from what is saved, or what a failed save has left. */
 export function VaccineStatusSelectorBottomSheet({ ref, mode, doctor }: Props) {
   const sheet = useRef<SheetRef>(null);
   const [opened, setOpened] = useState<{ entry: VaccineEntry; turn: number }>();
+  const [unsaved] = useState(() => new Map<string, DoseChoice>());
 
   useImperativeHandle(ref, () => ({
     present(entry) {
@@ -35,7 +36,7 @@ export function VaccineStatusSelectorBottomSheet({ ref, mode, doctor }: Props) {
   const dose = opened && { entry: opened.entry, mode, close: () => sheet.current?.dismiss() };
   return (
     <BottomSheetModalWrapper ref={sheet}>
-      {dose?.entry.isEditable && <EditableDose key={opened?.turn} {...dose} />}
+      {dose?.entry.isEditable && <EditableDose key={opened?.turn} {...dose} unsaved={unsaved} />}
       {dose?.entry.isEditable === false && <LockedDose {...dose} doctor={doctor} />}
     </BottomSheetModalWrapper>
   );

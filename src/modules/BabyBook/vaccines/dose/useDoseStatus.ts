@@ -33,17 +33,17 @@ export function useDoseStatus(entry: VaccineEntry, mode: SortMode) {
     return status === DoseStatuses.skipped ? philippineToday() : offsetBday(entry.minAge ?? '', baby?.birthdate);
   }
 
-  async function updateStatus(choice: DoseChoice) {
+  /** Tells whether it was saved. */
+  async function updateStatus(choice: DoseChoice): Promise<boolean> {
     const { status } = choice;
     const dateadministered = dateOf(choice).format(sentDayFormat);
     const event = { ...generateAnalyticsBabyParams(), name: analyticsNameOf(entry, mode), status: statusWords[status] };
-    try {
-      await BabyBookService.setPatientImmunization({ token, ...dose, status, dateadministered });
-      tellSuccess(updated, { pointerEvents: 'auto', fallbackToRoot: true });
-    } catch {
-      tellFailure();
-    }
+    const saving = BabyBookService.setPatientImmunization({ token, ...dose, status, dateadministered });
+    const isSaved = await saving.then(Boolean, () => false);
+    if (isSaved) tellSuccess(updated, { pointerEvents: 'auto', fallbackToRoot: true });
+    else tellFailure();
     babyBookEventLogger('vaccine_save', event);
+    return isSaved;
   }
 
   return { baby, marked, updateStatus };
