@@ -72,6 +72,17 @@ test('joins Quorvela at the second try with one new profile, after a failed open
   expect(members[profiles[0]?.profileid ?? '']).toEqual({ presentcondition: [1, 3, 6] });
 });
 
+test('thanks for a pre-registration although its answer is lost', async () => {
+  await signIn();
+  openRoute('FormScreen', { formType: 'Quorvela', preregister: true });
+  await fill(/Middle Name/, 'Cruz');
+  await fill(/Email/, 'liza@example.com');
+  await press('Hypertension', 'checkbox');
+  await control.fault({ path: '/api/programs/prereg', method: 'POST', status: 'lost' });
+  await press('Finish Pre-Registration');
+  await screen.findByText('Thanks for pre-registering!');
+});
+
 test('opens a member’s page only at a secure address', async () => {
   await signIn();
   await createProfile({ tokens: [] });

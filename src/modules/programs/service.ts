@@ -1,4 +1,5 @@
 import { logCrash } from '@/core/logging/logging';
+import { orFound } from '@/core/requests/orFound';
 import { readAs } from '@/core/requests/readAs';
 import { _get, _post, type Reply } from '@/core/requests/requests';
 import { getInfo } from '@/modules/orders/reportService';
@@ -50,9 +51,14 @@ export const ProgramsService = {
   postQuorvelaProfilingData: (profileid: string, body: Profiling) =>
     ask('postQuorvelaProfilingData', () => _post(ENDPOINTS.program__quorvela(profileid), undefined, body, slow)),
 
-  /** -1: registered already. */
+  /** -1: registered already, before this. */
   preRegisterToPrograms: (body: Registration) =>
-    ask('preRegisterToPrograms', () => _post(ENDPOINTS.preregistrations, undefined, body)),
+    ask('preRegisterToPrograms', () =>
+      orFound(_post(ENDPOINTS.preregistrations, undefined, body), async () => {
+        const status = await _get(ENDPOINTS.preregistration(body.programcode));
+        return readAs(programReply)(status).result === 1 ? status : undefined;
+      }),
+    ),
 
   getPreRegisteredPrograms: () => ask('getPreRegisteredPrograms', () => _get(ENDPOINTS.preregistrations)),
 
