@@ -59,6 +59,15 @@ it.each([0, 1])('spends points once although the answer and %i looks are lost', 
   expect(await redeemReward(reward)).toEqual({ loyaltypoints: 150 });
 });
 
+it('takes no other reward’s gift card for one that was never made', async () => {
+  await signIn();
+  const [reward, other] = [{ redeemCode: 'REWARD50' }, { redeemCode: 'REWARD150' }];
+  await control.fault({ path: '/api/wallet/loyaltypoints/redeem', status: 'drop' });
+  await expect(redeemReward(reward)).rejects.toBeDefined();
+  expect(await redeemReward(other)).toEqual({ loyaltypoints: 0 });
+  await expect(redeemReward(reward)).rejects.toBeDefined();
+});
+
 it('puts pending points first, and never takes a claim back', () => {
   const item = (id: string, status: PointItem['status']) => ({ id, status });
   const before = walletReducer(undefined, Wallet.setLoyaltyPoints([item('1', 'claimed'), item('2', 'claimed')]));

@@ -12,6 +12,7 @@ import {
   prescriptionReply,
   rewardsReply,
   type WalletAccount,
+  type WalletRedeemable,
   walletAccountReply,
 } from '../replies';
 import { getAllGiftCards } from '../service';
@@ -48,9 +49,11 @@ export const redeemReward = ({ redeemCode }: { redeemCode: string }) =>
     () =>
       ask('redeemReward', walletAccountReply, () => _post(ENDPOINTS.redeemReward, null, { code: redeemCode }, slowly)),
     async (since) => {
-      const cards = await getAllGiftCards();
-      const isNew = cards.some(({ issued_on }) => toInstant(issued_on ?? '').isAfter(since));
-      return isNew ? getWalletAccount() : undefined;
+      const [cards, rewards] = await Promise.all([getAllGiftCards(), getRewardItems()]);
+      const own = rewards.find(({ code }) => code === redeemCode)?.title;
+      const isOfAnother = ({ name }: WalletRedeemable) => name !== own && rewards.some(({ title }) => title === name);
+      const isIt = (card: WalletRedeemable) => toInstant(card.issued_on ?? '').isAfter(since) && !isOfAnother(card);
+      return cards.some(isIt) ? getWalletAccount() : undefined;
     },
   );
 
