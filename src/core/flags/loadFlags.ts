@@ -8,9 +8,9 @@ import { anything, optional, recordOf, tableOf } from '@/core/requests/shapes';
 
 const definitions = recordOf({ features: tableOf(anything), savedGroups: optional(tableOf(anything)) });
 
-/** Brings the service's present definitions into the client. Without an answer within 2 seconds it keeps the former. */
+/** Brings the service's present definitions into the client. Without an answer it keeps the former. */
 export async function loadFlags(client: GrowthBook): Promise<void> {
   const address = settings.flagsURL + path`api/features/${settings.flagsKey}`;
-  const { features, savedGroups } = await _get(address, undefined, { timeoutSeconds: 2 }).then(readAs(definitions));
+  const { features, savedGroups } = await _get(address).then(readAs(definitions));
   await client.setPayload({ features, savedGroups } as FeatureApiResponse);
 }

@@ -1,4 +1,3 @@
-import { control } from '@test/control';
 import { setFlags } from '@test/flags';
 import { openApp, showsRoute } from '@test/openApp';
 import { openScreen } from '@test/openScreen';
@@ -40,8 +39,6 @@ it('lists the analytics events, the newest first, for as long as that is wanted'
 
 it('opens its menu over every screen where the flags ask for it, until that is switched off', async () => {
   const config = { showSecButton: true, fetchAccountOnForeground: true, allowBookingBypass: false };
-  await control.post('/flags', { app_vxconfig: config });
-  // As saved by an earlier start: the flag service gets two seconds, too few for a whole app on a busy machine.
   setFlags({ app_vxconfig: config });
   await signIn();
   await openApp();
