@@ -76,6 +76,8 @@ module.exports = {
   testTimeout: 120_000,
   // A worker keeps much of every file that it has run, and seven of them would fill the machine.
   workerIdleMemoryLimit: '1500MB',
+  // To give all that back takes a while, which would pass for a leak.
+  workerGracefulExitTimeout: 10_000,
   projects: [
     project('Manila', 'Asia/Manila', ['<rootDir>/{src,test}/**/*.test.{ts,tsx}']),
     // What deals with dates must not depend on where the phone is.

@@ -23,10 +23,12 @@ it('removes a record that the patient doesn’t know, also at the second try, an
 });
 
 it('offers another try when the account’s people didn’t come', async () => {
-  await control.fault({ path: '/api/details', status: 'drop', times: 3 });
+  await control.fault({ path: '/api/details', status: 'drop', times: 100 });
   await signIn();
   await openApp();
   await goTo(ScreenNames.MyProfiles);
-  await press('Try again');
+  const retry = await screen.findByRole('button', { name: 'Try again' });
+  await control.delete('/faults');
+  await userEvent.click(retry);
   expect(await screen.findByRole('heading', { name: 'Liza Reyes' })).toBeVisible();
 });
