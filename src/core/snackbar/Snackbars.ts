@@ -112,9 +112,9 @@ export class Snackbars {
   /** What another host can go on showing, for the rest of its time. */
   private shownAt(host: string): SnackbarShowOptions | undefined {
     const { message, visible } = this.stateOf(host);
+    if (!message || !visible) return undefined;
     const end = this.ends.get(host);
-    if (!visible || !message || !end) return visible ? message : undefined;
-    return { ...message, visibilityTime: Math.max(1, end - Date.now()) };
+    return end ? { ...message, visibilityTime: Math.max(1, end - Date.now()) } : message;
   }
 
   /** Empties the host for the message that waits for it. */

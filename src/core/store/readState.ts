@@ -45,7 +45,7 @@ function readRecords(storage: KeyValueStore, report: SavingFailure) {
     const channel = channelOf(key);
     if (channel === undefined) {
       const value = parse(text);
-      if (isRecord(value) && !Array.isArray(value)) saved[key] = value;
+      if (isRecord(value)) saved[key] = value;
       else report(key, unreadable());
       continue;
     }
@@ -55,14 +55,15 @@ function readRecords(storage: KeyValueStore, report: SavingFailure) {
       const items = parse(text);
       // Later, since a reducer may be reading.
       if (!Array.isArray(items)) setTimeout(() => report('Chat', unreadable()));
-      return Array.isArray(items) ? withoutGaps(items, false) : undefined;
+      return Array.isArray(items) ? items.filter(isThere) : undefined;
     };
     Object.defineProperty(chatItems, channel, lateEntry(read));
   }
   return { saved, chatItems };
 }
 
-const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null;
+const isRecord = (value: unknown): value is object =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** The parser's own failure would quote what was saved. */
 const unreadable = () => new Error('A saved record cannot be read.');
@@ -78,14 +79,14 @@ function fieldsOfToday(record: object, slice: object, reportLoss: () => void): o
 
 const isEmpty = (initial: unknown) => initial != null && Object.keys(initial).length === 0;
 
+const isThere = (entry: unknown) => entry !== null;
+
 /** Lists of records and tables of them hold no null; drawing one that was saved would fail. */
 function withoutGaps(value: unknown, isTable: boolean): unknown {
-  if (Array.isArray(value)) return value.filter((entry) => entry !== null);
-  if (typeof value !== 'object' || value === null) return value;
-  const entries = Object.entries(value).filter(([, entry]) => !isTable || entry !== null);
-  return Object.fromEntries(
-    entries.map(([key, entry]) => [key, Array.isArray(entry) ? withoutGaps(entry, false) : entry]),
-  );
+  if (Array.isArray(value)) return value.filter(isThere);
+  if (!isRecord(value)) return value;
+  const entries = Object.entries(value).filter(([, entry]) => !isTable || isThere(entry));
+  return Object.fromEntries(entries.map(([key, entry]) => [key, Array.isArray(entry) ? entry.filter(isThere) : entry]));
 }
 
 const isLike = (known: unknown, value: unknown) =>
