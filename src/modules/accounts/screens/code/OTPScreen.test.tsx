@@ -135,6 +135,15 @@ it('says that a code came too late, and takes the next one', async () => {
   await isIn();
 });
 
+it('goes on offering another code after a wrong one', async () => {
+  const { code } = await askForCode();
+  letPhoneWait();
+  await screen.findByRole('link', { name: 'Resend now' });
+  await type(wrong(code));
+  await message();
+  expect(screen.getByRole('link', { name: 'Resend now' })).toBeVisible();
+});
+
 it.each([
   ['refused', undefined, 'Recently sent. Please try again after 1 minute.'],
   ['lost', { status: 'drop' as const }, /^Unable to resend OTP\s.*internet connection/],

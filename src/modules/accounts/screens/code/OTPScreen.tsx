@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
@@ -10,7 +10,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { Language } from '@/texts/Language';
 
-import { AnalyticsID, codeLength } from '../../components/code/constants';
+import { AnalyticsID, codeLength, DurationInSeconds } from '../../components/code/constants';
 import { OTP, type OTPRef } from '../../components/code/OTP';
 import type { OTPParams, PendingCode } from './modifiers/BaseModifier';
 import { usePendingCode } from './usePendingCode';
@@ -33,9 +33,13 @@ function CodeScreen({ params, pending }: { params: OTPParams; pending?: PendingC
   const { goBack, canExit, onwards } = useWayOut({ backTo: params.backTo, backBeforeSignIn: pending?.backTo });
   const { typeCode, leadToSignIn, isChecking, screenState, ...typed } = useTypedCode(pending, onwards, params);
   const entry = useRef<OTPRef>(null);
+  // A check takes the entry away, and its countdown with it.
+  const [sentAt, setSentAt] = useState(Date.now);
+  const secondsLeft = Math.max(0, DurationInSeconds - Math.floor((Date.now() - sentAt) / 1000));
   const onSent = () => {
     typeCode('');
-    entry.current?.createTimer();
+    setSentAt(Date.now());
+    entry.current?.createTimer(DurationInSeconds);
     entry.current?.focus();
   };
   const { resend, isResending } = useResend(pending, onSent, leadToSignIn);
@@ -64,6 +68,7 @@ function CodeScreen({ params, pending }: { params: OTPParams; pending?: PendingC
             value={typed.code}
             onChangeText={(code) => typeCode(code, isResending)}
             charLength={codeLength}
+            durationInSeconds={secondsLeft}
             verificationType={pending?.OTPVerificationType}
             text={pending?.partialText ?? ''}
             errorMessage={typed.errorMessage}

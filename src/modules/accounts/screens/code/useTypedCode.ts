@@ -30,7 +30,7 @@ type Typed = {
 
 const askAgain = 'Please go back and ask for a new one.';
 const changeIt = 'Please go back and enter another one.';
-const askAgainSoon = 'You can ask for a new one in a minute.';
+const askHere = 'Please ask for a new one.';
 
 const nothingPending: Typed = {
   code: '',
@@ -44,13 +44,13 @@ function refusal(result: number, { VerifyErrorMessage, resendOTP }: PendingCode)
   if (!errorMessage) return { errorMessage: unknownErrorString, note: TRY_LATER };
   if (result === RESULT_VERIFY.FAILED) return { errorMessage };
   if (errorMessage === VerifyDefaultMessages[RESULT_UPDATE_VERIFY.TAKEN]) return { errorMessage, note: changeIt };
-  return { errorMessage, note: resendOTP ? askAgainSoon : askAgain };
+  return { errorMessage, note: resendOTP ? askHere : askAgain };
 }
 
 /** The code was good, it seems, but its answer was lost. */
 const spent = ({ opensAccount, resendOTP }: PendingCode): Partial<Typed> => ({
   errorMessage: 'This code may have been used already.',
-  note: opensAccount ? 'Your account may be ready.' : resendOTP ? askAgainSoon : askAgain,
+  note: opensAccount ? 'Your account may be ready.' : resendOTP ? askHere : askAgain,
   canSignIn: opensAccount,
 });
 
