@@ -3,7 +3,7 @@ import { showsRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
-import { screen } from '@testing-library/react';
+import { screen, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { PaymentTiles } from './PaymentTiles';
@@ -18,10 +18,12 @@ async function open() {
   return id;
 }
 
-it('starts one payment for a double press, and opens its page', async () => {
+it('starts one payment for a double press, shows which, and opens its page', async () => {
   const bill = await open();
   await control.fault({ host: 'pay', method: 'POST', delay: 200 });
-  await userEvent.dblClick(screen.getByRole('button', { name: /Pay using GCash/ }));
+  const tile = screen.getByRole('button', { name: /Pay using GCash/ });
+  await userEvent.dblClick(tile);
+  expect(within(tile).getByRole('progressbar')).toBeVisible();
   await showsRoute('Flow__Viewers/Webview', { url: expect.stringContaining(bill), isPayment: true });
   expect((await control.calls('/api/checkouts')).filter(({ path }) => path.includes(bill))).toHaveLength(1);
 });

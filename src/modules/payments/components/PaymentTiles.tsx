@@ -1,9 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
+import { useOnePress } from '@/core/hooks/useOnePress';
 import { Language } from '@/texts/Language';
 
 import { PaymentMethodKeys } from '../paymentMethods';
@@ -46,17 +48,22 @@ export function PaymentTiles({ transactionID, specialPaymentMethods, _oldBillURL
   );
 }
 
-const Tile = ({ title, label, icon: Logo, onPress }: Omit<PaymentTile, 'id'> & { onPress: () => void }) => (
-  <ShadowPanel style={styles.tile} onPress={onPress}>
-    <View aria-hidden style={styles.logo}>
-      {Logo && <Logo width={48} height={48} />}
-    </View>
-    <View style={styles.words}>
-      <Text xClass="Title3">{title}</Text>
-      <Text xClass="Body3">{label}</Text>
-    </View>
-  </ShadowPanel>
-);
+type TileProps = Omit<PaymentTile, 'id'> & { onPress: () => Promise<void> };
+
+function Tile({ title, label, icon: Logo, onPress }: TileProps) {
+  const [start, isStarting] = useOnePress(onPress);
+  return (
+    <ShadowPanel style={styles.tile} onPress={start}>
+      <View aria-hidden={!isStarting} style={styles.logo}>
+        {isStarting ? <ActivityIndicator showLogo={false} /> : Logo && <Logo width={48} height={48} />}
+      </View>
+      <View style={styles.words}>
+        <Text xClass="Title3">{title}</Text>
+        <Text xClass="Body3">{label}</Text>
+      </View>
+    </ShadowPanel>
+  );
+}
 
 const styles = StyleSheet.create({
   list: { gap: 15 },
