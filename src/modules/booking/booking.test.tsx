@@ -122,12 +122,14 @@ describe('a known patient', () => {
     [{ result: -1 }, 'Request Denied'],
     [{ result: -10 }, 'Error Code: -10A_SET'],
     [{ message: 'no result' }, 'Error Code:'],
-  ])('is told of the refusal %j', async (body, words) => {
+  ])('is told of the refusal %j, and leaves without a question', async (body, words) => {
     await prepare();
     await control.fault({ path: '/api/appointments/book', status: 200, body });
     await press('Continue');
     await screen.findByText(words);
     expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+    await press('Close');
+    await showsRoute('Start');
   });
 });
 

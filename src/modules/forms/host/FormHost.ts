@@ -107,7 +107,10 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
   /** Leaves, after a question where something would be lost. */
   backHandler = () => {
     const { navigation, route } = this.props;
-    const asks = this.formClass.shouldShowExitModal?.() ?? (this.state.currentStep > 0 || this.isPageBegun());
+    // A form that has given way to an error can't be gone on with.
+    const asks =
+      !this.state.errorObject &&
+      (this.formClass.shouldShowExitModal?.() ?? (this.state.currentStep > 0 || this.isPageBegun()));
     if (!asks) return navigation.goBack();
     const usual: ExitQuestion = {
       heading: 'Are you sure you want to exit?',
