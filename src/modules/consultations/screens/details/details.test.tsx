@@ -1,3 +1,4 @@
+import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
@@ -74,21 +75,19 @@ it.each([0, 1])('changes a gift card and settles a bill, the answers and %i look
     await control.fault({ host: 'pay', path: `/api/transactions/${billid}/${step}`, status: 'lost' });
     if (lostLooks) await control.fault({ host: 'pay', path: `/api/checkouts/${billid}`, status: 'drop' });
   };
-  const pick = async (name: RegExp) => {
-    await userEvent.click(await screen.findByRole('radio', { name }));
-    await press('Use For This Bill');
+  const pick = async (name: RegExp, user: Pick<typeof userEvent, 'click'> = userEvent) => {
+    await user.click(await screen.findByRole('radio', { name }));
+    await user.click(await screen.findByRole('button', { name: 'Use For This Bill' }));
   };
   await press('Add a Coupon or Gift Card?');
   await pick(/300 Gift Card/);
   await screen.findByText('₱250.00');
 
   await lose('applycoupon');
-  await pick(/1,000 Gift Card/);
-  if (lostLooks) {
-    await screen.findByText('Unknown error occurred');
-    await pick(/1,000 Gift Card/);
-  }
+  await pick(/1,000 Gift Card/, controlClock().user);
+  if (lostLooks) await screen.findByText('Unknown error occurred');
   await screen.findByText('₱0.00');
+  jest.useRealTimers();
   expect((await getCheckoutTransaction(`${billid}`)).redemption_codes).toHaveLength(1);
   await userEvent.keyboard('{Escape}');
 
@@ -115,8 +114,9 @@ it('offers no second payment while the record of a paid bill can’t be read', a
   });
   await screen.findByText(/This transaction has already been cleared/);
   expect(screen.queryByRole('button', { name: /GCash|Coupon|Pay Now/ })).toBeNull();
+  expect(screen.getByText('Paid')).toBeVisible();
   await press('Refresh');
-  await screen.findByText('Paid');
+  await screen.findByText('Your Booking is Under Review');
 });
 
 it.each([

@@ -1,5 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { useEvery } from '@/core/hooks/timers';
+import { useInFront } from '@/core/hooks/useInFront';
 import { useNewest } from '@/core/hooks/useNewest';
 import { logCrash } from '@/core/logging/logging';
 import { orFound } from '@/core/requests/orFound';
@@ -39,6 +41,8 @@ export function useBill(record: Consultation | undefined, onSettled: () => Promi
   }
   const readFirst = useEffectEvent(read);
   useEffect(() => void readFirst(record), [record]);
+  // After a change that ended in doubt the sum on show may be wrong.
+  useEvery(5000, () => isChanging.current || read(record), useInFront() && hasFailed && !!transaction);
 
   async function change<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
     if (isChanging.current) return undefined;
@@ -60,7 +64,12 @@ export function useBill(record: Consultation | undefined, onSettled: () => Promi
   }
 
   /** After a failure: what was asked for may be done all the same. */
-  const readAnew = async () => take(await getCheckoutTransaction(id));
+  async function readAnew() {
+    setHasFailed(true);
+    const found = await getCheckoutTransaction(id);
+    setHasFailed(false);
+    return take(found);
+  }
 
   async function apply(code: string) {
     const { data } = await applyRedeemable(id, code);
