@@ -56,7 +56,7 @@ async function add(uploadid: string, options: Options): Promise<void> {
   const breakdown = await BasketService.getPrescriptionBreakdown(uploadid).catch(() => {});
   if (!breakdown) return fail('Failed to get prescription details');
 
-  const added = await BasketService.addPrescription(doctorsPrescription(options)).catch(() => {});
+  const added = await BasketService.addPrescription(doctorsPrescription(options), false).catch(() => {});
   if (!added) return fail('An error occurred. Kindly check if this prescription is already in your basket.');
   if (!added.prescriptionid) {
     succeed('');
@@ -70,12 +70,17 @@ async function add(uploadid: string, options: Options): Promise<void> {
   if (missing) tellError(linesMissing);
 }
 
-/** One after another, so that they keep the doctor's order. Tells how many failed. */
+/**
+ * One after another, so that they keep the doctor's order. Tells how many failed. The store gets the prescription only
+ * now: without lines it would stand for all that is in the file.
+ */
 export async function addLines(lines: BreakdownLine[], prescriptionID: string): Promise<number> {
   const sequencer = new ActionSequencer();
   for (const line of lines) {
     const quantity = line.quantity && line.quantity > 0 ? line.quantity : 1;
     sequencer.push({ promise: () => BasketService.addItemToBasket(line, quantity, prescriptionID) });
   }
-  return (await sequencer.process()).length;
+  const failures = await sequencer.process();
+  await BasketService.getBasket().catch(() => {});
+  return failures.length;
 }

@@ -158,7 +158,6 @@ describe('the way from a prescription into the basket', () => {
     ];
     const { outcome, opened, said } = await follow({ ...file, coupons });
     expect([opened, said]).toEqual([[['Pharmacy/Basket', { prescriptionID: outcome }]], []]);
-    await BasketService.getBasket();
     expect(pharmacy().basket.prescriptions).toMatchObject([
       {
         prescriptionid: outcome,
@@ -184,6 +183,14 @@ describe('the way from a prescription into the basket', () => {
     expect(await follow(file)).toMatchObject({ outcome: expect.stringMatching(/./), said: [] });
     await BasketService.getBasket();
     expect(pharmacy().basket.prescriptions).toMatchObject([{ items: [{}, {}, {}] }]);
+  });
+
+  it('never takes it for a whole file while its lines are unknown', async () => {
+    const file = await start();
+    await BasketService.getBasket();
+    await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 500 });
+    expect(await follow(file)).toMatchObject({ outcome: expect.stringMatching(/./), said: [] });
+    expect(pharmacy().basket.prescriptions).toEqual([]);
   });
 
   it('orders one piece where the doctor wrote no number', async () => {

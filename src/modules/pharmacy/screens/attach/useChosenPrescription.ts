@@ -86,7 +86,7 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
       return moveWaiting(known.prescriptionid, 'Items successfully added to an existing prescription');
     if (known?.items.length) return tellKnown();
 
-    const added = await BasketService.addPrescription(doctorsPrescription(chosen), !hasWaiting).catch(() => {});
+    const added = await BasketService.addPrescription(doctorsPrescription(chosen), false).catch(() => {});
     if (!added) return tryAgain();
     if (!added.prescriptionid) return tellKnown();
     if (hasWaiting) return moveWaiting(added.prescriptionid, 'Items successfully added to the prescription');

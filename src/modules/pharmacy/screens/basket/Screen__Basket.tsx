@@ -10,6 +10,7 @@ import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { FlashList } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useModalController } from '@/core/modalStack/contexts';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -53,7 +54,8 @@ const inOneGo = { initialDrawBatchSize: 10 };
 
 export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Basket'>) {
   const modals = useModalController();
-  const { basket, isEmpty, isKnown, isReady, isRefetching, refetch, checkOut, isCheckingOut } = useBasket(params);
+  const { basket, isEmpty, isKnown, isReady, hasFailed, isRefetching, refetch, checkOut, isCheckingOut } =
+    useBasket(params);
   const rows = useMemo(() => rowsOfBasket(basket), [basket]);
   const scroll = useBasketScroll(rows.findIndex(({ key }) => key === params?.prescriptionID));
   const answersFast = useOperatingHours().isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } });
@@ -80,6 +82,13 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
       renderItem={draw}
       maintainVisibleContentPosition={fromTheTop}
       overrideProps={inOneGo}
+      ListHeaderComponent={
+        hasFailed ? (
+          <View style={styles.note}>
+            <NotLoadedLine what="Some of your items" onRetry={refetch} isRetrying={isRefetching} />
+          </View>
+        ) : undefined
+      }
       ListFooterComponent={<View style={{ height: scroll.spacerHeight }} />}
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
@@ -144,6 +153,7 @@ const styles = StyleSheet.create({
   // Keeps clear of the wide button on a small phone.
   title: { marginRight: 16 },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
+  note: { paddingHorizontal: 20, paddingVertical: 12 },
   underBanner: { backgroundColor: purple },
   subtotal: { backgroundColor: translucentBlue },
 });

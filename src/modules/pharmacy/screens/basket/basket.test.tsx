@@ -29,7 +29,8 @@ beforeEach(async () => {
   ({ token } = (await signIn()).records.own);
 });
 
-it('calls the basket empty only once the back end has said so', async () => {
+it.each([false, true])('calls the basket empty only if the last answer said so (an older one did: %s)', async (did) => {
+  if (did) await BasketService.getBasket();
   await control.fault({ path: '/api/medicine/basket', status: 500 });
   openRoute('Pharmacy/Basket');
   await press('Try again');
@@ -43,6 +44,7 @@ it('orders nothing that the patient hasn’t seen', async () => {
   await addProduct('cetirizine');
   await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 500 });
   await openBasket();
+  await screen.findByText('Some of your items could not be loaded.');
   expect(screen.queryByText('Cetirizine')).toBeNull();
   await press('Continue to Customer Information');
   await screen.findByText('Cetirizine');

@@ -28,10 +28,10 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   const navigation = useNavigation();
   const basket = useAppSelector((state) => state.Pharmacy.basket);
   const isEmpty = basketIsEmpty(basket);
-  // The store starts out with a basket that belongs to nobody.
-  const isKnown = basket.accountid !== '';
-
   const [hasFailed, setHasFailed] = useState(false);
+  // The store starts out with a basket that belongs to nobody, and an empty one may have been filled since.
+  const isKnown = basket.accountid !== '' && !(isEmpty && hasFailed);
+
   const load = () =>
     BasketService.getBasket().then(
       () => setHasFailed(false),
@@ -69,5 +69,8 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   });
 
   const isReady = isKnown || hasFailed;
-  return { basket, isEmpty, isKnown, isReady, isRefetching, refetch: () => refetch(), checkOut, isCheckingOut };
+  return {
+    ...{ basket, isEmpty, isKnown, isReady, hasFailed, isRefetching, checkOut, isCheckingOut },
+    refetch: () => refetch(),
+  };
 }
