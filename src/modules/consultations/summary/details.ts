@@ -58,7 +58,8 @@ export function detailOf(id: DetailID, facts: Facts, configuration: Configuratio
     }
     case 'paymentStatus': {
       const value = paymentStatus(facts);
-      return value ? { label: Language.get('txt453'), value, color: paymentColor(data, configuration) } : undefined;
+      const color = configuration.isPaymentState && isPaid(facts) ? 'greenColor' : paymentColor(data, configuration);
+      return value ? { label: Language.get('txt453'), value, color } : undefined;
     }
     case 'loaStatus':
       return {
@@ -108,8 +109,13 @@ function statusColor(record: Consultation): TextClass {
 const costsNothing = ({ invitefeetype, feetype }: Consultation) =>
   invitefeetype === InviteFeeType.Free || feetype === feeTypeWithoutPayment;
 
-function paymentStatus({ data, checkoutTransaction }: Facts): string {
-  if (data.billingsettlementdate) return Language.get('txt464');
+/** The gateway may know it before the record does. */
+const isPaid = ({ data, checkoutTransaction }: Facts) =>
+  Boolean(data.billingsettlementdate) || checkoutTransaction?.status === 'cleared';
+
+function paymentStatus(facts: Facts): string {
+  const { data, checkoutTransaction } = facts;
+  if (isPaid(facts)) return Language.get('txt464');
   if (costsNothing(data)) return '';
   return checkoutTransaction?.status === 'voided' ? 'Voided' : Language.get('txt461');
 }
