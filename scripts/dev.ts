@@ -1,17 +1,11 @@
 // Runs the app from its sources beside a sandbox: a saved change shows at once, and what was typed stays.
-import { spawn } from 'node:child_process';
-
 import { endWith, greet, startSandbox } from '../sandbox/start.ts';
+import { startBundler } from './bundler.ts';
 
 try {
   const sandbox = await startSandbox();
   greet(sandbox);
-  const bundler = spawn('expo', ['start', '--web', '--localhost'], {
-    stdio: 'inherit',
-    env: { ...process.env, SANDBOX: sandbox.origin('app') },
-  });
-  bundler.once('error', endWith);
-  bundler.once('exit', (code) => process.exit(code ?? 0));
+  startBundler(sandbox, '--web');
 } catch (failure) {
   endWith(failure);
 }

@@ -1,8 +1,7 @@
 // Shows one screen, signed in and with sample data, in a window of a phone's size: npm run open -- profile/vaccineschedule
-import { spawn } from 'node:child_process';
-
 import { openBrowser, phone } from '../e2e/browser.ts';
 import { endWith, startSandbox } from '../sandbox/start.ts';
+import { startBundler } from './bundler.ts';
 
 const [route] = process.argv.slice(2);
 if (!route) endWith('Name a screen by its route, or a form: npm run open -- profile/vaccineschedule');
@@ -20,13 +19,7 @@ const answers = (address: string) =>
 async function serve(): Promise<string> {
   const sandbox = await startSandbox();
   const port = sandbox.port + 4000;
-  const bundler = spawn('expo', ['start', '--localhost', '--port', `${port}`], {
-    stdio: 'inherit',
-    env: { ...process.env, SANDBOX: sandbox.origin('app') },
-  });
-  bundler.once('error', endWith);
-  bundler.once('exit', (code) => process.exit(code ?? 0));
-  process.once('exit', () => bundler.kill());
+  startBundler(sandbox, '--port', `${port}`);
   const address = `http://localhost:${port}`;
   while (!(await answers(address))) await new Promise((resolve) => setTimeout(resolve, 300));
   return address;
