@@ -70,10 +70,12 @@ it.each<[string, Geolocation['getCurrentPosition'] | undefined, string]>([
   ['denied', undefined, 'Failed to get location'],
   ['granted', (_, fail) => fail?.({ code: 2 } as GeolocationPositionError), 'Failed to get location (2)'],
   ['granted', undefined, 'Failed to get location'],
-])('waits for a move when there is no position (%s, %p)', async (state, read, message) => {
+])('asks for a move when there is no position (%s, %p)', async (state, read, message) => {
   phoneSays(state, read);
   await openMap({});
   await screen.findByText(message);
+  expect(screen.getByText('Move the map to your location.')).toBeVisible();
+  expect(screen.queryByRole('progressbar')).toBeNull();
   expect(select()).toBeDisabled();
   settleOn(timog);
   await screen.findByText(/^46 Timog Avenue/);

@@ -15,7 +15,7 @@ import { SNACKBAR_HOST, useMapLocation } from './useMapLocation';
 
 /** The map moves under a pin that stays at its centre. */
 export function MapLocation({ route }: ScreenProps<'Flow__Selectors/MapLocation'>) {
-  const { place, mapReady, searching, map, ...actions } = useMapLocation(route.params ?? {});
+  const { place, mapReady, searching, mustMove, map, ...actions } = useMapLocation(route.params ?? {});
   const { address, city, coordinates } = place;
   return (
     <PlainScreen
@@ -53,9 +53,9 @@ export function MapLocation({ route }: ScreenProps<'Flow__Selectors/MapLocation'
       <SnackbarConsumer id={SNACKBAR_HOST} position="top">
         <View style={styles.note}>
           <LocationNote
-            isLoading={searching}
+            isLoading={searching && !mustMove}
             address={address || `Longitude: ${coordinates.longitude}`}
-            city={city || `Latitude: ${coordinates.latitude}`}
+            city={mustMove ? 'Move the map to your location.' : city || `Latitude: ${coordinates.latitude}`}
           />
         </View>
       </SnackbarConsumer>

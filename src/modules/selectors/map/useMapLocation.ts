@@ -27,6 +27,8 @@ export function useMapLocation(params: MapLocationParams) {
   });
   const [mapReady, setMapReady] = useState(false);
   const [searching, setSearching] = useState(true);
+  /** Nothing tells where the patient is, and nothing is looked up before the map is moved. */
+  const [mustMove, setMustMove] = useState(false);
   const map = useRef<MapControl>(null);
   const hasSettledOnce = useRef(false);
   const timer = useTimer();
@@ -36,6 +38,7 @@ export function useMapLocation(params: MapLocationParams) {
   /** What is being looked up is no longer the pin's address. */
   function dropLookup() {
     timer.stop();
+    setMustMove(false);
     setSearching(true);
     return ask();
   }
@@ -59,8 +62,9 @@ export function useMapLocation(params: MapLocationParams) {
       if (stillOpen()) movePin(position);
     } catch (failure) {
       const { code } = failure as { code?: string | number };
-      const message = `Failed to get location${code ? ` (${code})` : ''}`;
-      if (stillOpen()) tellError(message, { target: SNACKBAR_HOST });
+      if (!stillOpen()) return;
+      setMustMove(true);
+      tellError(`Failed to get location${code ? ` (${code})` : ''}`, { target: SNACKBAR_HOST });
     }
   }
 
@@ -79,6 +83,7 @@ export function useMapLocation(params: MapLocationParams) {
     place,
     mapReady,
     searching,
+    mustMove,
     map,
     onRegionChange() {
       if (hasSettledOnce.current) dropLookup();
