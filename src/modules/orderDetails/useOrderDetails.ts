@@ -48,18 +48,20 @@ export function useOrderDetails<Known extends KnownOrder>(known: Known, { freshF
     }
     setRefreshing(!isQuiet);
     if (!isQuiet) setFailed(false);
+    let fetched: OrderRecord | undefined;
     running.current = new Promise((resolve) =>
       getOrderData(record, orderid, {
-        success: (fetched) => {
+        success: (data) => {
+          fetched = data;
           setHasInitiallyFetched(true);
           setFailed(false);
-          resolve(fetched);
         },
         catch: () => setFailed(true),
         finally: () => {
           running.current = undefined;
           setRefreshing(false);
-          resolve(undefined);
+          // Only now, for who waits asks anew.
+          resolve(fetched);
         },
       }),
     );
