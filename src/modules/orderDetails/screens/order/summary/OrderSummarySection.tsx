@@ -20,6 +20,10 @@ import { Box, FoldingBox } from './Box';
 import { DiscountIDComponent } from './DiscountIDComponent';
 import { amountsOf, groupsOf } from './lines';
 
+/** While the pharmacist is still pricing an order, 0 only says that an amount isn't known. */
+const moneyOf = (amount: number, isEstimate: boolean) =>
+  !amount && isEstimate ? 'TBD' : `${amount < 0 ? '- ' : ''}${formatMoney(Math.abs(amount))}`;
+
 /** What was ordered, at what price and with which discount IDs. */
 export function OrderSummarySection({ order, status }: { order: OrderRecord; status: number }) {
   const [isOpen, setOpen] = useState(false);
@@ -35,7 +39,7 @@ export function OrderSummarySection({ order, status }: { order: OrderRecord; sta
     <>
       <FoldingBox
         title="Order Details"
-        summary={`${isEstimate ? 'Estimated Total' : 'Total'} Amount ${formatMoney(amounts.folded)}`}
+        summary={`${isEstimate ? 'Estimated Total' : 'Total'} Amount ${moneyOf(amounts.folded, isEstimate)}`}
         isOpen={isOpen}
         onToggle={() => setOpen(!isOpen)}
       >
@@ -113,20 +117,18 @@ const Items = ({ items }: { items: OrderedItem[] }) =>
 
 function PharmacySubtotal({ isEstimate, ...amounts }: ReturnType<typeof amountsOf> & { isEstimate: boolean }) {
   const rows = { Subtotal: amounts.subtotal, 'Service Fees': amounts.serviceFees, Discount: amounts.discount };
-  const textOf = (amount: number) =>
-    !amount && isEstimate ? 'TBD' : `${amount < 0 ? '- ' : ''}${formatMoney(Math.abs(amount))}`;
   return (
     <Box>
       {Object.entries(rows).map(([label, amount]) => (
         <View key={label} style={styles.row}>
           <Text xClass={['Body1', 'flex']}>{label}</Text>
-          <Text xClass="Body1">{textOf(amount)}</Text>
+          <Text xClass="Body1">{moneyOf(amount, isEstimate)}</Text>
         </View>
       ))}
       <DashDivider />
       <View style={styles.row}>
         <Text xClass={['Body2', 'flex']}>Total Amount</Text>
-        <Text xClass="Body2">{formatMoney(amounts.total)}</Text>
+        <Text xClass="Body2">{moneyOf(amounts.total, isEstimate)}</Text>
       </View>
     </Box>
   );
