@@ -141,7 +141,7 @@ export class Submission {
         return this.openDetails({ ...body, ...reply }, Boolean(this.shared.inviteData));
       }
       saySuccess('Your request has been successfully submitted!');
-      return this.leaveFor(openAppointments);
+      return this.goOn(openAppointments);
     }
     if (result && fromInsurer.includes(result)) {
       const pending = result === BookAppointmentResults.HMO__PENDING ? { requestID: requestid, loacode } : {};
@@ -168,7 +168,7 @@ export class Submission {
     submitLOAData(request?._eventType ?? request?.matchtype, id, record, generateLOAPayload(this.answers), {
       success: () => {
         saySuccess('You successfully submitted!');
-        void this.leaveFor(openAppointments);
+        void this.goOn(openAppointments);
       },
       catch: () => this.showErrorSnackbar(),
     });
@@ -184,7 +184,7 @@ export class Submission {
     if (!this.host._mounted) return;
     if (refusal && !sessionID) return this.showErrorSnackbar(refusal);
     if (refusal) tellError(refusal, { fallbackToRoot: true });
-    return this.leaveFor(() => {
+    return this.goOn(() => {
       openAppointments();
       navigationRef.navigate('OnDemand/StatusPage', { sessionID });
     });
@@ -208,7 +208,7 @@ export class Submission {
       ...idle,
       data: { ...data, loaDetails: withRefusalMarked(data.loaDetails, answer) },
     }));
-    navigation.navigate(ScreenNames.LOAResponseModal, {
+    const params: LOAResponseParams = {
       ...answer,
       prevState: { key: route.key, name: route.name },
       data: {
@@ -217,10 +217,12 @@ export class Submission {
         selectedConsultationType: isOnline(answers) ? 'virtualconsult' : 'clinicvisit',
         selectedHMO: { partnercode: answers.healthCard.value ?? '' },
       },
-    });
+    };
+    void this.goOn(() => navigation.navigate(ScreenNames.LOAResponseModal, params));
   }
 
-  private async leaveFor(open: () => void) {
+  /** Neither closes nor covers a call that came in meanwhile. */
+  private async goOn(open: () => void) {
     if (await whenInFront(this.host.props.route)) open();
   }
 

@@ -40,7 +40,7 @@ export function useContactLinks(token: string) {
 
   const [viewProfile] = useOnePress(async () => {
     const data = await findDoctor(doctor?.usertag).catch(() => {});
-    if (!data || !stillOpen()) return;
+    if (!data || !stillOpen() || !navigation.isFocused()) return;
     leaveFor('contact_doctor_profile');
     navigation.navigate(DirectoryScreenNames.DoctorProfile, { data, _referrer }, { pop: true });
   });
