@@ -1,9 +1,9 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellError } from '@/core/snackbar/tell';
 
 import { PayForTransactionErrorCodes, StatusCodes, StatusMessages } from '../constants';
@@ -23,13 +23,13 @@ const tell = (message = 'Error Occurred') => tellError(message);
 /** Starts a payment at the gateway and opens its page. How it ends is for whoever reloads the bill to find out. */
 export function usePayment(bill: string, onRefetch?: () => void) {
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
+  const route = useRoute();
   const openPage = (url: string) =>
     navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
 
   const [pay] = useOnePress(async (paymentMode: PaymentMethodKey, specialName?: string) => {
     const start = await payForTransaction(PaymentMethods[paymentMode], bill, specialName).catch(() => undefined);
-    if (!stillOpen()) return;
+    if (!(await whenInFront(route))) return;
     const code = start?.status_code;
     if (!start || code === undefined) return tell();
     if (closedAs[code]) {
