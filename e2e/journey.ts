@@ -1,10 +1,10 @@
-import { existsSync } from 'node:fs';
 import { cpus, loadavg } from 'node:os';
 import { resolve } from 'node:path';
 import type { Browser, Page } from 'playwright-core';
 
 import { controlClient } from '../sandbox/controlClient.ts';
 import type { SampleAccount } from '../sandbox/controlTypes.ts';
+import { holdsApp } from '../sandbox/features/web.ts';
 import { Sandbox } from '../sandbox/sandbox.ts';
 import { barriersOn } from './barriers.ts';
 import { isVisible, phone } from './browser.ts';
@@ -39,8 +39,7 @@ const trusted: (string | undefined)[] = ['api', 'staging'];
  */
 export async function go(name: string, travel: Traveller, browser: Browser): Promise<void> {
   const sandbox = new Sandbox();
-  // The folder that a build makes last.
-  if (!existsSync(`${sandbox.webBuild}/pdfjs`)) throw new Error('There is no built app: "npm run web" makes one.');
+  if (!holdsApp(sandbox.webBuild)) throw new Error('There is no built app: "npm run web" makes one.');
   await sandbox.start(0);
   const context = await browser.newContext(phone);
   const isBusyMachine = (loadavg()[0] ?? 0) > cpus().length;

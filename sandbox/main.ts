@@ -1,12 +1,10 @@
-import { existsSync } from 'node:fs';
-
+import { holdsApp } from './features/web.ts';
 import { endWith, greet, startSandbox } from './start.ts';
 
 const { WEB_BUILD } = process.env;
 
 try {
-  // The folder that a build makes last.
-  if (WEB_BUILD && !existsSync(`${WEB_BUILD}/pdfjs`)) {
+  if (WEB_BUILD && !holdsApp(WEB_BUILD)) {
     throw new Error(`The setting WEB_BUILD names no built app: "${WEB_BUILD}".`);
   }
   const sandbox = await startSandbox();

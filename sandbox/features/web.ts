@@ -5,6 +5,9 @@ import { serveStatic } from '@hono/node-server/serve-static';
 import type { Sandbox } from '../sandbox.ts';
 import { settingsFor } from '../settings.ts';
 
+/** Whether a whole build lies there: it makes the folder of the PDF viewer last. */
+export const holdsApp = (folder: string) => existsSync(`${folder}/pdfjs`);
+
 /** Serves the built app, with the settings that point it at this sandbox. */
 export function web(sandbox: Sandbox) {
   const app = sandbox.host('app');
