@@ -6,10 +6,11 @@ import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { isHeld, useStayWhile } from '@/core/hooks/useStayWhile';
 
 /** Stands in the upper right corner of a modal's panel. */
 export const CloseCorner = ({ onPress }: { onPress: () => void }) => (
-  <Touchable aria-label="Close" onPress={onPress} style={styles.corner}>
+  <Touchable aria-label="Close" onPress={() => isHeld() || onPress()} style={styles.corner}>
     <Cross width={24} height={24} color={Theme.Colors.brand.gray400} strokeWidth={1.6} />
   </Touchable>
 );
@@ -32,26 +33,44 @@ export const EvenChoices = ({ children }: { children: ReactNode }) => <View styl
 
 type Answers = { onYes: () => void; onNo: () => void; isLoading?: boolean };
 
-/** Keeping is the answer that stands out. */
-export const RemoveChoices = ({ onYes, onNo, isLoading }: Answers) => (
-  <EvenChoices>
-    <Button
-      title="Yes, Remove"
-      xClass={['btn004Unselected', 'flex']}
-      style={styles.tight}
-      isLoading={isLoading}
-      onPress={onYes}
-    />
-    <Button title="No, Cancel" xClass={['btn004Blue', 'flex']} style={styles.tight} onPress={onNo} />
-  </EvenChoices>
-);
+/** Keeping is the answer that stands out. Once it is being removed, it is too late for a no. */
+export function RemoveChoices({ onYes, onNo, isLoading = false }: Answers) {
+  useStayWhile(isLoading);
+  return (
+    <EvenChoices>
+      <Button
+        title="Yes, Remove"
+        xClass={['btn004Unselected', 'flex']}
+        style={styles.tight}
+        isLoading={isLoading}
+        onPress={onYes}
+      />
+      <Button
+        title="No, Cancel"
+        xClass={['btn004Blue', 'flex']}
+        style={styles.tight}
+        disabled={isLoading}
+        onPress={onNo}
+      />
+    </EvenChoices>
+  );
+}
 
-export const ConfirmChoices = ({ yes, onYes, onNo, isLoading }: Partial<Answers> & { yes: string }) => (
-  <EvenChoices>
-    <Button title="No, Cancel" xClass={['btn004Unselected', 'flex']} style={styles.tight} onPress={onNo} />
-    <Button title={yes} xClass={['btn004Blue', 'flex']} style={styles.tight} isLoading={isLoading} onPress={onYes} />
-  </EvenChoices>
-);
+export function ConfirmChoices({ yes, onYes, onNo, isLoading = false }: Partial<Answers> & { yes: string }) {
+  useStayWhile(isLoading);
+  return (
+    <EvenChoices>
+      <Button
+        title="No, Cancel"
+        xClass={['btn004Unselected', 'flex']}
+        style={styles.tight}
+        disabled={isLoading}
+        onPress={onNo}
+      />
+      <Button title={yes} xClass={['btn004Blue', 'flex']} style={styles.tight} isLoading={isLoading} onPress={onYes} />
+    </EvenChoices>
+  );
+}
 
 const styles = StyleSheet.create({
   corner: { position: 'absolute', top: 10, right: 10, zIndex: 1, width: 24, height: 24 },

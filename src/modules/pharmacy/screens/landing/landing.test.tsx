@@ -26,14 +26,16 @@ it('searches for the term on show, and asks again for categories that did not co
   await screen.findByRole('heading', { name: 'Everyday Remedies' });
 });
 
-it('puts a delivered order into the basket again, at the second try if the first fails', async () => {
+it('puts a delivered order into the basket again, at the second try, which nobody can leave half-way', async () => {
   await control.fault({ path: '/api/medicine/basket/reorder/', status: 500 });
   getAccountOrders();
   openRoute('Pharmacy/PharmacyLanding');
   await press('Reorder');
   await press('Yes, Continue');
   await screen.findByText('Failed to add to basket, please try again later.');
+  await control.fault({ path: '/api/medicine/basket/reorder/', delay: 500 });
   await press('Yes, Continue');
+  await userEvent.keyboard('{Escape}');
   await showsRoute('Pharmacy/Basket');
   await screen.findAllByLabelText(/^Quantity of/);
   await screen.findByText('Transaction added to basket successfully');

@@ -5,6 +5,7 @@ import { Button } from '@/components/buttons/Button';
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useStayWhile } from '@/core/hooks/useStayWhile';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { BasketService } from '@/modules/orders/basket/service';
@@ -19,7 +20,7 @@ export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__Pharmacy
     navigation.goBack();
     openLanding(navigation);
   };
-  const [removeAll] = useOnePress(async () => {
+  const [removeAll, isRemoving] = useOnePress(async () => {
     const items = route.params?.basketItems ?? [];
     await Promise.all(items.map(({ itemid = '' }) => BasketService.removeItem(itemid, false))).then(
       () => tellSuccess('All items in this section have been removed.'),
@@ -28,10 +29,11 @@ export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__Pharmacy
     BasketService.getBasket().catch(() => {});
     if (navigation.isFocused()) navigation.goBack();
   });
+  useStayWhile(isRemoving);
 
   return (
     <ModalWrapper>
-      <ModalPanel>
+      <ModalPanel isLoading={isRemoving}>
         <CloseCorner onPress={navigation.goBack} />
         <ModalTitle>Edit</ModalTitle>
         <View style={styles.buttons}>
