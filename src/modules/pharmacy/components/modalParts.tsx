@@ -2,7 +2,8 @@ import Cross from '@tabler/icons/outline/x.svg';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Button } from '@/components/buttons/Button';
+import { Button, type ButtonProps } from '@/components/buttons/Button';
+import type { ButtonClass } from '@/components/buttons/buttonClasses';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -31,6 +32,10 @@ export const ModalText = ({ children }: { children: ReactNode }) => (
 /** Two buttons that share the width of a modal's content. */
 export const EvenChoices = ({ children }: { children: ReactNode }) => <View style={styles.choices}>{children}</View>;
 
+const Answer = ({ look, ...button }: ButtonProps & { look: ButtonClass }) => (
+  <Button {...button} xClass={[look, 'flex']} style={styles.tight} />
+);
+
 type Answers = { onYes: () => void; onNo: () => void; isLoading?: boolean };
 
 /** Keeping is the answer that stands out. Once it is being removed, it is too late for a no. */
@@ -38,20 +43,8 @@ export function RemoveChoices({ onYes, onNo, isLoading = false }: Answers) {
   useStayWhile(isLoading);
   return (
     <EvenChoices>
-      <Button
-        title="Yes, Remove"
-        xClass={['btn004Unselected', 'flex']}
-        style={styles.tight}
-        isLoading={isLoading}
-        onPress={onYes}
-      />
-      <Button
-        title="No, Cancel"
-        xClass={['btn004Blue', 'flex']}
-        style={styles.tight}
-        disabled={isLoading}
-        onPress={onNo}
-      />
+      <Answer title="Yes, Remove" look="btn004Unselected" isLoading={isLoading} onPress={onYes} />
+      <Answer title="No, Cancel" look="btn004Blue" disabled={isLoading} onPress={onNo} />
     </EvenChoices>
   );
 }
@@ -60,14 +53,8 @@ export function ConfirmChoices({ yes, onYes, onNo, isLoading = false }: Partial<
   useStayWhile(isLoading);
   return (
     <EvenChoices>
-      <Button
-        title="No, Cancel"
-        xClass={['btn004Unselected', 'flex']}
-        style={styles.tight}
-        disabled={isLoading}
-        onPress={onNo}
-      />
-      <Button title={yes} xClass={['btn004Blue', 'flex']} style={styles.tight} isLoading={isLoading} onPress={onYes} />
+      <Answer title="No, Cancel" look="btn004Unselected" disabled={isLoading} onPress={onNo} />
+      <Answer title={yes} look="btn004Blue" isLoading={isLoading} onPress={onYes} />
     </EvenChoices>
   );
 }
