@@ -1,6 +1,7 @@
 import { shallowEqual } from 'react-redux';
 
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
+import { tellError } from '@/core/snackbar/tell';
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
 import { checkAndRedirect } from '@/modules/doctors/announcement';
@@ -12,6 +13,7 @@ import { Language } from '@/texts/Language';
 import { ErrorType, NEW_PATIENT, PageIDs } from '../constants';
 import { createPatientData } from '../patient/patientData';
 import type { BookingParams } from '../routeNames';
+import { isPast } from '../schedule/clinicListing';
 import type { BookingError, BookingHost, BookingItems, BookingKind, Offer } from '../types';
 import { buttonsOf } from './buttons';
 import { formPagesConfigurator, getFormConfiguration } from './configuration';
@@ -66,6 +68,14 @@ export class BookingAppointment extends BaseForm<BookingKind> {
     // The press has taken in what was still being typed, and a new number brings a page with it.
     this.reconfigure();
     const { steps, currentStep, data, sharedData } = host.state;
+    const { isLOAUpdate, wantsOnDemandSession } = sharedData.formConfiguration;
+    const day = data.clinicVisit.value?.selectedDate;
+    // Midnight may have come since it was chosen.
+    if (currentStep > 0 && day && isPast(day) && !isLOAUpdate && !wantsOnDemandSession) {
+      host.goToStep(0);
+      return tellError('Your preferred date has passed. Please choose another one.');
+    }
+
     const next = steps[currentStep + 1]?.id;
     if (next === PageIDs.result) return this.submission.submitFormProc();
     if (host.page?.id === PageIDs.result) return host.submitForm();
