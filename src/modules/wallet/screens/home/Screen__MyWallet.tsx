@@ -47,7 +47,7 @@ const sections = {
   },
 };
 
-function Section({ section, list, preview, rewards, onAddCode }: Wallet) {
+function Section({ section, list, preview, rewards, onAddCode, isAdding }: Wallet) {
   const navigation = useNavigation();
   if (section === MyWalletMenuStates.Rewards) {
     return (
@@ -79,7 +79,7 @@ function Section({ section, list, preview, rewards, onAddCode }: Wallet) {
           <GiftCardItem giftCardData={item} onPress={list.open} />
         )
       }
-      refreshing={list.refreshing}
+      refreshing={list.refreshing || isAdding}
       onRefresh={list.refresh}
       onViewAll={() => navigation.navigate(fullList)}
     />

@@ -50,7 +50,7 @@ export function useMyWallet(params?: { selectedID?: WalletSection }) {
   }, [isInFront, section]);
 
   const stillOpen = useStillOpen();
-  const [onAddCode] = useOnePress(async (code: string) => {
+  const [onAddCode, isAdding] = useOnePress(async (code: string) => {
     const add = section === Coupons ? addCouponToWallet : addGiftCardToWallet;
     const result = await add(code).catch(() =>
       preview.some(({ redeem_code }) => redeem_code === code) ? STATUS_CODES.RedemptionCodeAlreadyExists : undefined,
@@ -62,5 +62,5 @@ export function useMyWallet(params?: { selectedID?: WalletSection }) {
   });
 
   const select = (chosen: WalletSection) => setChoice({ params, section: chosen });
-  return { section, select, list, preview, rewards, onAddCode };
+  return { section, select, list, preview, rewards, onAddCode, isAdding };
 }
