@@ -46,7 +46,8 @@ export function AccountChecker({ children }: { children: ReactNode }) {
 
 /** Forgets the account whenever there is none any more, and at a start without one; true once that is done. */
 function useForgetting(isSignedOut: boolean): boolean {
-  const [isForgotten, setIsForgotten] = useState(false);
+  // A start draws the sign-in screen at once: the forgetting, an effect, comes before its first picture.
+  const [isForgotten, setIsForgotten] = useState(isSignedOut);
   if (isForgotten && !isSignedOut) setIsForgotten(false);
 
   const isStart = useRef(true);
