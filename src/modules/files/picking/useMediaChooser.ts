@@ -14,6 +14,7 @@ import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { MediaChooserParams, MediaPayload } from '@/modules/selectors/types';
 import { pickDocument, pickPhoto, takePhoto } from '@/platform/pictures/pickers';
 import type { PickedFile } from '@/platform/pictures/pickers.types';
+import { Language } from '@/texts/Language';
 
 import { GetFiles } from '../cloud/GetFiles';
 import { managePermissions } from '../components/GalleryCameraMicPermissions';
@@ -21,10 +22,16 @@ import { ALL_CHANNELS } from '../constants';
 import { answerWith, longestSide, useUpload } from './handOver';
 import { storedList } from './storedFiles';
 
+const tellUnreadable = () => tellError(Language.get('txt293'));
+
 const pickers = {
-  PHOTOS: () => pickPhoto(longestSide).catch(() => undefined),
+  PHOTOS: () => pickPhoto(longestSide).catch(tellUnreadable),
   CAMERA: () => takePhoto(longestSide).catch(() => undefined),
-  FILES: () => pickDocument().catch(logCrash('FilePicker')),
+  FILES: () =>
+    pickDocument().catch((failure) => {
+      logCrash('FilePicker')(failure);
+      tellUnreadable();
+    }),
 };
 
 export function useMediaChooser(params: MediaChooserParams) {
