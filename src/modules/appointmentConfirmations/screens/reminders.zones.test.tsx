@@ -31,6 +31,15 @@ it('gives way to the appointment of a record that the account holds', async () =
   expect(openNames()).not.toContain(Intermediary);
 });
 
+it('can be left while it looks for the appointment', async () => {
+  const { id } = await remind('own');
+  await control.fault({ path: `/api/appointmentconfirmation/${id}`, delay: 500 });
+  openRoute(Intermediary, { reminderid: id });
+  await showsRoute(Intermediary);
+  await userEvent.keyboard('{Escape}');
+  await showsRoute('Start');
+});
+
 it('goes back from an unknown reminder', async () => {
   await signIn();
   openRoute(Intermediary, { reminderid: 'unknown' });

@@ -34,7 +34,8 @@ export function ApptConfirmationIntermediary({
   const records = useUnclaimedRecords(route.params);
   const verify = useVerify();
   const cancel = () => navigation.navigate(ScreenNames.UnbindUnverifiedTokens);
-  useBackKey(cancel);
+  // Until then there is nothing to cancel, and the key goes back.
+  useBackKey(cancel, Boolean(records));
 
   if (!records) return <PlainScreen ready={false} showTopBar={false} />;
   return (
