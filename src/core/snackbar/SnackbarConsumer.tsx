@@ -1,7 +1,8 @@
 import { type ComponentType, type ReactNode, useContext, useEffect, useId, useState } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
+import { LiveRegion } from '@/components/text/LiveRegion';
 import { Fading } from '@/components/widgets/motion/Fading';
 
 import { useInFront } from '../hooks/useInFront';
@@ -32,7 +33,7 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
   const Body = props.component ?? message.component ?? SnackBar;
 
   const line = (
-    <View aria-live="polite" style={styles.line}>
+    <LiveRegion style={styles.line}>
       <Fading
         shown={visible}
         content={message}
@@ -47,7 +48,7 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
       >
         <Body {...message} containerStyle={[snackbarContainerStyle, message.containerStyle]} />
       </Fading>
-    </View>
+    </LiveRegion>
   );
   return (
     <>

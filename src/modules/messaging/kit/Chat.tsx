@@ -8,6 +8,7 @@ import {
 } from 'react-native';
 
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@/components/layout/FlashList';
+import { LiveRegion } from '@/components/text/LiveRegion';
 import { Text } from '@/components/text/StyledText';
 import { UnseenText } from '@/components/text/UnseenText';
 import { useContextValue } from '@/core/contextStore';
@@ -138,9 +139,9 @@ function Arrival({ newest, extractors }: { newest: ChatItem; extractors: ChatExt
   const profile = useChatProfilesSelector((profiles) => profiles[key]) ?? {};
   const isNews = keyExtractor(newest, 0) !== atOpening && profile.position !== 'right';
   return (
-    <View aria-live="polite">
+    <LiveRegion>
       {isNews && <UnseenText>{`${speakerOf(profile, key)}: ${spokenOf(newest) ?? 'New message'}`}</UnseenText>}
-    </View>
+    </LiveRegion>
   );
 }
 

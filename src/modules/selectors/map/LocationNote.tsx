@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
+import { LiveRegion } from '@/components/text/LiveRegion';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
@@ -16,7 +17,7 @@ export function LocationNote({ isLoading, address, city }: { isLoading: boolean;
           <Pin aria-hidden width={28} height={28} color={Theme.Colors.brand.primary} />
         )}
       </View>
-      <View aria-live="polite" aria-busy={isLoading} style={[styles.words, isLoading && styles.faded]}>
+      <LiveRegion aria-busy={isLoading} style={[styles.words, isLoading && styles.faded]}>
         <Text xClass="Title3" numberOfLines={1}>
           {address}
         </Text>
@@ -25,7 +26,7 @@ export function LocationNote({ isLoading, address, city }: { isLoading: boolean;
             {city}
           </Text>
         )}
-      </View>
+      </LiveRegion>
     </ShadowPanel>
   );
 }

@@ -5,6 +5,7 @@ import Svg, { Path } from 'react-native-svg';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { shadow } from '@/components/shadow/shadowStyles';
+import { LiveRegion } from '@/components/text/LiveRegion';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { VW } from '@/components/theme/Typography';
@@ -50,9 +51,9 @@ export function QueueStatus({ date, _eventType, status, starttime, numpatients, 
         <View style={styles.face}>{face()}</View>
       </View>
       {!isServing && (
-        <View aria-live="polite" style={styles.note}>
+        <LiveRegion style={styles.note}>
           <Note textString={noteFor(ahead)} />
-        </View>
+        </LiveRegion>
       )}
     </View>
   );

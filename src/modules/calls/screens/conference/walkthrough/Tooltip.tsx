@@ -2,6 +2,7 @@ import { type ComponentRef, createContext, type ReactNode, useContext, useEffect
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Dialog } from '@/components/modal/Dialog';
+import { LiveRegion } from '@/components/text/LiveRegion';
 import { Theme } from '@/components/theme/Theme';
 
 export type TargetID = `videocall__${'networkQuality' | 'microphone' | 'audioOutput' | 'camera'}`;
@@ -75,11 +76,7 @@ export function TooltipBubbleView({ children }: { children: ReactNode }) {
     <Dialog label="Tips" style={styles.cover}>
       <View ref={area} collapsable={false} onLayout={() => setLayouts((count) => count + 1)} style={styles.area}>
         {at && <View style={[styles.spot, { left: at.x, top: at.y }]}>{at.copy}</View>}
-        {(at || !shown) && (
-          <View aria-live="polite" style={[styles.bubble, place && [styles.placed, place]]}>
-            {children}
-          </View>
-        )}
+        {(at || !shown) && <LiveRegion style={[styles.bubble, place && [styles.placed, place]]}>{children}</LiveRegion>}
       </View>
     </Dialog>
   );

@@ -1,5 +1,6 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
+import { LiveRegion } from '@/components/text/LiveRegion';
 import { Text } from '@/components/text/StyledText';
 import { getAgeInMonths } from '@/modules/healthRecords/babies/age';
 
@@ -32,10 +33,10 @@ export function ScreenTime() {
         disabled={disabled}
         onChange={setHours}
       />
-      <View aria-live="polite" style={styles.assessment}>
+      <LiveRegion style={styles.assessment}>
         <Text xClass={['Body2', 'dodgerBlue']}>{title}</Text>
         <Text xClass="Body3">{description}</Text>
-      </View>
+      </LiveRegion>
     </>
   );
 }
