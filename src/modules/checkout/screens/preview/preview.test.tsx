@@ -49,6 +49,19 @@ it('loses no item that could not be moved into the new prescription', async () =
   expect((await linesOnServer()).sort()).toEqual(lines.sort());
 });
 
+it('makes one prescription of a file, although nobody could tell that the first try had worked', async () => {
+  await addProduct('losartan', 30);
+  const basketItemIDs = (await basket()).nonprescription.map(({ itemid }) => itemid);
+  openRoute(route, { data: scan, extension: 'pdf', basketItemIDs });
+  await control.fault({ path: '/api/medicine/basket/prescription', method: 'POST', status: 'lost' });
+  await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 'drop' });
+  await press('Add to Basket');
+  await screen.findByText('Please try again.');
+  await press('Add to Basket');
+  await showsRoute('Pharmacy/Basket');
+  expect((await basket()).prescriptions).toMatchObject([{ items: [{ quantity: 30 }] }]);
+});
+
 it.each([
   [1, 3, 'Prescriptions added successfully'],
   [4, 2, '1 of 3 prescriptions could not be added'],

@@ -18,8 +18,6 @@ import { Language } from '@/texts/Language';
 
 import type { ChosenFile } from '../../routeNames';
 
-const upload = (file: ChosenFile) => UploadFile.prescription(file).catch(() => undefined);
-
 const add = (uploadid: string | undefined, coupons: ProgrammeCoupon[], refresh: boolean) =>
   BasketService.addPrescription(
     { prescriptionname: '', source: 'custom', uploadid, partial: true, remarks: '', coupons },
@@ -31,6 +29,14 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
   const navigation = useNavigation();
   const route = useRoute();
   const [isLoading, setLoading] = useState(false);
+  const [uploads] = useState(() => new Map<ChosenFile, FileRecord>());
+
+  /** Once for each file: the basket may hold it although no answer said so, and would take another upload as another. */
+  async function upload(file: ChosenFile) {
+    const uploaded = uploads.get(file) ?? (await UploadFile.prescription(file).catch(() => undefined));
+    if (uploaded) uploads.set(file, uploaded);
+    return uploaded;
+  }
 
   async function redirectAction(prescriptionID: string, message: string, tell = tellSuccess) {
     if (await whenInFront(route)) {
@@ -73,12 +79,10 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
   /** Whatever fails gets one more try, from the step at which it failed. */
   async function attachAll() {
     setLoading(true);
-    const uploads = new Map<ChosenFile, FileRecord | undefined>();
     const added = new Map<ChosenFile, string | undefined>();
     for (const file of [...files, ...files]) {
       if (added.has(file)) continue;
-      const uploaded = uploads.get(file) ?? (await upload(file));
-      uploads.set(file, uploaded);
+      const uploaded = await upload(file);
       const reply = uploaded && (await add(uploaded.uploadid, [], false));
       if (reply) added.set(file, reply.prescriptionid);
     }
