@@ -2,7 +2,7 @@ import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
 import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openNames } from '@test/openScreen';
+import { navigateTo, openNames } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { screen } from '@testing-library/react';
@@ -83,6 +83,10 @@ it('books the chosen day anew, also after a calendar and a booking that failed',
   const { pending } = await fetchList({ ...record, verified: true }, 'pending');
   const request = pending?.find(({ chiefcomplaint }) => chiefcomplaint === 'Rescheduled appointment');
   expect(toPhil(request?.date, 'MMMM D, YYYY')).toBe(day.getAttribute('aria-label'));
+
+  navigateTo(Intermediary, { reminderid: id });
+  await screen.findByText('You have requested to reschedule.');
+  expect(screen.queryByText('All Set for Your Consultation')).toBeNull();
 });
 
 it("only cancels where the doctor can't be fetched", async () => {

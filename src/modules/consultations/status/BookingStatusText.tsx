@@ -5,6 +5,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { CrossCircleIcon } from '@/components/icons/CrossCircleIcon';
 import { Text } from '@/components/text/StyledText';
 import { useModalController } from '@/core/modalStack/contexts';
+import { AppointmentConfirmationReminderStatus } from '@/modules/appointments/constants';
 import { refundFAQModal } from '@/modules/payments/components/ModalRefundFAQ';
 
 import { useActiveCalls } from '../readers';
@@ -13,6 +14,8 @@ import { APPOINTMENT_STATUS, colorOf, type DisplayStatus, displayStatusOf, iconG
 import { getSubtitleBookingStatus, getTitleBookingStatus, isRefunded } from './headerTexts';
 import { StatusIcon } from './StatusIcon';
 import { statusKey } from './statusKey';
+
+const { Rescheduled } = AppointmentConfirmationReminderStatus;
 
 type Props = {
   data: Consultation;
@@ -27,7 +30,9 @@ export function BookingStatusText({ data, fees, containerStyle }: Props) {
   const status = displayStatusOf({ ...data, status: statusKey(data), hasOngoingCall });
   const title = getTitleBookingStatus(data, status, hasOngoingCall);
   const subtitle = getSubtitleBookingStatus(data, fees);
-  if (!title && !subtitle) return null;
+  // Of a visit that is to be moved, its reminder's card tells.
+  const isMoving = data.status === 'Queued' && data.confirmationstatus === Rescheduled;
+  if (isMoving || (!title && !subtitle)) return null;
 
   return (
     <View style={[styles.header, containerStyle]}>
