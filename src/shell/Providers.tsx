@@ -8,7 +8,6 @@ import { TempForceChange } from '@/core/flags/TempForceChange';
 import { BreakpointProvider } from '@/core/layout/BreakpointProvider';
 import { TileDimensionsProvider } from '@/core/layout/TileDimensionsProvider';
 import { TooltipViewProvider } from '@/core/layout/TooltipViewProvider';
-import { ModalStackProvider } from '@/core/modalStack/ModalStackProvider';
 import { nest } from '@/core/nest';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
@@ -70,7 +69,6 @@ export const screenProviders: ComponentType<Props>[] = [
   HMODirectProvider,
   Snackbars,
   TileDimensionsProvider,
-  ModalStackProvider,
   TooltipViewProvider,
   AnalyticsTEMPProvider,
 ];

@@ -2,6 +2,7 @@ import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@
 import type { ReactNode } from 'react';
 
 import { Theme } from '@/components/theme/Theme';
+import { ModalStackProvider } from '@/core/modalStack/ModalStackProvider';
 import type { Route } from '@/core/navigation/Route';
 import { FocusedScreen } from '@/core/screen/FocusedScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -20,7 +21,12 @@ const modalOptions: NativeStackNavigationOptions = {
   contentStyle: { backgroundColor: Theme.Colors.brand.scrim },
 };
 
-const withFocus = ({ children }: { children: ReactNode }) => <FocusedScreen>{children}</FocusedScreen>;
+/** Each screen has its own dialogs: they lie under whatever opens over it, such as a call, and close with it. */
+const screenLayout = ({ children }: { children: ReactNode }) => (
+  <FocusedScreen>
+    <ModalStackProvider>{children}</ModalStackProvider>
+  </FocusedScreen>
+);
 
 const toScreen = ({ options, ...route }: Route) => <Stack.Screen key={route.name} {...route} options={options} />;
 
@@ -40,7 +46,7 @@ export function RootStack({ others = [] }: { others?: readonly Route[] }) {
     <Stack.Navigator
       initialRouteName={isSignedIn ? 'Tabbed' : 'Flow__Accounts/Login'}
       screenOptions={screenOptions}
-      screenLayout={withFocus}
+      screenLayout={screenLayout}
     >
       {(isSignedIn ? signedInRoutes : signedOutRoutes).map(toScreen)}
       {openToAllRoutes.map(toScreen)}

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { Modal, type ModalProps, View, type ViewProps } from 'react-native';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
@@ -23,13 +23,20 @@ type DialogWindowProps = Pick<ModalProps, 'animationType'> & {
   label?: string;
   /** For the back key. */
   onClose: () => void;
+  /** For when a call, or any other screen, opens: the window would lie over that, too. As `onClose` by default. */
+  onCovered?: () => void;
   children?: ReactNode;
 };
 
 /** A dialog over the whole app, wherever it stands in the tree. It is open for as long as it is drawn. */
-export function DialogWindow({ label, onClose, ...rest }: DialogWindowProps) {
+export function DialogWindow({ label, onClose, onCovered = onClose, ...rest }: DialogWindowProps) {
   const ref = useDialog(label, true);
   useBackKey(() => void onClose());
+  const isInFront = useInFront();
+  const giveWay = useEffectEvent(onCovered);
+  useEffect(() => {
+    if (!isInFront) giveWay();
+  }, [isInFront]);
   return <Modal ref={ref} transparent statusBarTranslucent aria-label={label} onRequestClose={onClose} {...rest} />;
 }
 

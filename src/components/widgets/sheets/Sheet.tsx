@@ -36,7 +36,7 @@ export function Sheet({ handle, data, label, onPressBackdrop, children, ...props
 
   const hasOwnHeight = props.enableDynamicSizing === false || typeof children === 'function';
   return (
-    <DialogWindow label={label} onClose={() => handle.current?.dismiss()}>
+    <DialogWindow label={label} onClose={() => handle.current?.dismiss()} onCovered={props.onDismiss}>
       <GestureHandlerRootView style={StyleSheet.absoluteFill}>
         <BottomSheetModalProvider>
           <BottomSheetModal

@@ -12,7 +12,6 @@ import { Theme } from '@/components/theme/Theme';
 import { LiveSearch } from '@/components/widgets/LiveSearch';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useAfter } from '@/core/hooks/timers';
-import { ModalStackProvider } from '@/core/modalStack/ModalStackProvider';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { systemName } from '@/platform/device/device';
@@ -34,66 +33,62 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
   useAfter(400, () => field.current?.focus(), Boolean(fromSearch));
 
   return (
-    <ModalStackProvider>
-      <AddToBasketContextProvider>
-        <PlainScreen
-          title="Tessaline Pharmacy"
-          topBarType="default"
-          tail={<BasketCountIcon />}
-          adjustRightSide={false}
-          ready
-          disableScroll
-          lastComponent={<FloatingBar />}
-        >
-          <View style={styles.search}>
-            <LiveSearch
-              aria-label="Search products"
-              textFieldRef={field}
-              value={text}
-              placeholder={placeholder}
-              onChangeText={type}
-              selectTextOnFocus
-            >
-              {/* The samples make way for a placeholder, which stands in the same place. */}
-              {!text && !placeholder && (
-                <View style={styles.samples}>
-                  <RandomTextTyping searchTerms={SEARCH_TERMS} />
-                </View>
-              )}
-            </LiveSearch>
-            {!!text && <CustomItemNotice />}
-            {failed === 'search' && <NotLoaded what="The products" hasFailed onRetry={refresh} />}
-          </View>
-          <FlatList
-            data={products.length % 2 ? [...products, null] : products}
-            numColumns={2}
-            keyExtractor={(product) => product?.profileid ?? `typed ${product?.name}`}
-            renderItem={({ item }) => (
-              <View style={styles.cell}>
-                {item && <PharmacyCatalogItem product={item} onProductAddSuccess={refresh} />}
+    <AddToBasketContextProvider>
+      <PlainScreen
+        title="Tessaline Pharmacy"
+        topBarType="default"
+        tail={<BasketCountIcon />}
+        adjustRightSide={false}
+        ready
+        disableScroll
+        lastComponent={<FloatingBar />}
+      >
+        <View style={styles.search}>
+          <LiveSearch
+            aria-label="Search products"
+            textFieldRef={field}
+            value={text}
+            placeholder={placeholder}
+            onChangeText={type}
+            selectTextOnFocus
+          >
+            {/* The samples make way for a placeholder, which stands in the same place. */}
+            {!text && !placeholder && (
+              <View style={styles.samples}>
+                <RandomTextTyping searchTerms={SEARCH_TERMS} />
               </View>
             )}
-            initialNumToRender={6}
-            windowSize={11}
-            // The note itself moves the list's end, which would ask again without a pause.
-            onEndReached={failed ? undefined : nextPage}
-            onEndReachedThreshold={0.5}
-            ListFooterComponent={
-              failed === 'page' ? (
-                <NotLoaded what="More products" hasFailed onRetry={nextPage} />
-              ) : hasMore ? (
-                <ActivityIndicator size="md" />
-              ) : undefined
-            }
-            refreshControl={
-              <RefreshControl refreshing={isRefreshing && systemName === 'android'} onRefresh={refresh} />
-            }
-            keyboardShouldPersistTaps="handled"
-            contentContainerStyle={styles.grid}
-          />
-        </PlainScreen>
-      </AddToBasketContextProvider>
-    </ModalStackProvider>
+          </LiveSearch>
+          {!!text && <CustomItemNotice />}
+          {failed === 'search' && <NotLoaded what="The products" hasFailed onRetry={refresh} />}
+        </View>
+        <FlatList
+          data={products.length % 2 ? [...products, null] : products}
+          numColumns={2}
+          keyExtractor={(product) => product?.profileid ?? `typed ${product?.name}`}
+          renderItem={({ item }) => (
+            <View style={styles.cell}>
+              {item && <PharmacyCatalogItem product={item} onProductAddSuccess={refresh} />}
+            </View>
+          )}
+          initialNumToRender={6}
+          windowSize={11}
+          // The note itself moves the list's end, which would ask again without a pause.
+          onEndReached={failed ? undefined : nextPage}
+          onEndReachedThreshold={0.5}
+          ListFooterComponent={
+            failed === 'page' ? (
+              <NotLoaded what="More products" hasFailed onRetry={nextPage} />
+            ) : hasMore ? (
+              <ActivityIndicator size="md" />
+            ) : undefined
+          }
+          refreshControl={<RefreshControl refreshing={isRefreshing && systemName === 'android'} onRefresh={refresh} />}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={styles.grid}
+        />
+      </PlainScreen>
+    </AddToBasketContextProvider>
   );
 }
 

@@ -20,11 +20,6 @@ export function useTour(isWanted: boolean | undefined, isReady: boolean) {
       params: { onNext: () => tooltip.current?.show() },
       options: { disableBackgroundExit: true },
     });
-    // The modal is the app's, and would stay when a link or a notification takes the screen away.
-    return () => {
-      const index = modals.getStack().findIndex(({ name }) => name === onboardingModal.name);
-      if (index >= 0) modals.close({ index });
-    };
   }, [canBegin, modals]);
 
   return tooltip;
