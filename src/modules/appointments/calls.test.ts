@@ -96,7 +96,7 @@ it('lists the clinics of a known doctor by how the patient is seen', async () =>
   expect(getListOfClinics('unknown')).toEqual([]);
 });
 
-it('books for a new patient, who pays first, and takes it back', async () => {
+it('books for a new patient, who pays first, lists it as paid once that is seen, and takes it back', async () => {
   const { patient } = (await signIn()).records.own;
   const wish = { ...visit, ...patient, clinicid: 'clinic41', usertag: 'mtolenti', appointmentdate: '05/05/2031' };
   expect(await checkBookingFeesByAccount(wish)).toEqual({ result: 1, fee: 1200, servicecharge: 50 });
@@ -105,6 +105,9 @@ it('books for a new patient, who pays first, and takes it back', async () => {
   // Only once it is paid.
   expect(events()).toEqual([]);
   expect(await fetchNewRequests()).toMatchObject([{ requesttoken: requestid, status: 'payment', subtotal: 1200 }]);
+  await control.post(`/payments/bill-${requestid}/pay`);
+  getAppointmentInfo('newRequests', requestid);
+  await waitFor(() => expect(store.getState().EventsList.newRequests).toMatchObject([{ status: 'Pending' }]));
   expect(await cancelAppointmentRequest('newRequests', requestid, 'Too dear')).toBe(1);
 });
 
@@ -115,11 +118,12 @@ it.each([0, 1])('books a new patient once although the answer and %i looks are l
   if (lostLooks) {
     await control.fault({ path: '/api/appointments/newrequests', status: 'drop' });
     await expect(bookAppointmentByAccount(wish)).rejects.toBeDefined();
+    await bookAppointmentByAccount({ ...wish, firstname: 'Her sister' });
   }
   const { result, requestid } = await bookAppointmentByAccount(wish);
   expect(result).toBe(5);
-  expect(await fetchNewRequests()).toMatchObject([{ requesttoken: requestid }]);
-  expect(await control.calls('/api/patient/register')).toHaveLength(1);
+  expect(await fetchNewRequests()).toContainEqual(expect.objectContaining({ requesttoken: requestid }));
+  expect(await control.calls('/api/patient/register')).toHaveLength(1 + lostLooks);
 });
 
 it('adds the insurer’s letter to a request that waits for it', async () => {

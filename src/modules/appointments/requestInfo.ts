@@ -8,7 +8,7 @@ import type { TokenObject } from '@/core/tokenObject';
 
 import { EventTypes, LOGCRASH_TAGS, PatientTypes } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { EventsList } from './eventsListSlice';
+import { EventsList, idOf } from './eventsListSlice';
 import { refetchLists } from './lists';
 import { appointmentReply, letterAddedReply, letterCheckedReply } from './replies';
 import type { Appointment } from './types';
@@ -30,12 +30,19 @@ export function getAppointmentInfo(
 }
 
 export async function fetchInfo(kind: string | undefined, id: string, record?: TokenObject): Promise<Appointment> {
-  if (!isNewPatients(kind) && record?.accesstoken) {
-    return _get(ENDPOINTS.appointmentInfo(id), record).then(readAs(appointmentReply));
-  }
-  const request = await _get(ENDPOINTS.newRequestInfo(id), record).then(readAs(appointmentReply));
-  store.dispatch(EventsList.updateNewRequestAppointmentData(request));
+  const owner = !isNewPatients(kind) && record?.accesstoken ? record : undefined;
+  const address = owner ? ENDPOINTS.appointmentInfo(id) : ENDPOINTS.newRequestInfo(id);
+  const request = await _get(address, record).then(readAs(appointmentReply));
+  if (!owner) store.dispatch(EventsList.updateNewRequestAppointmentData(request));
+  // Else a card would go on asking for what was just paid.
+  if (isListedOtherwise(request, owner)) refetchLists(owner);
   return request;
+}
+
+function isListedOtherwise(request: Appointment, owner?: TokenObject): boolean {
+  const { pending, newRequests } = store.getState().EventsList;
+  const listed = (owner ? pending[owner.token] : newRequests)?.find((one) => idOf(one) === idOf(request));
+  return Boolean(listed) && listed?.status !== request.status;
 }
 
 /** Adds the letter to a request that waits for it. */
