@@ -23,7 +23,7 @@ const once = notTwice<Shaped<typeof bookingReply>>('booking');
 /** Books for a patient record, or without one for a new patient, and finds the request after a lost answer. */
 export const bookOnce = (address: string, body: BookingBody, record?: TokenObject) =>
   once(
-    `${record?.token ?? 'new'} ${body.clinicid}`,
+    `${record?.token ?? nameOf(body)} ${body.clinicid}`,
     () => _post(address, record, body, { timeoutSeconds: 60 }).then(readAs(bookingReply)),
     async (since) => {
       const made = (await (record ? requestsOf(record) : fetchNewRequests())).find(

@@ -28,7 +28,7 @@ export const placeOnce = (
   order: object,
   send: () => Promise<PlacedOrder>,
 ) =>
-  once(kind, send, async (since) => {
+  once([kind, ...patientsOf(order).slice(0, 1)].join(' '), send, async (since) => {
     const { orders } = await _get(ENDPOINTS.accountOrders).then(readAs(ordersReply));
     const wanted = new Set(partsOf(order));
     const patients = patientsOf(order);

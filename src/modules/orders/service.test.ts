@@ -100,7 +100,7 @@ describe.each<[string, string, number[], Submit]>([
   });
 });
 
-it('books a test for the brother although the answer about the same one for his sister is lost', async () => {
+it('books a test for the brother although the answer about the same one for his sister is lost, and hers once', async () => {
   await signIn();
   const bookFor = (firstname: string) => {
     const order = { ...atHome, orderData: patients.map((one) => ({ ...one, firstname })) };
@@ -110,9 +110,10 @@ it('books a test for the brother although the answer about the same one for his 
   await control.fault({ method: 'GET', status: 'drop' });
   expect(await bookFor('Mia')).toHaveProperty('catch');
   expect(await bookFor('Gabriel')).toHaveProperty('success');
+  expect(await bookFor('Mia')).toHaveProperty('success');
   const booked = await control.get<OrderRecord[]>(`/accounts/${store.getState().Account.accountId}/orders`);
   const names = booked.flatMap(({ orderData = [] }) => orderData.flatMap(({ firstname }) => firstname ?? []));
-  expect(names).toEqual(expect.arrayContaining(['Mia', 'Gabriel']));
+  expect(names.filter((name) => ['Mia', 'Gabriel'].includes(name))).toEqual(['Gabriel', 'Mia']);
 });
 
 it('sends a doctor’s lab request with the record’s credential, and tells why one is refused', async () => {

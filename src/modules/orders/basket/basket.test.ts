@@ -106,6 +106,18 @@ it('takes writes for done when only their answers were lost, and for failed when
   });
 });
 
+it('takes nothing that was added later for a reorder that never arrived', async () => {
+  await start();
+  await BasketService.addItemToBasket(paracetamol);
+  const { orderid = '' } = await BasketService.checkout(delivery);
+  await countIs(0);
+  await control.fault({ path: '/api/medicine/basket/', method: 'POST', status: 'drop' });
+  await expect(BasketService.reorder(orderid)).rejects.toBeUndefined();
+  await BasketService.addItemToBasket({ name: 'Syrup' });
+  await BasketService.reorder(orderid);
+  expect(pharmacy().quantityNonPrescription).toEqual({ _1001_: 1, __Syrup: 1 });
+});
+
 it('takes no prescription under the patient record of somebody else', async () => {
   const { token } = (await control.newAccount()).records.own;
   const file = await start();

@@ -5,6 +5,7 @@ import { readAs } from '@/core/requests/readAs';
 import { operationsOf } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post, _put, type Reply } from '@/core/requests/requests';
 import { doneReply, resultReply } from '@/core/requests/results';
+import { Doubts } from '@/core/slices/doubts';
 import { store } from '@/core/store/store';
 import { namesCombinerArgs } from '@/core/text';
 import { holds } from '@/core/values';
@@ -46,9 +47,9 @@ export const BasketService = {
   reorder: (orderid: string) =>
     run('reorder', () =>
       addOnce(
-        orderid,
+        `reorder ${orderid}`,
         () => _post(ENDPOINTS.reorder(orderid), undefined, undefined, patiently).then(storeBasket),
-        (amounts) => [...amounts.values()].reduce((sum, amount) => sum + amount, 0),
+        totalOf,
       ),
     ),
 
@@ -192,6 +193,8 @@ function addLine(
   );
 }
 
+const totalOf = (amounts: Map<string, number>) => [...amounts.values()].reduce((sum, amount) => sum + amount, 0);
+
 /** After a lost answer it counts as added once the basket's `amountIn` has grown by so much. */
 async function addOnce(
   what: string,
@@ -231,6 +234,11 @@ const orShown = <Done extends { result: 1 }>(
 function storeBasket(reply: Reply) {
   const read = readAs(basketReply)(reply);
   store.dispatch(Pharmacy.setBasket(read.basket));
+  // A reorder that isn't in there has failed. What the patient adds from now on must not pass for it.
+  const total = totalOf(amountsIn(read.basket));
+  for (const [what, { before }] of Object.entries(store.getState().Doubts.unanswered)) {
+    if (what.startsWith('basket reorder ') && total <= before) store.dispatch(Doubts.close(what));
+  }
   return read;
 }
 
