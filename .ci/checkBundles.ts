@@ -1,4 +1,5 @@
-// Checks that no bundle holds a package that only the other side's platform files import.
+// Checks that no bundle holds a package that only the other side's platform files import, and that the phone's names
+// nothing that its engine lacks.
 // Usage: node .ci/checkBundles.ts ANDROID_FOLDER WEB_FOLDER, each exported with source maps.
 import { existsSync, globSync, readFileSync } from 'node:fs';
 
@@ -24,9 +25,17 @@ const strays = [
   ...strayIn('phone', phoneFolder, only(used.browser, used.phone)),
   ...strayIn('browser', browserFolder, only(used.phone, used.browser)),
 ];
-for (const stray of strays) console.error(stray);
-if (!strays.length) console.log('Each bundle holds only the packages of its own side.');
-process.exit(strays.length ? 1 : 0);
+
+// The compiler and Node know these; the engine's bytecode holds every name as plain text.
+const unknownToPhone = /toSorted|fromAsync|RelativeTimeFormat|PluralRules|ListFormat|Segmenter|DisplayNames/g;
+const named = globSync(`${phoneFolder}/_expo/static/js/**/*.hbc`).flatMap(
+  (file) => readFileSync(file, 'latin1').match(unknownToPhone) ?? [],
+);
+const faults = [...strays, ...new Set(named.map((name) => `The phone's engine has no ${name}.`))];
+
+for (const fault of faults) console.error(fault);
+if (!faults.length) console.log('Each bundle holds only what its own side has.');
+process.exit(faults.length ? 1 : 0);
 
 function sideOf(file: string): keyof typeof used {
   if (/\.(native|android|ios)\.tsx?$/.test(file)) return 'phone';
