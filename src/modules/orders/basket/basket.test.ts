@@ -114,7 +114,8 @@ it('takes nothing that was added later for a reorder that never arrived', async 
   await control.fault({ path: '/api/medicine/basket/', method: 'POST', status: 'drop' });
   await expect(BasketService.reorder(orderid)).rejects.toBeUndefined();
   await BasketService.addItemToBasket({ name: 'Syrup' });
-  await BasketService.reorder(orderid);
+  // On two screens at once.
+  await Promise.all([BasketService.reorder(orderid), BasketService.reorder(orderid)]);
   expect(pharmacy().quantityNonPrescription).toEqual({ _1001_: 1, __Syrup: 1 });
 });
 

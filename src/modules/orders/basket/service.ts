@@ -35,6 +35,8 @@ const couponsRefused = -3;
 const run = operationsOf('BasketService', true);
 const patiently = { timeoutSeconds: 60 };
 const once = notTwice<{ result: 1 }>('basket');
+/** Those under way, by the order's id: the patient may have gone on and asked for the same on another screen. */
+const reorders: Record<string, Promise<unknown>> = {};
 
 /**
  * The only way to the basket, which lives on the back end. A failure rejects without a reason. Who adds a line or
@@ -44,14 +46,16 @@ export const BasketService = {
   getBasket: () => run('getBasket', () => _get(ENDPOINTS.basket).then(storeBasket)),
 
   /** Puts the lines of an earlier order into the basket. */
-  reorder: (orderid: string) =>
-    run('reorder', () =>
+  reorder(orderid: string) {
+    reorders[orderid] ??= run('reorder', () =>
       addOnce(
         `reorder ${orderid}`,
         () => _post(ENDPOINTS.reorder(orderid), undefined, undefined, patiently).then(storeBasket),
         totalOf,
       ),
-    ),
+    ).finally(() => delete reorders[orderid]);
+    return reorders[orderid];
+  },
 
   addPrescription: (prescription: PrescriptionFields, refresh = true) =>
     run('addPrescription', async () => {
