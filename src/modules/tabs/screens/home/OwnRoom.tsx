@@ -33,9 +33,14 @@ export function OwnRoom({ gap, children }: { gap: number; children: ReactNode })
   if (room !== 'none' && !isWaiting && (room === 'page' || !isInFront)) setRoom('none');
 
   const minHeight = room === 'page' ? height : usualHeight;
+  const open = { minHeight: room === 'none' ? 0 : minHeight + gap, marginBottom: -gap };
   return (
-    <View style={room === 'none' ? styles.bare : [{ gap, minHeight }, isWaiting && styles.waiting]}>
-      <View style={isWaiting ? styles.hidden : styles.bare}>{children}</View>
+    <View style={isWaiting ? [styles.waiting, { minHeight }] : open}>
+      <View style={isWaiting ? styles.hidden : { gap }}>
+        {children}
+        {/* Brings a gap after the last card, which the margin takes back. Without a card there is neither. */}
+        <View />
+      </View>
     </View>
   );
 }
@@ -43,5 +48,4 @@ export function OwnRoom({ gap, children }: { gap: number; children: ReactNode })
 const styles = StyleSheet.create({
   waiting: { borderRadius: 10, backgroundColor: Theme.Colors.brand.gray10 },
   hidden: { display: 'none' },
-  bare: { display: 'contents' },
 });
