@@ -5,13 +5,16 @@ import { callingCodeOf } from './phoneNumbers';
 
 export type Country = { countryCode: string; name: string; officialName: string; callingCode: string };
 
+/** Once for all: `localeCompare` looks the language up at each call, which takes a phone half a second in a long list. */
+const { compare } = new Intl.Collator('en');
+
 /** Every country whose numbers can be chosen, by name. */
 export const getSortedCountriesData = (): Country[] =>
   countryNames
     .trim()
     .split('\n')
     .map(readCountry)
-    .sort((a, b) => a.name.localeCompare(b.name, 'en'));
+    .sort((a, b) => compare(a.name, b.name));
 
 function readCountry(line: string): Country {
   const countryCode = line.slice(0, 2);
