@@ -5,7 +5,7 @@ import { callingCodeOf } from './phoneNumbers';
 
 export type Country = { countryCode: string; name: string; officialName: string; callingCode: string };
 
-/** Once for all: `localeCompare` looks the language up at each call, which takes a phone half a second in a long list. */
+/** Made once: `localeCompare` looks the language up at each call, which is slow on a phone. */
 const { compare } = new Intl.Collator('en');
 
 /** Every country whose numbers can be chosen, by name. */

@@ -34,6 +34,8 @@ export function SteppedSlider({ label, value, maxValue, step, trackMarkLabels, d
   const grab = (event: GestureResponderEvent) => {
     left.current = event.nativeEvent.pageX - event.nativeEvent.locationX;
     follow(event);
+    // Else an Android page scrolls as soon as the finger slips up or down, and takes it away.
+    return true;
   };
   const share = (point: number) => `${(100 * point) / maxValue}%` as const;
   const marks = Array.from({ length: maxValue + 1 }, (_, mark) => mark);
