@@ -102,7 +102,7 @@ export function timeToOpen(button: Locator, text: string, within = '#root'): Pro
 async function timeToStart(page: Page, open: () => Promise<unknown>, text: string): Promise<number> {
   await page.addInitScript((expected) => {
     const look = () => {
-      // biome-ignore lint/performance/useDomNodeTextContent: the app is drawn out of sight first, which doesn't count
+      // biome-ignore lint/performance/useDomNodeTextContent: what is drawn out of sight doesn't count
       if (document.getElementById('root')?.innerText.includes(expected))
         Object.assign(globalThis, { shownAfter: performance.now() });
       else requestAnimationFrame(look);

@@ -18,12 +18,14 @@ const versionReply = recordOf({ version: number });
 /** An answer this young, in minutes, is not asked for again. */
 const fresh = 2;
 
+export const isVersionKnown = () => !utc_isOverXMinutes(store.getState().System.lastUpdated, fresh);
+
 /**
  * Asks the back end for the version that it needs, then the store for a newer build. Settles with what came of the first
  * question. Without an answer, or where none was needed, what was known before still counts.
  */
 export async function getLatestVersion(force = false) {
-  if (!force && !utc_isOverXMinutes(store.getState().System.lastUpdated, fresh)) return;
+  if (!force && isVersionKnown()) return;
   const checked = await getVersionFromVX().catch((err: unknown) => ({ state: VERSION_CHECK_STATES.UNKNOWN, err }));
   afterInteractions(() => getVersionFromStore().catch(() => {}));
   return checked;

@@ -46,8 +46,7 @@ export function AccountChecker({ children }: { children: ReactNode }) {
 
 /** Forgets the account whenever there is none any more, and at a start without one; true once that is done. */
 function useForgetting(isSignedOut: boolean): boolean {
-  // A start draws the sign-in screen at once: the forgetting, an effect, comes before its first picture.
-  const [isForgotten, setIsForgotten] = useState(isSignedOut);
+  const [isForgotten, setIsForgotten] = useState(false);
   if (isForgotten && !isSignedOut) setIsForgotten(false);
 
   const isStart = useRef(true);

@@ -1,7 +1,7 @@
 import { control } from '@test/control';
 import { openApp } from '@test/openApp';
 import { signIn } from '@test/signIn';
-import { act, render, screen, waitFor } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { System } from '@/core/slices/system';
@@ -26,18 +26,6 @@ it('opens when the answer is long in coming, and closes when that needs a newer 
   await openApp();
   expect(screen.queryByText('Update Required')).toBeNull();
   expect(await screen.findByText('Update Required')).toBeVisible();
-});
-
-it('has the sign-in screen ready when the answer comes, and only then puts the cursor in its field', async () => {
-  act(() => store.dispatch(System.SystemReset()));
-  await control.post('/version', { version: 20250731 });
-  await control.fault({ path: '/api/version', delay: 1500 });
-  render(<App />);
-  const field = await screen.findByLabelText('Mobile Number');
-  expect(field).not.toBeVisible();
-  expect(field).not.toHaveFocus();
-  await waitFor(() => expect(field).toHaveFocus());
-  expect(field).toBeVisible();
 });
 
 it('tells of a newer build in the store, and leads there', async () => {

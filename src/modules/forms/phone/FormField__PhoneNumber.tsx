@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 
 import { TextField, type TextFieldRef } from '@/components/inputs/TextField';
 import { logPress } from '@/core/logging/logging';
@@ -28,11 +28,6 @@ export function FormField__PhoneNumber(props: PhoneNumberFieldProps) {
   const { number, countryCode, code, valid, type, chooseCountry, clear, finishTyping } = usePhoneNumber(props);
   const field = useRef<TextFieldRef>(null);
 
-  // Not by the input's own `autoFocus`: the sign-in screen is drawn out of sight first, where that comes too early.
-  useEffect(() => {
-    if (item.autoFocus) field.current?.textInput.current?.focus();
-  }, [item.autoFocus]);
-
   const countOpening = () => logPress(analyticsIDObj?.country);
   return (
     <TextField
@@ -40,6 +35,7 @@ export function FormField__PhoneNumber(props: PhoneNumberFieldProps) {
       aria-label={nameOf(props) || 'Mobile Number'}
       {...props.errorTie}
       placeholder={placeholderOf(props) ?? ' '}
+      autoFocus={item.autoFocus}
       autoComplete="tel"
       textContentType="telephoneNumber"
       disabled={item.disabled}
