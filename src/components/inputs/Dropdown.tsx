@@ -44,19 +44,21 @@ export function Dropdown({ options = [], value, onValueChange, 'aria-label': nam
           <View style={styles.screen}>
             <Pressable role="button" aria-label="Close" onPress={close} style={StyleSheet.absoluteFill} />
             <ModalPanel>
-              <ScrollView role="radiogroup">
-                {options.map(({ label }, index) => (
-                  <Touchable
-                    // biome-ignore lint/suspicious/noArrayIndexKey: an option is its place; two may have the same words
-                    key={index}
-                    role="radio"
-                    aria-checked={index === chosen}
-                    onPress={() => choose(index)}
-                    style={styles.option}
-                  >
-                    <Text xClass={index === chosen && 'bold'}>{label}</Text>
-                  </Touchable>
-                ))}
+              <ScrollView>
+                <View role="radiogroup">
+                  {options.map(({ label }, index) => (
+                    <Touchable
+                      // biome-ignore lint/suspicious/noArrayIndexKey: an option is its place; two may have the same words
+                      key={index}
+                      role="radio"
+                      aria-checked={index === chosen}
+                      onPress={() => choose(index)}
+                      style={styles.option}
+                    >
+                      <Text xClass={index === chosen && 'bold'}>{label}</Text>
+                    </Touchable>
+                  ))}
+                </View>
               </ScrollView>
             </ModalPanel>
           </View>

@@ -34,10 +34,13 @@ export const RadioListPanel = ({
     <Text role="heading" xClass={['Title1', 'textCenter']}>
       {heading}
     </Text>
-    <ScrollView role="radiogroup" aria-label={label}>
-      {options.map(({ id, label }) => (
-        <RadioSelection key={id} label={label} selected={id === selected} onPress={() => onSelect(id)} />
-      ))}
+    <ScrollView>
+      {/* As the role of the scroll view it would keep Android's screen reader from scrolling on to the next button. */}
+      <View role="radiogroup" aria-label={label}>
+        {options.map(({ id, label }) => (
+          <RadioSelection key={id} label={label} selected={id === selected} onPress={() => onSelect(id)} />
+        ))}
+      </View>
     </ScrollView>
     <View style={styles.buttons}>
       {onCancel && <Button xClass="btn004Unselected" title={Language.get('txt261')} onPress={onCancel} />}
