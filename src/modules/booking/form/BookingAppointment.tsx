@@ -129,12 +129,7 @@ export class BookingAppointment extends BaseForm<BookingKind> {
   private readonly seeAnnouncement = () => {
     const { usertag, doctor, params } = this.known();
     if (!usertag || !doctor?.hasAnnouncement || params.isConsultNow) return;
-    const host = this.context;
-    void checkAndRedirect({
-      usertag,
-      mountedChecker: () => host._mounted,
-      navigateFunction: host.props.navigation.navigate,
-    });
+    void checkAndRedirect(usertag, this.context.props.route);
   };
 
   private fail(errorType: BookingError['errorType']) {

@@ -31,5 +31,5 @@ export function RenderItem__OTP(props: BookingItemProps<'otp'>) {
 
 /** Only the number that the booking will carry counts. */
 RenderItem__OTP.__validator = ({ value }: BookingItems['otp'], _: unknown, data: FormItems, shared: SharedData) => ({
-  valid: Boolean(value) && value === getFormMobileNumber(shared.formConfiguration, data as BookingItems),
+  valid: (Boolean(value) && value === getFormMobileNumber(shared.formConfiguration, data as BookingItems)) || null,
 });

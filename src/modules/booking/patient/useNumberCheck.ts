@@ -4,6 +4,7 @@ import { useAfter } from '@/core/hooks/timers';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { isTestAccount } from '@/core/requests/testAccount';
 import { showMessage, tellError } from '@/core/snackbar/tell';
 import {
@@ -25,6 +26,8 @@ import { type CodeKind, type Guarded, sendCode, verifyTokenOf, wantsCaptcha } fr
 
 const START_PAUSE = 400;
 
+const spent = 'This code may have been used already. Please ask for a new one.';
+
 /** Proves that the patient holds the booking's mobile number, and then lets the form go on. */
 export function useNumberCheck({ item, formData, sharedData, setValue, targetData }: BookingItemProps<'otp'>) {
   const { formConfiguration, triggerShowLoading, onPressPrimary, onPressSecondary } = sharedData;
@@ -38,6 +41,8 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
   const entry = useRef<OTPRef>(null);
   const captchatoken = useRef('');
   const askedAgainFor = useRef(new Set<string>());
+  /** The code whose check got no answer: it may have been good, and used up. */
+  const unanswered = useRef('');
   const kind = stage === 'register' ? stage : 'login';
 
   async function passCaptcha(action: string) {
@@ -73,6 +78,7 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
     setStage('starting');
     triggerShowLoading(true);
     askedAgainFor.current.clear();
+    unanswered.current = '';
     const sent =
       (await passCaptcha('booking_flow')) &&
       (await sendCode(mobilenumber, subFormOf(formData.patientProfile), guarded).catch(() => undefined));
@@ -85,8 +91,14 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
   const [submit] = useOnePress(async (code: string) => {
     triggerShowLoading(true, () => entry.current?.blur());
     const errorMessage = await AccountVerifyAccess(kind, code, verifyTokenOf(kind).token, true).then(
-      ({ result }) => result !== RESULT_VERIFY.SUCCESS && (VerifyDefaultMessages[result] ?? unknownErrorString),
-      (failure) => getNetworkErrorMessage(failure) || unknownErrorString,
+      ({ result }) => {
+        if (result === RESULT_VERIFY.SUCCESS) return;
+        return code === unanswered.current ? spent : (VerifyDefaultMessages[result] ?? unknownErrorString);
+      },
+      (failure) => {
+        if (isOutage(failure)) unanswered.current = code;
+        return getNetworkErrorMessage(failure) || unknownErrorString;
+      },
     );
     if (!stillOpen()) return;
     if (!errorMessage) return goOn();
@@ -106,7 +118,8 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
       else if (await passCaptcha('resend_booking_flow')) return sendAnother();
     }
   }
-  const [resend, isResending] = useOnePress(sendAnother);
+  // By now the number may have an account, which gets its codes in another way.
+  const [resend, isResending] = useOnePress(() => (unanswered.current ? start() : sendAnother()));
 
   function typeCode(code: string) {
     setTyped({ code });
