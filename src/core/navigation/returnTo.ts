@@ -38,6 +38,11 @@ export function returnTo<Answer>(route: OpenRoute<Answer> | undefined, answer?: 
 export const isOpen = (route: OpenRoute | undefined): boolean =>
   !!route && navigationRef.isReady() && !!findPlaces(navigationRef.getRootState(), route.key);
 
+/** Whether nothing lies over the screen of this route. A navigator's own route counts with any of its screens. */
+export const isInFront = (route: OpenRoute): boolean =>
+  navigationRef.isReady() &&
+  !!findPlaces(navigationRef.getRootState(), route.key)?.every(({ state, index }) => state.index === index);
+
 /** Where the way from the root to the route leads through each navigator, the route's own last. */
 function findPlaces(state: NavigationState | PartialState<NavigationState> | undefined, key: string): Place[] | null {
   if (state?.stale !== false) return null;

@@ -1,5 +1,5 @@
 import { navigationRef } from './references';
-import { isOpen, type OpenRoute } from './returnTo';
+import { isInFront, isOpen, type OpenRoute } from './returnTo';
 
 /**
  * For what a screen does after a wait when that would close all above it: true once the screen is in front, so that a
@@ -8,9 +8,9 @@ import { isOpen, type OpenRoute } from './returnTo';
 export function whenInFront(route: OpenRoute): Promise<boolean> {
   return new Promise((resolve) => {
     const isDecided = () => {
-      const isInFront = navigationRef.getCurrentRoute()?.key === route.key;
-      if (!isInFront && isOpen(route)) return false;
-      resolve(isInFront);
+      const canGoOn = isInFront(route);
+      if (!canGoOn && isOpen(route)) return false;
+      resolve(canGoOn);
       return true;
     };
     if (isDecided()) return;

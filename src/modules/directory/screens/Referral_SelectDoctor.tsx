@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
@@ -7,6 +7,7 @@ import { RadioListPanel } from '@/components/modal/RadioListPanel';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -25,6 +26,7 @@ function tellOfFailure() {
 
 function useReferral({ usertags, forBooking }: Params) {
   const navigation = useNavigation();
+  const route = useRoute();
   const [isReady, setReady] = useState(false);
   const isOnlyOne = usertags.length === 1;
 
@@ -32,7 +34,7 @@ function useReferral({ usertags, forBooking }: Params) {
     if (forBooking)
       return navigation.dispatch(StackActions.replace('FormScreen', { formType: 'BookingAppointment', usertag }));
     const data = await findDoctor(usertag).catch(() => 'failed' as const);
-    if (!navigation.isFocused()) return;
+    if (!(await whenInFront(route))) return;
     if (data === 'failed') {
       if (isOnlyOne) navigation.goBack();
       tellOfFailure();
@@ -46,7 +48,7 @@ function useReferral({ usertags, forBooking }: Params) {
     await Promise.all(usertags.map((doctorTag) => new Promise<void>((any) => getDoctorDetails({ doctorTag, any }))));
     if (usertags.some((usertag) => store.getState().Booking.doctorData[usertag])) return setReady(true);
     // Nobody could choose among rows without names.
-    if (!navigation.isFocused()) return;
+    if (!(await whenInFront(route))) return;
     navigation.goBack();
     tellOfFailure();
   });

@@ -1,7 +1,9 @@
-import { useNavigation } from '@react-navigation/native';
+import { CommonActions, useNavigation, useRoute } from '@react-navigation/native';
 
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import type { RouteArgs } from '@/core/navigation/Route';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { store } from '@/core/store/store';
 import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
@@ -10,12 +12,16 @@ import type { ViewerParams } from '@/modules/viewers/types';
 /** The ways from a doctor's file into an order, for the buttons on its card and under its viewer. */
 export function useOrderFlows() {
   const navigation = useNavigation();
+  const route = useRoute();
 
   const [fillBasket, loading] = useOnePress(
     ({ uploadid, token, coupons }: ViewerParams) =>
       new Promise<unknown>((ended) => {
         const callbacks = { successCallback: ended, errorCallback: () => ended(undefined) };
-        addPrescriptionPharmacyFlow({ uploadid, token, coupons, navigation, ...callbacks });
+        const navigate = async (...[name, params]: RouteArgs) => {
+          if (await whenInFront(route)) navigation.dispatch(CommonActions.navigate(name, params));
+        };
+        addPrescriptionPharmacyFlow({ uploadid, token, coupons, navigation: { navigate }, ...callbacks });
         // Then the flow only opens the pharmacy, and tells nothing.
         if (!uploadid || !token) ended(undefined);
       }),

@@ -6,6 +6,7 @@ import { useAppActive } from '@/core/hooks/useForeground';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logCrash } from '@/core/logging/logging';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -30,6 +31,7 @@ export function useCameraRoll(params: CameraRollParams) {
   const { initialValue } = params;
   const isCameraOnly = params.onlyUse === 'CAMERA';
   const navigation = useNavigation();
+  const ownScreen = useOwnScreen();
   const stillOpen = useStillOpen();
   const [hasPermission, setHasPermission] = useState(false);
   const [picked, setPicked] = useState<Picked | undefined>(
@@ -46,7 +48,7 @@ export function useCameraRoll(params: CameraRollParams) {
     const file = await takePhoto(longestSide).catch(logCrash(tag, 'handleCamera'));
     if (!stillOpen()) return;
     if (file) setPicked({ file, from: 'camera' });
-    else if (isCameraOnly && !picked) leave();
+    else if (isCameraOnly && !picked) ownScreen.close();
   });
   const openAtOnce = useEffectEvent(() => isCameraOnly && !picked && openCamera());
   useEffect(() => {

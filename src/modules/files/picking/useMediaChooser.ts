@@ -1,11 +1,11 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { answerCaller } from '@/modules/selectors/answerCaller';
@@ -37,7 +37,7 @@ const pickers = {
 export function useMediaChooser(params: MediaChooserParams) {
   const { skipPreview, targetOpt } = params;
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
+  const route = useRoute();
   const [setupTimer, answerTimer] = [useTimer(), useTimer()];
   const [phase, setPhase] = useState<'opening' | 'shortcut' | 'open' | 'answering'>('opening');
   const [hasPermission, setHasPermission] = useState<boolean>();
@@ -47,7 +47,8 @@ export function useMediaChooser(params: MediaChooserParams) {
   function answer(record: MediaPayload) {
     setupTimer.stop();
     setPhase('answering');
-    answerTimer.start(skipPreview ? 500 : 0, () => {
+    answerTimer.start(skipPreview ? 500 : 0, async () => {
+      if (!(await whenInFront(route))) return;
       if (!answerCaller(params, ScreenNames.MediaChooser, answerWith(record))) navigation.goBack();
     });
   }
@@ -58,7 +59,7 @@ export function useMediaChooser(params: MediaChooserParams) {
 
   const [pick, isPicking] = useOnePress(async (source: keyof typeof pickers) => {
     const file = await pickers[source]();
-    if (!file || !stillOpen()) return;
+    if (!file || !(await whenInFront(route))) return;
     if (!fileSizeChecker(file.size)) navigation.navigate('Modal__FileSizeExceeded');
     else if (skipPreview) void upload(file);
     else setPicked(file);

@@ -5,6 +5,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useModalController } from '@/core/modalStack/contexts';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { hideMessage, tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useScreenViewCount } from '@/modules/BabyBook/feedback/viewCounts';
@@ -22,6 +23,7 @@ import { useSteps } from './useSteps';
 export function useHealthUpdate(source?: string) {
   const navigation = useNavigation();
   const modals = useModalController();
+  const ownScreen = useOwnScreen();
   const stillOpen = useStillOpen();
   const { responseID, disabled, status: firstStatus } = useQuestionnaire();
   const { steps, currentStep, savedReason, reason, goOn, goBack } = useSteps();
@@ -31,7 +33,7 @@ export function useHealthUpdate(source?: string) {
   /** The parent is told once for each questionnaire that it saves itself. */
   const { count, updateCount, isCountUpdated } = useScreenViewCount(responseID);
 
-  const close = () => stillOpen() && navigation.canGoBack() && navigation.goBack();
+  const close = () => navigation.canGoBack() && ownScreen.close();
   const exit = () => {
     logExit();
     close();

@@ -1,4 +1,5 @@
 import { instantText } from '@/core/dates/instants';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellError } from '@/core/snackbar/tell';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
@@ -72,10 +73,11 @@ export class Services__BranchVisit_HP extends BaseForm<Kind> {
 
     host.setState({ showLoading: true });
     submitDiagnosticsForm(tokenObject, payload, {
-      success: (placed) =>
-        host.setState({ submitting: false, showLoading: false }, () =>
-          host.props.navigation.navigate(OrderScreenNames.LabOrderDetails, detailsOf(placed, token)),
-        ),
+      success: async (placed) => {
+        host.setState({ submitting: false, showLoading: false });
+        if (await whenInFront(host.props.route))
+          host.props.navigation.navigate(OrderScreenNames.LabOrderDetails, detailsOf(placed, token));
+      },
       catch: ({ result }) => this.failed(result),
     });
   }

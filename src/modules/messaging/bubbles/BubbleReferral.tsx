@@ -58,7 +58,7 @@ function useProfileLookup(usertag?: string) {
   const lookUp = async () => {
     try {
       const data = await findDoctor(usertag);
-      if (!stillOpen()) return;
+      if (!navigation.isFocused()) return;
       if (data) navigation.navigate('Flow__NativeBooking/DoctorProfile', { data }, { pop: true, merge: true });
       else navigation.navigate('Modal__InactiveDoctor');
     } catch {

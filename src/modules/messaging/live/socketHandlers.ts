@@ -1,6 +1,7 @@
 import { instantNow } from '@/core/clock';
 import { enqueue } from '@/core/navigation/queue';
 import { getActiveCall } from '@/core/navigation/queueCalls';
+import type { RouteName } from '@/core/navigation/Route';
 import { GetAccessToken, getTokenObject } from '@/core/requests/account';
 import { id, listOf, number, text } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
@@ -66,6 +67,9 @@ export async function onOrderMessage(payload: unknown): Promise<void> {
   await pharmacyMessageSideEffect(message, order);
 }
 
+/** A call that rings or is being joined doesn't count as running yet. */
+const callScreens: RouteName[] = ['Flow__Calls/IncomingCall', 'Flow__Calls/Conference'];
+
 /** Tells the patient, wherever in the app, what the pharmacist has done. */
 async function pharmacyMessageSideEffect(message: ChatItem, order?: OrderRecord): Promise<void> {
   if (await getActiveCall()) return;
@@ -76,11 +80,12 @@ async function pharmacyMessageSideEffect(message: ChatItem, order?: OrderRecord)
   };
   if (message.type === 'orderstatus' && number(message.orderstatus) === statusCodes.PHARMACIST_ASSIGNED) {
     const name = 'Modal__PharmacyPharmacistAssigned';
-    await enqueue('SOCKET')({ name, params, excludedScreens: ['Flow__Chat/OrderChatScreen'] });
+    await enqueue('SOCKET')({ name, params, excludedScreens: ['Flow__Chat/OrderChatScreen', ...callScreens] });
   }
   if (message.type === 'orderunavailableitems') {
     const unavailableItems = listOf(text)(message.unavailableItems) ?? [];
-    await enqueue('SOCKET')({ name: 'Modal__PharmacistUnavailableItems', params: { ...params, unavailableItems } });
+    const name = 'Modal__PharmacistUnavailableItems';
+    await enqueue('SOCKET')({ name, params: { ...params, unavailableItems }, excludedScreens: callScreens });
   }
 }
 

@@ -1,7 +1,8 @@
-import { useNavigation } from '@react-navigation/native';
+import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
 
 import type { RetryType } from './constants';
@@ -17,16 +18,13 @@ const reporters: { orders: () => IssueReporter } = {
 
 /** The attempts that are left, and the report that ends them. */
 export function useDifficulties({ retryType, retries: given = 3, issueDescription = '' }: TechnicalDifficultiesParams) {
-  const navigation = useNavigation();
+  const route = useRoute();
   const loadAction = retryType && RetryActions[retryType];
   const [retries, setRetries] = useState(loadAction ? given : 0);
   const [error, setError] = useState('');
   const [report, setReport] = useState<'sent' | 'failed'>();
 
-  // A reply may come when the patient has closed the modal.
-  const close = (screens: number) => {
-    if (navigation.isFocused()) navigation.dispatch(StackActions.pop(screens));
-  };
+  const close = (screens: number) => onOwnScreen(route, StackActions.pop(screens));
   const leaveFlow = () => close(2);
 
   const send = () =>
@@ -44,8 +42,8 @@ export function useDifficulties({ retryType, retries: given = 3, issueDescriptio
     if (failure === null) return close(1);
     const left = retries - 1;
     // A new modal, so that the patient sees that something was tried.
-    if (left > 0 && navigation.isFocused()) {
-      return navigation.dispatch(StackActions.replace('Modal__TechnicalDifficulties', { retryType, retries: left }));
+    if (left > 0) {
+      return onOwnScreen(route, StackActions.replace('Modal__TechnicalDifficulties', { retryType, retries: left }));
     }
     setRetries(left);
     setError(failure);

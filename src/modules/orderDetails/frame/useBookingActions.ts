@@ -1,8 +1,8 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { showMessage, tellError } from '@/core/snackbar/tell';
 import type { ChatItem } from '@/modules/messaging/chatItem';
 import { outgoingMessage, sendMessage } from '@/modules/messaging/sendMessage';
@@ -30,7 +30,7 @@ export function useBookingActions(details: OrderDetails, askToCancel: (cancel: (
   const { order, tokenObject, refresh } = details;
   const { orderid = '' } = order;
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
+  const route = useRoute();
   const { onReportIssue, isReporting } = useReport(details);
 
   const fetchPatientFiles = useEffectEvent(() => {
@@ -56,14 +56,13 @@ export function useBookingActions(details: OrderDetails, askToCancel: (cancel: (
   // The laboratory may have confirmed the booking meanwhile.
   const [onCancel] = useOnePress(async () => {
     const fresh = await refresh(true);
-    if (!stillOpen()) return;
+    if (!(await whenInFront(route))) return;
     if (!fresh) showMessage(snackBar_Lang.cancellationFailed);
     else if (isAllowedToCancel(fresh)) askToCancel(cancelOrder);
   });
 
-  function navigateToOrderChat() {
-    if (stillOpen()) navigation.navigate('Flow__Chat/OrderChatScreen', order, { merge: true, pop: true });
-  }
+  const navigateToOrderChat = () =>
+    navigation.navigate('Flow__Chat/OrderChatScreen', order, { merge: true, pop: true });
 
   // A second try keeps its ids, so that the laboratory has the request once.
   const unsent = useRef<ChatItem>(undefined);
@@ -75,9 +74,9 @@ export function useBookingActions(details: OrderDetails, askToCancel: (cancel: (
       sendMessage(
         { type: 'order', orderid, tokenObject: { token: '' }, messageData },
         {
-          success() {
+          async success() {
             unsent.current = undefined;
-            navigateToOrderChat();
+            if (await whenInFront(route)) navigateToOrderChat();
           },
           catch: () => tellError('Sorry, there was an error with sending your request. Please try again.'),
           finally: resolve,

@@ -135,14 +135,16 @@ describe('an order with the partner laboratory', () => {
     await waitFor(async () => expect(await button('Report Issue')).toBeEnabled());
   });
 
-  it('is reported from a screen of its own', async () => {
+  it('is reported from a screen of its own, which closes also under a call', async () => {
     const { orderid } = await sampleOrder(account, 'diagnostics');
     await control.fault({ path: '/api/diagnostics/reportorder/', status: 500 });
     openRoute(OrderScreenNames.OrderReport, { orderid, tokenObject: account.records.own });
     await userEvent.type(await screen.findByRole('textbox'), ' Closed ');
     await press('Continue');
+    await control.fault({ path: '/api/diagnostics/reportorder/', delay: 500 });
     await press('Please try again');
-    await showsRoute('Start');
+    await goTo('Flow__Calls/IncomingCall', { testMode: true });
+    await waitFor(() => expect(openNames()).toEqual(['Start', 'Flow__Calls/IncomingCall']));
     expect(showAlert).toHaveBeenCalledWith('', 'Your report has been sent. Thank you!');
     expect(await lastReport()).toBe(' Closed ');
   });

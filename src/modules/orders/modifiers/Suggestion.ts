@@ -1,4 +1,6 @@
+import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { navigationRef } from '@/core/navigation/references';
+import { StackActions } from '@/core/navigation/StackActions';
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { showMessage } from '@/core/snackbar/tell';
 import type { LongTextModifier } from '@/modules/modals/longText/types';
@@ -6,22 +8,19 @@ import { Language } from '@/texts/Language';
 
 import { submitServicesSuggestion } from '../reportService';
 
-const keyInFront = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.key : undefined);
-
 export const Suggestion: LongTextModifier<'Suggestion'> = (host) => ({
   defaultData: { secondaryActionTitle: Language.get('txt261'), primaryActionTitle: 'Submit' },
   getHeadingProps: () => ({ heading: Language.get('txt055') }),
   primaryAction: () => {
     const remarks = host.state.text.trim();
     host.replace('Modal__ActivityIndicator');
-    const cover = keyInFront();
+    const cover = navigationRef.getCurrentRoute();
     submitServicesSuggestion(
       { remarks },
       {
         success: () => showMessage(snackBar_lang.services_suggestSuccess),
         catch: () => showMessage(snackBar_lang.services_suggestError),
-        // The patient may have left the cover by its own button.
-        any: () => cover && keyInFront() === cover && navigationRef.goBack(),
+        any: () => cover && onOwnScreen(cover, StackActions.pop()),
       },
     );
   },

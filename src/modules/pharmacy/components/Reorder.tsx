@@ -1,9 +1,9 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { BasketService } from '@/modules/orders/basket/service';
@@ -20,7 +20,7 @@ const failure = 'Failed to add to basket, please try again later.';
 
 function Reorder({ modal: { params, close } }: ModalContentProps<Params>) {
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
+  const route = useRoute();
   const count = useAppSelector((state) => state.Pharmacy.basketCount);
 
   const [reorder, isLoading] = useOnePress(async () => {
@@ -33,7 +33,7 @@ function Reorder({ modal: { params, close } }: ModalContentProps<Params>) {
     } catch {
       return tellError(failure);
     }
-    if (!stillOpen()) return;
+    if (!(await whenInFront(route))) return;
     close();
     openBasket(navigation, reordered);
   });

@@ -1,7 +1,8 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 
 import { Button } from '@/components/buttons/Button';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellError } from '@/core/snackbar/tell';
 import { BasketService } from '@/modules/orders/basket/service';
 
@@ -19,13 +20,14 @@ export function ReportIssueButton({ orderid }: { orderid: string }) {
 /** Puts the order's lines into the basket, and opens it. */
 export function ReorderButton({ orderid, failure }: { orderid: string; failure: string }) {
   const navigation = useNavigation();
+  const route = useRoute();
   const [reorder, isReordering] = useOnePress(async () => {
     try {
       await BasketService.reorder(orderid);
     } catch {
       return tellError(failure);
     }
-    if (navigation.isFocused()) openBasket(navigation, reordered);
+    if (await whenInFront(route)) openBasket(navigation, reordered);
   });
   return <Button xClass="btn004Blue" title="Reorder" isLoading={isReordering} onPress={reorder} style={halfOfRow} />;
 }

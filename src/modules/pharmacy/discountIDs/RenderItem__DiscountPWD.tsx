@@ -6,7 +6,6 @@ import { ListSelection } from '@/components/inputs/ListSelection';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { getLiveAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, ScreenParamsHandler, Validator } from '@/modules/forms/types';
@@ -122,12 +121,11 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
 function useAddPhoto({ item, targetData, sourceRequest }: ItemProps<DiscountItem>) {
   const navigation = useNavigation();
   const { key, name } = useRoute();
-  const stillOpen = useStillOpen();
 
   const [addPhoto] = useOnePress(async (kind: PictureKind, itemIndex: number, picture?: MediaPayload) => {
     // A picture that was kept from an earlier visit has no address.
     const url = picture && (picture.url || (await getLiveAddress({ ...picture, cloudFileType: 'id' })));
-    if (!stillOpen()) return;
+    if (!navigation.isFocused()) return;
     navigation.navigate(
       ScreenNames.CameraRoll,
       {

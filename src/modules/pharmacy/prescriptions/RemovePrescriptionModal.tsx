@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { ModalPanel } from '@/components/modal/ModalPanel';
@@ -6,6 +5,7 @@ import { Text } from '@/components/text/StyledText';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { formatMoney } from '@/core/money';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { calculateSubtotal } from '@/modules/orders/basket/prices';
 
 import { ModalTitle, RemoveChoices } from '../components/modalParts';
@@ -21,13 +21,13 @@ type Params = {
 };
 
 function RemoveItemModal({ modal: { params, close } }: ModalContentProps<Params>) {
-  const navigation = useNavigation();
+  const ownScreen = useOwnScreen();
   const { details, prescriptionName, remove } = params.prescription;
   const subtotal = calculateSubtotal(details?.items);
 
   const thenCallback = () => {
     close();
-    if (!params.fromBasket && navigation.isFocused()) navigation.goBack();
+    if (!params.fromBasket) ownScreen.close();
   };
   const [accept, isRemoving] = useOnePress(() => remove({ thenCallback, catchCallback: close }));
 

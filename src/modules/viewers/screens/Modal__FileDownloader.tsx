@@ -10,7 +10,6 @@ import { modalBottomContainer } from '@/components/modal/modalStyles';
 import { Text } from '@/components/text/StyledText';
 import { isWebPage } from '@/core/addresses';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { LinkingOpen } from '@/core/links';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
@@ -29,7 +28,6 @@ function openOutside(url: string, tagMessage: string) {
 /** Takes a shown file's address out of the app. */
 export function Modal__FileDownloader({ route: { params = {} } }: ScreenProps<'Modal__FileDownloader'>) {
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
   const { sources, sourceType, skipRemoteURL } = params;
   const address = sources?.[sourceType ?? '']?.uri ?? '';
   useEffect(() => {
@@ -41,7 +39,7 @@ export function Modal__FileDownloader({ route: { params = {} } }: ScreenProps<'M
   };
   const [openFresh, isBusy] = useOnePress(async () => {
     const url = (await remoteAddress(params)) ?? params.url ?? '';
-    if (stillOpen()) openOutside(url, 'FileDownloader - openWeb');
+    if (navigation.isFocused()) openOutside(url, 'FileDownloader - openWeb');
   });
   const openExternal = skipRemoteURL ? openFresh : () => openOutside(address, 'FileDownloader - openWeb2');
 

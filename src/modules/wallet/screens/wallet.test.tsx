@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { goTo, showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { openNames } from '@test/openScreen';
 import { press } from '@test/press';
@@ -81,13 +81,17 @@ it('goes by the wallet where the answer to a refund is lost, and leaves the card
   expect(openNames()).toEqual(['Start', ScreenNames.GiftCardsAll]);
 });
 
-it('takes no "Cancel" for a refund that is on its way', async () => {
+it('takes no "Cancel" for a refund that is on its way, and leaves a call that comes in meanwhile', async () => {
   await getAllGiftCards();
   openRoute(ScreenNames.RedeemableDetail, { type: 'giftcard', redeemCode: 'GC7K2M1000' });
   await userEvent.click(screen.getByRole('link', { name: 'here' }));
   await control.fault({ method: 'POST', path: '/api/wallet/giftcards/', delay: 500 });
   await press('Confirm');
   expect(screen.getByRole('button', { name: 'Cancel' })).toBeDisabled();
+  await goTo('Flow__Calls/IncomingCall', { testMode: true });
+  await screen.findByText('Your request is successful.');
+  await showsRoute('Flow__Calls/IncomingCall');
+  await press('Go back');
   await showsRoute(ScreenNames.GiftCardsAll, { id: 'pastgcs' });
 });
 

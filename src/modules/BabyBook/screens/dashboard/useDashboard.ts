@@ -1,6 +1,7 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 
+import { useInFront } from '@/core/hooks/useInFront';
 import { getTokenAppointments } from '@/modules/appointments/lists';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
@@ -54,9 +55,10 @@ function useFeedbackHandOver({ feedbackValue, feedbackSource }: DashboardParams)
     navigation.setParams({ feedbackValue: undefined });
   });
 
+  const isDue = useInFront() && feedbackValue != null;
   useEffect(() => {
-    if (feedbackValue == null) return;
+    if (!isDue) return;
     const timer = setTimeout(() => openForm(), handOverDelay);
     return () => clearTimeout(timer);
-  }, [feedbackValue]);
+  }, [isDue]);
 }

@@ -7,7 +7,7 @@ import { RadioSelection } from '@/components/inputs/RadioSelection';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { StackActions } from '@/core/navigation/StackActions';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -22,6 +22,7 @@ import { usePartnerDoctors } from './usePartnerDoctors';
 export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking'>) {
   const { partnercode, demo } = route.params;
   const navigation = useNavigation();
+  const ownScreen = useOwnScreen();
   const memberships = useAppSelector((state) => state.HMODirect.memberships[partnercode]) ?? [];
   const members = demo ? [demoPrefix + partnercode] : memberships;
   const { doctors, load } = usePartnerDoctors(partnercode);
@@ -32,8 +33,8 @@ export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking
   const memberid = isOnlyMember ? members[0] : chosen;
   const [doctor, secondDoctor] = doctors ?? [];
   const chooseDoctor = useCallback(
-    () => navigation.dispatch(StackActions.replace(ScreenNames.selectionScreen, { memberid, partnercode, demo })),
-    [navigation, memberid, partnercode, demo],
+    () => ownScreen.replace(ScreenNames.selectionScreen, { memberid, partnercode, demo }),
+    [ownScreen, memberid, partnercode, demo],
   );
   const handsOver = isOnlyMember && Boolean(secondDoctor);
   useEffect(() => {

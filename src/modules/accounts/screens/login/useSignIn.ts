@@ -1,10 +1,10 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logCrash } from '@/core/logging/logging';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import { isTestAccount } from '@/core/requests/testAccount';
@@ -24,7 +24,7 @@ const report = logCrash('SCREEN', 'LoginScreen');
 export function useSignIn() {
   const navigation = useNavigation();
   const getCaptchaCode = useCaptchaCode();
-  const isStillOpen = useStillOpen();
+  const route = useRoute();
   const [hasNumber, setHasNumber] = useState(false);
   // Enter gives the number and sends it in one go.
   const typed = useRef('');
@@ -45,7 +45,7 @@ export function useSignIn() {
     if (!captchatoken) return;
     try {
       const reply = await AccountLogin(mobilenumber, captchatoken);
-      if (isStillOpen()) goOn(reply, mobilenumber);
+      if (await whenInFront(route)) goOn(reply, mobilenumber);
     } catch (failure) {
       report(failure);
       const message = getNetworkErrorMessage(failure) || unknownError;

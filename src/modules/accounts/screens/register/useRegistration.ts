@@ -1,10 +1,10 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { type HeldForm, useFormItems } from '@/modules/forms/useFormItems';
@@ -33,7 +33,7 @@ const refusals: Record<number, Problem> = {
 export function useRegistration(mobilenumber?: string) {
   const navigation = useNavigation();
   const getCaptchaCode = useCaptchaCode();
-  const isStillOpen = useStillOpen();
+  const route = useRoute();
   const form = useFormItems(() => (mobilenumber ? registerForm : [numberItem, ...registerForm]));
   /** The patient record whose link led here, if one did. */
   const token = useAppSelector((state) => state.Account.tokenForRegister);
@@ -51,7 +51,7 @@ export function useRegistration(mobilenumber?: string) {
       const outcome = status === ERROR ? ERROR : result;
       if (!GoodRegisterResponses.includes(outcome)) {
         setProblem(refusals[outcome] ?? unknown);
-      } else if (isStillOpen()) {
+      } else if (await whenInFront(route)) {
         navigation.navigate(ScreenNames.OTPScreen, { type: 'register', token, mobilenumber: person.mobilenumber });
       }
     } catch (failure) {

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { StackActions } from '@/core/navigation/StackActions';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -36,7 +36,7 @@ export function ConferenceScreen({ route: { params } }: ScreenProps<'Flow__Calls
 }
 
 function Session({ token = '', directionSource, followsAnother, ...params }: Params & { followsAnother: boolean }) {
-  const navigation = useNavigation();
+  const ownScreen = useOwnScreen();
   const [channelid = ''] = useState(() => params.channelid || storedCall(token)?.channelid);
   const hasDetails = useAppSelector((state) => Boolean(state.DoctorPatientsList.data[token]));
   const record = useCallRecord(token, false, hasDetails && Boolean(channelid));
@@ -45,8 +45,8 @@ function Session({ token = '', directionSource, followsAnother, ...params }: Par
   useEffect(() => {
     if (!isFinished) return;
     store.dispatch(Call.updateSessionData({ ...storedCall(token), token, channelid }));
-    navigation.dispatch(StackActions.replace('Flow__Chat/SessionReadOnlyChat', { token, channelid, directionSource }));
-  }, [isFinished, navigation, token, channelid, directionSource]);
+    ownScreen.replace('Flow__Chat/SessionReadOnlyChat', { token, channelid, directionSource });
+  }, [isFinished, ownScreen, token, channelid, directionSource]);
 
   if (!record || isFinished) return null;
   return <Consultation record={record} channelid={channelid} followsAnother={followsAnother} />;

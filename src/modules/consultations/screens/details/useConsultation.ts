@@ -68,7 +68,8 @@ export function useConsultation(params: ConsultationDetailsParams) {
     const { redirect_url: url = '', result } = given;
     const isDue =
       params.__fromSuccessfulBooking && params.isInvite && result === BookAppointmentResults.PAYMENT_REQUIRED;
-    if (!isDue || !isWebPage(url) || hasRedirected.current) return;
+    // From under a call it waits for the next reading, once that has ended.
+    if (!isDue || !isWebPage(url) || hasRedirected.current || !navigation.isFocused()) return;
     hasRedirected.current = true;
     navigation.navigate(Viewers.WebViewScreen, {
       url,

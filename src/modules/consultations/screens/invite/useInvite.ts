@@ -7,6 +7,7 @@ import { useNewest } from '@/core/hooks/useNewest';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useTimer } from '@/core/hooks/useTimer';
 import { wait } from '@/core/hooks/waits';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { orFound } from '@/core/requests/orFound';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { tellError } from '@/core/snackbar/tell';
@@ -56,6 +57,7 @@ async function load({ invitetoken = '', usertag }: InviteParams): Promise<Inviti
 export function useInvite(params: InviteParams) {
   const { invitetoken = '' } = params;
   const navigation = useNavigation();
+  const ownScreen = useOwnScreen();
   const invite = useAppSelector((state) => state.Invites.inviteData[invitetoken]);
   const isOwn = useAppSelector((state) => state.Invites.invitesList.includes(invitetoken));
   const usertag = invite?.usertag || params.usertag;
@@ -129,7 +131,7 @@ export function useInvite(params: InviteParams) {
       change(invitetoken).then(() => true),
       look,
     ).catch(tellFailure);
-    if (isDone && isIgnored && navigation.isFocused()) navigation.goBack();
+    if (isDone && isIgnored) ownScreen.close();
     await wait(pause);
   });
 

@@ -1,7 +1,6 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logPress } from '@/core/logging/logging';
 import { path } from '@/core/requests/path';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -27,7 +26,7 @@ export function useProfileActions(params: ProfileParams, details?: DoctorDetails
   const { data: doctor, _bookingSession, _referrer, bookingID } = params;
   const { usertag = '' } = doctor;
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
+  const route = useRoute();
   const [openElsewhere, isOpening] = useOpenBooking();
   const isBlocked = useAppSelector((state) => state.Account.details?.blockbooking?.includes(usertag));
   const preventBooking = Boolean(isBlocked) || !details?.clinics?.some(isBookable);
@@ -38,9 +37,7 @@ export function useProfileActions(params: ProfileParams, details?: DoctorDetails
     else navigation.dispatch(getScreenParamsPayload(doctor, { ...place, ...extras }));
   }
 
-  const [seeAnnouncement] = useOnePress(() =>
-    checkAndRedirect({ usertag, mountedChecker: stillOpen, navigateFunction: (...to) => navigation.navigate(...to) }),
-  );
+  const [seeAnnouncement] = useOnePress(() => checkAndRedirect(usertag, route));
 
   return {
     preventBooking,

@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import ThumbDown from '@tabler/icons/outline/thumb-down.svg';
 import ThumbUp from '@tabler/icons/outline/thumb-up.svg';
 import { useEffect, useEffectEvent, useRef } from 'react';
@@ -13,6 +12,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { tellSuccess } from '@/core/snackbar/tell';
 import { FormComponent } from '@/modules/forms/FormComponent';
 import type { TextItem } from '@/modules/forms/items/text';
@@ -51,7 +51,7 @@ const items = (): TextItem[] => [
 export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__SpecializationBotFeedback'>) {
   const { sessionID, isHelpful, primaryButtonStyle, secondaryButtonStyle } = route.params;
   const { heading, subheading, color, Thumb } = isHelpful ? helpful : unhelpful;
-  const navigation = useNavigation();
+  const ownScreen = useOwnScreen();
   const form = useFormItems(items);
   const remarks = String(form.items.Remarks?.value ?? '');
   useBackKey(() => {});
@@ -61,7 +61,7 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
     vote().then(
       () => {
         tellSuccess('Successfully submitted.', { fallbackToRoot: true });
-        if (navigation.isFocused()) navigation.goBack();
+        ownScreen.close();
       },
       () => showErrorSnackbar('Sorry, please try again.'),
     ),

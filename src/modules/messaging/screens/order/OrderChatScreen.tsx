@@ -1,10 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
 import { StarRating } from '@/modules/feedback/stars/StarRating';
@@ -51,8 +51,7 @@ function detailsOf({ orderid, order: { partnercode }, tokenObject }: ChatOrder) 
 /** A partner who can't be written to has no chat: the order's details take its place, or come to the front again. */
 function HandOver(subject: ChatOrder) {
   const navigation = useNavigation();
-  const leave = useEffectEvent(() => navigation.dispatch(StackActions.popTo(...detailsOf(subject))));
-  useEffect(() => leave(), []);
+  useActionWhenFocused(() => navigation.dispatch(StackActions.popTo(...detailsOf(subject))));
   return <Waiting />;
 }
 

@@ -1,10 +1,10 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 
@@ -16,7 +16,7 @@ import { OnDemand } from '../../slice';
 
 export function useStatusPage(bookingID: string) {
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
+  const route = useRoute();
   const booking = useODBooking(bookingID);
   const [isSettled, setIsSettled] = useState(false);
   const refresh = useODBookingFetcher(bookingID, () => setIsSettled(true));
@@ -30,7 +30,7 @@ export function useStatusPage(bookingID: string) {
       tellError('This booking is already accepted');
       return refreshODBooking(bookingID);
     }
-    if (stillOpen() && navigation.isFocused()) navigation.dispatch(StackActions.pop(2));
+    if (await whenInFront(route)) navigation.dispatch(StackActions.pop(2));
   });
 
   const askToCancel = () =>

@@ -1,9 +1,10 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useForeground } from '@/core/hooks/useForeground';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellError } from '@/core/snackbar/tell';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
 import { BasketService } from '@/modules/orders/basket/service';
@@ -18,6 +19,7 @@ import { useLookAgain } from '../../frame/useLookAgain';
 /** One order, kept up to date while its screen is open. One fetch or reorder runs at a time. */
 export function useLiveOrder(orderid: string) {
   const navigation = useNavigation();
+  const route = useRoute();
   const stillOpen = useStillOpen();
   const [order, setOrder] = useState<OrderRecord>();
   const [ready, setReady] = useState(false);
@@ -49,7 +51,7 @@ export function useLiveOrder(orderid: string) {
   const reorder = () =>
     alone(() =>
       BasketService.reorder(orderid).then(
-        () => stillOpen() && openBasket(navigation, reordered),
+        async () => (await whenInFront(route)) && openBasket(navigation, reordered),
         () => tellError('Transaction failed to add to basket'),
       ),
     );

@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -12,6 +11,7 @@ import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { TokenObject } from '@/core/tokenObject';
 import { submitDiagnosticOrderReport } from '@/modules/orders/reportService';
@@ -36,7 +36,7 @@ export function Screen__OrderReport({ route: { params } }: ScreenProps<typeof Or
 const question = 'Kindly share details about your experience:';
 
 function Report({ orderid, tokenObject }: { orderid: string; tokenObject: TokenObject }) {
-  const navigation = useNavigation();
+  const ownScreen = useOwnScreen();
   const stillOpen = useStillOpen();
   const timer = useTimer();
   const [remarks, setReason] = useState('');
@@ -55,7 +55,7 @@ function Report({ orderid, tokenObject }: { orderid: string; tokenObject: TokenO
     if (!stillOpen()) return;
     if (isSent) {
       showAlert('', 'Your report has been sent. Thank you!');
-      return navigation.goBack();
+      return ownScreen.close();
     }
     setIsError(true);
     timer.start(3000, () => setIsError(false));

@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
+import { useInFront } from '@/core/hooks/useInFront';
 import type { ItemProps, Validator } from '@/modules/forms/types';
 import { ModalKeys, ScreenName } from '@/modules/modals/simpleAlert/constants';
 import { NoSupportedPharmacy__PharmacyObject } from '@/modules/orders/constants';
@@ -29,10 +30,12 @@ export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, S
       type: 'pharmacy',
     }),
   );
+  const isInFront = useInFront();
   useEffect(() => {
+    if (!isInFront) return;
     if (isRefused && !wasRefused.current) tell();
     wasRefused.current = isRefused;
-  }, [isRefused]);
+  }, [isRefused, isInFront]);
 
   return <CityField {...props} />;
 }

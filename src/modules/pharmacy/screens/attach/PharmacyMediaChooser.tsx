@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import Camera from '@tabler/icons/outline/camera.svg';
 import Files from '@tabler/icons/outline/files.svg';
 import Photo from '@tabler/icons/outline/photo.svg';
@@ -9,9 +9,9 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { TileDimensionsContext } from '@/core/layout/TileDimensionsProvider';
 import { logCrash } from '@/core/logging/logging';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { showMessage, tellError } from '@/core/snackbar/tell';
 import { GalleryCameraMicPermissions, managePermissions } from '@/modules/files/components/GalleryCameraMicPermissions';
 import { extensionExtractor } from '@/modules/files/extensions';
@@ -58,7 +58,7 @@ export function PharmacyMediaChooser({ purpose }: { purpose: AttachParams }) {
 
 function usePick(purpose: AttachParams) {
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
+  const route = useRoute();
   // Waiting items move into one prescription, and one file takes another's place.
   const takesOne = !!purpose.basketItemIDs?.length || !!purpose.replace;
   const pickers = {
@@ -90,7 +90,7 @@ function usePick(purpose: AttachParams) {
       report(failure);
     };
     const picked = [(await pickers[option](onUnreadable).catch(onUnreadable)) ?? []].flat();
-    if (!stillOpen()) return;
+    if (!(await whenInFront(route))) return;
     if (picked.length) handOver(picked, hasUnreadable);
     else if (hasUnreadable) tellError(Language.get('txt293'));
   });

@@ -1,9 +1,9 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
 import { returnTo } from '@/core/navigation/returnTo';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { Pharmacy } from '@/modules/orders/basket/actions';
@@ -27,11 +27,10 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
   const { replace, basketItemIDs = [] } = purpose;
   const navigation = useNavigation();
   const route = useRoute();
-  const stillOpen = useStillOpen();
   const timer = useTimer();
 
-  function leaveForBasket(prescriptionID: string) {
-    if (!stillOpen() || !navigation.isFocused()) return;
+  async function leaveForBasket(prescriptionID: string) {
+    if (!(await whenInFront(route))) return;
     navigation.goBack();
     openBasket(navigation, { prescriptionID });
   }
@@ -43,7 +42,7 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
       return tryAgain();
     }
     store.dispatch(Pharmacy.removeCoupon({ prescriptionID }));
-    leaveForBasket(prescriptionID);
+    await leaveForBasket(prescriptionID);
     tellSuccessAfter(300, 'Prescription successfully replaced');
   });
 
@@ -65,7 +64,7 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
 
   async function moveWaiting(prescriptionID: string, success: string) {
     const failed = await moveItemsInto(prescriptionID, basketItemIDs);
-    leaveForBasket(prescriptionID);
+    await leaveForBasket(prescriptionID);
     if (failed) tellError(notAllMoved);
     else tellSuccess(success);
   }
@@ -74,7 +73,7 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
   async function fill(prescriptionID: string, uploadid = '') {
     const breakdown = await BasketService.getPrescriptionBreakdown(uploadid).catch(() => {});
     const failed = await addLines(breakdown?.prescription.data ?? [], prescriptionID);
-    leaveForBasket(prescriptionID);
+    await leaveForBasket(prescriptionID);
     if (failed) tellError(linesMissing);
     else tellSuccessAfter(400, 'Prescription added successfully');
   }

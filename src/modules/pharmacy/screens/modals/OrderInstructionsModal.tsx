@@ -8,6 +8,7 @@ import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { tellError } from '@/core/snackbar/tell';
 import { BasketService } from '@/modules/orders/basket/service';
 
@@ -18,6 +19,7 @@ import { textsOf } from '../../prescriptions/usePrescriptionActions';
 
 export function OrderInstructionsModal({ route }: ScreenProps<'Modal__OrderInstructions'>) {
   const navigation = useNavigation();
+  const ownScreen = useOwnScreen();
   const { prescriptionID, instructions } = route.params;
   const [remarks, setRemarks] = useState(instructions ?? '');
   const isIdle = !remarks && !instructions;
@@ -25,7 +27,7 @@ export function OrderInstructionsModal({ route }: ScreenProps<'Modal__OrderInstr
   const [save, isSaving] = useOnePress(() =>
     BasketService.updatePrescription(prescriptionID, { remarks }).then(
       () => {
-        if (navigation.isFocused()) navigation.goBack();
+        ownScreen.close();
         tellSuccessAfter(0, textsOf({ remarks }).success);
       },
       () => tellError('Something went wrong, please try again!'),

@@ -8,6 +8,7 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 
 import { CloseCorner, ModalTitle } from '../../components/modalParts';
 import { usePrescriptionActions } from '../../prescriptions/usePrescriptionActions';
@@ -15,6 +16,7 @@ import { ScreenNames, SheetScreenNames } from '../../routeNames';
 
 export function PrescriptionOrderOptions({ route }: ScreenProps<'Modal__PharmacyPrescriptionOrderOptions'>) {
   const navigation = useNavigation();
+  const ownScreen = useOwnScreen();
   const { prescriptionID } = route.params;
   const { details, update, isLoading } = usePrescriptionActions(prescriptionID);
   const [wantsAll, setWantsAll] = useState(!details?.remarks);
@@ -24,7 +26,7 @@ export function PrescriptionOrderOptions({ route }: ScreenProps<'Modal__Pharmacy
     update({
       payload: { partial: false, remarks: '' },
       snackbarOverride: { success: 'All items in this prescription will be requested' },
-      thenCallback: () => navigation.isFocused() && navigation.goBack(),
+      thenCallback: ownScreen.close,
     });
   const specify = () => {
     navigation.goBack();

@@ -7,6 +7,7 @@ import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { BasketService } from '@/modules/orders/basket/service';
 
@@ -16,6 +17,7 @@ import { openLanding } from '../../openBasket';
 
 export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__PharmacyEditNonPrescription'>) {
   const navigation = useNavigation();
+  const ownScreen = useOwnScreen();
   const edit = () => {
     navigation.goBack();
     openLanding(navigation);
@@ -27,7 +29,7 @@ export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__Pharmacy
       () => tellError('An error occurred when deleting your items.'),
     );
     BasketService.getBasket().catch(() => {});
-    if (navigation.isFocused()) navigation.goBack();
+    ownScreen.close();
   });
   useStayWhile(isRemoving);
 

@@ -7,6 +7,7 @@ import { useAfter } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { offlineAdvice } from '@/core/requests/adviceFor';
 import { showMessage } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -24,6 +25,7 @@ const tell = (type: 'success' | 'error', message: string) =>
 /** What the patient answers, and what becomes of the record. */
 export function useVerifyProfile(token = '') {
   const navigation = useNavigation();
+  const ownScreen = useOwnScreen();
   const isVerified = useAppSelector((state) => Boolean(state.DoctorPatientsList.unverifiedTokens[token]?.verified));
   const [lastName, setLastName] = useState('');
   /** YYYY-MM-DD. */
@@ -54,7 +56,7 @@ export function useVerifyProfile(token = '') {
     setProblem(undefined);
     try {
       await removeUnverifiedToken(token);
-      if (navigation.isFocused()) navigation.goBack();
+      ownScreen.close();
     } catch (failure) {
       setProblem({ message: 'The profile could not be removed. Please try again.', advice: offlineAdvice(failure) });
     }

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useMemo, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
@@ -25,6 +26,7 @@ import { viewerTitleCreator } from './viewerTitleCreator';
 export type FileViewerState = ReturnType<typeof useFileViewer>;
 
 export function useFileViewer(params: ViewerParams) {
+  const navigation = useNavigation();
   const record = useAppSelector((state) => state.Files.cache.all[params.uploadid ?? '']);
   const tokenObject = useValidRecord(params.token ?? record?.token);
   const { doctor, patient } = useRecordPeople(params.token ?? record?.token);
@@ -46,7 +48,7 @@ export function useFileViewer(params: ViewerParams) {
       return findSources(screenParams);
     },
     isUnsupported: isFileUnsupported(screenParams),
-    onUnsupported: ({ uri }, type) => type !== 'local' && openWebLink(uri),
+    onUnsupported: ({ uri }, type) => type !== 'local' && navigation.isFocused() && openWebLink(uri),
     details: { uploadid, cloudFileType, token, pagetype },
   });
 

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import Clipboard from '@tabler/icons/outline/clipboard.svg';
 import ExternalLink from '@tabler/icons/outline/external-link.svg';
 import CircularArrow from '@tabler/icons/outline/rotate-clockwise.svg';
@@ -20,6 +21,7 @@ import { remoteAddress } from '../../shownFile/remoteAddress';
 import type { PDFViewerParams } from '../../types';
 
 export function usePDFActions({ url = '', uploadid, token = '', filename, channelid, fileObj }: PDFViewerParams) {
+  const navigation = useNavigation();
   const realURL = useRef(typeof url === 'string' ? url : '');
   const isLocalFile = typeof url !== 'string' || !isWebPage(url);
 
@@ -33,6 +35,7 @@ export function usePDFActions({ url = '', uploadid, token = '', filename, channe
 
   async function openExternally() {
     const address = await liveAddress();
+    if (!navigation.isFocused()) return;
     if (address.startsWith('file://') && fileObj?.downloadExists)
       await openFile(fileObj.filePath ?? '').catch(logCrash('PDFViewer'));
     else LinkingOpen({ url: address, tagMessage: 'PDFViewer' });

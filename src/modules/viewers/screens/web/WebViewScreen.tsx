@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { isWebPage } from '@/core/addresses';
@@ -9,6 +9,7 @@ import { withoutQuery } from '@/core/logging/redact';
 import { WebviewState } from '@/core/navigation/queue';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { showAlert } from '@/platform/device/alert';
 import { openBrowserTab } from '@/platform/web/browserTab';
@@ -23,6 +24,7 @@ const pauseBeforeTab = 2000;
 export function WebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__Viewers/Webview'>) {
   const { url = '', title = '', backTo = '', isPayment } = params;
   const navigation = useNavigation();
+  const { key } = useRoute();
   const leave = useLeavePage(backTo);
   const [outcome, setOutcome] = useState<'closed' | 'noTab'>();
   const isPage = isWebPage(url);
@@ -31,9 +33,11 @@ export function WebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__Vie
   useEffect(() => {
     if (!isPage) return;
     if (isPayment) logEvent('payment_attempt')({ url: withoutQuery(url) });
-    const timer = setTimeout(() => void showInTab(url).then(setOutcome), pauseBeforeTab);
+    const timer = setTimeout(async () => {
+      if (await whenInFront({ key })) setOutcome(await showInTab(url));
+    }, pauseBeforeTab);
     return () => clearTimeout(timer);
-  }, [isPage, isPayment, url]);
+  }, [isPage, isPayment, url, key]);
 
   // The link by which a payment returns may have opened its screen over this one, which must then stay.
   const isDue = useInFront() && !!outcome;

@@ -8,7 +8,6 @@ import { FlashList } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { showMessage } from '@/core/snackbar/tell';
 import { CloudFilesTypes } from '@/modules/files/kinds';
@@ -28,7 +27,6 @@ const failed = { type: 'error', message: 'Failed to claim points.' };
 
 function useDashboard() {
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
   const points = useLoyaltyPoints({ forceRefresh: true });
 
   /** Without an id, all that are pending. */
@@ -39,7 +37,7 @@ function useDashboard() {
   const [openPrescription] = useOnePress(async (id: string) => {
     const loyaltyPoints = points.pointsObj.get(id);
     const url = (await points.onGetSignedPrescription(loyaltyPoints?.prescriptioncode ?? ''))?.signedurl;
-    if (!url || !stillOpen()) return;
+    if (!url || !navigation.isFocused()) return;
     const file = { cloudFileType: CloudFilesTypes.prescription, uploadid: getUploadId(url), url };
     navigation.navigate(Viewers.FileViewer, { ...file, loyaltyPoints, orderid: '' });
   });

@@ -1,13 +1,13 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 
 import { Button } from '@/components/buttons/Button';
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { Text } from '@/components/text/StyledText';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { formatMoney } from '@/core/money';
 import { StackActions } from '@/core/navigation/StackActions';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { Choices } from '@/modules/modals/Choices';
 import { PaymentMethodKeys } from '@/modules/payments/paymentMethods';
@@ -36,7 +36,7 @@ export function getRefundString(paymentMethod = ''): string {
 
 function RefundRequest({ modal: { params, close } }: ModalContentProps<Params>) {
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
+  const route = useRoute();
   const [confirm, isBusy] = useOnePress(async () => {
     try {
       await refundRequest(params.code);
@@ -44,7 +44,7 @@ function RefundRequest({ modal: { params, close } }: ModalContentProps<Params>) 
       return tellError('Error Occurred');
     }
     tellSuccess('Your request is successful.', { fallbackToRoot: true });
-    if (!stillOpen()) return;
+    if (!(await whenInFront(route))) return;
     close();
     // The card's own page has nothing left to show.
     navigation.dispatch(StackActions.popTo(ScreenNames.GiftCardsAll, { id: GiftCardTabIDs.Past }));

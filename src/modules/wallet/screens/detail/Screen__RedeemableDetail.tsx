@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -9,10 +9,10 @@ import { Theme } from '@/components/theme/Theme';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useModalController } from '@/core/modalStack/contexts';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -33,14 +33,14 @@ export const Screen__RedeemableDetail = ({ route: { params } }: ScreenProps<type
 
 function RewardDetail({ type, redeemCode }: Params) {
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
+  const route = useRoute();
   const { rewardItems, isKnown, hasFailed, refresh, onRedeem } = useRedeemableRewards({ forceRefresh: true });
   const [redeem, isBusy] = useOnePress(async () => {
     if (!(await onRedeem(redeemCode))) {
       return tellError('Failed to redeem rewards.');
     }
     tellSuccess('Rewards redeemed successfully.', { fallbackToRoot: true });
-    if (!stillOpen()) return;
+    if (!(await whenInFront(route))) return;
     navigation.navigate(ScreenNames.MyWallet, { selectedID: MyWalletMenuStates.GiftCards }, { pop: true });
   });
   useStayWhile(isBusy);
