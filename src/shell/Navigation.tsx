@@ -10,6 +10,9 @@ import { watchScreens } from './screenWatch';
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: Theme.Colors.brand.white } };
 
+// Otherwise each screen that opens makes an address out of all the parameters of the one beneath.
+const noAddresses = { enabled: false, prefixes: [] };
+
 /**
  * Holds the app's navigation. In a browser no screen has an address of its own: parameters hold credentials, which
  * would stand in the history.
@@ -17,7 +20,7 @@ const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: T
 export function Navigation({ children }: { children: ReactNode }) {
   useEffect(watchScreens, []);
   return (
-    <NavigationContainer ref={navigationRef} theme={theme} documentTitle={{ enabled: false }}>
+    <NavigationContainer ref={navigationRef} theme={theme} linking={noAddresses} documentTitle={{ enabled: false }}>
       {children}
     </NavigationContainer>
   );
