@@ -25,3 +25,8 @@ export async function getServerTime(): Promise<{ now: string; delta: number }> {
     throw failure;
   }
 }
+
+/** Asks for it unless it is known. Without an answer the phone's clock has to do. */
+export async function learnServerTime(): Promise<void> {
+  if (store.getState().Time.delta == null) await getServerTime().catch(() => {});
+}

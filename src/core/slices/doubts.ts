@@ -1,8 +1,8 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 import { without } from '@/core/values';
 
-/** When it was first sent, and how much there was of it before. */
-type Doubt = { since: string; before: number };
+/** When it was first sent, by the phone's clock, and how much there was of it before. */
+type Doubt = { since: number; before: number };
 
 /** What was sent without an answer, so that nobody knows whether it was done. */
 export type DoubtsState = { unanswered: Record<string, Doubt> };

@@ -82,6 +82,8 @@ describe.each<[string, string, number[], Submit]>([
 
   it.each([0, 1])('is placed once although its answer and %i looks for it are lost', async (lostLooks) => {
     await signIn();
+    // The phone's clock is ahead.
+    await control.post('/clock', { set: new Date(Date.now() - 60_000).toISOString() });
     await control.delete('/calls');
     await control.fault({ method: 'POST', status: 'lost' });
     if (lostLooks) {

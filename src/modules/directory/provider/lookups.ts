@@ -1,4 +1,5 @@
 import { instantNow } from '@/core/clock';
+import { learnServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates';
 
@@ -7,7 +8,6 @@ import { processEAS } from '../schedules/earliest';
 import { specialtyNamed } from '../search/referenceFilters';
 import { findDoctor, getReferenceData } from '../service';
 import type { EarliestClinicSchedule, ReferenceItem } from '../types';
-import { learnServerTime } from './learnServerTime';
 import type { DirectoryState } from './state';
 import type { HeldState } from './useHeldState';
 

@@ -1,8 +1,8 @@
+import { learnServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 
 import { nextOffset, searchPage, withNextPage } from '../search/searchPage';
 import type { BookingFilters, Found } from '../types';
-import { learnServerTime } from './learnServerTime';
 import { type DirectorySearchState, type DirectoryState, noSearch } from './state';
 import type { HeldState } from './useHeldState';
 

@@ -1,6 +1,6 @@
+import { learnServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 import { STATUS_CODES } from '@/modules/directory/constants';
-import { learnServerTime } from '@/modules/directory/provider/learnServerTime';
 import { searchPage } from '@/modules/directory/search/searchPage';
 import { type DirectoryRefusal, getReferenceDataMatch } from '@/modules/directory/service';
 import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
