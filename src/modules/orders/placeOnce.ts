@@ -28,7 +28,7 @@ export const placeOnce = (
   order: object,
   send: () => Promise<PlacedOrder>,
 ) =>
-  once([kind, ...patientsOf(order).slice(0, 1)].join(' '), send, async (since) => {
+  once(`${kind} ${subjectOf(order)}`, send, async (since) => {
     const { orders } = await _get(ENDPOINTS.accountOrders).then(readAs(ordersReply));
     const wanted = new Set(partsOf(order));
     const patients = patientsOf(order);
@@ -42,6 +42,9 @@ export const placeOnce = (
     );
     return found && { result: 1, orderid: found.orderid, daterequested: found.daterequested, status: found.status };
   });
+
+/** Whom or which request it is about, if it is the laboratory's: a sibling's order answers nothing about it. */
+const subjectOf = (order: Part) => patientsOf(order)[0] ?? order.files?.[0] ?? '';
 
 /** Two children may need the same test. Only a laboratory's order names them here. */
 const patientsOf = ({ orderData = [] }: Part) =>

@@ -87,7 +87,7 @@ describe.each<[string, string, number[], Submit]>([
     await control.delete('/calls');
     await control.fault({ method: 'POST', status: 'lost' });
     if (lostLooks) {
-      await control.fault({ method: 'GET', status: 'drop' });
+      await control.fault({ path: '/api/medicine/account/orders', method: 'GET', status: 'drop' });
       expect(await outcomeOf(submit)).toHaveProperty('catch');
     }
     const { success } = await outcomeOf(submit);
@@ -109,7 +109,7 @@ it('books a test for the brother although the answer about the same one for his 
     return outcomeOf<PlacedOrder>((then) => submitHomeServiceForm(order, then));
   };
   await control.fault({ method: 'POST', status: 'lost' });
-  await control.fault({ method: 'GET', status: 'drop' });
+  await control.fault({ path: '/api/medicine/account/orders', method: 'GET', status: 'drop' });
   expect(await bookFor('Mia')).toHaveProperty('catch');
   expect(await bookFor('Gabriel')).toHaveProperty('success');
   expect(await bookFor('Mia')).toHaveProperty('success');
