@@ -74,17 +74,18 @@ export function TabMenu<Item extends MenuItemBase>(props: TabMenuProps<Item>) {
     );
   }
   return (
-    <ScrollView
-      ref={scroll}
-      horizontal
-      role="tablist"
-      showsHorizontalScrollIndicator={false}
-      style={styles.bar}
-      contentContainerStyle={styles.scrolled}
-    >
-      {line}
-      {items}
-    </ScrollView>
+    <View role="tablist">
+      <ScrollView
+        ref={scroll}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={styles.bar}
+        contentContainerStyle={styles.scrolled}
+      >
+        {line}
+        {items}
+      </ScrollView>
+    </View>
   );
 }
 

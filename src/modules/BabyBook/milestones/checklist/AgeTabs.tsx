@@ -28,26 +28,27 @@ export function AgeTabs({ selected, isBeyondMaxRange, onSelect }: Props) {
   }, []);
 
   return (
-    <ScrollView
-      ref={strip}
-      horizontal
-      role="tablist"
-      showsHorizontalScrollIndicator={false}
-      style={styles.strip}
-      contentContainerStyle={styles.tabs}
-    >
-      {[...DisplayedAgeGroups, ...(isBeyondMaxRange ? [grownUp] : [])].map(({ id, label }) => (
-        <View key={id} onLayout={({ nativeEvent }) => places.set(id, nativeEvent.layout)}>
-          <Button
-            role="tab"
-            aria-selected={id === selected}
-            xClass={id === selected ? 'btn004SolidPurpleSelected' : 'btn004Unselected'}
-            title={label}
-            onPress={() => onSelect(id)}
-          />
-        </View>
-      ))}
-    </ScrollView>
+    <View role="tablist">
+      <ScrollView
+        ref={strip}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={styles.strip}
+        contentContainerStyle={styles.tabs}
+      >
+        {[...DisplayedAgeGroups, ...(isBeyondMaxRange ? [grownUp] : [])].map(({ id, label }) => (
+          <View key={id} onLayout={({ nativeEvent }) => places.set(id, nativeEvent.layout)}>
+            <Button
+              role="tab"
+              aria-selected={id === selected}
+              xClass={id === selected ? 'btn004SolidPurpleSelected' : 'btn004Unselected'}
+              title={label}
+              onPress={() => onSelect(id)}
+            />
+          </View>
+        ))}
+      </ScrollView>
+    </View>
   );
 }
 
