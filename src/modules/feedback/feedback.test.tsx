@@ -211,9 +211,11 @@ test.each([
   });
 });
 
-test('a cancellation that fails closes its own form, and no screen that has opened since', async () => {
-  open('FormScreen', { formType: 'PharmacyCancellation', orderData: { orderid: '1' } });
-  await press('Too expensive', 'radio');
+test('a cancellation that fails closes its own form, no screen that has opened since, and keeps the reason', async () => {
+  const form = { formType: 'PharmacyCancellation', orderData: { orderid: '1' } };
+  open('FormScreen', form);
+  await press('Other', 'radio');
+  await write('Moved away');
   await control.fault({ path: '/api/medicine/account/cancel/1', delay: 500, status: 500 });
   await press('Cancel Order');
   await press('Yes');
@@ -221,4 +223,7 @@ test('a cancellation that fails closes its own form, and no screen that has open
   expect(openNames()).toEqual(['Start', 'FormScreen']);
   act(() => navigationRef.navigate('Modal__InactiveDoctor'));
   await waitFor(() => expect(openNames()).toEqual(['Start', 'Modal__InactiveDoctor']));
+
+  await goTo('FormScreen', form);
+  expect(await screen.findByDisplayValue('Moved away')).toBeEnabled();
 });

@@ -40,6 +40,8 @@ declare global {
       prevState: OpenRoute<CancellationAnswer>;
       orderid?: string;
       selectedToken?: string;
+      /** What was typed at a try that failed. */
+      cancelReason?: string;
     };
   }
 }

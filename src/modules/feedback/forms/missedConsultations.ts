@@ -1,6 +1,5 @@
 import { whenInFront } from '@/core/navigation/whenInFront';
 import type { FormItem } from '@/modules/forms/types';
-import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { Language } from '@/texts/Language';
 
 import { navigateToAppointments, tell } from '../outcomes';
@@ -18,9 +17,14 @@ abstract class MissedConsultation extends OnePageForm<'NoDoctorFeedback' | 'Skip
   protected abstract readonly items: FormItem[];
   protected abstract getFormData(): MissedAnswer;
 
+  protected get scope() {
+    const { formType, surveyid } = this.context.props.route.params;
+    return `${formType}__${surveyid}`;
+  }
+
   getState() {
     const steps = [{ name: this.pageName, order: this.items.map(({ id }) => id) }];
-    return { title: "Patient's Feedback", showSteps: false, data: dataObjectCreator(this.items), steps };
+    return { title: "Patient's Feedback", showSteps: false, data: this.filledIn(this.items), steps };
   }
 
   submitForm() {
@@ -32,7 +36,10 @@ abstract class MissedConsultation extends OnePageForm<'NoDoctorFeedback' | 'Skip
       { consultationincompletereason: reason, ...this.getFormData() },
       {
         success: () => tell('success', Language.get('txt703')),
-        catch: () => tell('error', Language.get('txt691')),
+        catch: () => {
+          tell('error', Language.get('txt691'));
+          this.keepDraft();
+        },
         finally: async () => (await whenInFront(context.props.route)) && navigateToAppointments(),
       },
     );

@@ -144,6 +144,17 @@ describe('an express booking', () => {
     expect(screen.queryByText('Review')).toBeNull();
   });
 
+  it('has its typed reason still there after a cancellation that failed', async () => {
+    openRoute(express, { id: (await sampleOrder(account, 'hpexpress', 1)).orderid });
+    await control.fault({ path: '/api/medicine/account/cancel/', status: 500 });
+    await press('Cancel Booking');
+    await userEvent.type(await screen.findByLabelText('Cancellation Reason'), 'Moved away');
+    await press('Yes');
+    await screen.findByText(/error with cancellation/);
+    await press('Cancel Booking');
+    await screen.findByDisplayValue('Moved away');
+  });
+
   it('is fetched anew on the return from paying, in the screen that is open', async () => {
     const { orderid } = await sampleOrder(account, 'hpexpress');
     openRoute(express, { orderid });

@@ -10,6 +10,7 @@ import { CancellationForm, type CancellationWords, reason } from './Cancellation
 export class AppointmentCancellation extends CancellationForm<'AppointmentCancellation'> {
   static subject = ['requestid'];
 
+  protected id = this.context.props.route.params.requestid;
   protected words: CancellationWords = {
     question: Language.get('txt706'),
     reasons: [

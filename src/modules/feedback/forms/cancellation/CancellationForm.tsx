@@ -5,7 +5,6 @@ import { whenInFront } from '@/core/navigation/whenInFront';
 import type { RadioOption } from '@/modules/forms/choices/option';
 import { AnalyticsID } from '@/modules/forms/constants';
 import type { ButtonSetup } from '@/modules/forms/host/types';
-import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { Language, type PlainTextID, type TextID } from '@/texts/Language';
 
 import { tell } from '../../outcomes';
@@ -45,14 +44,20 @@ export abstract class CancellationForm<
   private lastAnswer?: object;
 
   protected abstract readonly words: CancellationWords;
+  /** Of the request or the order. */
+  protected abstract readonly id?: string;
   /** Whether it was cancelled. */
   protected abstract cancel(reason: string): Promise<boolean>;
   protected abstract leave(): void;
 
+  protected get scope() {
+    return `${this.answerKey}__${this.id}`;
+  }
+
   getState() {
     const { question, reasons, placeholder } = this.words;
     const options = [...reasons, reason(OTHER, 'txt720')];
-    const data = dataObjectCreator([
+    const data = this.filledIn([
       heading('heading', question),
       { id: 'reasonOptions', type: 'radio', options, validatorMessageOnly: true },
       otherBox('otherReason', placeholder),
@@ -106,7 +111,9 @@ export abstract class CancellationForm<
     context.setState({ showLoading: true });
     const isDone = await this.cancel(chosen ? chosen.value : textIn(data.otherReason)).catch(() => false);
     tell(isDone ? 'success' : 'error', isDone ? words.success : words.failure);
-    if (!isDone) onOwnScreen(context.props.route, StackActions.pop());
-    else if (await whenInFront(context.props.route)) this.leave();
+    if (!isDone) {
+      this.keepDraft();
+      onOwnScreen(context.props.route, StackActions.pop());
+    } else if (await whenInFront(context.props.route)) this.leave();
   }
 }

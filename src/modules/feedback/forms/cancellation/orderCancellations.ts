@@ -21,6 +21,7 @@ const succeeds = (call: (callbacks: Callbacks) => void) =>
 export class PharmacyCancellation extends CancellationForm<'PharmacyCancellation'> {
   static subject = ['orderData'];
 
+  protected id = this.context.props.route.params.orderData.orderid;
   protected words: CancellationWords = {
     question: Language.get('txt704'),
     reasons: [
@@ -54,6 +55,7 @@ export class PharmacyCancellation extends CancellationForm<'PharmacyCancellation
 export class LabCancellation extends CancellationForm<'LabCancellation'> {
   static subject = ['orderData'];
 
+  protected id = this.context.props.route.params.orderData.orderid;
   protected words: CancellationWords = {
     question: Language.get('txt705'),
     reasons: [

@@ -3,21 +3,18 @@ import type { ReactNode } from 'react';
 import type { RouteParamsOf } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { store } from '@/core/store/store';
 import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
 import type { ButtonSetup, ExitQuestion } from '@/modules/forms/host/types';
 import type { FormItem, FormItems } from '@/modules/forms/types';
-import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { Language } from '@/texts/Language';
 
 import { navigateToServices, tell } from '../../outcomes';
 import { submitSurveyData } from '../../service';
-import { Feedback } from '../../slice';
 import { isAllRated, isFiveStars } from '../../stars/ratings';
 import type { Rating, SurveyAnswer } from '../../types';
 import { heading, textBox } from '../items';
 import { OnePageForm } from '../OnePageForm';
-import { draftOf, ratingsIn, STARS, starsOf, withEntered } from './draft';
+import { ratingsIn, STARS, starsOf } from './draft';
 import { RenderItem__StarRating } from './RenderItem__StarRating';
 
 export type RatingFormName = 'ConsultationRating' | 'PharmacyOrderRating' | 'VaRiroRating' | 'HomeServiceRating';
@@ -38,7 +35,7 @@ export const praiseItems = (autoFocus = false) => [
 
 const onceRated = (_: FormItem, data: FormItems) => isAllRated(ratingsIn(data));
 
-/** Stars, and then praise or suggestions. What isn't sent is kept as a draft. */
+/** Stars, and then praise or suggestions. What isn't sent on leaving is kept too. */
 export abstract class RatingForm extends OnePageForm<RatingFormName> {
   static subject = ['surveyid'];
 
@@ -61,20 +58,19 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
     return isFiveStars(this.ratings);
   }
 
-  private get scope() {
+  protected get scope() {
     return this.scopePrefix + this.params.surveyid;
   }
 
   getState() {
     const { question, rows, praise, improvement } = this.page;
     const { ratings } = this.params;
-    const entered = ratings ? { [STARS]: starsOf(ratings) } : store.getState().Feedback.lastForm[this.scope];
     const items: FormItem[] = [
       heading('heading__star', Language.get('txt655'), question),
       { id: STARS, type: 'custom', component: RenderItem__StarRating, validatorMessageOnly: true, value: rows },
       ...[...praise, ...improvement].map((item) => ({ ...item, visible: onceRated })),
     ];
-    const data = dataObjectCreator(items.map((item) => withEntered(item, entered?.[item.id])));
+    const data = this.filledIn(items, ratings ? { [STARS]: starsOf(ratings) } : undefined);
     return { title: "Patient's Feedback", showSteps: false, data };
   }
 
@@ -124,9 +120,5 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
     if (!isFiveStars(this.ratings)) return this.leave();
     navigateToServices();
     navigationRef.navigate('Modal__RecommendationModal', this.recommendation(surveyid));
-  }
-
-  private keepDraft() {
-    store.dispatch(Feedback.updateSurveyForm({ scope: this.scope, formData: draftOf(this.data) }));
   }
 }

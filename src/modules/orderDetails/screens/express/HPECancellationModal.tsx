@@ -22,7 +22,7 @@ const { purple, light, gray900 } = Theme.Colors.brand;
 /** Asks for the reason to cancel an express booking. The screen that gets it does the cancelling. */
 export function HPECancellationModal({ route: { params } }: ScreenProps<'Modal__HPExpressCancellation'>) {
   const navigation = useNavigation();
-  const [cancelReason, setReason] = useState('');
+  const [cancelReason, setReason] = useState(params.cancelReason ?? '');
   const [isFocused, setIsFocused] = useState(true);
   const leave = () => navigation.goBack();
   useBackKey(leave);

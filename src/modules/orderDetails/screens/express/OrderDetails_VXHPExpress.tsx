@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { useEvery } from '@/core/hooks/timers';
@@ -70,9 +70,11 @@ function useExpressBooking({ fromPayment, ...known }: Props['route']['params'] =
   const { status, hpEndorsementId } = details.order;
   useEvery(15_000, details.catchUp, useInFront() && status === HPEStatusCodes.CONFIRMED && !hpEndorsementId);
 
+  const cancelReason = useRef<string>(undefined);
   const booking = useBookingActions(details, async (cancelOrder) => {
-    const { selectedToken } = known;
-    const answer = await ask('Modal__HPExpressCancellation', (prevState) => ({ orderid, selectedToken, prevState }));
+    const asked = { orderid, selectedToken: known.selectedToken, cancelReason: cancelReason.current };
+    const answer = await ask('Modal__HPExpressCancellation', (prevState) => ({ ...asked, prevState }));
+    cancelReason.current = answer.cancelReason;
     if (answer.cancelBooking) cancelOrder(answer.cancelReason || 'Change of mind');
   });
   return { details, ...booking };
