@@ -12,4 +12,7 @@ export const formatPrice = (amount: Amount, symbol = '₱'): string => formatMon
 
 /** There is no sum without its main amount; the others may be missing. */
 export const sumOf = (main: number | undefined, ...others: (number | undefined)[]): number | undefined =>
-  main === undefined ? undefined : others.reduce<number>((sum, amount = 0) => sum + amount, main);
+  main === undefined ? undefined : toCentavos(others.reduce<number>((sum, amount = 0) => sum + amount, main));
+
+/** 530.1 and 20.2 make 550.3000000000001. */
+const toCentavos = (amount: number) => Math.round(amount * 100) / 100;

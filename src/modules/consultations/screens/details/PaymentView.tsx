@@ -62,12 +62,7 @@ export function PaymentView({ frame, banner, details, bill, onRefetch }: Props) 
       scrollProps={{ ...scrollProps, contentContainerStyle: styles.content }}
     >
       <Steps details={details} />
-      {!isClosed && (
-        <BookingStatusText
-          data={{ ...data, hmo: details.hmo }}
-          fees={bill.isUnread ? undefined : amountOf(details, transaction)}
-        />
-      )}
+      {!isClosed && <BookingStatusText data={{ ...data, hmo: details.hmo }} fees={amountOf(details, transaction)} />}
       {bill.isUnread && <NotLoadedLine what="The payment details" onRetry={bill.read} />}
       {note && <Note textString={note} />}
       <ConsultationSummaryCard

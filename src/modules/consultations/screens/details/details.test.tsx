@@ -69,6 +69,18 @@ it('tells no sum while the bill is unread, and reads it again', async () => {
   expect(screen.getByText(/^Please pay/)).toHaveTextContent('₱550');
 });
 
+it.each([
+  ['unpaid', 'Your Booking is For Payment', /^Please pay/, 1],
+  ['refunded', 'Your consultation was cancelled', /^Your payment of/, 0],
+])('tells no sum of a bill that is on its way: %s', async (state, title, sum, known) => {
+  const slowly = { host: 'pay', delay: 2500 } as const;
+  await open(state, {}, ({ billid }) => control.fault({ ...slowly, path: `/api/checkouts/${billid}` }));
+  await waitFor(() => expect(screen.getByText(title)).toBeVisible());
+  expect(screen.queryByText(sum)).toBeNull();
+  await screen.findByText(known ? '₱550.00' : /has been refunded/);
+  expect(screen.queryAllByText(sum)).toHaveLength(known);
+});
+
 it.each([0, 1])('changes a gift card and settles a bill, the answers and %i looks lost', async (lostLooks) => {
   const { billid } = await open('unpaid');
   const lose = async (step: string) => {

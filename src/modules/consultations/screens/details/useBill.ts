@@ -12,6 +12,7 @@ import { isGiftCard } from '@/modules/wallet/redeemables';
 import { isTransactionBypassed } from '@/modules/wallet/selector/listing';
 
 import type { Consultation } from '../../types';
+import type { Details } from './setUp';
 
 /** The gateway may write a typed code in its own way. */
 const codeOn = (bill: CheckoutTransaction | undefined, code: string) =>
@@ -129,9 +130,11 @@ export function useBill(record: Consultation | undefined, onSettled: () => Promi
   };
 }
 
-/** What the patient pays or has paid: a record's own fees know nothing of coupons. */
-export const amountOf = ({ totalFee }: { totalFee?: number }, transaction?: CheckoutTransaction): number | undefined =>
-  isTransactionBypassed(transaction) ? 0 : (transaction?.total_amount?.value ?? totalFee);
+/** What the patient pays or has paid. A record's own fees know nothing of coupons, so a bill's sum is the gateway's. */
+export function amountOf({ data, paywallEnabled, totalFee }: Details, transaction?: CheckoutTransaction) {
+  if (isTransactionBypassed(transaction)) return 0;
+  return data.billid && paywallEnabled ? transaction?.total_amount?.value : totalFee;
+}
 
 /** Whether 50 pesos or more of a gift card would be lost on this bill. */
 export function hasExcessGiftCard(transaction?: CheckoutTransaction): boolean {
