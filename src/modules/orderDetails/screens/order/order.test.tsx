@@ -37,12 +37,15 @@ it('never makes up an order that it could not load, and starts afresh for anothe
   await screen.findByText('Your order is confirmed');
 });
 
-it('tells no sum of an order that has no price yet', async () => {
+it.each([
+  [1, /Estimated Total Amount TBD/],
+  [-6, /Total Amount ₱--/],
+])('tells no sum of an order that was never priced, in the status %d', async (status, summary) => {
   const [order] = orders;
-  const body = { ...order, status: 1, amount: 0, subtotal: 0, deliveryfee: 0, prescriptions: [], orderData: [] };
+  const body = { ...order, status, amount: 0, subtotal: 0, deliveryfee: 0, prescriptions: [], orderData: [] };
   await control.fault({ path: pathOf(order?.orderid), status: 200, body });
   openRoute(route, { orderid: order?.orderid });
-  await press(/Estimated Total Amount TBD/);
+  await press(summary);
   expect(screen.queryByText(/₱0.00/)).toBeNull();
 });
 

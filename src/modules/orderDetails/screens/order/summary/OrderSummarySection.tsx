@@ -7,7 +7,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
-import { formatMoney } from '@/core/money';
+import { formatPrice } from '@/core/money';
 import { CloudFilesTypes } from '@/modules/files/kinds';
 import type { OrderedItem, OrderPrescription, OrderRecord } from '@/modules/orders/replies';
 import { useUploadRecord } from '@/modules/pharmacy/prescriptions/files';
@@ -20,9 +20,10 @@ import { Box, FoldingBox } from './Box';
 import { DiscountIDComponent } from './DiscountIDComponent';
 import { amountsOf, groupsOf } from './lines';
 
-/** While the pharmacist is still pricing an order, 0 only says that an amount isn't known. */
-const moneyOf = (amount: number, isEstimate: boolean) =>
-  !amount && isEstimate ? 'TBD' : `${amount < 0 ? '- ' : ''}${formatMoney(Math.abs(amount))}`;
+/** Of an order that the pharmacist hasn't priced, or never did, 0 only says that an amount isn't known. */
+const zeroOf = (isEstimate: boolean, isPriced: boolean) => (isEstimate ? 'TBD' : formatPrice(isPriced && 0));
+const moneyOf = (amount: number, zero: string) =>
+  amount ? `${amount < 0 ? '- ' : ''}${formatPrice(Math.abs(amount))}` : zero;
 
 /** What was ordered, at what price and with which discount IDs. */
 export function OrderSummarySection({ order, status }: { order: OrderRecord; status: number }) {
@@ -34,12 +35,13 @@ export function OrderSummarySection({ order, status }: { order: OrderRecord; sta
   const products = order.orderData ?? [];
   const amounts = amountsOf(order, prescriptions);
   const isEstimate = isBeingPriced(status);
+  const zero = zeroOf(isEstimate, amounts.isPriced);
 
   return (
     <>
       <FoldingBox
         title="Order Details"
-        summary={`${isEstimate ? 'Estimated Total' : 'Total'} Amount ${moneyOf(amounts.folded, isEstimate)}`}
+        summary={`${isEstimate ? 'Estimated Total' : 'Total'} Amount ${moneyOf(amounts.total, zero)}`}
         isOpen={isOpen}
         onToggle={() => setOpen(!isOpen)}
       >
@@ -57,7 +59,7 @@ export function OrderSummarySection({ order, status }: { order: OrderRecord; sta
           </>
         )}
       </FoldingBox>
-      {isOpen && <PharmacySubtotal {...amounts} isEstimate={isEstimate} />}
+      {isOpen && <PharmacySubtotal {...amounts} zero={zero} />}
       <DiscountIDComponent ids={files.ids} />
     </>
   );
@@ -115,20 +117,20 @@ const Items = ({ items }: { items: OrderedItem[] }) =>
     </View>
   ));
 
-function PharmacySubtotal({ isEstimate, ...amounts }: ReturnType<typeof amountsOf> & { isEstimate: boolean }) {
+function PharmacySubtotal({ zero, ...amounts }: ReturnType<typeof amountsOf> & { zero: string }) {
   const rows = { Subtotal: amounts.subtotal, 'Service Fees': amounts.serviceFees, Discount: amounts.discount };
   return (
     <Box>
       {Object.entries(rows).map(([label, amount]) => (
         <View key={label} style={styles.row}>
           <Text xClass={['Body1', 'flex']}>{label}</Text>
-          <Text xClass="Body1">{moneyOf(amount, isEstimate)}</Text>
+          <Text xClass="Body1">{moneyOf(amount, zero)}</Text>
         </View>
       ))}
       <DashDivider />
       <View style={styles.row}>
         <Text xClass={['Body2', 'flex']}>Total Amount</Text>
-        <Text xClass="Body2">{moneyOf(amounts.total, isEstimate)}</Text>
+        <Text xClass="Body2">{moneyOf(amounts.total, zero)}</Text>
       </View>
     </Box>
   );

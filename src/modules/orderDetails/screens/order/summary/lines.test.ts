@@ -16,14 +16,14 @@ it.each([
 ])('shows an item that is %j', (fields, lines) => expect(linesOf({ ...item, ...fields })).toMatchObject(lines));
 
 it.each([
-  [{}, { folded: 100, subtotal: 100, total: 125 }],
+  [{}, { subtotal: 100, total: 125 }],
   [
     { amount: 0, subtotal: 80 },
-    { folded: 0, subtotal: 80, total: 105 },
+    { subtotal: 80, total: 105 },
   ],
   [
     { amount: 99, subtotal: 80 },
-    { folded: 99, serviceFees: 50, discount: -25, total: 99 },
+    { serviceFees: 50, discount: -25, total: 99 },
   ],
   [
     { amount: 25, subtotal: 0, orderData: [{ quantity: 10, unitPrice: 10, matchType: 'unavailable' }] },

@@ -52,13 +52,13 @@ export const groupsOf = (items: OrderedItem[]) =>
 
 /** Until the pharmacist has matched the items, their own prices stand in for a missing amount. */
 export function amountsOf(order: OrderRecord, prescriptions: OrderPrescription[]) {
-  const { deliveryfee = 0, fees = 0, salesdiscount = 0, vatdiscount = 0, amount } = order;
+  const { deliveryfee = 0, fees = 0, salesdiscount = 0, vatdiscount = 0 } = order;
   const estimate = calculateBasketTotalPrice({ prescriptions, nonprescription: order.orderData });
   const items = [...(order.orderData ?? []), ...prescriptions.flatMap(({ orderData = [] }) => orderData)];
   const isMatched = items.some(({ matchType }) => matchType);
   const subtotal = isMatched ? (order.subtotal ?? estimate) : order.subtotal || estimate;
   const serviceFees = deliveryfee + fees;
   const discount = -Math.abs(salesdiscount + vatdiscount);
-  const total = (amount ?? estimate + serviceFees + discount) || subtotal + serviceFees + discount;
-  return { folded: amount ?? estimate, subtotal, serviceFees, discount, total };
+  const total = order.amount || subtotal + serviceFees + discount;
+  return { isPriced: isMatched || total > 0, subtotal, serviceFees, discount, total };
 }
