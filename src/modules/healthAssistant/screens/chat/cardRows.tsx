@@ -92,8 +92,12 @@ function DoctorCard({ doctor: { _source, _setup }, filters }: { doctor: Prepared
   const schedule = scheduleInWords(_setup.eas, usePhilippineDay(), _source.provider);
 
   const opener = (open: (origin: { _bookingSession?: string; _referrer: string }) => void) => () => {
-    // The booking form takes the insurer and the kind of visit from the filters by which its doctor was found.
-    if (filters) store.dispatch(Booking.updateFilters({ filters }));
+    // The booking form finds the insurer and the kind of visit among the filters. The patient's next search keeps those.
+    if (filters) {
+      const { hmos, hospitals, consultationtype } = filters;
+      const own = store.getState().Booking.filters;
+      store.dispatch(Booking.updateFilters({ filters: { ...own, hmos, hospitals, consultationtype } }));
+    }
     open({ _bookingSession: storedSession().sessionID, _referrer: 'CHATBOTRESULT' });
   };
   return (
