@@ -64,6 +64,18 @@ it('offers another try for the doctors, asks which member it is for, and tells a
   await screen.findByText('Unable to book a consultation (-1)');
 });
 
+it('says nothing of a failed press once the next one has joined the queue', async () => {
+  await signInMember();
+  await control.fault({ path: `${base}/book`, status: 500 });
+  openRoute('hmodirect/selection', { partnercode, memberid: 'M5550150' });
+  await press('Primary Care');
+  await press('Confirm');
+  await screen.findByText('Please try again');
+  await press('Confirm');
+  await screen.findByText('Hi, Maria Teresa!');
+  expect(screen.queryByText('Please try again')).toBeNull();
+});
+
 it('walks the demo without a membership or a booking', async () => {
   const counts = () => Promise.all([calls('/book'), calls('/cancel')]);
   const before = await counts();

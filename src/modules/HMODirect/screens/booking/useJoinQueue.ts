@@ -3,7 +3,7 @@ import { useContext } from 'react';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { tellError } from '@/core/snackbar/tell';
+import { hideMessage, tellError } from '@/core/snackbar/tell';
 
 import { demoPrefix } from '../../constants';
 import { type Road, ScreenNames } from '../../routeNames';
@@ -27,6 +27,7 @@ export function useJoinQueue({ partnercode, demo }: Road) {
   };
   const press = useOnePress(async (memberid: string, usertag: string) => {
     if (demo) return wait(demoPrefix + partnercode);
+    hideMessage();
     const reply = await hmoBook({ memberid, partnercode, usertag }).catch(() => undefined);
     if (reply?.result === 1 && reply.requesttoken) wait(reply.requesttoken);
     else tellError(problemOf(reply));

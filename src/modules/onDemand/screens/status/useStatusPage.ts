@@ -5,7 +5,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { tellError } from '@/core/snackbar/tell';
+import { hideMessage, tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 
 import { useODBooking } from '../../bookings';
@@ -24,6 +24,7 @@ export function useStatusPage(bookingID: string) {
   useDirectoryFilterTracker(bookingID, booking?.doctorid);
 
   const [cancel, isCancelling] = useOnePress(async () => {
+    hideMessage();
     const reply = await cancelOnDemandBooking(bookingID).catch(() => undefined);
     if (!reply) return tellError('Failed to cancel. Please try again');
     if (reply.result === CancelResults.alreadyAccepted) {
