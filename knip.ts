@@ -4,7 +4,7 @@ import type { KnipConfig } from 'knip';
 const loadedByName = [
   'src/**/*.native.{ts,tsx}!',
   'src/{shell,modules/modals}/routeNames.ts!',
-  'src/platform/views/{drawings,listSizes}.ts!',
+  'src/platform/views/listSizes.ts!',
 ];
 
 /** Nobody imports a file that holds nothing but `@unused` code. */

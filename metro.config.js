@@ -7,15 +7,11 @@ config.transformer.babelTransformerPath = require.resolve('react-native-svg-tran
 config.resolver.assetExts = config.resolver.assetExts.filter((ext) => ext !== 'svg');
 config.resolver.sourceExts = [...config.resolver.sourceExts, 'svg'];
 
-// What takes the place of a package's own in a browser. The files tell why.
-const inBrowser = (name, asker) => {
-  if (name === 'react-native-svg') return './src/platform/views/drawings.ts';
-  if (name === './utils/measureLayout' && asker.includes('flash-list')) return './src/platform/views/listSizes.ts';
-};
-config.resolver.resolveRequest = (context, name, platform) => {
-  const own = platform === 'web' && inBrowser(name, context.originModulePath);
-  return own ? { type: 'sourceFile', filePath: require.resolve(own) } : context.resolveRequest(context, name, platform);
-};
+// The file tells why.
+config.resolver.resolveRequest = (context, name, platform) =>
+  platform === 'web' && name === './utils/measureLayout' && context.originModulePath.includes('flash-list')
+    ? { type: 'sourceFile', filePath: require.resolve('./src/platform/views/listSizes.ts') }
+    : context.resolveRequest(context, name, platform);
 
 // A phone's bundle holds its settings, so a missing one has to end the bundling. The web build gets them from its page.
 const transformOptions = config.transformer.getTransformOptions;
