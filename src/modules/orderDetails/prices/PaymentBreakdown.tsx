@@ -1,4 +1,5 @@
 import { formatMoney, sumOf } from '@/core/money';
+import { PC_vxhomeservicelabsStatusCodes as s } from '@/modules/orders/constants';
 import { calculateHomeServiceLabsFees } from '@/modules/orders/service';
 import { Language } from '@/texts/Language';
 
@@ -37,12 +38,15 @@ export function PaymentBreakdown({ bookingPayload }: { bookingPayload: HomeBooki
   if (!hasTests) return null;
   if (!fees) return <NoPrices {...request} />;
 
-  const { subtotal, vatdiscount = 0, salesdiscount = 0 } = fees;
+  const { status = 0, amount } = bookingPayload;
+  // What the laboratory asks for, or was paid: an order's own figures are the ones that add up to it.
+  const asked = status > s.PENDING ? amount : undefined;
+  const { subtotal, vatdiscount = 0, salesdiscount = 0 } = asked ? { ...fees, ...bookingPayload } : fees;
   const hsFee = bookingPayload.homeservicefee ?? fees.homeservicefee ?? 0;
   const transpofee = bookingPayload.transpofee ?? fees.transpofee ?? 0;
-  const total = sumOf(subtotal, -vatdiscount, -salesdiscount, hsFee, transpofee);
+  const total = asked || sumOf(subtotal, -vatdiscount, -salesdiscount, hsFee, transpofee);
   const items = calculateTestItems(bookingPayload);
-  const unknown = items.some(({ isOpen }) => isOpen) && ({ value: '--', colour: 'carrotOrange' } as const);
+  const unknown = !asked && items.some(({ isOpen }) => isOpen) && ({ value: '--', colour: 'carrotOrange' } as const);
 
   return (
     <PricePanel>
@@ -85,7 +89,7 @@ function calculateTestItems(booking: HomeBooking): Item[] {
   for (const { testId, id = '', name, title, unitPrice } of testsOf(booking)) {
     const key = testId || id;
     const quantity = (items.get(key)?.quantity ?? 0) + 1;
-    const isOpen = key === SpecificTestID__OtherLabTests;
+    const isOpen = key === SpecificTestID__OtherLabTests || unitPrice === 0;
     items.set(key, { key, name: name || title || 'Unknown', unitPrice, quantity, isOpen });
   }
   return [...items.values()].sort((one, other) => Number(one.isOpen) - Number(other.isOpen));

@@ -54,14 +54,23 @@ describe('the prices of tests at home', () => {
     expect(['Subtotal', 'VAT Discount', 'TOTAL'].map(amountOf)).toEqual(['₱--', '(₱120.00)', '₱--']);
   });
 
-  it('have no total while a lab request is still to be priced', async () => {
-    const other = { testId: SpecificTestID__OtherLabTests, name: 'Other Lab Tests', unitPrice: 0 };
-    openComponent(() => <PaymentBreakdown bookingPayload={{ orderData: [{ orderData: [other, sugar] }] }} />);
+  const other = { testId: SpecificTestID__OtherLabTests, name: 'Other Lab Tests', unitPrice: 0 };
+  const unpriced = { testId: 'b', name: 'Gene Panel', unitPrice: 0 };
+
+  it.each([other, unpriced])('have no total while one is still to be priced: $name', async (open) => {
+    openComponent(() => <PaymentBreakdown bookingPayload={{ orderData: [{ orderData: [open, sugar] }] }} />);
     await screen.findByText('TOTAL');
     expect(['Subtotal', 'Home Service Fee', 'TOTAL'].map(amountOf)).toEqual(['--', '₱350.00', '--']);
     expect(screen.getByText('Items').parentElement?.parentElement).toHaveTextContent(
-      /Sugar.*Other Lab TestsTo be determined/,
+      new RegExp(`Sugar.*${open.name}To be determined`),
     );
+  });
+
+  it('come to what the laboratory asks for, once it has priced them', async () => {
+    const order = { status: 8, amount: 2200, subtotal: 1700, homeservicefee: 350, transpofee: 150 };
+    openComponent(() => <PaymentBreakdown bookingPayload={{ ...order, orderData: [{ orderData: [other, sugar] }] }} />);
+    await screen.findByText('TOTAL');
+    expect(['Subtotal', 'TOTAL'].map(amountOf)).toEqual(['₱1,700.00', '₱2,200.00']);
   });
 });
 

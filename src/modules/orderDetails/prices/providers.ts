@@ -18,7 +18,16 @@ export type HomeTest = {
 };
 
 /** An order, or a booking that is about to be sent. */
-export type HomeBooking = { orderData?: { orderData?: HomeTest[] }[]; homeservicefee?: number; transpofee?: number };
+export type HomeBooking = {
+  status?: number;
+  amount?: number;
+  subtotal?: number;
+  vatdiscount?: number;
+  salesdiscount?: number;
+  homeservicefee?: number;
+  transpofee?: number;
+  orderData?: { orderData?: HomeTest[] }[];
+};
 
 export type Providers = Partial<Record<string, true>>;
 

@@ -42,7 +42,7 @@ export function RenderItem__HomeServiceTests(props: ItemProps<CustomItem<string[
       {ids.map((id) => (
         <ChosenPanel key={id} icon={TestPipe} title={catalogDetails[id]?.title} onRemove={() => remove(id)}>
           <Text xClass="Body3" numberOfLines={2}>
-            {formatMoney(catalogDetails[id]?.price)}
+            {catalogDetails[id]?.price ? formatMoney(catalogDetails[id].price) : 'To be determined'}
           </Text>
         </ChosenPanel>
       ))}
