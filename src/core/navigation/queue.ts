@@ -6,6 +6,7 @@ import { Navigation } from '@/core/slices/navigation';
 import { store } from '@/core/store/store';
 import { closeBrowserTab } from '@/platform/web/browserTab';
 
+import { leaveFor } from './askedToLeave';
 import { openTab, type TabName } from './openTab';
 import { getActiveCall } from './queueCalls';
 import { type Entry, getTokenFromQueue, Priority, type Source } from './queueEntry';
@@ -51,8 +52,8 @@ export function navigate(entry: Entry, source: Source | '' = '', keepQueue = fal
 /** Goes back to the screen if it is open. The page of a tab is reached through the tabs. */
 function open(name: string, params: object) {
   const isInRoot = navigationRef.getRootState()?.routeNames.includes(name);
-  if (!isInRoot && name.startsWith('Tabbed/')) openTab(name as TabName, params);
-  else navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
+  if (!isInRoot && name.startsWith('Tabbed/')) leaveFor('Tabbed', () => openTab(name as TabName, params));
+  else leaveFor(name, () => navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true })));
 }
 
 /**

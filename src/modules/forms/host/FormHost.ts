@@ -106,18 +106,29 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
 
   /** Leaves, after a question where something would be lost. */
   backHandler = () => {
+    if (!this.askToLeave()) this.props.navigation.goBack();
+  };
+
+  /** False where nothing would be lost. After a yes the form closes, and `goOn` follows. */
+  askToLeave = (goOn?: () => void): boolean => {
     const { navigation, route } = this.props;
     // A form that has given way to an error can't be gone on with.
     const asks =
       !this.state.errorObject &&
       (this.formClass.shouldShowExitModal?.() ?? (this.state.currentStep > 0 || this.isPageBegun()));
-    if (!asks) return navigation.goBack();
+    if (!asks) return false;
     const usual: ExitQuestion = {
       heading: 'Are you sure you want to exit?',
       PrimaryAction: () => void returnTo(route),
       SecondaryAction: this.exitModalSecondaryAction,
     };
-    navigation.navigate('Modal__Confirmation', { ...usual, ...this.formClass.exitModalConfiguration?.(usual) });
+    const question = { ...usual, ...this.formClass.exitModalConfiguration?.(usual) };
+    const exit = () => {
+      question.SecondaryAction?.();
+      goOn?.();
+    };
+    navigation.navigate('Modal__Confirmation', { ...question, SecondaryAction: exit });
+    return true;
   };
 
   /** Closes the form with all that lies over it. */

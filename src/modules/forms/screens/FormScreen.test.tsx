@@ -5,7 +5,9 @@ import { signIn } from '@test/signIn';
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import * as logging from '@/core/logging/logging';
-import { navigationRef } from '@/core/navigation/references';
+import { navigate } from '@/core/navigation/queue';
+import type { Entry } from '@/core/navigation/queueEntry';
+import { authenticated, navigationRef } from '@/core/navigation/references';
 import type { RootState } from '@/core/store/rootReducer';
 import { persistor, store } from '@/core/store/store';
 
@@ -123,6 +125,23 @@ it('asks before leaving once something is typed, also while that still stands in
   await press('Close');
   await clock.user.click(await screen.findByRole('button', { name: 'Yes, exit' }));
   expect(openNames()).toEqual(['Start']);
+});
+
+it('asks before a link closes it, and follows that after a yes', async () => {
+  authenticated.current = true;
+  await open();
+  write('Name', 'Ana');
+  for (const [answer, left] of [
+    ['No, continue', ['Start', 'FormScreen']],
+    ['Yes, exit', ['Start']],
+  ] as const) {
+    act(() => navigate({ name: 'Start', params: { linked: answer } } as unknown as Entry));
+    await clock.pass(100);
+    expect(field('Name')).toHaveValue('Ana');
+    await clock.user.click(await screen.findByRole('button', { name: answer }));
+    expect(openNames()).toEqual(left);
+  }
+  expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ linked: 'Yes, exit' });
 });
 
 it('is open only once, and starts afresh for another subject', async () => {

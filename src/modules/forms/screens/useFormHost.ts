@@ -3,6 +3,7 @@ import { useEffect, useLayoutEffect, useMemo, useState, useSyncExternalStore } f
 import { shallowEqual, useDispatch } from 'react-redux';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
+import { useAskedToLeave } from '@/core/navigation/askedToLeave';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import type { FormClass } from '../BaseForm';
@@ -37,6 +38,7 @@ export function useFormHost(Form: FormClass): FormHost {
   }, [host, Form]);
 
   useBackKey(host.backHandler);
+  useAskedToLeave(host.askToLeave);
   return host;
 }
 

@@ -4,6 +4,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { useAfter } from '@/core/hooks/timers';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { logEvent } from '@/core/logging/logging';
+import { useAskedToLeave } from '@/core/navigation/askedToLeave';
 import { returnTo } from '@/core/navigation/returnTo';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { hideMessage, showMessage } from '@/core/snackbar/tell';
@@ -81,14 +82,20 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
 
   const canGoOn =
     load === 'ready' && !submitting && !!fieldsByStep[step]?.every((name) => isFieldValid(formData[name]));
-  function close() {
-    if (load !== 'ready' || patientsText(formData) === untouched) return navigation.goBack();
+  function askToLeave(goOn?: () => void) {
+    if (load !== 'ready' || patientsText(formData) === untouched) return false;
     navigation.navigate('Modal__Confirmation', {
       heading: 'Are you sure you want to exit?',
       PrimaryAction: () => void returnTo(route),
-      SecondaryAction: () => returnTo(route) && navigation.goBack(),
+      SecondaryAction() {
+        if (returnTo(route)) navigation.goBack();
+        goOn?.();
+      },
     });
+    return true;
   }
+  const close = () => void (askToLeave() || navigation.goBack());
+  useAskedToLeave(askToLeave);
   function showMissing() {
     if (load !== 'ready' || submitting) return;
     formActions.showMissing(fieldsByStep[step] ?? []);
