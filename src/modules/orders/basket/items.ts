@@ -78,9 +78,9 @@ export function computeItems(items: BasketItem[] = [], quantities: Record<string
   let total = 0;
   let hasNullPrice = false;
   for (const basketItem of items) {
-    const price = basketItem.profileObject ? basketItem.unitPrice : undefined;
+    const price = basketItem.profileObject?.maxprice;
     const listed = quantities[getUniqueKey({ basketItem })];
-    if (price == null) hasNullPrice = true;
+    if (!price) hasNullPrice = true;
     else total += price * (basketItem.quantity || listed || 1);
   }
   return { total, hasNullPrice };

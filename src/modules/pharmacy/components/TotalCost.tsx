@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { formatMoney } from '@/core/money';
+import { formatPrice } from '@/core/money';
 
 type Props = { title?: string; subtitle?: string; quantity?: number; hasDisclaimer?: boolean; price?: number };
 
@@ -23,7 +23,7 @@ export function TotalCost({ title, subtitle, quantity = 0, hasDisclaimer, price 
         )}
       </View>
       <Text xClass={['Body2', 'textRight', 'flex']}>
-        {formatMoney(price || 0)}
+        {formatPrice(price || (!hasDisclaimer && 0))}
         {hasDisclaimer && <Text xClass={['Body2', 'gray400']}>*</Text>}
       </Text>
     </View>

@@ -47,7 +47,7 @@ export function MissingPrescriptionSelector({ route }: ScreenProps<'Pharmacy/Mis
             key={itemid}
             value={ticked.includes(itemid)}
             onPress={() => toggle(itemid)}
-            nodeElement={<ProductListItemInfo {...lookOf(item.profileObject ?? item)} price={item.unitPrice} />}
+            nodeElement={<ProductListItemInfo {...lookOf(item.profileObject ?? item)} />}
             containerStyle={styles.row}
             contentContainerStyle={styles.product}
           />

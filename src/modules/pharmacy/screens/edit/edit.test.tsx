@@ -74,6 +74,14 @@ it('adds by its name what the catalogue does not have, also without the doctorâ€
   expect(await linesOnServer()).toEqual(['1 Losartan', '1 Salabat']);
 });
 
+it('tells no subtotal while nothing in it has a price', async () => {
+  await open();
+  await arrives('Lunas Aspirin');
+  await press(/^Less .*Losartan/);
+  await press('Yes, Remove');
+  await screen.findByText(/^â‚±--/);
+});
+
 it('goes back to the basket when the prescription has left it', async () => {
   await open();
   await press(/^More .*Losartan/);
