@@ -1,15 +1,14 @@
-import { useNavigation, useRoute } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 
 import { useAfter } from '@/core/hooks/timers';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { logEvent } from '@/core/logging/logging';
-import { useAskedToLeave } from '@/core/navigation/askedToLeave';
-import { returnTo } from '@/core/navigation/returnTo';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { hideMessage, showMessage } from '@/core/snackbar/tell';
 import { LogEventNames } from '@/modules/forms/constants';
 import { isFieldValid, useForm } from '@/modules/forms/fieldKit/useForm';
+import { useExitQuestion } from '@/modules/modals/confirmation/useExitQuestion';
 import { getHPExpressCatalog, submitHPExpressForm } from '@/modules/orders/labs/service';
 import { VXPartnerCodes } from '@/modules/orders/partners/constants';
 import type { PlacedOrder } from '@/modules/orders/replies';
@@ -35,7 +34,6 @@ const log = (event: string, data = {}) => logEvent(`FS_HPExpress_${event}`)(data
 
 export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) {
   const navigation = useNavigation();
-  const route = useRoute();
   const ownScreen = useOwnScreen();
   const { formData, contextFormData, setFormData, formActions, scrollRef } = useForm();
   const [step, setStep] = useState(1);
@@ -82,20 +80,7 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
 
   const canGoOn =
     load === 'ready' && !submitting && !!fieldsByStep[step]?.every((name) => isFieldValid(formData[name]));
-  function askToLeave(goOn?: () => void) {
-    if (load !== 'ready' || patientsText(formData) === untouched) return false;
-    navigation.navigate('Modal__Confirmation', {
-      heading: 'Are you sure you want to exit?',
-      PrimaryAction: () => void returnTo(route),
-      SecondaryAction() {
-        if (returnTo(route)) navigation.goBack();
-        goOn?.();
-      },
-    });
-    return true;
-  }
-  const close = () => void (askToLeave() || navigation.goBack());
-  useAskedToLeave(askToLeave);
+  const close = useExitQuestion(() => load === 'ready' && patientsText(formData) !== untouched);
   function showMissing() {
     if (load !== 'ready' || submitting) return;
     formActions.showMissing(fieldsByStep[step] ?? []);

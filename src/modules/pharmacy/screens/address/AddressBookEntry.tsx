@@ -17,7 +17,7 @@ const headings = { pharmacy: 'Add Location for Delivery', homeservice: 'Add Loca
 /** Adds a place to the address book, or changes or removes one. */
 export function AddressBookEntry({ route: { params = {} } }: ScreenProps<'AddressBookEntry'>) {
   const navigation = useNavigation();
-  const { ready, isEditing, isBusy, form, isValid, save, askToRemove } = useAddressEntry(params);
+  const { ready, isEditing, isBusy, form, isValid, leave, save, askToRemove } = useAddressEntry(params);
   const scrollViewNode = useRef<ComponentRef<typeof ScrollView>>(null);
   const scroller = useKBScrollerForTextInput({ scrollViewNode, offsetPadding: 20 });
   const title = isEditing ? 'Edit Location' : 'Add New Location';
@@ -38,6 +38,7 @@ export function AddressBookEntry({ route: { params = {} } }: ScreenProps<'Addres
       topBarType="default"
       disableScroll
       title={title}
+      onPress={leave}
       ready={ready}
       showLoading={isBusy}
       lastComponent={buttons}

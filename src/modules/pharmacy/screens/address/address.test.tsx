@@ -85,6 +85,23 @@ it.each([
   await waitFor(() => expect(saveButton()).toBeDisabled());
 });
 
+it.each(['create', 'edit'])('asks before it drops what was typed (%s)', async (type) => {
+  const [entry] = await book();
+  const params = { type, entryID: entry?._id, serviceType: 'pharmacy' };
+  await open(params);
+  await press('Back');
+  await showsRoute('Start');
+
+  await goTo('AddressBookEntry', params);
+  await userEvent.type(await screen.findByPlaceholderText('Location Name'), ' 2');
+  await press('Back');
+  await press('No, continue');
+  expect(screen.getByPlaceholderText<HTMLInputElement>('Location Name').value).toContain(' 2');
+  await userEvent.keyboard('{Escape}');
+  await press('Yes, exit');
+  await showsRoute('Start');
+});
+
 it('removes a place after a question', async () => {
   const [entry, ...others] = await book();
   await open({ type: 'edit', entryID: entry?._id });

@@ -1,6 +1,7 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 
+import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
@@ -11,6 +12,7 @@ import { namesCombinerArgs } from '@/core/text';
 import { holds } from '@/core/values';
 import type { FormComponentProps, FormHandle } from '@/modules/forms/engine/types';
 import type { FormItem, FormItems } from '@/modules/forms/types';
+import { useExitQuestion } from '@/modules/modals/confirmation/useExitQuestion';
 import { FormOrder, ScreenNames } from '@/modules/orders/addressBook/constants';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
 import { hasGoogleServices } from '@/platform/device/device';
@@ -26,7 +28,8 @@ export function useAddressEntry(params: AddressEntryParams) {
   const ownScreen = useOwnScreen();
   const ref = useRef<FormHandle>(null);
   const [edited] = useState(() => (type === 'edit' ? store.getState().AddressBook.entryObjects[entryID] : undefined));
-  const [items, setItems] = useState(() => createFormData(edited ? valuesOf(edited, serviceType) : newValues()));
+  const [first] = useState(() => createFormData(edited ? valuesOf(edited, serviceType) : newValues()));
+  const [items, setItems] = useState(first);
   const [sharedData, setSharedData] = useState<Shared>();
   const [isValid, setIsValid] = useState(false);
 
@@ -37,6 +40,9 @@ export function useAddressEntry(params: AddressEntryParams) {
       .catch(() => false)
       .then((hasMaps) => setSharedData({ hasMaps }));
   }, [isPossible, navigation]);
+
+  const leave = useExitQuestion(() => !holds(entryOf(items, serviceType), entryOf(first, serviceType)));
+  useBackKey(leave);
 
   async function answer(value: object) {
     if (!(await whenInFront(route))) return;
@@ -89,7 +95,8 @@ export function useAddressEntry(params: AddressEntryParams) {
     onDataChange: (_, changed) => setItems((held) => merged(held, changed)),
     onFormValidityCheck: (validity) => setIsValid(!!validity[ScreenNames.AddressBookEntry]),
   };
-  return { ready: !!sharedData, isEditing: !!edited, isBusy: isSaving || isRemoving, form, isValid, save, askToRemove };
+  const isBusy = isSaving || isRemoving;
+  return { ready: !!sharedData, isEditing: !!edited, isBusy, form, isValid, leave, save, askToRemove };
 }
 
 function newValues() {

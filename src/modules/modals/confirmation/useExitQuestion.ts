@@ -1,0 +1,25 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+
+import { useAskedToLeave } from '@/core/navigation/askedToLeave';
+import { returnTo } from '@/core/navigation/returnTo';
+
+/** Gives the way back from a form's screen. It asks where something would be lost, as a link then does too. */
+export function useExitQuestion(isBegun: () => boolean): () => void {
+  const navigation = useNavigation();
+  const route = useRoute();
+
+  function ask(goOn?: () => void) {
+    if (!isBegun()) return false;
+    navigation.navigate('Modal__Confirmation', {
+      heading: 'Are you sure you want to exit?',
+      PrimaryAction: () => void returnTo(route),
+      SecondaryAction() {
+        if (returnTo(route)) navigation.goBack();
+        goOn?.();
+      },
+    });
+    return true;
+  }
+  useAskedToLeave(ask);
+  return () => void (ask() || navigation.goBack());
+}
