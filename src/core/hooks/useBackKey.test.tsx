@@ -1,7 +1,9 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { AppFrame, navigateTo } from '@test/openScreen';
-import { render } from '@testing-library/react';
+import { render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
+import { useState } from 'react';
+import { Button } from 'react-native';
 
 import { navigationRef } from '@/core/navigation/references';
 
@@ -12,9 +14,13 @@ const asked: string[] = [];
 
 function Form() {
   useBackKey(() => asked.push('form') > 0);
-  useBackKey(() => asked.push('panel') < 0);
-  useBackKey(() => asked.push('closed panel') > 0, false);
-  return null;
+  return <Panel />;
+}
+
+function Panel() {
+  const [isOpen, setOpen] = useState(false);
+  useBackKey(() => asked.push('panel') < 0, isOpen);
+  return <Button title="Open panel" onPress={() => setOpen(true)} />;
 }
 
 const Picker = () => null;
@@ -29,10 +35,15 @@ it('asks the screen in front, last one first, and goes back when nobody uses the
     </AppFrame>,
   );
   await userEvent.keyboard('{Escape}');
-  expect(asked).toEqual(['panel', 'form']);
+  expect(asked.splice(0)).toEqual(['form']);
+  await userEvent.click(screen.getByText('Open panel'));
+  await userEvent.keyboard('{Escape}');
+  expect(asked.splice(0)).toEqual(['panel', 'form']);
 
   navigateTo('Picker');
   await userEvent.keyboard('{Escape}');
   expect(navigationRef.getCurrentRoute()?.name).toBe('Form');
+  expect(asked).toEqual([]);
+  await userEvent.keyboard('{Escape}');
   expect(asked).toEqual(['panel', 'form']);
 });

@@ -10,7 +10,8 @@ import { isHeld } from './useStayWhile';
  * A handler that returns false has no use for it: the key then goes on to whoever asked for it before.
  */
 export function useBackKey(handler: () => unknown, wanted = true): void {
-  const press = useEffectEvent(handler);
-  const listening = useInFront() && wanted;
-  useEffect(() => (listening ? onBackKey(() => isHeld() || press() !== false) : undefined), [listening]);
+  const isInFront = useInFront();
+  const press = useEffectEvent(() => isInFront && (isHeld() || handler() !== false));
+  // It keeps its place while the screen is covered: the panel that was opened last is still asked first after a call.
+  useEffect(() => (wanted ? onBackKey(() => press()) : undefined), [wanted]);
 }
