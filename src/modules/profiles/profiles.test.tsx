@@ -8,15 +8,18 @@ import userEvent from '@testing-library/user-event';
 
 import { ScreenNames } from './routeNames';
 
-it('removes a record that the patient doesn’t know, also at the second try, and closes the empty list', async () => {
+it('marks what a verification lacks, and removes an unknown record, also at the second try', async () => {
   const { token } = (await signIn({ unverified: true })).records.waiting;
   openRoute(ScreenNames.MyProfiles);
   await press('You have 1 unverified profile');
   await press(/\*\*\*\*\*/);
   await showsRoute(ScreenNames.VerifyProfileForm);
+  await userEvent.type(screen.getByRole('textbox', { name: 'Last Name' }), 'Reyes');
+  await press('Verify');
+  expect(await screen.findByRole('alert')).toHaveTextContent('This is a required field');
   await control.fault({ path: `/api/patient/account/unverifiedtokens/${token}`, status: 'drop' });
   await userEvent.click(screen.getByRole('link', { name: 'Remove it' }));
-  expect(await screen.findByRole('alert')).toHaveTextContent('Please check your internet connection');
+  await screen.findByText(/Please check your internet connection/);
 
   await userEvent.click(screen.getByRole('link', { name: 'Remove it' }));
   await showsRoute(ScreenNames.MyProfiles);

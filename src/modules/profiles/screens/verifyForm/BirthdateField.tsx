@@ -9,16 +9,16 @@ import { getFormattedDate } from '@/modules/forms/date/getFormattedDate';
 
 import { BirthdateSheet } from './BirthdateSheet';
 
-type Props = { value: string; onChange: (date: string) => void };
+type Props = { value: string; isMissing: boolean; onChange: (date: string) => void };
 
 const dateFormat = 'MM/DD/YYYY';
 
-export function BirthdateField({ value, onChange }: Props) {
+export function BirthdateField({ value, isMissing, onChange }: Props) {
   const [isOpen, setIsOpen] = useState(false);
   /** Where the wheel was left, whether or not its date was taken. */
   const [wheel, setWheel] = useState('');
   const shown = getFormattedDate({ value, dateFormat });
-  const look = textInputStyle({ value: shown });
+  const look = textInputStyle({ value: shown, valid: !isMissing });
 
   const open = () => {
     // It would cover the sheet.

@@ -9,6 +9,7 @@ import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { ErrorText, requiredText } from '@/modules/forms/engine/FieldLabel';
 
 import { UnverifiedProfileCard } from '../../components/UnverifiedProfileCard';
 import { BirthdateField } from './BirthdateField';
@@ -20,7 +21,8 @@ type Props = ScreenProps<'Account/VerifyProfileForm'>;
 export function Screen__VerifyProfileForm({ route }: Props) {
   const tokenDetails = route.params?.unverifiedTokenDetail;
   const known = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens[tokenDetails?.token ?? '']);
-  const { lastName, setLastName, birthdate, setBirthdate, actions } = useVerifyProfile(tokenDetails?.token);
+  const form = useVerifyProfile(tokenDetails?.token);
+  const { lastName, setLastName, birthdate, setBirthdate, missing, actions } = form;
   const isKeyboardShown = useKeyboardShown();
 
   return (
@@ -36,23 +38,31 @@ export function Screen__VerifyProfileForm({ route }: Props) {
         {tokenDetails && <UnverifiedProfileCard {...known} unverifiedToken={tokenDetails} />}
         <Text xClass={['Body1', 'gray400']}>Verify your profile by completing this form.</Text>
         <View style={styles.field}>
-          <Text xClass="Label1">Last Name</Text>
+          <Label text="Last Name" isMissing={missing.lastName} />
           <TextField
             aria-label="Last Name"
             autoCapitalize="words"
             autoCorrect={false}
+            valid={!missing.lastName}
             value={lastName}
             onChangeText={setLastName}
           />
         </View>
         <View style={styles.field}>
-          <Text xClass="Label1">Birthdate</Text>
-          <BirthdateField value={birthdate} onChange={setBirthdate} />
+          <Label text="Birthdate" isMissing={missing.birthdate} />
+          <BirthdateField isMissing={missing.birthdate} value={birthdate} onChange={setBirthdate} />
         </View>
       </View>
     </PlainScreen>
   );
 }
+
+const Label = ({ text, isMissing }: { text: string; isMissing: boolean }) => (
+  <Text xClass="Label1">
+    {text}
+    {isMissing && <ErrorText> ({requiredText})</ErrorText>}
+  </Text>
+);
 
 type FooterProps = ReturnType<typeof useVerifyProfile>['actions'];
 
@@ -62,7 +72,6 @@ const Footer = ({ canVerify, verify, isVerifying, remove, isRemoving, problem }:
     <Button
       xClass={canVerify ? 'btn004Blue' : 'btn004BlueDisabled'}
       title="Verify"
-      disabled={!canVerify}
       isLoading={isVerifying}
       onPress={verify}
     />

@@ -30,6 +30,10 @@ export function useVerifyProfile(token = '') {
   const [lastName, setLastName] = useState('');
   /** YYYY-MM-DD. */
   const [birthdate, setBirthdate] = useState('');
+  const canVerify = Boolean(token && lastName.trim() && birthdate);
+  /** Since a press came too early, what is missing is marked. */
+  const [isMarked, setIsMarked] = useState(false);
+  const missing = { lastName: isMarked && !lastName.trim(), birthdate: isMarked && !birthdate };
   const [problem, setProblem] = useState<Problem>();
   const points = useLoyaltyPoints();
 
@@ -37,6 +41,7 @@ export function useVerifyProfile(token = '') {
   useAfter(pause, navigation.goBack, isDone);
 
   const [verify, isVerifying] = useOnePress(async () => {
+    if (!canVerify) return setIsMarked(true);
     setProblem(undefined);
     const answer = { token, lastname: lastName.trim(), birthdate: toInstant(birthdate).format('MM-DD-YYYY') };
     try {
@@ -62,7 +67,6 @@ export function useVerifyProfile(token = '') {
     }
   });
 
-  const canVerify = Boolean(token && lastName.trim() && birthdate);
   const actions = { canVerify, verify, isVerifying, remove, isRemoving, problem };
-  return { lastName, setLastName, birthdate, setBirthdate, actions };
+  return { lastName, setLastName, birthdate, setBirthdate, missing, actions };
 }
