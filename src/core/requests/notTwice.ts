@@ -9,6 +9,11 @@ import { isOutage } from './RequestFailure';
 
 const day = 24 * 3_600_000;
 
+const keyOf = (kind: string, what: string) => `${kind} ${what}`;
+
+/** Whether nobody knows yet if a write of this kind was done. */
+export const isInDoubt = (kind: string, what: string) => keyOf(kind, what) in store.getState().Doubts.unanswered;
+
 /**
  * For writes that must not be done twice. Their answer can be lost although the back end has done them. So after such
  * a failure, and before the next try at the same `what`, also after a new start of the app, `find` looks for what was
@@ -22,7 +27,7 @@ export function notTwice<Done>(kind: string) {
     find: (since: Dayjs, before: number) => Promise<Done | undefined>,
     before = () => 0,
   ): Promise<Done> => {
-    const key = `${kind} ${what}`;
+    const key = keyOf(kind, what);
     const close = () => store.dispatch(Doubts.close(key));
     const known = store.getState().Doubts.unanswered[key];
     // What the patient asks for another day is asked for anew.

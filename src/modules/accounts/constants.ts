@@ -22,6 +22,9 @@ export const LOGCRASH_TAGS = toObjectEnum([
   'AccountDelete',
 ]);
 
+/** Under this name it is kept that a deletion had no answer. */
+export const DELETION = 'deletion';
+
 /** Why the account was signed out. */
 export const LOGOUT_STATUS = { default: '', expired: 'expired', user: 'user' } as const;
 

@@ -1,6 +1,7 @@
 import { getFirebaseToken } from '@/core/deviceToken';
 import { logCrash } from '@/core/logging/logging';
 import { GetAccessToken } from '@/core/requests/account';
+import { isInDoubt } from '@/core/requests/notTwice';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _delete, _get } from '@/core/requests/requests';
@@ -9,7 +10,7 @@ import { store } from '@/core/store/store';
 import { HMODirect } from '@/modules/HMODirect/slice';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 
-import { LOGCRASH_TAGS, LOGOUT_STATUS, RESULT_REMOVE_TOKEN } from './constants';
+import { DELETION, LOGCRASH_TAGS, LOGOUT_STATUS, RESULT_REMOVE_TOKEN } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { detailsReply } from './replies';
 import { AccountLogout } from './signOut';
@@ -31,7 +32,11 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   const request = _get(ENDPOINTS.accountDetails, undefined, {}, false);
   const details = await reported(LOGCRASH_TAGS.FetchAccountDetails, request.then(readAs(detailsReply))).catch(
     (failure) => {
-      if (failure?.status === 403) void AccountLogout(LOGOUT_STATUS.expired);
+      if (failure?.status === 403) {
+        // The account may be gone, as the patient asked.
+        const isDeleted = isInDoubt(DELETION, store.getState().Account.accountId);
+        void AccountLogout(isDeleted ? LOGOUT_STATUS.default : LOGOUT_STATUS.expired);
+      }
       return Promise.reject(failure);
     },
   );

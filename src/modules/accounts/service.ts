@@ -14,6 +14,7 @@ import { store } from '@/core/store/store';
 
 import {
   type ContactKind,
+  DELETION,
   GoodLoginResponses,
   GoodRegisterResponses,
   LOGCRASH_TAGS,
@@ -117,7 +118,7 @@ export const AccountUpdateRequest = (details: Partial<Registration>) =>
     _post(ENDPOINTS.accountUpdate, undefined, details).then(readAs(resultReply)),
   );
 
-const deleteOnce = notTwice<Shaped<typeof resultReply>>('deletion');
+const deleteOnce = notTwice<Shaped<typeof resultReply>>(DELETION);
 
 /** The API refuses a deleted account and an ended session alike. Only after a try without an answer is it the first. */
 export const AccountDelete = () =>

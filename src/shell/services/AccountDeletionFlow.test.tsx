@@ -1,15 +1,16 @@
 import { callAPI } from '@test/api';
 import { control } from '@test/control';
 import { signIn } from '@test/signIn';
-import { act, render, screen } from '@testing-library/react';
+import { act, render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { Provider } from 'react-redux';
 
 import { apiBase, chooseEnvironment } from '@/core/requests/apiBase';
-import { _get } from '@/core/requests/requests';
+import { _get, REQUEST_ALLOW_CONFIG } from '@/core/requests/requests';
 import { System } from '@/core/slices/system';
 import { storage } from '@/core/storage';
 import { store } from '@/core/store/store';
+import { FetchAccountDetails } from '@/modules/accounts/details';
 import { openStorage } from '@/platform/storage';
 
 import { AccountDeletionFlow } from './AccountDeletionFlow';
@@ -57,6 +58,20 @@ it('takes a session that has ended for no deletion', async () => {
   await control.delete(`/accounts/${mobilenumber}/sessions`);
   confirmDeletion();
   expect(await screen.findByRole('alert')).toHaveTextContent('Your account could not be deleted');
+});
+
+it('tells neither of a failure nor of an ended session when no answer told of the deletion', async () => {
+  await signIn();
+  start();
+  await control.fault({ path, status: 'lost' });
+  await control.fault({ path: '/api/patient/account', method: 'GET', status: 'drop' });
+  confirmDeletion();
+  expect(await screen.findByRole('alert')).toHaveTextContent('We couldn’t confirm that your account was deleted');
+  await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
+  await expect(FetchAccountDetails()).rejects.toMatchObject({ status: 403 });
+  await waitFor(() => expect(store.getState().Account).toMatchObject({ accessToken: '', logoutStatus: '' }));
+  // The whole app does this once nobody is signed in.
+  REQUEST_ALLOW_CONFIG.allowed = true;
 });
 
 it.each([0, 1])('leaves nothing of a deleted account on the phone, %i answers lost', async (times) => {

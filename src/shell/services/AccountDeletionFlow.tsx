@@ -7,6 +7,11 @@ import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 
 import { useAccountDeletion } from './useAccountDeletion';
 
+const messages = {
+  refused: 'Your account could not be deleted',
+  unanswered: 'We couldn’t confirm that your account was deleted',
+};
+
 /** Stands in place of the whole app while the account is being deleted, and until a failure has been read. */
 export function AccountDeletionFlow({ children }: { children: ReactNode }) {
   const { state, close } = useAccountDeletion();
@@ -14,7 +19,7 @@ export function AccountDeletionFlow({ children }: { children: ReactNode }) {
   if (state === 'deleting') return <BusyScreen>Deleting your account...</BusyScreen>;
   return (
     <CentredScreen>
-      <ProblemNote message="Your account could not be deleted" advice="Please try again later" />
+      <ProblemNote message={messages[state]} advice="Please try again later" />
       <Button xClass="btn004Blue" title="Ok" onPress={close} />
     </CentredScreen>
   );

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { refreshFCMToken } from '@/core/deviceToken';
 import { GetAccessToken } from '@/core/requests/account';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { abortAllRequests } from '@/core/requests/requests';
 import { System, SystemSettingKeys } from '@/core/slices/system';
 import { store } from '@/core/store/store';
@@ -26,7 +27,7 @@ const end = () => store.dispatch(System.updateSettings(isAccountDeleting, false)
  */
 export function useAccountDeletion() {
   const isDeleting = useAppSelector((state) => state.System.settings[isAccountDeleting] === true);
-  const [hasFailed, setHasFailed] = useState(false);
+  const [failure, setFailure] = useState<'refused' | 'unanswered'>();
 
   useEffect(() => {
     if (!isDeleting) return;
@@ -36,16 +37,16 @@ export function useAccountDeletion() {
     }
     abortAllRequests();
     const timer = setTimeout(() => {
-      deleteAccount().catch(() => {
-        setHasFailed(true);
+      deleteAccount().catch((reason) => {
+        setFailure(isOutage(reason) ? 'unanswered' : 'refused');
         end();
       });
     }, delay);
     return () => clearTimeout(timer);
   }, [isDeleting]);
 
-  const state = hasFailed ? 'failed' : isDeleting ? 'deleting' : 'idle';
-  return { state, close: () => setHasFailed(false) } as const;
+  const state = failure ?? (isDeleting ? 'deleting' : 'idle');
+  return { state, close: () => setFailure(undefined) } as const;
 }
 
 async function deleteAccount(): Promise<void> {
