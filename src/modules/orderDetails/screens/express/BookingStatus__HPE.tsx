@@ -13,7 +13,7 @@ import { CheckCircleIcon } from '@/components/icons/CheckCircleIcon';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { formatMoney } from '@/core/money';
+import { formatPrice } from '@/core/money';
 import { HPEStatusCodes as s } from '@/modules/orders/constants';
 import { PaymentLink } from '@/modules/orders/PaymentLink';
 import type { OrderRecord } from '@/modules/orders/replies';
@@ -59,7 +59,7 @@ export function BookingStatus__HPE({ orderData, ...actions }: BookingActions & {
     return (
       <Panel color={crimson} icon={white(Cash)} title="Your Booking is For Payment">
         <Text xClass="Paragraph1">
-          Please pay <Text xClass={['Paragraph1', 'bold']}>{formatMoney(amount)}</Text> to confirm your booking
+          Please pay <Text xClass={['Paragraph1', 'bold']}>{formatPrice(amount)}</Text> to confirm your booking
         </Text>
         <Text xClass={['Label1', 'gray400']}>Accepted Payment Channels</Text>
         <PaymentChannels onPress={pay} />

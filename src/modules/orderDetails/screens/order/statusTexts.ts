@@ -1,4 +1,4 @@
-import { formatMoney } from '@/core/money';
+import { formatPrice } from '@/core/money';
 import { statusCodes as s } from '@/modules/orders/constants';
 
 const pendingOrderStatusSubtitles = {
@@ -47,7 +47,7 @@ export function OrderText(status: number, { price, reason, pharmacyOperationHour
     case s.AWAITING_PAYMENT:
       return said(
         'Please pay for your order',
-        `Your order total is ${formatMoney(price) || '₱--'}. Our pharmacist will be happy to assist you with any questions or concerns.`,
+        `Your order total is ${formatPrice(price)}. Our pharmacist will be happy to assist you with any questions or concerns.`,
       );
     case s.CONFIRMED:
       return said(
