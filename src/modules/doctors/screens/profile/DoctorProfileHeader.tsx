@@ -3,8 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { instantNow } from '@/core/clock';
+import { instantNow, philippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
+import { toPhilMoment } from '@/core/dates/philippineTime';
 import { bookingUserMaker } from '@/modules/directory/doctorTexts';
 import type { DirectoryDoctor } from '@/modules/directory/types';
 import { Language } from '@/texts/Language';
@@ -19,6 +20,7 @@ export function DoctorProfileHeader({ doctor, isOnline, seeAnnouncement }: Props
   const { name, avatar } = bookingUserMaker(doctor, !doctor.hideSalutation);
   const hoursAway = instantNow().diff(toInstant(doctor.lastSeen ?? ''), 'hour');
   const wasHereLately = hoursAway < 48;
+  const isToday = !toPhilMoment(doctor.lastSeen ?? '').isBefore(philippineToday());
 
   return (
     <View style={styles.header}>
@@ -34,7 +36,7 @@ export function DoctorProfileHeader({ doctor, isOnline, seeAnnouncement }: Props
             {isOnline ? (
               <Text xClass="Body3">Online</Text>
             ) : (
-              Language.get('txt917', { strings: [hoursAway < 24 ? 'today' : 'yesterday'] })
+              Language.get('txt917', { strings: [isToday ? 'today' : 'yesterday'] })
             )}
           </View>
         )}

@@ -1,0 +1,12 @@
+import { render, screen } from '@testing-library/react';
+
+import { DoctorProfileHeader } from './DoctorProfileHeader';
+
+it.each([
+  ['2030-01-09T00:10:00+08:00', 'today'],
+  ['2030-01-08T22:00:00+08:00', 'yesterday'],
+])('of a doctor who was last seen at %s says %s, at 8 in the morning', (lastSeen, day) => {
+  jest.useFakeTimers({ now: Date.parse('2030-01-09T08:00:00+08:00') });
+  render(<DoctorProfileHeader doctor={{ lastSeen }} isOnline={false} />);
+  expect(screen.getByText(/^Last seen/)).toHaveTextContent(`Last seen ${day}`);
+});
