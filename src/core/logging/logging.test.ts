@@ -50,7 +50,8 @@ describe('a crash report', () => {
   it('tells of a failed request whose it was, what was filled in and how it ended', async () => {
     store.dispatch(Account.updateAccessToken(accessToken));
     await control.fault({ path: '/api/', status: 500, body: { result: -5, summary: 'SECRET' } });
-    await _post('/patient/verify?code=SECRET', null, { complaint: 'SECRET', note: '' }).catch(
+    const body = { complaint: 'SECRET', note: '' };
+    await _post('/patient/verify?code=SECRET', null, body, { headers: { token: 'SECRET' } }).catch(
       logCrash('VERIFY', 'NON_200'),
     );
 

@@ -81,13 +81,14 @@ function OrderButton__ItemSelector({ coupons, screenParams }: OrderButtonProps) 
 
 /** The app can't tell what a doctor's own form asks for. */
 function OrderButton__CustomFormViewer({ screenParams }: OrderButtonProps) {
-  const { whenOnline, orderMedicines, bookLabTest } = useOrderFlows();
+  const { whenOnline, orderMedicines, bookLabTest, loading } = useOrderFlows();
   return (
     <View style={styles.choices}>
       <ModalCheckTrigger guide={{ __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: screenParams }}>
         <Button
           xClass="btn004Blue"
           title={Language.get('txt304')}
+          isLoading={loading}
           onPress={whenOnline(() => orderMedicines(screenParams))}
         />
       </ModalCheckTrigger>
