@@ -10,9 +10,9 @@ export function formatMoney(amount: Amount, symbol = '₱'): string {
 /** For a price: one that didn't come is never ₱0.00. */
 export const formatPrice = (amount: Amount, symbol = '₱'): string => formatMoney(amount, symbol) || `${symbol}--`;
 
+/** For the sentences that name whole pesos shortly, after a "₱" of their own: "1530", but "549.50". */
+export const shortPesos = (amount: number): string => (Number.isInteger(amount) ? String(amount) : amount.toFixed(2));
+
 /** There is no sum without its main amount; the others may be missing. */
 export const sumOf = (main: number | undefined, ...others: (number | undefined)[]): number | undefined =>
-  main === undefined ? undefined : toCentavos(others.reduce<number>((sum, amount = 0) => sum + amount, main));
-
-/** 530.1 and 20.2 make 550.3000000000001. */
-const toCentavos = (amount: number) => Math.round(amount * 100) / 100;
+  main === undefined ? undefined : others.reduce<number>((sum, amount = 0) => sum + amount, main);

@@ -1,4 +1,4 @@
-import { formatMoney } from './money';
+import { formatMoney, shortPesos } from './money';
 import { escapeRegExp, toTitleCase } from './text';
 
 it.each([
@@ -19,6 +19,12 @@ it.each([
 it('leaves the symbol out on demand', () => {
   expect(formatMoney(1234.5, '')).toBe('1,234.50');
 });
+
+it.each([
+  [1530, '1530'],
+  [549.5, '549.50'],
+  [530.1 + 20.2, '550.30'],
+])('writes %d shortly as "%s"', (amount, text) => expect(shortPesos(amount)).toBe(text));
 
 it('finds typed text as it stands', () => {
   const typed = 'a+b (c) [d] \\ $1.00?';

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { Text } from '@/components/text/StyledText';
+import { shortPesos } from '@/core/money';
 import { loaRequestStatuses, loaVerificationStatus } from '@/modules/appointments/resultCodes';
 import { Language } from '@/texts/Language';
 
@@ -62,7 +63,7 @@ export const isRefunded = ({ status, billid, billingsettlementdate }: Consultati
 
 export function getSubtitleBookingStatus(record: Consultation, fees?: number): ReactNode {
   const { status, hmo, virtualconsult } = record;
-  if (isRefunded(record, fees)) return Language.get('txt551', { numbers: [fees] });
+  if (fees && isRefunded(record, fees)) return Language.get('txt551', { numbers: [shortPesos(fees)] });
   switch (status) {
     case 'Pending':
       return hmo ? whileLetterIsOpen(record) : Language.get('txt653');
@@ -75,7 +76,7 @@ export function getSubtitleBookingStatus(record: Consultation, fees?: number): R
     case 'payment':
       return fees ? (
         <Text xClass={['Body3', 'textCenter']}>
-          Please pay <Text xClass="Body5">₱{fees}</Text> to confirm your booking
+          Please pay <Text xClass="Body5">₱{shortPesos(fees)}</Text> to confirm your booking
         </Text>
       ) : undefined;
     default:

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 
+import { shortPesos } from '@/core/money';
 import { Language } from '@/texts/Language';
 
 import { statusCodes } from '../constants';
@@ -20,7 +21,7 @@ export function getStatusText({ partnercode, status, amount, paymentlink }: Orde
       return isOwn
         ? Language.get('txt196', {
             strings: [paymentlink],
-            numbers: [amount ?? '--'],
+            numbers: [amount === undefined ? '--' : shortPesos(amount)],
             functions: { $1: PaymentLink(paymentlink) },
           })
         : Language.get('txt122');
