@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useImperativeHandle, useState, useSyncExternalStore } from 'react';
+import { type ReactNode, useState, useSyncExternalStore } from 'react';
 
 import { Covered } from '@/platform/views/Covered';
 
@@ -11,10 +11,9 @@ import type { ModalController } from './types';
 const mounted = new Set<ModalController>();
 
 /** Lets everything below it open modals, and draws them over it. */
-export function ModalStackProvider({ children, ref }: { children?: ReactNode; ref?: Ref<ModalController> }) {
+export function ModalStackProvider({ children }: { children?: ReactNode }) {
   const [modals] = useState(createModalStack);
   useMounted(mounted, modals);
-  useImperativeHandle(ref, () => modals, [modals]);
   const isCovered = useSyncExternalStore(modals.subscribe, () => modals.getStack().length > 0);
 
   return (

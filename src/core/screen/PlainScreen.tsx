@@ -8,7 +8,6 @@ import { coversFocus } from '@/platform/input/coversFocus';
 import { noteScreenChange } from '@/platform/input/secondTap';
 
 import { useStayWhile } from '../hooks/useStayWhile';
-import { ModalStackProvider } from '../modalStack/ModalStackProvider';
 import { SnackbarConsumer } from '../snackbar/SnackbarConsumer';
 import { LoadingOverlay } from './LoadingOverlay';
 import type { PlainScreenProps } from './PlainScreen.types';
@@ -21,16 +20,7 @@ import { usePageChange } from './usePageChange';
 export const commonScrollViewProps: ScrollViewProps = { contentContainerStyle: { flexGrow: 1 } };
 
 /** The frame of a screen: top bar, body, bottom area. */
-export function PlainScreen({ useModal: hasModals, modalRef, ...frame }: PlainScreenProps) {
-  if (!hasModals) return <Frame {...frame} />;
-  return (
-    <ModalStackProvider ref={modalRef}>
-      <Frame {...frame} />
-    </ModalStackProvider>
-  );
-}
-
-function Frame(props: PlainScreenProps) {
+export function PlainScreen(props: PlainScreenProps) {
   const { showTopBar = true, topBarType, useCardish, disableScroll, showTopBarBuffer } = props;
   const { backgroundColor = useCardish ? styles.grey.backgroundColor : 'white', mainContainerStyle } = props;
   const { showLoading, loadingScreenType = 'overlay', showSafeAreaBottom, lastComponent } = props;

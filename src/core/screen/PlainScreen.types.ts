@@ -1,7 +1,6 @@
 import type { ComponentRef, ReactNode, Ref } from 'react';
 import type { ScrollView, ScrollViewProps, StyleProp, ViewStyle } from 'react-native';
 
-import type { ModalController } from '../modalStack/types';
 import type { Slot } from './Slot';
 import type { TopBarProps } from './TopBar';
 
@@ -55,8 +54,5 @@ export type PlainScreenProps = ScreenBarProps &
      * meanwhile. Only the body ("inner") is for what is fetched.
      */
     loadingScreenType?: 'overlay' | 'inner';
-    /** Gives the screen a modal stack of its own. */
-    useModal?: boolean;
-    modalRef?: Ref<ModalController>;
     showSafeAreaBottom?: boolean;
   };

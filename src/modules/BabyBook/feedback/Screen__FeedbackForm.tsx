@@ -1,12 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { type NativeScrollEvent, ScrollView, StyleSheet, View } from 'react-native';
 
 import { BottomButton, baseStyle } from '@/components/bottom/BottomButton';
 import { Text } from '@/components/text/StyledText';
 import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import type { ModalController } from '@/core/modalStack/types';
+import { useModalController } from '@/core/modalStack/contexts';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { identity } from '@/modules/forms/fieldKit/comparisons';
@@ -31,13 +31,12 @@ export const Screen__FeedbackForm = ofNamedBaby(function Screen__FeedbackForm({
   route: { params },
 }: ScreenProps<'profile/feedbackForm'>) {
   const navigation = useNavigation();
-  const modals = useRef<ModalController>(null);
+  const modals = useModalController();
   const { form, submit, isCovered } = useFeedbackForm(params?.source);
   // Nothing is sent before the parent has seen the last question.
   const [hasSeenEnd, setSeenEnd] = useState(false);
 
-  const askToLeave = () =>
-    modals.current?.push(exitConfirmationModal, { options: { primaryAction: navigation.goBack } });
+  const askToLeave = () => modals.push(exitConfirmationModal, { options: { primaryAction: navigation.goBack } });
   useBackKey(askToLeave);
 
   function showEnd() {
@@ -49,8 +48,6 @@ export const Screen__FeedbackForm = ofNamedBaby(function Screen__FeedbackForm({
     <PlainScreen
       ready
       disableScroll
-      useModal
-      modalRef={modals}
       topBarType="default"
       headType="chevron"
       title="Patient's Feedback"

@@ -1,7 +1,5 @@
-import type { RefObject } from 'react';
-
 import { useInFront } from '@/core/hooks/useInFront';
-import type { ModalController } from '@/core/modalStack/types';
+import { useModalController } from '@/core/modalStack/contexts';
 import {
   BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS,
   BABYBOOK_SCREEN_VIEW_COUNT_TYPES,
@@ -11,13 +9,14 @@ import { feedbackPrompt } from './SubmitFeedbackModal';
 import { type Surface, useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
 
 /** For a screen that chooses its own moment to ask for feedback. Only the asking is counted. */
-export function useMomentPrompt(surface: Surface, source: string, modals: RefObject<ModalController | null>) {
+export function useMomentPrompt(surface: Surface, source: string) {
+  const modals = useModalController();
   const { type, count, updateCount } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[surface]);
   const { disabled } = useScreenViewCountDisabled(type);
   const isDue = useInFront() && count === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[surface] && !disabled;
 
   function prompt() {
-    modals.current?.push(feedbackPrompt, { options: { source } });
+    modals.push(feedbackPrompt, { options: { source } });
     updateCount();
   }
   return { isDue, prompt };

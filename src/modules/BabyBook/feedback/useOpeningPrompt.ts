@@ -1,7 +1,7 @@
-import { type RefObject, useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
 import { afterInteractions } from '@/core/hooks/afterInteractions';
-import type { ModalController } from '@/core/modalStack/types';
+import { useModalController } from '@/core/modalStack/contexts';
 import {
   BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS,
   BABYBOOK_SCREEN_VIEW_COUNT_TYPES,
@@ -11,7 +11,8 @@ import { feedbackPrompt } from './SubmitFeedbackModal';
 import { type Surface, useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
 
 /** Counts the screen's openings, and asks for feedback at the one that is its turn. */
-export function useOpeningPrompt(surface: Surface, source: string, modals: RefObject<ModalController | null>) {
+export function useOpeningPrompt(surface: Surface, source: string) {
+  const modals = useModalController();
   const { type, count, updateCount, isCountUpdated } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[surface]);
   const { disabled } = useScreenViewCountDisabled(type);
   const isDue = isCountUpdated && count === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[surface] && !disabled;
@@ -22,7 +23,7 @@ export function useOpeningPrompt(surface: Surface, source: string, modals: RefOb
 
   useEffect(() => {
     if (!isDue) return;
-    modals.current?.push(feedbackPrompt, { options: { source } });
+    modals.push(feedbackPrompt, { options: { source } });
     raise();
   }, [isDue, modals, source]);
 }

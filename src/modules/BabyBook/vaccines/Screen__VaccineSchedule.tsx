@@ -9,7 +9,6 @@ import { Text } from '@/components/text/StyledText';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import type { SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
-import type { ModalController } from '@/core/modalStack/types';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
@@ -31,11 +30,10 @@ export const Screen__VaccineSchedule = ofNamedBaby(function Screen__VaccineSched
   const history = useVaccineHistory(route.params?.source);
   const { token, mode, groups, groupCounts, isLoaded, refresh, refreshing, upcomingImmunizations } = history;
   const { doctor } = useDoctorFromToken(token);
-  const modals = useRef<ModalController>(null);
   const sortSheet = useRef<SheetRef>(null);
   const statusSheet = useRef<StatusSheetRef>(null);
   const [isBannerClosed, setBannerClosed] = useState(false);
-  useOpeningPrompt('VACCINE_HISTORY', 'modaltrigger_vaccine', modals);
+  useOpeningPrompt('VACCINE_HISTORY', 'modaltrigger_vaccine');
 
   function banner() {
     if (!groups.length) return;
@@ -53,8 +51,6 @@ export const Screen__VaccineSchedule = ofNamedBaby(function Screen__VaccineSched
     <PlainScreen
       ready
       disableScroll
-      useModal
-      modalRef={modals}
       topBarType="default"
       headType="chevron"
       title="Vaccine History"

@@ -1,8 +1,7 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
-import type { ModalController } from '@/core/modalStack/types';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
@@ -24,15 +23,13 @@ import {
 export function LastConsultationSummary({ route: { params } }: ScreenProps<'profile/lastconsultation/summary'>) {
   const { token = '', pqeid = '', source } = params ?? {};
   const { consultationDetails: visit, isConsultationYesterday, refresh, refreshing } = useConsultationDetails(params);
-  const modals = usePromptWhen(isConsultationYesterday);
+  usePromptWhen(isConsultationYesterday);
   useSummaryEvent(visit, source);
 
   return (
     <PlainScreen
       ready
       disableScroll
-      useModal
-      modalRef={modals}
       topBarType="default"
       headType="chevron"
       title="Summary"
@@ -58,14 +55,12 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
 }
 
 function usePromptWhen(isTime: boolean) {
-  const modals = useRef<ModalController>(null);
-  const { isDue, prompt } = useMomentPrompt('CONSULTATION_SUMMARY', 'modaltrigger_consultationsummary', modals);
+  const { isDue, prompt } = useMomentPrompt('CONSULTATION_SUMMARY', 'modaltrigger_consultationsummary');
   const asks = isTime && isDue;
   const ask = useEffectEvent(prompt);
   useEffect(() => {
     if (asks) ask();
   }, [asks]);
-  return modals;
 }
 
 function useSummaryEvent(visit: PastConsultation | undefined, source?: string) {

@@ -21,14 +21,12 @@ export function GrowthMilestones({ route }: ScreenProps<'profile/growthmilestone
 
 function Checklist({ profileID, source }: { profileID: string; source?: string }) {
   const checklist = useChecklist(profileID, source);
-  const { modals, tab, isBeyondMaxRange, isInEditMode, isSaving, leave, save, select } = checklist;
+  const { tab, isBeyondMaxRange, isInEditMode, isSaving, leave, save, select } = checklist;
   useBackKey(leave);
   return (
     <PlainScreen
       ready
       disableScroll
-      useModal
-      modalRef={modals}
       topBarType="default"
       headType="chevron"
       title="Milestones"

@@ -1,10 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
-import type { ModalController } from '@/core/modalStack/types';
+import { useModalController } from '@/core/modalStack/contexts';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
@@ -50,8 +50,8 @@ export function useChecklist(profileID: string, source?: string) {
   const navigation = useNavigation();
   const stillOpen = useStillOpen();
   const log = useMilestoneLog();
-  const modals = useRef<ModalController>(null);
-  const feedback = useMomentPrompt('MILESTONE', 'modaltrigger_growthmilestones', modals);
+  const modals = useModalController();
+  const feedback = useMomentPrompt('MILESTONE', 'modaltrigger_growthmilestones');
   const { ageGroup: current, isBeyondMaxRange } = useBirthdateInfo(profileID);
   const [chosen, setChosen] = useState<TabID>();
   const [ticks, setTicks] = useState<Values>({});
@@ -88,7 +88,7 @@ export function useChecklist(profileID: string, source?: string) {
     const completed = group === DisplayedAgeGroups.at(-1);
     const type = completed ? 'everythingIsComplete' : 'thisGroupIsComplete';
     log('milestone_form_completed', { data: `${data};mlstn_cmpltntype:${type}` });
-    modals.current?.push(allAchievedModal, { params: { profileID, completed } });
+    modals.push(allAchievedModal, { params: { profileID, completed } });
   });
 
   useStayWhile(isSaving);
@@ -98,12 +98,11 @@ export function useChecklist(profileID: string, source?: string) {
       setTicks({});
       action();
     };
-    if (isInEditMode) modals.current?.push(discardChangesModal, { options: { primaryAction } });
+    if (isInEditMode) modals.push(discardChangesModal, { options: { primaryAction } });
     else primaryAction();
   }
 
   return {
-    modals,
     tab,
     group,
     values,

@@ -4,7 +4,6 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
-import type { ModalController } from '@/core/modalStack/types';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
@@ -27,18 +26,15 @@ import { useTour } from './tour/useTour';
 import { useDashboard } from './useDashboard';
 
 export const Dashboard = ofNamedBaby(function Dashboard({ route: { params = {} } }: ScreenProps<'profile/dashboard'>) {
-  const modals = useRef<ModalController>(null);
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const { token, isFirstLoad, refreshing, refresh, pull, onWidgetRender } = useDashboard(params);
   const tooltip = useTour(params.onboarding, !isFirstLoad);
-  useOpeningPrompt('DASHBOARD', 'modaltrigger_dashboard', modals);
+  useOpeningPrompt('DASHBOARD', 'modaltrigger_dashboard');
 
   return (
     <PlainScreen
       ready
       disableScroll
-      useModal
-      modalRef={modals}
       topBarType="default"
       topBarContent={Title}
       lastComponent={<View />}

@@ -42,15 +42,7 @@ export const GrowthCharts = ofNamedBaby(function GrowthCharts({ route }: ScreenP
   }
 
   return (
-    <PlainScreen
-      ready
-      disableScroll
-      useModal
-      title="Growth Charts"
-      topBarType="default"
-      tailType="share"
-      tailOnPress={share}
-    >
+    <PlainScreen ready disableScroll title="Growth Charts" topBarType="default" tailType="share" tailOnPress={share}>
       {!measure && (
         <CentredScreen>
           <ProblemNote message="The baby book is not available right now." />

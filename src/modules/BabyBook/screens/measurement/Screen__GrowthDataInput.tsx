@@ -50,8 +50,6 @@ export const Screen__GrowthDataInput = ofNamedBaby(function Screen__GrowthDataIn
   return (
     <PlainScreen
       ready
-      useModal
-      modalRef={form.modals}
       title={item ? 'Edit Measurements' : 'Add Measurements'}
       topBarType="default"
       onPress={form.leave}

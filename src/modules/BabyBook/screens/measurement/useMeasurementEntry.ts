@@ -1,12 +1,12 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useLeaving } from '@/core/hooks/useLeaving';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
-import type { ModalController } from '@/core/modalStack/types';
+import { useModalController } from '@/core/modalStack/contexts';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellSuccess } from '@/core/snackbar/tell';
@@ -25,7 +25,7 @@ import { bodyOf, changedMeasures, type Entry, entryOf, sentDay, validateHeightWe
 export function useMeasurementEntry({ chartType = 'height', item }: RouteParams['profile/growthdatainput'] = {}) {
   const navigation = useNavigation();
   const route = useRoute();
-  const modals = useRef<ModalController>(null);
+  const modals = useModalController();
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   const hasNote = useFeatureFlagSelector((flags) => flags.app_vxbabybook_AB);
   const { selectedBaby, selectedBabyToken } = useSelectedBaby();
@@ -72,20 +72,19 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
 
   function leave() {
     if (!isChanged) return navigation.goBack();
-    modals.current?.push(discardChangesModal, { options: { primaryAction: () => navigation.goBack() } });
+    modals.push(discardChangesModal, { options: { primaryAction: () => navigation.goBack() } });
   }
   useBackKey(leave, isChanged);
 
   return {
     baby,
-    modals,
     entry,
     change: (fields: Partial<Entry>) => setEntry((known) => ({ ...known, ...fields })),
     showsNote: hasNote && !item,
     canSave: isChanged && !!entry.day && validateHeightWeight(entry.height, entry.weight),
     busy,
     save: () => run(save),
-    askToDelete: () => modals.current?.push(deleteEntryModal, { options: { primaryAction: () => run(remove) } }),
+    askToDelete: () => modals.push(deleteEntryModal, { options: { primaryAction: () => run(remove) } }),
     leave,
   };
 }

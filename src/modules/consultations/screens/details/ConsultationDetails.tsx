@@ -40,7 +40,6 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
   return (
     <PlainScreen
       {...frame}
-      useModal
       drawAhead
       title={ready ? Language.get('txt486') : undefined}
       lastComponent={banner}

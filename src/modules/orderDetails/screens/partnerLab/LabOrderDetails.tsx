@@ -35,7 +35,6 @@ export function LabOrderDetails({ route }: ScreenProps<typeof OrderScreenNames.L
       ready={isKnown && !isElsewhere}
       isLacking={!isKnown}
       alwaysOngoing
-      useModal
     >
       {selectedBranch === VariroState.HOMESERVICE ? <HomeService lab={lab} /> : <BranchVisit lab={lab} />}
     </OrderFrame>

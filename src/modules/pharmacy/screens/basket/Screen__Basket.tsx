@@ -115,7 +115,6 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
       ready={isReady}
       pause={pause}
       disableScroll
-      useModal
       lastComponent={bottom || undefined}
     >
       {!isKnown ? failure : isEmpty ? <BasketEmptyState /> : sections}

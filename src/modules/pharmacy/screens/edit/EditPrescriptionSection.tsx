@@ -34,7 +34,6 @@ export function EditPrescriptionSection({ route }: ScreenProps<'Pharmacy/EditPre
         showLoading={copy.isLoading}
         loadingScreenType="inner"
         disableScroll
-        useModal
       >
         <PrescriptionViewer uploadid={details?.uploadid} token={tokenOf(details)} hasBottomSheet />
         <EditPrescriptionBottomSheet first={targetBottomSheet} />

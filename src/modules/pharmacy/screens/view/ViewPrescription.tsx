@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { ModalController } from '@/core/modalStack/types';
+import { useModalController } from '@/core/modalStack/contexts';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
@@ -18,7 +18,7 @@ import { RenameSheet, Stops } from './RenameSheet';
 
 export function ViewPrescription({ route }: ScreenProps<'Pharmacy/ViewPrescription'>) {
   const navigation = useNavigation();
-  const modals = useRef<ModalController>(null);
+  const modals = useModalController();
   const { prescriptionID = '', docid, uploadid: given } = route.params ?? {};
   const prescription = usePrescriptionActions(prescriptionID);
   const { details, prescriptionName } = prescription;
@@ -36,12 +36,12 @@ export function ViewPrescription({ route }: ScreenProps<'Pharmacy/ViewPrescripti
         setStop(Stops.upper);
       }}
       onReplace={() => navigation.navigate(ScreenNames.FileSelector, { replace: { id: prescriptionID, uploadid } })}
-      onRemove={() => modals.current?.push(removePrescriptionModal, { params: { prescription } })}
+      onRemove={() => modals.push(removePrescriptionModal, { params: { prescription } })}
     />
   );
 
   return (
-    <PlainScreen title={prescriptionName} topBarType="default" disableScroll useModal modalRef={modals}>
+    <PlainScreen title={prescriptionName} topBarType="default" disableScroll>
       <PrescriptionViewer key={uploadid} uploadid={uploadid} token={tokenOf(details)} />
       <RenameSheet prescription={prescription} stop={stop} onMove={setStop} above={options} />
       <View style={styles.messages}>
