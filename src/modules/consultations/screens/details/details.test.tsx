@@ -9,8 +9,10 @@ import userEvent from '@testing-library/user-event';
 
 // Loaded before the tests: compiling it for the first time takes longer than one of them may wait.
 import '@/components/widgets/sheets/Sheet';
+
 import { navigationRef } from '@/core/navigation/references';
-import { getCheckoutTransaction } from '@/modules/payments/service';
+import { store } from '@/core/store/store';
+import { applyRedeemable, getCheckoutTransaction } from '@/modules/payments/service';
 import type { Clinic } from '@/modules/queueTokens/types';
 
 import { type ConsultationDetailsParams, ScreenNames } from '../../routeNames';
@@ -110,6 +112,16 @@ it.each([0, 1])('changes a gift card and settles a bill, the answers and %i look
     await press('Continue');
   }
   await screen.findByText('Paid');
+});
+
+it('warns of what a gift card loses after a discount in percent', async () => {
+  await open('unpaid', {}, async ({ billid = '' }) => {
+    const wallet = `/wallets/${store.getState().Account.accountId}/giftcards`;
+    const { code } = await control.post<{ code: string }>(wallet, { pesos: 520 });
+    await applyRedeemable(billid, 'FOLLOWUP20');
+    await applyRedeemable(billid, code);
+  });
+  await screen.findByText(/any leftover amount will not be stored/);
 });
 
 it('offers no payment for a voided bill', async () => {

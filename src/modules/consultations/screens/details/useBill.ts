@@ -9,7 +9,7 @@ import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import type { CheckoutTransaction, RedemptionRecord } from '@/modules/payments/replies';
 import { applyRedeemable, getCheckoutTransaction, removeRedeemable, settleBill } from '@/modules/payments/service';
 import { isGiftCard } from '@/modules/wallet/redeemables';
-import { isTransactionBypassed } from '@/modules/wallet/selector/listing';
+import { appliedOn, isTransactionBypassed } from '@/modules/wallet/selector/listing';
 
 import type { Consultation } from '../../types';
 import type { Details } from './setUp';
@@ -137,10 +137,7 @@ export function amountOf({ data, paywallEnabled, totalFee }: Details, transactio
 }
 
 /** Whether 50 pesos or more of a gift card would be lost on this bill. */
-export function hasExcessGiftCard(transaction?: CheckoutTransaction): boolean {
-  const codes = transaction?.redemption_codes ?? [];
-  const discounts = codes.reduce((sum, code) => sum + (isGiftCard(code) ? 0 : (code.discount_fixed ?? 0)), 0);
-  const full = transaction?.original_total_amount?.value;
-  const left = full === undefined ? 0 : full - discounts;
-  return codes.some((code) => isGiftCard(code) && (code.discount_fixed ?? 0) - left >= 50);
-}
+export const hasExcessGiftCard = (transaction?: CheckoutTransaction): boolean =>
+  appliedOn(transaction).some(
+    (code) => isGiftCard(code) && (code.discount_fixed ?? 0) - (code.applied_discount_amount ?? 0) >= 50,
+  );

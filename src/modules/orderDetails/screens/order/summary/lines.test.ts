@@ -12,6 +12,7 @@ it.each([
   [{ matchType: 'unavailable' }, [struck]],
   [{ matchType: 'unavailable', isAdded: true }, [{ ...struck, quantity: 3, name: 'Other 5mg' }]],
   [{}, [{ name: 'Asked', price: 'TBD' }]],
+  [{ unitPrice: 5, quantity: undefined }, [{ name: 'Asked', price: 'TBD' }]],
   [{ name: 'Gauze', remarks: '2 rolls' }, [{ name: 'Gauze - 2 rolls', price: 'TBD' }]],
 ])('shows an item that is %j', (fields, lines) => expect(linesOf({ ...item, ...fields })).toMatchObject(lines));
 

@@ -15,7 +15,7 @@ const MatchTypes = {
 
 function lineOf(product: OrderedItem, isStruck = false): Line {
   const { quantity, brandname, genericname, formname, dosage, newdosage, unitPrice } = product;
-  const price = unitPrice ? formatMoney(unitPrice * (quantity ?? 0)) : 'TBD';
+  const price = unitPrice && quantity ? formatMoney(unitPrice * quantity) : 'TBD';
   // A line that was typed in has nothing but its name.
   const name = namesCombinerArgs(brandname, genericname, formname, dosage || newdosage) || (product.name ?? '');
   return { quantity, name, price: isStruck ? 'Unavailable' : price, isStruck };
