@@ -136,9 +136,10 @@ it('asks before a link closes it, and follows that after a yes', async () => {
     ['Yes, exit', ['Start']],
   ] as const) {
     act(() => navigate({ name: 'Start', params: { linked: answer } } as unknown as Entry));
-    await clock.pass(100);
-    expect(field('Name')).toHaveValue('Ana');
-    await clock.user.click(await screen.findByRole('button', { name: answer }));
+    const choice = await screen.findByRole('button', { name: answer });
+    // Beneath the question no role finds it.
+    screen.getByDisplayValue('Ana');
+    await clock.user.click(choice);
     expect(openNames()).toEqual(left);
   }
   expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ linked: 'Yes, exit' });
