@@ -21,7 +21,7 @@ export function getStatusText({ partnercode, status, amount, paymentlink }: Orde
       return isOwn
         ? Language.get('txt196', {
             strings: [paymentlink],
-            numbers: [amount === undefined ? '--' : shortPesos(amount)],
+            numbers: [amount ? shortPesos(amount) : '--'],
             functions: { $1: PaymentLink(paymentlink) },
           })
         : Language.get('txt122');
