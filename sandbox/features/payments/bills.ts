@@ -52,14 +52,14 @@ export function bills(sandbox: Sandbox) {
     raise(own, 900, ago(3));
   });
 
-  const told = ({ record, raised, transaction: { charge, status, paidAt } }: ClinicBill) =>
+  const told = ({ record, raised, transaction: { charge, status, paidAt, sums } }: ClinicBill) =>
     sentAs<Bill>()({
       id: charge.id,
       token: record.token,
       ...statuses[status],
       billDate: iso(raised),
       paymentDate: paidAt ? iso(paidAt) : undefined,
-      chargeAmount: charge.subtotal + (charge.serviceCharge ?? 0),
+      chargeAmount: sums.due,
       billAmount: charge.subtotal,
       rbgi: false,
       checkoutURL: pageOf(charge.id),
