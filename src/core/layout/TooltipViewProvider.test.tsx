@@ -31,6 +31,7 @@ it.each([
   );
   await userEvent.click(screen.getByText('Help'));
   expect(screen.getByRole('dialog')).toHaveTextContent('My cardOkay');
+  expect(screen.getByText('My card').closest('[inert]')).not.toBeNull();
 
   fireEvent.keyUp(document.body, { key: 'Escape' });
   expect(onClose).toHaveBeenCalledTimes(closedByBackKey);

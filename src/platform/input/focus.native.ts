@@ -22,6 +22,9 @@ export function focusOnPage(page: unknown): void {
 /** It also finds its way back. */
 export function giveFocusBack(_element: unknown): void {}
 
+/** Without touches nothing on a phone gets into what is only looked at. */
+export function keepFocusOut(_view: unknown): void {}
+
 /** Takes the screen reader to a dialog; `Covered` keeps it there. */
 export function holdFocus(view: unknown): () => void {
   if (view) AccessibilityInfo.sendAccessibilityEvent(view as HostInstance, 'focus');

@@ -35,6 +35,11 @@ export function giveFocusBack(element: unknown): void {
   if (!waiting) element.focus({ preventScroll: true });
 }
 
+/** For the ref of what is only looked at: no key gets into it. */
+export function keepFocusOut(view: unknown): void {
+  if (view instanceof HTMLElement) view.setAttribute('inert', '');
+}
+
 const dialogs = new Set<HTMLElement>();
 let covered: Element[] = [];
 
