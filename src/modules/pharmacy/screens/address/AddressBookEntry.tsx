@@ -1,5 +1,4 @@
 import { useNavigation } from '@react-navigation/native';
-import { type ComponentRef, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
@@ -17,9 +16,8 @@ const headings = { pharmacy: 'Add Location for Delivery', homeservice: 'Add Loca
 /** Adds a place to the address book, or changes or removes one. */
 export function AddressBookEntry({ route: { params = {} } }: ScreenProps<'AddressBookEntry'>) {
   const navigation = useNavigation();
-  const { ready, isEditing, isBusy, form, isValid, leave, save, askToRemove } = useAddressEntry(params);
-  const scrollViewNode = useRef<ComponentRef<typeof ScrollView>>(null);
-  const scroller = useKBScrollerForTextInput({ scrollViewNode, offsetPadding: 20 });
+  const { ready, isEditing, isBusy, form, isValid, scrollRef, leave, save, askToRemove } = useAddressEntry(params);
+  const scroller = useKBScrollerForTextInput({ scrollViewNode: scrollRef, offsetPadding: 20 });
   const title = isEditing ? 'Edit Location' : 'Add New Location';
 
   const buttons = (
@@ -29,6 +27,7 @@ export function AddressBookEntry({ route: { params = {} } }: ScreenProps<'Addres
         onPressSecondary={() => navigation.goBack()}
         primaryTitle="Save Changes"
         primaryDisabled={!isValid}
+        enableFauxDisabled
         onPressPrimary={save}
       />
     </View>
@@ -44,7 +43,7 @@ export function AddressBookEntry({ route: { params = {} } }: ScreenProps<'Addres
       lastComponent={buttons}
     >
       <ScrollView
-        ref={scrollViewNode}
+        ref={scrollRef}
         onLayout={scroller.scrollViewOnLayout}
         onScroll={scroller.onScroll}
         scrollEventThrottle={16}

@@ -46,7 +46,8 @@ it('saves a new place without a pin on a phone without maps, also after a failur
   await press(/Select City/);
   await userEvent.type(await screen.findByRole('textbox'), 'Makati');
   await chooseMakati();
-  expect(saveButton()).toBeDisabled();
+  await press('Save Changes');
+  await screen.findByText('(This is a required field)');
   await userEvent.click(screen.getByRole('radio', { name: 'Yes' }));
 
   await control.fault({ path: '/api/addressbook', method: 'POST', status: 500 });
@@ -82,7 +83,9 @@ it.each([
   await open({ type: 'edit', entryID: entry?._id, serviceType: 'pharmacy' });
   await change();
   await screen.findByRole('button', { name: /Pin Location/ });
-  await waitFor(() => expect(saveButton()).toBeDisabled());
+  await press('Save Changes');
+  await screen.findByText('(This is a required field)');
+  await showsRoute('AddressBookEntry');
 });
 
 it.each(['create', 'edit'])('asks before it drops what was typed (%s)', async (type) => {

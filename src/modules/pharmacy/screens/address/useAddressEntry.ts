@@ -11,6 +11,7 @@ import { store } from '@/core/store/store';
 import { namesCombinerArgs } from '@/core/text';
 import { holds } from '@/core/values';
 import type { FormComponentProps, FormHandle } from '@/modules/forms/engine/types';
+import { pageScroll } from '@/modules/forms/host/pageScroll';
 import type { FormItem, FormItems } from '@/modules/forms/types';
 import { useExitQuestion } from '@/modules/modals/confirmation/useExitQuestion';
 import { FormOrder, ScreenNames } from '@/modules/orders/addressBook/constants';
@@ -32,6 +33,7 @@ export function useAddressEntry(params: AddressEntryParams) {
   const [items, setItems] = useState(first);
   const [sharedData, setSharedData] = useState<Shared>();
   const [isValid, setIsValid] = useState(false);
+  const [{ scrollRef, positionRefCreator, invalidItemsReporting, toFirstInvalid }] = useState(pageScroll);
 
   const isPossible = type === 'create' || !!edited;
   useEffect(() => {
@@ -51,7 +53,7 @@ export function useAddressEntry(params: AddressEntryParams) {
   }
 
   const [save, isSaving] = useOnePress(async () => {
-    if (!ref.current?.validateTargetData()) return;
+    if (!ref.current?.validateTargetData()) return toFirstInvalid();
     const entry = entryOf(ref.current.getFormData(), serviceType, edited);
     try {
       if (edited) {
@@ -92,11 +94,13 @@ export function useAddressEntry(params: AddressEntryParams) {
     data: items,
     order: FormOrder,
     sharedData,
+    positionRefCreator,
+    invalidItemsReporting,
     onDataChange: (_, changed) => setItems((held) => merged(held, changed)),
     onFormValidityCheck: (validity) => setIsValid(!!validity[ScreenNames.AddressBookEntry]),
   };
   const isBusy = isSaving || isRemoving;
-  return { ready: !!sharedData, isEditing: !!edited, isBusy, form, isValid, leave, save, askToRemove };
+  return { ready: !!sharedData, isEditing: !!edited, isBusy, form, isValid, scrollRef, leave, save, askToRemove };
 }
 
 function newValues() {
