@@ -30,7 +30,7 @@ export function HPExpressPaymentBreakdown({ bookingPayload }: { bookingPayload: 
   const { subtotal, vatdiscount = 0, salesdiscount = 0 } = amount ? { ...fees, ...bookingPayload } : fees;
   const { rows, hasTBD } = testRowsOf(bookingPayload);
   const total = amount || sumOf(subtotal, -salesdiscount, -vatdiscount);
-  const isFinal = status === HPEStatusCodes.CONFIRMED || status === HPEStatusCodes.AWAITING_PAYMENT;
+  const isOpen = !status || status === HPEStatusCodes.PENDING;
 
   return (
     <PricePanel>
@@ -53,7 +53,7 @@ export function HPExpressPaymentBreakdown({ bookingPayload }: { bookingPayload: 
         value={hasTBD ? toBeDetermined : moneyText(total)}
         colour={hasTBD ? 'orangeColor' : 'greenColor'}
       />
-      {!isFinal && <Note textString="Total price may change based on final test confirmations and prices." />}
+      {isOpen && <Note textString="Total price may change based on final test confirmations and prices." />}
     </PricePanel>
   );
 }

@@ -95,7 +95,7 @@ describe('the prices of an express booking', () => {
 
   it('are the order’s own once it has an amount', async () => {
     await control.fault({ path, status: 200, body: figures });
-    const order = { status: 8, amount: 800, subtotal: 1000, vatdiscount: 0, salesdiscount: 200 };
+    const order = { status: 6, amount: 800, subtotal: 1000, vatdiscount: 0, salesdiscount: 200 };
     openComponent(() => <HPExpressPaymentBreakdown bookingPayload={order} />);
     await screen.findByText('Total');
     expect(['Subtotal', 'VAT Discount', 'SC/PWD Discount', 'Total'].map(amountOf)).toEqual([
@@ -104,6 +104,7 @@ describe('the prices of an express booking', () => {
       '(₱200.00)',
       '₱800.00',
     ]);
+    expect(screen.queryByText(/price may change/)).toBeNull();
   });
 
   it.each([
