@@ -76,6 +76,11 @@ it('lets no link steer the navigators, open another form or pass by a consent', 
   expect(form).toEqual({ name: 'FormScreen', params: { formType: 'Services__HomeService', a: '1' } });
 });
 
+it('hands the way into the laboratory’s form on as the list that it takes', () => {
+  const form = findLinkEntry(`${site}portal/services/home-services?specialEntryPoints=hp_generic`);
+  expect(form).toMatchObject({ params: { specialEntryPoints: ['hp_generic'] } });
+});
+
 it.each([
   site.replace('localhost', 'localhost.evil.example'),
   site.replace('http:', 'https:'),

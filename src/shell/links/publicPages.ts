@@ -4,6 +4,7 @@ import { DirectoryScreenNames, TabScreenNames } from '@/core/screenNames';
 import { LINKING_FILTERS_REFS } from '@/modules/directory/linkFilters';
 
 import { type Pages, tab } from './Page';
+import { readQuery } from './query';
 
 /** "/city" lists the cities, "/city/manila" finds the doctors of one. */
 const filterPages: Pages = Object.fromEntries(
@@ -33,7 +34,11 @@ export const publicPages: Pages = {
   'portal/files': (): Entry => ({ name: TabScreenNames.Files }),
   'portal/messages': () => tab('Messages'),
   'portal/services': () => tab('Services'),
-  'portal/services/home-services': (): Entry => ({ name: 'FormScreen', params: { formType: 'Services__HomeService' } }),
+  'portal/services/home-services': ({ address }): Entry => ({
+    name: 'FormScreen',
+    // The form takes a list, also of one.
+    params: { formType: 'Services__HomeService', specialEntryPoints: readQuery(address).specialEntryPoints },
+  }),
   'portal/services/pharmacy-orders': (): Entry =>
     State_FeatureFlags.app_vxpharmacyv35
       ? { name: 'Pharmacy/PharmacyLanding' }

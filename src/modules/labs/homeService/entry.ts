@@ -1,3 +1,4 @@
+import { ownValue } from '@/core/values';
 import { LabServiceTypes } from '@/modules/orders/constants';
 import { Language } from '@/texts/Language';
 
@@ -53,6 +54,6 @@ function shapedBy(entry: Entry, point: string): Entry {
         servicetype: { ...entry.servicetype, disabledTypes, value: undefined },
       };
     default:
-      return { ...entry, tests: SpecialEntryPointRules.fieldTest[point] ?? entry.tests };
+      return { ...entry, tests: ownValue(SpecialEntryPointRules.fieldTest, point) ?? entry.tests };
   }
 }
