@@ -123,7 +123,7 @@ it('replaces the screen that has sent something, not the one that opened meanwhi
 it('lets a screen go on only once nothing lies over it, and not when it has closed', async () => {
   openApp();
   // The dialogs of all tabs belong to the route of the tabs themselves.
-  await expect(whenInFront(navigationRef.getRootState().routes[0] as OpenRoute)).resolves.toBe(true);
+  await expect(whenInFront(navigationRef.getRootState()?.routes[0] as OpenRoute)).resolves.toBe(true);
 
   open('Form');
   const form = inFront();
