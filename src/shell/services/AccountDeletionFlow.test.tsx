@@ -6,13 +6,14 @@ import userEvent from '@testing-library/user-event';
 import { Provider } from 'react-redux';
 
 import { apiBase, chooseEnvironment } from '@/core/requests/apiBase';
-import { _get, REQUEST_ALLOW_CONFIG } from '@/core/requests/requests';
+import { _get } from '@/core/requests/requests';
 import { System } from '@/core/slices/system';
 import { storage } from '@/core/storage';
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { openStorage } from '@/platform/storage';
 
+import { AccountChecker } from '../account/AccountChecker';
 import { AccountDeletionFlow } from './AccountDeletionFlow';
 
 const path = '/api/patient/account/unsubscribe';
@@ -21,14 +22,17 @@ const initial = store.getState();
 const start = () =>
   render(
     <Provider store={store}>
-      <AccountDeletionFlow>The app</AccountDeletionFlow>
+      <AccountDeletionFlow>
+        <AccountChecker>The app</AccountChecker>
+      </AccountDeletionFlow>
     </Provider>,
   );
 
 /** Asks for the deletion, and lets the time pass that comes before it. */
-function confirmDeletion() {
+function confirmDeletion(meanwhile?: () => void) {
   jest.useFakeTimers();
   act(() => store.dispatch(System.updateSettings('isAccountDeleting', true)));
+  meanwhile?.();
   expect(screen.getByRole('status')).toHaveTextContent('Deleting your account...');
   act(() => jest.advanceTimersByTime(3000));
   jest.useRealTimers();
@@ -70,8 +74,7 @@ it('tells neither of a failure nor of an ended session when no answer told of th
   await userEvent.click(screen.getByRole('button', { name: 'Ok' }));
   await expect(FetchAccountDetails()).rejects.toMatchObject({ status: 403 });
   await waitFor(() => expect(store.getState().Account).toMatchObject({ accessToken: '', logoutStatus: '' }));
-  // The whole app does this once nobody is signed in.
-  REQUEST_ALLOW_CONFIG.allowed = true;
+  expect(await screen.findByText('The app')).toBeVisible();
 });
 
 it.each([0, 1])('leaves nothing of a deleted account on the phone, %i answers lost', async (times) => {
@@ -92,6 +95,20 @@ it.each([0, 1])('leaves nothing of a deleted account on the phone, %i answers lo
   await control.delete('/calls');
   await _get('/time');
   expect((await control.calls('/api/time'))[0]?.authorization).toBeUndefined();
+});
+
+it('lets in nothing of a deleted account that was still on its way', async () => {
+  await signIn();
+  start();
+  const body = { firstname: 'Perlita', tokens: [] };
+  await control.fault({ path: '/api/patient/account', method: 'GET', delay: 1500, status: 200, body });
+  let late: Promise<unknown> = Promise.resolve();
+  confirmDeletion(() => {
+    late = FetchAccountDetails();
+  });
+  await Promise.allSettled([late]);
+  expect(await screen.findByText('The app')).toBeVisible();
+  expect(store.getState().Account).toEqual(initial.Account);
 });
 
 it('counts an account that was gone before as deleted, and returns to the production address', async () => {

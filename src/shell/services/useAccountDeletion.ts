@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 
-import { refreshFCMToken } from '@/core/deviceToken';
 import { GetAccessToken } from '@/core/requests/account';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { abortAllRequests } from '@/core/requests/requests';
@@ -8,8 +7,7 @@ import { System, SystemSettingKeys } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountDelete } from '@/modules/accounts/service';
-
-import { forgetAccount } from '../account/session';
+import { AccountLogout } from '@/modules/accounts/signOut';
 
 const { isAccountDeleting } = SystemSettingKeys;
 
@@ -52,6 +50,5 @@ export function useAccountDeletion() {
 async function deleteAccount(): Promise<void> {
   const { result } = await AccountDelete();
   if (!gone.includes(result)) throw new Error(`The account's deletion was refused: ${result}`);
-  forgetAccount();
-  void refreshFCMToken();
+  await AccountLogout();
 }
