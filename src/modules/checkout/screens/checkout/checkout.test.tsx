@@ -92,6 +92,10 @@ it('asks before it orders again while nobody can tell whether an earlier try arr
   const before = (await control.calls(checkout)).length;
   openRoute('Pharmacy/CheckoutInfo');
   await send();
+  await screen.findByText('Send this again?');
+  // Something else may take the question away.
+  act(() => navigationRef.goBack());
+  await send();
   await press('No, not now');
   await screen.findByText('An error occurred when submitting your order');
   expect(await control.calls(checkout)).toHaveLength(before);
