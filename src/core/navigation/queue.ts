@@ -52,8 +52,13 @@ export function navigate(entry: Entry, source: Source | '' = '', keepQueue = fal
 /** Goes back to the screen if it is open. The page of a tab is reached through the tabs. */
 function open(name: string, params: object) {
   const isInRoot = navigationRef.getRootState()?.routeNames.includes(name);
-  if (!isInRoot && name.startsWith('Tabbed/')) leaveFor('Tabbed', () => openTab(name as TabName, params));
-  else leaveFor(name, () => navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true })));
+  const go = () => {
+    if (!isInRoot && name.startsWith('Tabbed/')) openTab(name as TabName, params);
+    else navigationRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
+  };
+  // A call waits for no answer.
+  if (name === incomingCall) go();
+  else leaveFor(go);
 }
 
 /**

@@ -1,5 +1,6 @@
 import { createRef } from 'react';
 
+import { navigationRef } from '@/core/navigation/references';
 import { returnTo } from '@/core/navigation/returnTo';
 import { hideMessage } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
@@ -119,7 +120,8 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
     if (!asks) return false;
     const usual: ExitQuestion = {
       heading: 'Are you sure you want to exit?',
-      PrimaryAction: () => void returnTo(route),
+      // What was being sent may have closed the form meanwhile.
+      PrimaryAction: () => returnTo(route) || navigationRef.goBack(),
       SecondaryAction: this.exitModalSecondaryAction,
     };
     const question = { ...usual, ...this.formClass.exitModalConfiguration?.(usual) };

@@ -5,9 +5,12 @@ import { signIn } from '@test/signIn';
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import * as logging from '@/core/logging/logging';
+import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { navigate } from '@/core/navigation/queue';
 import type { Entry } from '@/core/navigation/queueEntry';
 import { authenticated, navigationRef } from '@/core/navigation/references';
+import type { OpenRoute } from '@/core/navigation/returnTo';
+import { StackActions } from '@/core/navigation/StackActions';
 import type { RootState } from '@/core/store/rootReducer';
 import { persistor, store } from '@/core/store/store';
 
@@ -143,6 +146,26 @@ it('asks before a link closes it, and follows that after a yes', async () => {
     expect(openNames()).toEqual(left);
   }
   expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ linked: 'Yes, exit' });
+});
+
+it('asks nothing for a link that opens above it', async () => {
+  authenticated.current = true;
+  await open();
+  write('Name', 'Ana');
+  act(() => navigate({ name: 'FormScreen', params: { formType: 'HelpCenter' } }));
+  await clock.pass(1000);
+  expect(openNames()).toEqual(['Start', 'FormScreen', 'FormScreen']);
+});
+
+it('leaves its exit question also when it has closed beneath it', async () => {
+  await open();
+  write('Name', 'Ana');
+  await press('Close');
+  const choice = await screen.findByRole('button', { name: 'No, continue' });
+  const form = navigationRef.getRootState()?.routes[1];
+  act(() => onOwnScreen(form as OpenRoute, StackActions.pop()));
+  await clock.user.click(choice);
+  expect(openNames()).toEqual(['Start']);
 });
 
 it('is open only once, and starts afresh for another subject', async () => {

@@ -1,6 +1,7 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 
 import { useAskedToLeave } from '@/core/navigation/askedToLeave';
+import { navigationRef } from '@/core/navigation/references';
 import { returnTo } from '@/core/navigation/returnTo';
 
 /** Gives the way back from a form's screen. It asks where something would be lost, as a link then does too. */
@@ -12,7 +13,8 @@ export function useExitQuestion(isBegun: () => boolean): () => void {
     if (!isBegun()) return false;
     navigation.navigate('Modal__Confirmation', {
       heading: 'Are you sure you want to exit?',
-      PrimaryAction: () => void returnTo(route),
+      // What was being sent may have closed the form meanwhile.
+      PrimaryAction: () => returnTo(route) || navigationRef.goBack(),
       SecondaryAction() {
         if (returnTo(route)) navigation.goBack();
         goOn?.();
