@@ -21,15 +21,16 @@ export const isInDoubt = (kind: string, what: string) => keyOf(kind, what) in st
  * a failure, and before the next try at the same `what`, also after a new start of the app, `find` looks for what was
  * made since; while it can't tell, nothing is sent: `const order = notTwice<Order>('orders');` …
  * `order(type, () => _post(…), (since) => newest(since))`. Where no date tells, `before` says how much there was.
- * `mayRepeat` is asked once looking has failed for long; see `askToRepeat`.
+ * `question` is made ready at each try, and asked once looking has failed for long; see `askToRepeat`.
  */
-export function notTwice<Done>(kind: string, mayRepeat = async () => false) {
+export function notTwice<Done>(kind: string, question = () => async () => false) {
   return async (
     what: string,
     send: () => Promise<Done>,
     find: (since: Dayjs, before: number) => Promise<Done | undefined>,
     before = () => 0,
   ): Promise<Done> => {
+    const mayRepeat = question();
     const key = keyOf(kind, what);
     const close = () => store.dispatch(Doubts.close(key));
     const known = store.getState().Doubts.unanswered[key];
