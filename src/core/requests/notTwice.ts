@@ -13,8 +13,14 @@ const patience = 600_000;
 
 const keyOf = (kind: string, what: string) => `${kind} ${what}`;
 
+/** What the patient asks for another day is asked for anew. */
+function doubtAbout(key: string) {
+  const known = store.getState().Doubts.unanswered[key];
+  return known && known.since > Date.now() - day ? known : undefined;
+}
+
 /** Whether nobody knows yet if a write of this kind was done. */
-export const isInDoubt = (kind: string, what: string) => keyOf(kind, what) in store.getState().Doubts.unanswered;
+export const isInDoubt = (kind: string, what: string) => !!doubtAbout(keyOf(kind, what));
 
 /**
  * For writes that must not be done twice. Their answer can be lost although the back end has done them. So after such
@@ -33,9 +39,7 @@ export function notTwice<Done>(kind: string, question = () => async () => false)
     const mayRepeat = question();
     const key = keyOf(kind, what);
     const close = () => store.dispatch(Doubts.close(key));
-    const known = store.getState().Doubts.unanswered[key];
-    // What the patient asks for another day is asked for anew.
-    const open = known && known.since > Date.now() - day ? known : undefined;
+    const open = doubtAbout(key);
     // The back end may write whole seconds.
     const since = open?.since ?? Date.now() - 1000;
     // It dates things by its own clock, which a bad line may have kept from the app until now.
