@@ -34,3 +34,16 @@ it.each([
   const { lastUpdated, ...request } = (kind === 'claim' ? Account.claim.t : Account[kind]) ?? {};
   expect(request).toEqual(kept);
 });
+
+it('leaves the code alone that was meanwhile asked for another number', async () => {
+  const other = { result: 1, verifytoken: 'of another number' };
+  await control.fault({
+    path: '/api/patient/account/login/resend',
+    status: 200,
+    body: { result: 1, verifytoken: 'late' },
+  });
+  const resending = AccountResendTypeRequest('login', { captchatoken: 'c', agent: 'mobile' });
+  store.dispatch(updateLoginData(other));
+  await resending;
+  expect(store.getState().Account.login).toMatchObject(other);
+});

@@ -28,10 +28,13 @@ export async function AccountResendTypeRequest(
   verifyTokenKey: keyof CodeRequest = 'verifytoken',
   options?: RequestOptions,
 ): Promise<CodeRequest & { result: number }> {
+  const { [kind]: pending } = store.getState().Account;
   const request = _post(addresses[kind], undefined, body, options);
   const reply = await reported(LOGCRASH_TAGS.AccountResendTypeRequest, request.then(readAs(codeReply)));
   const sent = reply.result === RESULT_RESEND.SUCCESS;
   const { Account: account } = store.getState();
+  // Somebody else may have given another number meanwhile. A claim is kept by its record.
+  if (kind !== 'claim' && account[kind] !== pending) return reply;
 
   if (kind === 'login' && (sent || reply.result === RESULT_LOGIN_RESEND.PENDING_MOBILE_VERIF)) {
     store.dispatch(Account.updateLoginData({ ...account.login, ...changed(reply), result: reply.result }));
