@@ -1,5 +1,7 @@
 import type { RouteSamples } from '@test/phone/RouteSamples';
 
+const ofOrder = () => ({ orderData: { orderid: '1' } });
+
 export const samples: RouteSamples = {
   Modal__StarRating: () => ({
     __modifierKey: 'OnlineConsultationRating',
@@ -8,4 +10,6 @@ export const samples: RouteSamples = {
   }),
   Modal__ConfirmConsultDone: ({ records }) => ({ surveyid: '1', data: { token: records.own.token } }),
   Modal__IncompleteConsultModal: () => ({ surveyid: '1' }),
+  PharmacyCancellation: ofOrder,
+  LabCancellation: ofOrder,
 };
