@@ -7,7 +7,7 @@ import { whenInFront } from './whenInFront';
  * over the screen that was in front at the first call, which sends, and not over a call that has come in since.
  */
 export function askToRepeat(): () => Promise<boolean> {
-  const sender = navigationRef.getCurrentRoute();
+  const sender = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
   return async () => {
     if (!sender || !(await whenInFront(sender))) return false;
     let isWanted = false;
