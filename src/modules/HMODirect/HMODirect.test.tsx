@@ -15,6 +15,7 @@ import { EventsList } from '@/modules/appointments/eventsListSlice';
 import { HMODirectEntryBanner } from './components/HMODirectEntryBanner';
 import { getOrdinal } from './queueTexts';
 import { getHMOSchedule } from './service';
+import { HMODirect } from './slice';
 
 const partnercode = 'zirarira';
 const base = '/api/patient/hmoregister';
@@ -89,6 +90,20 @@ it('walks the demo without a membership or a booking', async () => {
   await press('Cancel Booking');
   await showsRoute('Start');
   expect(await counts()).toEqual(before);
+});
+
+it('shows the demo to nobody who may be a member, and ends it for who becomes one', async () => {
+  setFlags({ app_vxhmodirect: { AvailableHMOList: [], DemoList: { [partnercode]: true } } });
+  openComponent(HMODirectEntryBanner);
+  await showsRoute('Start');
+  expect(screen.queryByRole('button', { name: /Rera Doduva/ })).toBeNull();
+  await act(() => signIn());
+  await press(/Rera Doduva/);
+  await press('Primary Care');
+  await press('Confirm');
+  await screen.findByText('5');
+  act(() => void store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: ['M5550150'] })));
+  await showsRoute('Start');
 });
 
 it('claims a membership after a cancelled captcha, a failed one and a wrong id', async () => {

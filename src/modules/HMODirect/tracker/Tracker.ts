@@ -51,6 +51,9 @@ export class Tracker {
 
   /** Takes up the account's waiting requests: of each insurer the first, unless one is followed already. */
   adopt(requests: Appointment[]): void {
+    // Who has become a member has no use for a place in the demo.
+    for (const [partnerCode, token] of Object.entries(this.state.value.focusedRequestToken))
+      if (token?.startsWith(demoPrefix) && isMemberOf(partnerCode)) this.focus(partnerCode, null);
     for (const { requestid, requesttoken, hmo = '', status, firstname, usertag } of requests) {
       const token = requestid ?? requesttoken;
       if (!token || status !== 'Pending' || !isMemberOf(hmo) || this.recordOf(token)?.hasEnded) continue;
