@@ -16,9 +16,10 @@ export const isAllowedByTime = (minutesA: number, minutesB: number) => (timeA: M
 function isOver(time: Mark, limit: number, unit: 'hour' | 'minute' | 'second'): boolean {
   if (!time) return true;
   const mark = readMark(time);
+  const now = toInstant(Date.now());
   // An unreadable mark is as good as none: its age is no number and so not below the limit. One from far ahead was made
   // while the phone's clock was wrong, and would keep things from being asked for until that day.
-  return !(toInstant().diff(mark, unit) < limit) || mark.diff(toInstant(), 'day') > 0;
+  return !(now.diff(mark, unit) < limit) || mark.diff(now, 'day') > 0;
 }
 
 /** Numbers come in seconds as well as in milliseconds. */
