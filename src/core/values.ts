@@ -21,6 +21,9 @@ export const spreadNewVal = <Value>(prefix: string, names: Record<string, string
     Object.values(names).map((name) => [`${prefix}_${name}`, value instanceof Function ? value() : value]),
   );
 
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
 /** The record less one key; the same record when it hasn't that key. */
 export function without<Value>(record: Record<string, Value>, key: string): Record<string, Value> {
   if (!Object.hasOwn(record, key)) return record;

@@ -3,7 +3,7 @@ import { createContext, type ReactNode, useState } from 'react';
 import { type ContextStore, createContext as createStoreContext, HeldValue } from '@/core/contextStore';
 import { logCrash } from '@/core/logging/logging';
 import { storage } from '@/core/storage';
-import { EMPTY_VALUES } from '@/core/values';
+import { EMPTY_VALUES, isRecord } from '@/core/values';
 
 import { type FeatureFlags, State_FeatureFlags, StorageKey } from './featureFlags';
 
@@ -65,7 +65,7 @@ function save(flags: FeatureFlags): void {
 function savedFlags(): Partial<FeatureFlags> {
   try {
     const saved: unknown = JSON.parse(storage.get(StorageKey) ?? '');
-    return saved && typeof saved === 'object' && !Array.isArray(saved) ? saved : {};
+    return isRecord(saved) ? saved : {};
   } catch {
     return {};
   }

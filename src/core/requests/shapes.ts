@@ -1,3 +1,5 @@
+import { isRecord } from '@/core/values';
+
 /**
  * What a reply has to look like. A shape gives the value with its type, or undefined when it is something else:
  *
@@ -121,6 +123,3 @@ export function readNotingDrops<Value>(shape: Shape<Value>, given: unknown) {
     dropped = undefined;
   }
 }
-
-const isRecord = (given: unknown): given is Record<string, unknown> =>
-  typeof given === 'object' && given !== null && !Array.isArray(given);

@@ -1,3 +1,4 @@
+import { isRecord } from '@/core/values';
 import type { KeyValueStore } from '@/platform/storage.types';
 
 import { lateEntry } from './lateEntries';
@@ -61,9 +62,6 @@ function readRecords(storage: KeyValueStore, report: SavingFailure) {
   }
   return { saved, chatItems };
 }
-
-const isRecord = (value: unknown): value is object =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** The parser's own failure would quote what was saved. */
 const unreadable = () => new Error('A saved record cannot be read.');
