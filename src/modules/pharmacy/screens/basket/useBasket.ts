@@ -32,11 +32,14 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   // The store starts out with a basket that belongs to nobody, and an empty one may have been filled since.
   const isKnown = basket.accountid !== '' && !(isEmpty && hasFailed);
 
-  const load = () =>
-    BasketService.getBasket().then(
-      () => setHasFailed(false),
-      () => setHasFailed(true),
+  async function load() {
+    const isLoaded = await BasketService.getBasket().then(
+      () => true,
+      () => false,
     );
+    setHasFailed(!isLoaded);
+    return isLoaded;
+  }
   const [refetch, isRefetching] = useOnePress(load);
   useActionWhenFocused(refetch);
 
@@ -55,10 +58,9 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   /** Nobody orders what they haven't seen. */
   async function isAsShown() {
     if (!hasFailed) return true;
-    const isLoaded = await BasketService.getBasket().catch(() => undefined);
-    if (!isLoaded) return tellError('We couldn’t load your basket.');
-    setHasFailed(false);
-    return JSON.stringify(store.getState().Pharmacy.basket) === JSON.stringify(basket);
+    if (!(await load())) return tellError('We couldn’t load your basket.');
+    // A refresh without news leaves the very same one.
+    return store.getState().Pharmacy.basket === basket;
   }
 
   const [checkOut, isCheckingOut] = useOnePress(async () => {
