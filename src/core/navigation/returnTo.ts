@@ -23,7 +23,7 @@ type Place = { state: NavigationState; index: number };
  * closes. False when that screen is gone; then nothing has changed.
  */
 export function returnTo<Answer>(route: OpenRoute<Answer> | undefined, answer?: Expected<NoInfer<Answer>>): boolean {
-  const places = route && navigationRef.isReady() && findPlaces(navigationRef.getRootState(), route.key);
+  const places = route && placesOf(route);
   if (!places) return false;
 
   const owner = places.at(-1) as Place;
@@ -35,15 +35,16 @@ export function returnTo<Answer>(route: OpenRoute<Answer> | undefined, answer?: 
 }
 
 /** Whether the screen of this route is open, in front or below others. */
-export const isOpen = (route: OpenRoute | undefined): boolean =>
-  !!route && navigationRef.isReady() && !!findPlaces(navigationRef.getRootState(), route.key);
+export const isOpen = (route: OpenRoute | undefined): boolean => !!route && !!placesOf(route);
 
 /** Whether nothing lies over the screen of this route. A navigator's own route counts with any of its screens. */
 export const isInFront = (route: OpenRoute): boolean =>
-  navigationRef.isReady() &&
-  !!findPlaces(navigationRef.getRootState(), route.key)?.every(({ state, index }) => state.index === index);
+  !!placesOf(route)?.every(({ state, index }) => state.index === index);
 
 /** Where the way from the root to the route leads through each navigator, the route's own last. */
+const placesOf = ({ key }: OpenRoute) =>
+  navigationRef.isReady() ? findPlaces(navigationRef.getRootState(), key) : null;
+
 function findPlaces(state: NavigationState | PartialState<NavigationState> | undefined, key: string): Place[] | null {
   if (state?.stale !== false) return null;
   for (const [index, route] of state.routes.entries()) {
