@@ -1,12 +1,12 @@
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 
 import type { Survey } from './replies';
-import type { RatingDraft } from './types';
+import type { FormDraft } from './types';
 
 export type FeedbackState = {
   allSurveys: Record<string, Survey>;
-  /** By the form's prefix and the survey's id. */
-  lastForm: Record<string, RatingDraft>;
+  /** By form, and the survey, request or order that it is about. */
+  lastForm: Record<string, FormDraft>;
 };
 
 const initialState: FeedbackState = {
@@ -17,7 +17,7 @@ const initialState: FeedbackState = {
 export const Feedback = {
   updateSurveyData: ({ surveyid, data }: { surveyid: string; data: Survey }) =>
     ({ type: 'feedback/UPDATE_SURVEYS', id: surveyid, payload: data }) as const,
-  updateSurveyForm: ({ scope, formData }: { scope: string; formData: RatingDraft }) =>
+  updateSurveyForm: ({ scope, formData }: { scope: string; formData: FormDraft }) =>
     ({ type: 'feedback/UPDATE_LASTFORM', id: scope, payload: formData }) as const,
 };
 

@@ -27,5 +27,5 @@ export type MissedAnswer = {
 
 export type SurveyAnswer = OrderAnswer | ConsultationAnswer | MissedAnswer;
 
-/** What was entered in a rating form, by item: a text, the stars of each row, or the ids of the ticked options. */
-export type RatingDraft = Record<string, string | (string | number | null)[] | undefined>;
+/** What was entered in a form, by item: a text, the stars of each row, or the ids of the ticked options. */
+export type FormDraft = Record<string, string | (string | number | null)[] | undefined>;

@@ -5,8 +5,8 @@ import type { FormItem, FormItems } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 
 import { Feedback } from '../slice';
+import { draftOf, withEntered } from './draft';
 import { followOther } from './items';
-import { draftOf, withEntered } from './rating/draft';
 
 /** What the forms for ratings, feedback and cancellations share: one page, sent once. What failed is kept as a draft. */
 export abstract class OnePageForm<Name extends FormModel> extends BaseForm<{ name: Name }> {

@@ -12,9 +12,9 @@ import { navigateToServices, tell } from '../../outcomes';
 import { submitSurveyData } from '../../service';
 import { isAllRated, isFiveStars } from '../../stars/ratings';
 import type { Rating, SurveyAnswer } from '../../types';
+import { ratingsIn, STARS, starsOf } from '../draft';
 import { heading, textBox } from '../items';
 import { OnePageForm } from '../OnePageForm';
-import { ratingsIn, STARS, starsOf } from './draft';
 import { RenderItem__StarRating } from './RenderItem__StarRating';
 
 export type RatingFormName = 'ConsultationRating' | 'PharmacyOrderRating' | 'VaRiroRating' | 'HomeServiceRating';

@@ -1,7 +1,7 @@
 import type { FormItem, FormItems } from '@/modules/forms/types';
 
-import type { Rating, RatingDraft } from '../../types';
-import type { StarItem } from './RenderItem__StarRating';
+import type { FormDraft, Rating } from '../types';
+import type { StarItem } from './rating/RenderItem__StarRating';
 
 export const STARS = 'starRating';
 
@@ -9,17 +9,17 @@ export const ratingsIn = (data: { [STARS]?: StarItem }) => data[STARS]?.value ??
 
 export const starsOf = (rows: readonly Rating[]) => rows.map(({ starRating }) => starRating ?? null);
 
-function enteredIn(item: FormItem): RatingDraft[string] {
+function enteredIn(item: FormItem): FormDraft[string] {
   if (item.type === 'checkboxes') return item.value?.map(({ id }) => id) ?? [];
   if (item.id === STARS) return starsOf(ratingsIn({ [STARS]: item as StarItem }));
   return typeof item.value === 'string' ? item.value : undefined;
 }
 
 /** Only what the patient entered: words and rules come from the form at every opening. */
-export const draftOf = (data: FormItems): RatingDraft =>
+export const draftOf = (data: FormItems): FormDraft =>
   Object.fromEntries(Object.values(data).map((item) => [item.id, enteredIn(item)]));
 
-export function withEntered(item: FormItem, entered: RatingDraft[string]): FormItem {
+export function withEntered(item: FormItem, entered: FormDraft[string]): FormItem {
   if (!entered) return item;
   if (typeof entered === 'string') return { ...item, value: entered } as FormItem;
   if (item.type === 'checkboxes')
