@@ -17,7 +17,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { getDoctorPatientData, knownPeopleOf } from '@/modules/messaging/inbox/getDoctorPatientData';
 import type { InboxItem, InboxView } from '@/modules/messaging/inbox/types';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
-import { TokenData } from '@/modules/queueTokens/provider/TokenData';
+import { useRefreshByHand } from '@/modules/messaging/provider/useRefreshByHand';
 import { canShowBill } from '@/modules/transactions/components/BillCard';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
@@ -40,17 +40,12 @@ type Row = ReturnType<typeof useRows>[number];
 export function MessagesTabNavigator() {
   const list = useRef<FlashListRef<Row>>(null);
   const { view, setView, isSettled } = useView();
-  const { data, ready, refreshing, hasFailed, lacksChats, func__Refresh } = useDataSetup(MessagesData.useValue());
+  const { data, ready, refreshing, hasFailed, lacksChats } = useDataSetup(MessagesData.useValue());
   const items = isSettled ? data[view] : noItems;
   const rows = useRows(items);
 
-  const lacksRecords = TokenData.useValue((records) => records.isIncomplete);
+  const { lacksRecords, refresh } = useRefreshByHand();
   const isIncomplete = hasFailed || lacksChats || lacksRecords;
-  const refreshRecords = TokenData.useValue(({ refreshFunc }) => refreshFunc);
-  const refresh = () => {
-    if (lacksRecords) refreshRecords();
-    func__Refresh(true);
-  };
   const choose = ({ id }: { id: InboxView }) => {
     list.current?.scrollToOffset({ offset: 0, animated: true });
     setView(id);

@@ -5,7 +5,7 @@ import { shallowEqual } from 'react-redux';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
-import { TokenData } from '@/modules/queueTokens/provider/TokenData';
+import { useRefreshByHand } from '@/modules/messaging/provider/useRefreshByHand';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { usePay } from '../../components/usePay';
@@ -33,13 +33,7 @@ export function BillsScreen() {
   const hasFailed = MessagesData.useValue((messages) => messages.hasFailed);
   const refreshBills = MessagesData.useValue((messages) => messages.func__Refresh);
   useEffect(() => refreshBills(true), [refreshBills]);
-  // A bill shows only with its doctor and patient.
-  const lacksRecords = TokenData.useValue((records) => records.isIncomplete);
-  const refreshRecords = TokenData.useValue((records) => records.refreshFunc);
-  const refresh = () => {
-    if (lacksRecords) refreshRecords();
-    refreshBills(true);
-  };
+  const { lacksRecords, refresh } = useRefreshByHand();
   const isIncomplete = hasFailed || lacksRecords;
 
   return (
