@@ -55,16 +55,34 @@ async function chooseCard(name: string) {
   await press('Choose');
 }
 
-/** Up to the last press of a known patient's booking. */
-async function prepare(type = 'In-Person', card?: string) {
+/** Up to the question who the patient is. */
+async function openPatients(type = 'In-Person', card?: string) {
   open({ usertag: 'rvillare' });
   await choose(type);
   if (card) await chooseCard(card);
   await pickDay();
   await press('Continue');
   await fill('Reason for Consultation', 'Headache');
+}
+
+/** Up to the last press of a known patient's booking. */
+async function prepare(type?: string, card?: string) {
+  await openPatients(type, card);
   await choose('Liza');
   await screen.findByDisplayValue('Reyes');
+}
+
+/** Up to the mobile number. */
+async function prepareNewPatient() {
+  await openPatients();
+  await choose('Add New');
+  await fill('First Name', 'Rosa');
+  await fill('Home Address', 'Pasig');
+}
+
+async function giveNumber(number: string) {
+  await fill(/^Mobile N/, number.replace('+63', '0'));
+  await press('Continue');
 }
 
 describe('a known patient', () => {
@@ -208,17 +226,9 @@ describe('the schedule', () => {
 });
 
 it('has another code sent after the answer to a good one was lost', async () => {
-  open({ usertag: 'rvillare' });
-  await choose('In-Person');
-  await pickDay();
-  await press('Continue');
-  await fill('Reason for Consultation', 'Headache');
-  await choose('Add New');
-  await fill('First Name', 'Rosa');
-  await fill('Home Address', 'Pasig');
+  await prepareNewPatient();
   const number = '+639175550889';
-  await fill(/^Mobile N/, number.replace('+63', '0'));
-  await press('Continue');
+  await giveNumber(number);
   // One to learn that the number has no account, and one to register it.
   await answerCaptcha();
   await answerCaptcha();
@@ -247,18 +257,7 @@ it('has another code sent after the answer to a good one was lost', async () => 
 it('books a new patient only under a number that was proved, and stays signed in', async () => {
   const other = await control.newAccount();
   const { accessToken } = store.getState().Account;
-  const giveNumber = async (number: string) => {
-    await fill(/^Mobile N/, number.replace('+63', '0'));
-    await press('Continue');
-  };
-  open({ usertag: 'rvillare' });
-  await choose('In-Person');
-  await pickDay();
-  await press('Continue');
-  await fill('Reason for Consultation', 'Headache');
-  await choose('Add New');
-  await fill('First Name', 'Rosa');
-  await fill('Home Address', 'Pasig');
+  await prepareNewPatient();
   // A tap on another card leaves the focus in the field.
   await choose('Liza');
   await choose('Add New');
