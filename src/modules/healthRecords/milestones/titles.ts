@@ -34,7 +34,7 @@ export const titles: Record<AgeGroupID, Record<'se' | 'lc' | 'co' | 'mp', string
     ],
   },
   _6mo: {
-    se: ['Recognises the people they see often', 'Enjoys their reflection in a mirror', 'Laughs out loud'],
+    se: ['Recognizes the people they see often', 'Enjoys their reflection in a mirror', 'Laughs out loud'],
     lc: ['Trades sounds with you, back and forth', 'Blows air with the tongue out to make a buzzing sound', 'Squeals'],
     co: [
       'Explores things by mouthing them',
@@ -78,7 +78,7 @@ export const titles: Record<AgeGroupID, Record<'se' | 'lc' | 'co' | 'mp', string
   _15mo: {
     se: [
       'Imitates other children at play',
-      'Holds up a favourite thing for you to see',
+      'Holds up a favorite thing for you to see',
       'Claps with excitement',
       'Cuddles a doll or soft toy',
       'Gives you hugs, cuddles or kisses',
@@ -110,7 +110,7 @@ export const titles: Record<AgeGroupID, Record<'se' | 'lc' | 'co' | 'mp', string
       'Makes scribbles',
       'Drinks from an open cup, with a spill now and then',
       'Feeds themself by hand',
-      'Has a go at using a spoon',
+      'Tries to use a spoon',
       'Gets on and off a sofa or chair alone',
     ],
   },
@@ -145,7 +145,7 @@ export const titles: Record<AgeGroupID, Record<'se' | 'lc' | 'co' | 'mp', string
       'Plays pretend with things, such as a block for food',
       'Solves simple problems, such as using a stool to get to something',
       'Carries out a request that has two steps',
-      'Can pick out at least one colour when asked',
+      'Can pick out at least one color when asked',
     ],
     mp: [
       'Twists things by hand, such as a lid or a doorknob',
@@ -182,7 +182,7 @@ export const titles: Record<AgeGroupID, Record<'se' | 'lc' | 'co' | 'mp', string
       'Answers easy questions about what things are for',
     ],
     co: [
-      'Names some colours',
+      'Names some colors',
       'Knows what happens next in a familiar story',
       'Draws a person with at least three body parts',
     ],
@@ -213,6 +213,6 @@ export const titles: Record<AgeGroupID, Record<'se' | 'lc' | 'co' | 'mp', string
       'Can write a few letters of their name',
       'Names some letters on sight',
     ],
-    mp: ['Does up some buttons', 'Can hop on one leg'],
+    mp: ['Fastens some buttons', 'Can hop on one leg'],
   },
 };

@@ -32,7 +32,7 @@ export const MilestoneTipsAndActivitiesStrings: Record<AgeGroupID, [string, stri
     'Big feelings come before the words for them. During a tantrum, stay near, keep your child safe and speak little. Regular meals and naps prevent many of them.',
   ],
   _18mo: [
-    'Offer two choices that both suit you: “Banana or papaya?” Your child gets to practise deciding, and to hear the words for what they want.',
+    'Offer two choices that both suit you: “Banana or papaya?” Your child gets to practice deciding, and to hear the words for what they want.',
     'Put out thick crayons and a big sheet of paper, and scribble side by side. Talk about the marks: “You made a long line!”',
     'Say what to do, not only what to stop: “Feet on the floor, please.” Then give your warmest attention when your child does it.',
   ],
@@ -43,7 +43,7 @@ export const MilestoneTipsAndActivitiesStrings: Record<AgeGroupID, [string, stri
   ],
   _30mo: [
     'Let your child lead a game of pretend. A box can be a jeepney, and you the passenger who asks, “Where are we going today?”',
-    'Sort things together while you tidy up: spoons here, cups there, all the blue socks in one pile. Name the colours and sizes as you go.',
+    'Sort things together while you tidy up: spoons here, cups there, all the blue socks in one pile. Name the colors and sizes as you go.',
     'Give notice before a change: “One more slide, then we go home.” A bedtime with the same steps each night also helps your child to settle.',
   ],
   _3y: [
