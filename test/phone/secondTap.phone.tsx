@@ -4,6 +4,7 @@ import { Text } from '@/components/text/StyledText';
 import { noteScreenChange, SecondTapGuard } from '@/platform/input/secondTap';
 
 let now = 0;
+beforeEach(() => void jest.spyOn(performance, 'now').mockImplementation(() => now));
 
 /** Whether the guard takes a touch for itself, as the phone asks it before anything beneath. */
 function isSwallowed(later: number, pageX: number): boolean {
@@ -14,8 +15,9 @@ function isSwallowed(later: number, pageX: number): boolean {
 it.each([
   ['keeps a quick second tap from the screen that the first brought', true, 150, 25, true],
   ['lets quick taps on one screen count', false, 150, 25, false],
-  ['lets a later tap through', true, 450, 25, false],
+  ['lets a later tap through', true, 550, 25, false],
   ['lets a tap elsewhere through', true, 150, 200, false],
+  ['keeps a tap that began before the new screen was drawn', true, -50, 200, true],
 ])('%s', async (_, changesScreen, later, pageX, expected) => {
   await render(
     <SecondTapGuard>

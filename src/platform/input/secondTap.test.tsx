@@ -1,6 +1,6 @@
 import { goTo, openApp, showsRoute } from '@test/openApp';
 import { signIn } from '@test/signIn';
-import { fireEvent, render, screen } from '@testing-library/react';
+import { createEvent, fireEvent, render, screen } from '@testing-library/react';
 
 import { Button } from '@/components/buttons/Button';
 
@@ -22,7 +22,7 @@ it('goes back one screen at a double tap', async () => {
   await showsRoute('Tabbed/Home');
 });
 
-it('counts every quick press on one screen', async () => {
+it('counts every quick press on one screen, but none that began before it was drawn', async () => {
   const add = jest.fn();
   render(
     <SecondTapGuard>
@@ -30,6 +30,11 @@ it('counts every quick press on one screen', async () => {
     </SecondTapGuard>,
   );
   noteScreenChange();
+  const button = screen.getByRole('button', { name: 'More' });
+  const early = createEvent.click(button, { detail: 1 });
+  Object.defineProperty(early, 'timeStamp', { value: 0 });
+  fireEvent(button, early);
+  expect(add).not.toHaveBeenCalled();
   for (const count of [1, 2, 3]) await tap('More', count);
   expect(add).toHaveBeenCalledTimes(3);
 });

@@ -1,26 +1,28 @@
 import { type ReactNode, useEffect } from 'react';
 
 let hasChanged = false;
+let changedAt = Number.NEGATIVE_INFINITY;
 
 /** Another screen, dialog or page of a form lies under the finger now. */
 export function noteScreenChange(): void {
   hasChanged = true;
+  changedAt = performance.now();
 }
 
-// The browser counts the clicks that follow each other quickly in one place.
-function dropSecondClick(click: MouseEvent) {
-  const isMeantForFormer = click.detail > 1 && hasChanged;
+function dropForeignClick(click: MouseEvent) {
+  // The browser counts the clicks that follow each other quickly in one place.
+  const isSecond = click.detail > 1 && hasChanged;
   hasChanged = false;
-  if (!isMeantForFormer) return;
+  if (!isSecond && click.timeStamp >= changedAt) return;
   click.stopPropagation();
   click.preventDefault();
 }
 
-/** Keeps the second half of a double tap from what the first half brought. */
+/** Keeps from a new page what was meant for the one before: a press that waited for it, and half of a double one. */
 export function SecondTapGuard({ children }: { children: ReactNode }) {
   useEffect(() => {
-    window.addEventListener('click', dropSecondClick, true);
-    return () => window.removeEventListener('click', dropSecondClick, true);
+    window.addEventListener('click', dropForeignClick, true);
+    return () => window.removeEventListener('click', dropForeignClick, true);
   }, []);
   return children;
 }
