@@ -207,11 +207,11 @@ it.each([
 });
 
 it.each([
-  ['', 'Form submitted successfully!'],
-  [' and fever', 'This form was already submitted'],
+  ['', 'Form submitted successfully!', 'Close'],
+  [' and fever', 'This form was already submitted', 'Okay'],
 ])(
   'takes a submit as done once the doctor has it, though its answer is lost; then adds "%s"',
-  async (more, outcome) => {
+  async (more, outcome, ending) => {
     const { path } = await open(begun('c2-unwell', 4 / 5));
     await type(/other concerns/, 'Rash');
     await control.fault({ path: `${path}/complete`, status: 'lost' });
@@ -221,6 +221,8 @@ it.each([
     if (more) await type(/other concerns/, more);
     await press('Submit');
     await screen.findByText(outcome);
+    await press(ending);
+    await showsRoute('Start');
   },
 );
 

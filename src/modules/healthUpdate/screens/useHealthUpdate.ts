@@ -69,8 +69,7 @@ export function useHealthUpdate(source?: string) {
     logSubmit();
     setIsSubmitted(true);
     if (!stillOpen()) return;
-    if (hasAll) modals.push(submittedModal, { options: { onModalClose: exit } });
-    else modals.push(changesMissedModal);
+    modals.push(hasAll ? submittedModal : changesMissedModal, { options: { onModalClose: exit, primaryAction: exit } });
   }
   const [submit, isSaving] = useOnePress(async () => {
     hideMessage();
