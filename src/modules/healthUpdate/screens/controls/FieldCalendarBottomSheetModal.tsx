@@ -21,7 +21,12 @@ export function FieldCalendarBottomSheetModal({ questionID, label }: { questionI
   const { answer, setAnswer, disabled } = useHealthForm(questionID);
   const sheet = useRef<SheetRef>(null);
   const chosen = toPhil(answer, calendarDateFormat);
+  const shown = chosen || todayId();
   const pick = (day: DayId) => setAnswer(day === chosen ? null : fromPhilMoment(toInstant(day)).toISOString());
+  function takeShown() {
+    if (!chosen) pick(shown);
+    sheet.current?.dismiss();
+  }
   return (
     <>
       <Touchable disabled={disabled} onPress={() => sheet.current?.present()} style={styles.field}>
@@ -32,14 +37,9 @@ export function FieldCalendarBottomSheetModal({ questionID, label }: { questionI
       </Touchable>
       <BottomSheetModalWrapper ref={sheet} label={label}>
         <View style={styles.calendar}>
-          <FlashCalendar selectedDate={chosen || todayId()} onPress={pick} adjustArrowSpacing disableFuture />
+          <FlashCalendar selectedDate={shown} onPress={pick} adjustArrowSpacing disableFuture />
         </View>
-        <BottomButton
-          onlyPrimary
-          primaryTitle="Select"
-          primaryDisabled={!chosen}
-          onPressPrimary={() => sheet.current?.dismiss()}
-        />
+        <BottomButton onlyPrimary primaryTitle="Select" onPressPrimary={takeShown} />
       </BottomSheetModalWrapper>
     </>
   );
