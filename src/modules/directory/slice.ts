@@ -26,6 +26,8 @@ export type BookingState = {
   referenceData: ReferenceMaps;
   allReferenceLastUpdate: string | null;
   filters: BookingFilters;
+  /** The specialty among them is the app's proposal, not the patient's choice. */
+  proposesSpecialty: boolean;
   /** By usertag. */
   doctorData: Record<string, KnownDoctor>;
   /** The usertag of each doctor id. */
@@ -45,10 +47,13 @@ const initialState: BookingState = {
   referenceData: {},
   allReferenceLastUpdate: null,
   filters: DEFAULT_FILTER,
+  proposesSpecialty: false,
   doctorData: {},
   doctorIDMap: {},
   temporaryData: {},
 };
+
+type FiltersUpdate = { filters: BookingFilters; isFromLink?: boolean; proposesSpecialty?: boolean };
 
 export const Booking = {
   appendAllReferenceData: ({ data }: { data: ReferenceCategory[] }) =>
@@ -56,9 +61,10 @@ export const Booking = {
   appendReferenceData: ({ data }: { data: ReferenceCategory }) =>
     ({ type: 'booking/append_reference_data', data }) as const,
   /** Replaces the filters whole. A link's search may begin further on, but none that is made from it. */
-  updateFilters: ({ filters, isFromLink }: { filters: BookingFilters; isFromLink?: boolean }) =>
+  updateFilters: ({ filters, isFromLink, proposesSpecialty }: FiltersUpdate) =>
     ({
       type: 'booking/update_filters',
+      proposesSpecialty,
       data: filters.offset && !isFromLink ? { ...filters, offset: 0 } : filters,
     }) as const,
   updateDoctorData: (data: DoctorDetails) =>
@@ -89,7 +95,10 @@ export const bookingReducer = reducerOf<BookingState, ActionsOf<typeof Booking>>
   'booking/append_all_reference_data': (state, { data, lastUpdated }) =>
     data.reduce(withListAndNames, { ...state, allReferenceLastUpdate: lastUpdated }),
   'booking/append_reference_data': (state, { data }) => withList(state, data),
-  'booking/update_filters': (state, { data }) => ({ ...state, filters: data }),
+  'booking/update_filters': (state, { data, proposesSpecialty }) => {
+    const isSame = data.specializations === state.filters.specializations;
+    return { ...state, filters: data, proposesSpecialty: proposesSpecialty ?? (isSame && state.proposesSpecialty) };
+  },
   'booking/UPDATE_DOCTORDATA': (state, { data, lastUpdated }) => {
     const { profiletag, doctorid } = data;
     if (!profiletag) return state;

@@ -39,7 +39,8 @@ export function useNextActions(subject: Subject) {
   const [viewSimilar, isLoading] = useOnePress(async () => {
     const specializations = await new Promise<ReferenceItem[]>((resolve) => findSpecialties(usertag, resolve));
     if (!navigation.isFocused()) return;
-    openResults({ ...visibleFilters(store.getState().Booking.filters), specializations });
+    const filters = { ...visibleFilters(store.getState().Booking.filters), specializations };
+    openResults(filters, {}, { proposesSpecialty: true });
   });
 
   const [rateConsult] = useOnePress(async () => {

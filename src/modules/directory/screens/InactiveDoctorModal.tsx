@@ -28,8 +28,9 @@ export function InactiveDoctorModal({ route }: ScreenProps<'Modal__InactiveDocto
   const goOn = () => {
     if (!navigation.isFocused()) return;
     navigation.goBack();
-    const { filters } = store.getState().Booking;
-    if (specializations.length) openResults({ ...visibleFilters(filters), specializations });
+    if (!specializations.length) return;
+    const filters = { ...visibleFilters(store.getState().Booking.filters), specializations };
+    openResults(filters, {}, { proposesSpecialty: true });
   };
 
   return (

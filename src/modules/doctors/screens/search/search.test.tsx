@@ -42,9 +42,10 @@ test('without the lists a picked specialty still narrows the search', async () =
   expect(filters().specializations).toEqual([{ name: 'Cardiology' }]);
 });
 
-test('a failed match falls back on the specialties, and a submitted text keeps the filters that can be seen', async () => {
+test('a failed match falls back on the specialties, and a submitted text keeps the filters that the patient can see and has chosen', async () => {
   const unseen = { usertag: 'pdizon', OnDemandCampaignId: ['c'], seed: 5, limit: 3, consultationtype: ['online'] };
-  store.dispatch(Booking.updateFilters({ filters: { fee: 500, ...unseen } }));
+  const proposed = { specializations: [{ name: 'Cardiology' }] };
+  store.dispatch(Booking.updateFilters({ filters: { fee: 500, ...unseen, ...proposed }, proposesSpecialty: true }));
   openRoute(ScreenNames.DoctorSearch);
   await row(/^Cardiology/);
   await control.fault({ ...matches, status: 500 });

@@ -73,7 +73,10 @@ export function useSuggestions(firstText = '') {
 
   const submit = () => {
     if (!searchText) return;
-    openResults({ ...visibleFilters(store.getState().Booking.filters), name: searchText }, { searchText });
+    const { filters, proposesSpecialty } = store.getState().Booking;
+    const { specializations, ...kept } = visibleFilters(filters);
+    const chosen = proposesSpecialty ? undefined : specializations;
+    openResults({ ...kept, ...(chosen && { specializations: chosen }), name: searchText }, { searchText });
   };
 
   return { searchText, type, submit, rows, pick, isSearching };

@@ -39,7 +39,7 @@ export function ListOfSuggestedDoctors(props: { bookingID: string; campaignID?: 
       <Button
         xClass="btn004Blue"
         title="See More"
-        onPress={() => openResults({ ...filters, limit: 3 })}
+        onPress={() => openResults({ ...filters, limit: 3 }, {}, { proposesSpecialty: true })}
         style={styles.more}
       />
     </View>
