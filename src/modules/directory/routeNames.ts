@@ -1,6 +1,6 @@
 import { DirectoryScreenNames } from '@/core/screenNames';
 
-import type { DirectoryDoctor, Question } from './types';
+import type { DirectoryDoctor, Question, SearchedFor } from './types';
 
 export const ScreenNames = DirectoryScreenNames;
 
@@ -17,6 +17,8 @@ declare global {
       data: DirectoryDoctor;
       _bookingSession?: string;
       _referrer?: string;
+      /** For the booking, where the patient's own search has none of these. */
+      filters?: SearchedFor;
       /** An on-demand booking that exists already. */
       bookingID?: string;
     };

@@ -42,6 +42,9 @@ export type BookingFilters = {
   userTagList?: string[];
 };
 
+/** What a search tells of a booking that it leads to: the insurer, and the kind of visit. */
+export type SearchedFor = Pick<BookingFilters, 'hmos' | 'hospitals' | 'consultationtype'>;
+
 export type ItemFilterKey = 'specializations' | 'locations' | 'hmos' | 'hospitals' | 'serviceIds';
 
 /** The filters as the directory takes them: items by name, services by id. */

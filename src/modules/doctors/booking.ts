@@ -3,7 +3,7 @@ import { CommonActions, type NavigationAction, useNavigation } from '@react-navi
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { tellError } from '@/core/snackbar/tell';
-import type { DirectoryDoctor } from '@/modules/directory/types';
+import type { DirectoryDoctor, SearchedFor } from '@/modules/directory/types';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 import type { Clinic } from '@/modules/queueTokens/types';
 
@@ -19,6 +19,8 @@ export type BookingExtras = {
   clinicItem?: Clinic;
   consultType?: ConsultType;
   fromSearch?: boolean;
+  /** Of the health assistant's search, which leaves the patient's own filters alone. */
+  filters?: SearchedFor;
 };
 
 export const showDoctorUnavailableSnackbar = () => tellError('Doctor is currently unavailable.');

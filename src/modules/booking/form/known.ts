@@ -32,7 +32,7 @@ export function knownOf(state: RootState, params: BookingParams) {
     }),
     /** Whose request is being completed. */
     patientID: records[params.consultationDetails?.token ?? '']?.patient,
-    filters: state.Booking.filters,
+    filters: params.filters ?? state.Booking.filters,
     lastCard: Object.values(account.lastbookingdetails ?? {}).find(({ hmo }) => hmo)?.hmo,
     partners: state.Partner.partners,
     // The chat may be about somebody else by now.

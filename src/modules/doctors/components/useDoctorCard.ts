@@ -19,7 +19,12 @@ function referrerOf({ professional }: DirectoryDoctor, { _referrer, _recommended
 export function useDoctorCard(doctor: DirectoryDoctor, origin: Origin, preventBooking: boolean) {
   const navigation = useNavigation();
   const [openBooking, isOpening] = useOpenBooking();
-  const handedOn = { _bookingSession: origin._bookingSession, _referrer: referrerOf(doctor, origin) };
+  // An open profile may hold the assistant's filters.
+  const handedOn = {
+    _bookingSession: origin._bookingSession,
+    _referrer: referrerOf(doctor, origin),
+    filters: undefined,
+  };
 
   return {
     isOpening,

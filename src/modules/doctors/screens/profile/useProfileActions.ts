@@ -23,7 +23,7 @@ export type ProfileParams = RouteParams['Flow__NativeBooking/DoctorProfile'];
 export type ProfileActions = ReturnType<typeof useProfileActions>;
 
 export function useProfileActions(params: ProfileParams, details?: DoctorDetails) {
-  const { data: doctor, _bookingSession, _referrer, bookingID } = params;
+  const { data: doctor, _bookingSession, _referrer, filters, bookingID } = params;
   const { usertag = '' } = doctor;
   const navigation = useNavigation();
   const route = useRoute();
@@ -46,9 +46,9 @@ export function useProfileActions(params: ProfileParams, details?: DoctorDetails
     book(clinicItem?: Clinic, consultType?: ConsultType) {
       logPress(AnalyticsID.DoctorProfile_BookButton);
       if (preventBooking) showDoctorUnavailableSnackbar();
-      else openForm({ _bookingSession, _referrer }, { clinicItem, consultType });
+      else openForm({ _bookingSession, _referrer, filters }, { clinicItem, consultType });
     },
-    consultNow: (campaignID?: string) => openForm({ bookingID, isConsultNow: true, campaignID }),
+    consultNow: (campaignID?: string) => openForm({ bookingID, isConsultNow: true, campaignID, filters }),
     async share() {
       logPress(AnalyticsID.DoctorProfile_SharePageButton);
       try {

@@ -15,7 +15,6 @@ import { scheduleInWords } from '@/modules/directory/doctorTexts';
 import { useReferenceLists } from '@/modules/directory/pages/useReferenceLists';
 import { ScreenNames } from '@/modules/directory/routeNames';
 import { openResults } from '@/modules/directory/search/openResults';
-import { Booking } from '@/modules/directory/slice';
 import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 import { useOpenBooking } from '@/modules/doctors/booking';
 
@@ -91,15 +90,7 @@ function DoctorCard({ doctor: { _source, _setup }, filters }: { doctor: Prepared
   const [openBooking, isOpening] = useOpenBooking();
   const schedule = scheduleInWords(_setup.eas, usePhilippineDay(), _source.provider);
 
-  const opener = (open: (origin: { _bookingSession?: string; _referrer: string }) => void) => () => {
-    // The booking form finds the insurer and the kind of visit among the filters. The patient's next search keeps those.
-    if (filters) {
-      const { hmos, hospitals, consultationtype } = filters;
-      const own = store.getState().Booking.filters;
-      store.dispatch(Booking.updateFilters({ filters: { ...own, hmos, hospitals, consultationtype } }));
-    }
-    open({ _bookingSession: storedSession().sessionID, _referrer: 'CHATBOTRESULT' });
-  };
+  const origin = () => ({ _bookingSession: storedSession().sessionID, _referrer: 'CHATBOTRESULT', filters });
   return (
     <View role="group" aria-label={_setup.doctorUser.name} style={styles.card}>
       <View style={[styles.doctor, styles.grows]}>
@@ -122,14 +113,14 @@ function DoctorCard({ doctor: { _source, _setup }, filters }: { doctor: Prepared
       <Button
         xClass="btn004Blue"
         title="view profile"
-        onPress={opener((origin) => navigation.navigate(ScreenNames.DoctorProfile, { data: _source, ...origin }))}
+        onPress={() => navigation.navigate(ScreenNames.DoctorProfile, { data: _source, ...origin() })}
         style={styles.wide}
       />
       <Button
         xClass="btn004Unselected"
         title="Book Appointment"
         isLoading={isOpening}
-        onPress={opener((origin) => openBooking(_source, origin))}
+        onPress={() => openBooking(_source, origin())}
         style={styles.wide}
       />
     </View>
