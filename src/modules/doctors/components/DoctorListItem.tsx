@@ -108,7 +108,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 15, padding: 15, borderRadius: 14 },
   right: { flex: 1 },
   gone: { opacity: 0.5 },
-  info: { minHeight: 70, gap: 3, paddingTop: 8 },
+  info: { minHeight: 70, gap: 3, paddingVertical: 8 },
   buttons: { flexDirection: 'row', gap: 10 },
   button: { minWidth: 90, height: 30 },
   title: { fontSize: VW(null, 13), fontWeight: '500' },
