@@ -1,3 +1,5 @@
+import { instantNow } from '@/core/clock';
+import { toInstant } from '@/core/dates/instants';
 import { inTurns } from '@/core/inTurns';
 import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
@@ -5,6 +7,7 @@ import type { TokenObject } from '@/core/tokenObject';
 import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 
 import { GetFiles } from './cloud/GetFiles';
+import { addList } from './cloud/storeWriters';
 import { ACCOUNT_KEY, ALL_CHANNELS } from './constants';
 import { ENDPOINTS } from './endpoints';
 import type { FileRecord, ReceivedFile } from './replies';
@@ -15,8 +18,8 @@ type Paged = 'session' | 'labresults';
 /** The back end gives these by pages. Only the newest is read, until My Files is at its end. */
 const reading = { isWhole: false, fullPage: { session: 1, labresults: 1 } };
 
-/** The last file of each list that was read to its end, by kind and record. */
-const oldest = new Map<string, string | undefined>();
+/** By kind and record: the last file that was read without a gap from the newest on, and whether it is the oldest. */
+const reached = new Map<string, { last?: FileRecord; isWhole: boolean }>();
 
 /** From now on a fetch brings all pages. */
 export const readWhole = () => {
@@ -27,14 +30,23 @@ export const isReadWhole = () => reading.isWhole;
 const isSame = (one: FileRecord) => (other: FileRecord) =>
   other.uploadid === one.uploadid && other.received === one.received;
 
-/** Nothing where a page didn't come. To keep the older files of a whole list, it reads only until it meets them. */
+function without<File extends FileRecord>(files: FileRecord[], all: File[]): File[] {
+  const ids = new Set(files.map(({ uploadid }) => uploadid));
+  return all.filter(({ uploadid }) => !ids.has(uploadid));
+}
+
+/**
+ * Nothing where a page didn't come: then the next reading goes on there. To keep the older files of a whole list, it reads
+ * only until it meets them.
+ */
 async function readPages<Kind extends Paged>(kind: Kind, record?: TokenObject, keepsOlder = false) {
   const files: ListedFiles[Kind][] = [];
   const { fullPage } = reading;
   const token = record?.token ?? ACCOUNT_KEY;
   const key = `${kind} ${token}`;
-  const stored = (store.getState().Files[kind][token]?.[ALL_CHANNELS] ?? []) as ListedFiles[Kind][];
-  const known = keepsOlder && stored.at(-1)?.uploadid === oldest.get(key) ? stored : [];
+  const stored = () => (store.getState().Files[kind][token]?.[ALL_CHANNELS] ?? []) as ListedFiles[Kind][];
+  const { last, isWhole: wasWhole = false } = reached.get(key) ?? {};
+  let known = last && (keepsOlder || !wasWhole) ? stored().slice(0, stored().findIndex(isSame(last)) + 1) : [];
   for (let offset = 0; ; offset += 1) {
     let page: ListedFiles[Kind][] | undefined;
     await GetFiles[kind](offset ? { params: { offset } } : null, record, {
@@ -48,12 +60,19 @@ async function readPages<Kind extends Paged>(kind: Kind, record?: TokenObject, k
     const further = offset ? page.filter((file) => !files.some(isSame(file))) : page;
     files.push(...further);
     fullPage[kind] = Math.max(fullPage[kind], page.length);
+    let isWhole = !further.length || page.length < fullPage[kind];
     const met = known.findLastIndex((file) => files.some(isSame(file)));
-    const isWhole = met >= 0 || !further.length || page.length < fullPage[kind];
-    if (!isWhole && reading.isWhole) continue;
-    if (met >= 0) files.push(...known.slice(met + 1));
-    if (isWhole) oldest.set(key, files.at(-1)?.uploadid);
-    return files;
+    if (met >= 0) {
+      files.push(...known.slice(met + 1));
+      known = [];
+      isWhole ||= wasWhole;
+      offset = Math.floor(files.length / fullPage[kind]) - 1;
+    }
+    reached.set(key, { last: files.at(-1), isWhole });
+    if (isWhole || !reading.isWhole) return files;
+    if (record && !hasSpecificToken(token)) return undefined;
+    // What came shows at once, whatever becomes of the older pages.
+    addList({ type: kind, token, data: [...files, ...without(files, stored())], shouldCacheItems: kind === 'session' });
   }
 }
 
@@ -81,15 +100,21 @@ export async function getAllReceivedFilesBatched(
   records: TokenObject[],
   { each, fail, keepsOlder }: Batch = {},
 ): Promise<void> {
-  const found: Record<string, { all: ReceivedFile[] }> = {};
+  const found: Record<string, ReceivedFile[]> = {};
+  const start = instantNow();
   await inTurns(records, async (record) => {
     const all = await readPages('session', record, keepsOlder);
     if (!all) return fail?.();
-    found[record.token] = { all };
+    found[record.token] = all;
     each?.(all);
   });
-  // Meanwhile a record may have left the account, or the account the phone.
-  const data = Object.fromEntries(Object.entries(found).filter(([token]) => hasSpecificToken(token)));
+  const stored = store.getState().Files.session;
+  // Meanwhile a record may have left the account, or the account the phone, and a doctor may have shared something.
+  const lists = Object.entries(found).flatMap(([token, files]) => {
+    const added = without(files, stored[token]?.all ?? []).filter(({ received }) => toInstant(received ?? '') > start);
+    return hasSpecificToken(token) ? [[token, { all: [...added, ...files] }]] : [];
+  });
+  const data = Object.fromEntries(lists);
   if (Object.keys(data).length) store.dispatch(Files.addList({ type: 'session', data, shouldCacheItems: true }));
 }
 

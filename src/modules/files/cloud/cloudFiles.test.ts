@@ -205,3 +205,22 @@ it('keeps the older files when it asks only for new ones', async () => {
   expect(before?.length).toBeGreaterThan(25);
   expect(listed()?.slice(1)).toEqual(before);
 });
+
+it('shows what is new although an older page fails, and then goes on there', async () => {
+  const { own } = records;
+  const path = '/api/messages/session/files';
+  for (let count = 0; count < 40; count += 1)
+    await control.post(`/records/${own.token}/files`, { kind: 'certificate' });
+  readWhole();
+  const read = async () => {
+    const fail = jest.fn();
+    await control.delete('/calls');
+    await getAllReceivedFilesBatched([own], { fail });
+    const pages = (await control.calls(path)).map(({ query }) => new URLSearchParams(query).get('offset'));
+    return [pages, fail.mock.calls.length, files().session[own.token]?.all?.length];
+  };
+  await control.fault({ path, delay: 1, times: 2 });
+  await control.fault({ path, status: 500 });
+  expect(await read()).toEqual([[null, '1', '2'], 1, 40]);
+  expect(await read()).toEqual([[null, '2'], 0, 51]);
+});
