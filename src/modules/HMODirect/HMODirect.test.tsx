@@ -47,8 +47,10 @@ it('takes one place for two presses and a lost answer, and follows a cancelled r
   await control.fault({ path: `${base}/cancel`, status: 200, body: { result: 0 }, times: 1 });
   await press('Cancel Booking');
   await screen.findByText('Unable to cancel the booking');
+  await control.fault({ path: `${base}/cancel`, status: 'lost' });
   await press('Cancel Booking');
   await showsRoute('Start');
+  await screen.findByText('You have successfully cancelled the booking');
   act(() => void store.dispatch(EventsList.updateNewAppointmentRequests([...newRequests])));
   expect(screen.getByRole('button', { name: /Rera Doduva/ })).toBeVisible();
 });

@@ -1,6 +1,7 @@
 import { HeldValue } from '@/core/contextStore';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
-import { tellError } from '@/core/snackbar/tell';
+import { orFound } from '@/core/requests/orFound';
+import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { fetchNewRequests } from '@/modules/appointments/lists';
@@ -8,11 +9,13 @@ import type { Appointment } from '@/modules/appointments/types';
 
 import { demoPrefix } from '../constants';
 import type { QueueStatus } from '../replies';
-import { getHMOBookingStatus } from '../service';
+import { cancelHMOBooking, getHMOBookingStatus } from '../service';
 
 export type RequestRecord = Pick<Appointment, 'firstname' | 'usertag'> & {
   pqeData?: QueueStatus & { __lastUpdated?: string };
   refreshing?: boolean;
+  /** The patient has asked to cancel it. Its end then counts as that, even where the answer to it was lost. */
+  isUnwanted?: boolean;
   /** Whatever an older list says of it, it is never followed again. */
   hasEnded?: boolean;
 };
@@ -28,8 +31,13 @@ type Request = { partnerCode: string; requestToken: string };
 const pause = 600;
 const freshSeconds = 4;
 
+/** Its screen closes with the request. */
+const tellCancelled = () => tellSuccess('You have successfully cancelled the booking', { fallbackToRoot: true });
+
 export const isTaken = (record?: RequestRecord) =>
   Boolean(record?.pqeData?.status) && record?.pqeData?.status !== 'Pending';
+
+export const wasCancelled = (record?: RequestRecord) => Boolean(record?.isUnwanted) && !isTaken(record);
 
 const isMemberOf = (partnerCode = '') => Boolean(store.getState().HMODirect.memberships[partnerCode]?.length);
 
@@ -47,6 +55,18 @@ export class Tracker {
   end({ partnerCode, requestToken }: Request): void {
     this.note(requestToken, { hasEnded: true });
     if (this.state.value.focusedRequestToken[partnerCode] === requestToken) this.focus(partnerCode, null);
+  }
+
+  async cancel(request: Request): Promise<void> {
+    const { requestToken } = request;
+    this.note(requestToken, { isUnwanted: true });
+    const isGone = async () => (await getHMOBookingStatus(requestToken)).result === -1;
+    const cancelled = orFound<unknown>(cancelHMOBooking(requestToken), isGone, 'any failure');
+    const isCancelled = await cancelled.then(Boolean, () => false);
+    if (this.recordOf(requestToken)?.hasEnded) return;
+    if (!isCancelled) return tellError('Unable to cancel the booking');
+    this.end(request);
+    tellCancelled();
   }
 
   /** Takes up the account's waiting requests: of each insurer the first, unless one is followed already. */
@@ -90,8 +110,10 @@ export class Tracker {
       const record = this.recordOf(requestToken);
       if (isTaken(record) !== isTaken(before)) this.refreshAccountSoon();
       const isGone = record?.pqeData?.result === -1;
-      if (isGone && !isTaken(before) && !record.hasEnded)
-        tellError('Your request ended before a doctor could take it.');
+      if (isGone && !isTaken(before) && !record.hasEnded) {
+        if (record.isUnwanted) tellCancelled();
+        else tellError('Your request ended before a doctor could take it.');
+      }
       if (isGone || record?.pqeData?.status === 'Complete') this.end(request);
       else await fetchNewRequests();
     } catch {

@@ -4,12 +4,11 @@ import { useEffect, useRef } from 'react';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { StackActions } from '@/core/navigation/StackActions';
-import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 
 import { demoPrefix } from '../../constants';
-import { cancelHMOBooking } from '../../service';
 import { useQueueRequest } from '../../tracker/HMODirectProvider';
+import { wasCancelled } from '../../tracker/Tracker';
 
 /** The patient record with the newest of today's appointments at a doctor. */
 function recordOfToday(usertag?: string): string | undefined {
@@ -22,7 +21,6 @@ function recordOfToday(usertag?: string): string | undefined {
 
 export function useWaiting({ partnercode: partnerCode, requesttoken }: RouteParams['hmodirect/waiting']) {
   const navigation = useNavigation();
-  const wasCancelled = useRef(false);
   const isInFront = useInFront();
   const { tracker, requestToken, record } = useQueueRequest(partnerCode, requesttoken);
   // Both outlast the request, and decide the way out.
@@ -41,19 +39,16 @@ export function useWaiting({ partnercode: partnerCode, requesttoken }: RoutePara
   // Not from under a call: that would close the call's screen instead.
   useEffect(() => {
     if (!isOver || !isInFront) return;
-    const token = !wasCancelled.current && recordOfToday(seen.current.usertag);
+    const ended = tracker.state.value.rtDetails[seen.current.token ?? ''];
+    const token = !wasCancelled(ended) && recordOfToday(seen.current.usertag);
     if (token) navigation.dispatch(StackActions.replace('Flow__Appointments/ConsultationEventTypeNow', { token }));
     else navigation.goBack();
-  }, [isOver, isInFront, navigation]);
+  }, [isOver, isInFront, navigation, tracker]);
 
   const [cancel, isCancelling] = useOnePress(async () => {
     if (!requestToken) return;
     if (requestToken.startsWith(demoPrefix)) return tracker.focus(partnerCode, null);
-    const isCancelled = await cancelHMOBooking(requestToken).catch(() => false);
-    if (!isCancelled) return tellError('Unable to cancel the booking');
-    wasCancelled.current = true;
-    tracker.end({ partnerCode, requestToken });
-    tellSuccess('You have successfully cancelled the booking');
+    await tracker.cancel({ partnerCode, requestToken });
   });
 
   return { record, isOver, wasFound: Boolean(seen.current.token), cancel, isCancelling };
