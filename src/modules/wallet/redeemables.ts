@@ -38,7 +38,7 @@ export function checkRedeemableMatchCriteria({ match_criteria }: WalletRedeemabl
 
 /** By the end of validity; none, or one that can't be read, counts as the earliest. */
 export function sortByDate(a: WalletRedeemable, b: WalletRedeemable, descending = true): number {
-  const timeOf = (item: WalletRedeemable) => toInstant(endOf(item)).valueOf() || 0;
+  const timeOf = (item: WalletRedeemable) => toInstant(endOf(item) ?? '').valueOf() || 0;
   const later = timeOf(a) - timeOf(b);
   return descending ? -later : later;
 }

@@ -1,9 +1,10 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute } from '@react-navigation/native';
 import { type ComponentRef, useRef } from 'react';
 import type { View } from 'react-native';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { nextFrame, wait } from '@/core/hooks/waits';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { showMessage, tellError } from '@/core/snackbar/tell';
 import { saveToAlbum } from '@/platform/files/keep';
@@ -16,6 +17,7 @@ const advice =
 /** Saves the view that takes `frame` among the photos, as it looks while `isSaving`, which lasts `linger` ms longer. */
 export function useSavePicture({ storeError = snackBar_lang.save_screenShotError.message, linger = 0 } = {}) {
   const navigation = useNavigation();
+  const route = useRoute();
   const frame = useRef<ComponentRef<typeof View>>(null);
 
   async function save() {
@@ -25,9 +27,10 @@ export function useSavePicture({ storeError = snackBar_lang.save_screenShotError
       await saveToAlbum(picture, `booking-${Date.now()}.png`);
       showMessage(snackBar_lang.save_screenShotSuccess);
     } catch (failure) {
-      if (failure instanceof SavingNotAsked)
+      if (!(failure instanceof SavingNotAsked))
+        tellError(failure instanceof SavingRefused ? `User rejected permissions [${failure.message}]` : storeError);
+      else if (await whenInFront(route))
         navigation.navigate('Modal__GenericSimpleAlertModal', { __modifierKey: 'ScreenshotError', subtitle: advice });
-      else tellError(failure instanceof SavingRefused ? `User rejected permissions [${failure.message}]` : storeError);
     }
   }
 

@@ -65,11 +65,7 @@ function OneOrder({ orderid }: { orderid: string }) {
 function Content({ order, sight }: { order: OrderRecord; sight: Sight }) {
   const navigation = useNavigation();
   const { status = statusCodes.PENDING } = order;
-  const { title, subtitle } = OrderText(status, {
-    price: order.amount,
-    reason: order.cancelreason,
-    pharmacyOperationHoursStatus: usePendingKey(),
-  });
+  const { title, subtitle } = OrderText(order, usePendingKey());
   const cancel = () =>
     navigation.navigate('FormScreen', { formType: 'PharmacyCancellation', orderData: order }, { pop: true });
 

@@ -1,5 +1,7 @@
 import { formatPrice } from '@/core/money';
+import { isCashDue, OrderTexts } from '@/modules/messaging/order/texts';
 import { statusCodes as s } from '@/modules/orders/constants';
+import type { OrderRecord } from '@/modules/orders/replies';
 
 const pendingOrderStatusSubtitles = {
   PENDING_WITHIN_OPERATION_HOURS:
@@ -24,19 +26,15 @@ const CancellationReasons: Partial<Record<number, string>> = {
   [s.AREA_NOT_SERVICEABLE]: 'Failed',
 };
 
-type Options = { price?: number; reason?: string; pharmacyOperationHoursStatus?: PendingKey };
-
 const said = (title: string, subtitle: string) => ({ title, subtitle });
 const cancelled = 'Your order has been cancelled';
 const askPharmacist = 'Please message our Pharmacist for more details.';
 
-export function OrderText(status: number, { price, reason, pharmacyOperationHoursStatus: key }: Options = {}) {
+export function OrderText(order: OrderRecord, key: PendingKey = 'PENDING_ONE_HOUR_LESS_OPERATION_HOURS') {
+  const { status = s.PENDING, amount, cancelreason } = order;
   switch (status) {
     case s.PENDING:
-      return said(
-        'We have received your order',
-        pendingOrderStatusSubtitles[key || 'PENDING_ONE_HOUR_LESS_OPERATION_HOURS'],
-      );
+      return said('We have received your order', pendingOrderStatusSubtitles[key]);
     case s.PROCESSING:
     case s.PHARMACIST_ASSIGNED:
     case s.FOR_FOLLOW_UP:
@@ -47,17 +45,21 @@ export function OrderText(status: number, { price, reason, pharmacyOperationHour
     case s.AWAITING_PAYMENT:
       return said(
         'Please pay for your order',
-        `Your order total is ${formatPrice(price)}. Our pharmacist will be happy to assist you with any questions or concerns.`,
+        `Your order total is ${formatPrice(amount)}. Our pharmacist will be happy to assist you with any questions or concerns.`,
       );
     case s.CONFIRMED:
       return said(
         'Your order is confirmed',
-        'Your payment has been received. Our team is working hard to prepare your order for delivery.',
+        isCashDue(order)
+          ? OrderTexts.unpaid_cod(order).plain
+          : 'Your payment has been received. Our team is working hard to prepare your order for delivery.',
       );
     case s.DELIVERING:
       return said(
         'Your order is now on its way to you!',
-        'All fees have been paid, no need to pay the rider. Press the “Track My Order” button for real-time updates!',
+        isCashDue(order)
+          ? OrderTexts.shipped(order).plain
+          : 'All fees have been paid, no need to pay the rider. Press the “Track My Order” button for real-time updates!',
       );
     case s.FULFILLED:
       return said(
@@ -69,7 +71,7 @@ export function OrderText(status: number, { price, reason, pharmacyOperationHour
     case s.OUTOFSTOCK:
     case s.FAILED_TO_PAY:
     case s.FAILED_TO_CONTACT:
-      return said(cancelled, `Reason: ${reason || CancellationReasons[status] || 'No Reason Provided'}`);
+      return said(cancelled, `Reason: ${cancelreason || CancellationReasons[status] || 'No Reason Provided'}`);
     case s.FAILED_PAYMENT:
       return said(cancelled, 'As no payment was received as of this time, we are cancelling this order.');
     case s.AREA_NOT_SERVICEABLE:

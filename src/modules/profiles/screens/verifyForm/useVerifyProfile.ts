@@ -48,7 +48,7 @@ export function useVerifyProfile(token = '') {
       await bindUnverfiedToken(answer);
       tell('success', 'Profile Verified!');
       // The account holds one record more, and its points.
-      void points.refresh(true);
+      void points.refresh();
       FetchAccountDetails().catch(() => {});
     } catch {
       tell('error', 'Verification failed. Please try again.');

@@ -14,6 +14,7 @@ import { CloudFilesTypes } from '@/modules/files/kinds';
 import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
+import { WalletEmptyState } from '../../cards/WalletEmptyState';
 import { WalletPicture } from '../../cards/WalletPicture';
 import { AnimatedSnackbar } from '../../components/AnimatedSnackbar';
 import { MyWalletMenuStates } from '../../constants';
@@ -86,7 +87,13 @@ export function Screen__LoyaltyDashboard() {
           </View>
         )}
         ListHeaderComponent={header}
-        ListEmptyComponent={<NotLoaded what="Your points" hasFailed={points.hasFailed} onRetry={refresh} hideSpinner />}
+        ListEmptyComponent={
+          refreshing || points.hasFailed ? (
+            <NotLoaded what="Your points" hasFailed={points.hasFailed} onRetry={refresh} hideSpinner />
+          ) : (
+            <WalletEmptyState text="The points that you earn will appear here." />
+          )
+        }
         ListFooterComponent={canClaim ? <View style={styles.footer} /> : null}
         contentContainerStyle={styles.list}
         showsVerticalScrollIndicator={false}

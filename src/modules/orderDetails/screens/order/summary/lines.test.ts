@@ -30,6 +30,10 @@ it.each([
     { amount: 25, subtotal: 0, orderData: [{ quantity: 10, unitPrice: 10, matchType: 'unavailable' }] },
     { subtotal: 0, total: 25 },
   ],
+  [
+    { amount: 50, vatdiscount: 0, subtotal: 0, orderData: [{ name: 'Paracetamol', remarks: '10 tablets' }] },
+    { serviceFees: 50, total: 0 },
+  ],
 ])('estimates what is missing from %j', (given, amounts) => {
   const order = { orderData: [{ quantity: 10, unitPrice: 10 }], deliveryfee: 50, vatdiscount: 25, ...given };
   expect(amountsOf(order, [])).toMatchObject(amounts);

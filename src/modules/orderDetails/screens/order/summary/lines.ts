@@ -59,6 +59,9 @@ export function amountsOf(order: OrderRecord, prescriptions: OrderPrescription[]
   const subtotal = isMatched ? (order.subtotal ?? estimate) : order.subtotal || estimate;
   const serviceFees = deliveryfee + fees;
   const discount = -Math.abs(salesdiscount + vatdiscount);
-  const total = order.amount || subtotal + serviceFees + discount;
+  const sum = order.amount || subtotal + serviceFees + discount;
+  // Medicines whose price is still open don't cost their delivery alone.
+  const isOpen = !isMatched && !subtotal && sum <= serviceFees;
+  const total = isOpen ? 0 : sum;
   return { isPriced: isMatched || total > 0, subtotal, serviceFees, discount, total };
 }

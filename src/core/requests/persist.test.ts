@@ -1,0 +1,52 @@
+import { controlClock } from '@test/clock';
+
+import { Connection } from '../slices/connection';
+import { store } from '../store/store';
+import { persist } from './persist';
+
+const outage = { config: {}, status: 503 };
+const refusal = { config: {}, status: 404 };
+
+const connect = (value: 'connected' | 'disconnected') =>
+  store.dispatch(Connection.updateStatus({ target: 'socketConnection', value }));
+
+it('reads again after an outage, more and more seldom, and at once when the connection is back', async () => {
+  const clock = controlClock();
+  const read = jest.fn().mockRejectedValue(outage);
+  const reading = persist<string>(read, () => true);
+  connect('disconnected');
+  // After 2, 4, 8, 16, 32 and 50 seconds.
+  await clock.pass(112_000);
+  expect(read).toHaveBeenCalledTimes(7);
+  // This one hangs, as on a line that has just died.
+  read.mockReturnValueOnce(new Promise(() => {})).mockResolvedValueOnce('come');
+  await clock.pass(50_000);
+  connect('connected');
+  await expect(reading).resolves.toBe('come');
+  await clock.pass(200_000);
+  expect(read).toHaveBeenCalledTimes(9);
+});
+
+it('leaves as long a pause as the last try took', async () => {
+  const clock = controlClock();
+  const read = jest.fn(() => new Promise((_, fail) => void setTimeout(fail, 10_000, outage)));
+  void persist(read, () => true);
+  await clock.pass(10_000 + 2000 + 10_000 + 9999);
+  expect(read).toHaveBeenCalledTimes(2);
+  await clock.pass(1);
+  expect(read).toHaveBeenCalledTimes(3);
+});
+
+it.each([
+  ['a refusal', refusal, true],
+  ['the end of the need for it', outage, false],
+])('gives up after %s', async (_, next, isWanted) => {
+  const clock = controlClock();
+  const read = jest.fn().mockRejectedValue(next).mockRejectedValueOnce(outage);
+  const reading = persist(read, () => isWanted);
+  const end = expect(reading).rejects.toBe(next);
+  await clock.pass(2000);
+  await end;
+  await clock.pass(100_000);
+  expect(read).toHaveBeenCalledTimes(isWanted ? 2 : 1);
+});
