@@ -13,6 +13,8 @@ import type { TextArgs } from '@/texts/TextArgs';
 import type { paymentPayload, reminderPayload } from './payloads';
 
 export type Payment = Shaped<typeof paymentPayload>;
+/** An order tells this as well. */
+type CashPayment = Pick<Payment, 'amount' | 'partnercode' | 'paymenttype' | 'paymentstatus'>;
 
 /** The same words for a bubble, and for a line of the inbox. */
 type Forms = { rich: ReactNode; plain: string };
@@ -36,11 +38,11 @@ export const failedStatuses: unknown[] = [
 
 /** Most texts put the sign of the peso in front themselves. An amount that didn't come isn't zero. */
 export const bareAmount = ({ amount }: Pick<Payment, 'amount'>) => formatPrice(amount, '');
-const withAmount = (payment: Payment) => ({ numbers: [bareAmount(payment)] });
+const withAmount = (payment: Pick<Payment, 'amount'>) => ({ numbers: [bareAmount(payment)] });
 export const dayOf = (instant?: string) => toPhil(instant, dayDateShortHandFormat);
 
-export const isDeliveryPartner = ({ partnercode }: Payment) => partnercode === 'ssd';
-export const isCashDue = ({ paymenttype, paymentstatus }: Payment) =>
+export const isDeliveryPartner = ({ partnercode }: CashPayment) => partnercode === 'ssd';
+export const isCashDue = ({ paymenttype, paymentstatus }: CashPayment) =>
   paymenttype === 'cod' && paymentstatus === 'unpaid';
 
 /** The pharmacist may also be at work on an order before its bill. */
@@ -53,9 +55,9 @@ export const isPaymentConfirmed = ({ orderstatus, paymentstatus }: Payment) =>
   orderstatus === s.PROCESSING || (orderstatus === s.CONFIRMED && paymentstatus === 'paid');
 
 export const OrderTexts = {
-  unpaid_cod: (payment: Payment) => both(isDeliveryPartner(payment) ? 'txt193' : 'txt234', withAmount(payment)),
+  unpaid_cod: (payment: CashPayment) => both(isDeliveryPartner(payment) ? 'txt193' : 'txt234', withAmount(payment)),
   actionButton: (payment: Payment) => (isDeliveryPartner(payment) ? 'PAY FOR ORDER' : Language.get('txt197')),
-  shipped: (payment: Payment) => both(isCashDue(payment) ? 'txt235' : 'txt225', withAmount(payment)),
+  shipped: (payment: CashPayment) => both(isCashDue(payment) ? 'txt235' : 'txt225', withAmount(payment)),
   cancelled: ({ reason, orderstatus = 0 }: Payment) =>
     both('txt243', { strings: [reason || pillStatusText[orderstatus] || ''] }),
 };

@@ -49,6 +49,14 @@ it.each([
   expect(screen.queryByText(/₱0.00/)).toBeNull();
 });
 
+it.each([4, 5])('asks for the cash that is due at the door, in the status %d', async (status) => {
+  const orderid = orders.find(({ paymenttype }) => paymenttype === 'cod')?.orderid;
+  await control.post(`/orders/${orderid}/status`, { status });
+  openRoute(route, { orderid });
+  await screen.findByText(/Please (pay|prepare payment of) ₱911.50/);
+  expect(screen.queryByText(/(has|have) been (received|paid)/)).toBeNull();
+});
+
 it('catches up with an event that came during a fetch', async () => {
   const orderid = inStatus(8);
   const tell = () =>
