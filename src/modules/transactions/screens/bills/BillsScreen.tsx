@@ -10,6 +10,7 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { usePay } from '../../components/usePay';
 import { useFilter } from '../filters/useFilter';
+import { NothingListed } from '../NothingListed';
 import { billSourcesOf, type ListedBill, listedBills } from './listedBills';
 import { RefundBillItem } from './RefundBillItem';
 
@@ -18,9 +19,10 @@ const quietFor = 500;
 function useBills() {
   const sources = useAppSelector(billSourcesOf, shallowEqual);
   const [[billStatus], [date], [doctors]] = [useFilter('billStatus'), useFilter('date'), useFilter('doctors')];
-  const [bills, setBills] = useState<ListedBill[]>([]);
+  const [bills, setBills] = useState<ListedBill[]>();
   useEffect(() => {
-    const timer = setTimeout(() => setBills(listedBills(sources, { billStatus, date, doctors })), quietFor);
+    const list = () => setBills(sources.bills && listedBills(sources, { billStatus, date, doctors }));
+    const timer = setTimeout(list, quietFor);
     return () => clearTimeout(timer);
   }, [sources, billStatus, date, doctors]);
   return bills;
@@ -46,16 +48,20 @@ export function BillsScreen() {
       windowSize={4}
       contentContainerStyle={styles.list}
       ListHeaderComponent={
-        isIncomplete && bills.length ? (
+        isIncomplete && bills?.length ? (
           <NotLoaded what="Some of your transactions" hasFailed onRetry={refresh} />
         ) : undefined
       }
       ListEmptyComponent={
-        <NotLoaded what="Your transactions" hasFailed={isIncomplete && !refreshing} onRetry={refresh} hideSpinner />
+        bills && !isIncomplete ? (
+          <NothingListed what="transactions" />
+        ) : (
+          <NotLoaded what="Your transactions" hasFailed={isIncomplete && !refreshing} onRetry={refresh} hideSpinner />
+        )
       }
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
     />
   );
 }
 
-const styles = StyleSheet.create({ list: { gap: 16, padding: 20 } });
+const styles = StyleSheet.create({ list: { flexGrow: 1, gap: 16, padding: 20 } });

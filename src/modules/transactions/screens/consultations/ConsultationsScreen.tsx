@@ -12,6 +12,7 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { useFilter } from '../filters/useFilter';
 import { admits, consultationTypes, defaultStatuses, filterByDate } from '../filters/vocabulary';
+import { NothingListed } from '../NothingListed';
 import { ConsultationCard } from './ConsultationCard';
 
 /** Whether an item is a request that passes the filters. */
@@ -35,7 +36,7 @@ function useIsListed() {
 }
 
 export function ConsultationsScreen() {
-  const { data, refreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
+  const { data, ready, refreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
   const listed = [...new Set([...data.action_required, ...data.combined, ...data.declined])].filter(useIsListed());
   return (
     <>
@@ -50,12 +51,16 @@ export function ConsultationsScreen() {
         contentContainerStyle={styles.list}
         ListHeaderComponent={listed.length ? AppointmentsNotLoaded : undefined}
         ListEmptyComponent={
-          <NotLoaded
-            what="Your consultations"
-            hasFailed={!!failure && !refreshing}
-            onRetry={func__ManualRefresh}
-            hideSpinner
-          />
+          ready && !failure ? (
+            <NothingListed what="requests for consultations" />
+          ) : (
+            <NotLoaded
+              what="Your consultations"
+              hasFailed={!!failure && !refreshing}
+              onRetry={func__ManualRefresh}
+              hideSpinner
+            />
+          )
         }
         refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => func__ManualRefresh()} />}
       />
@@ -63,4 +68,4 @@ export function ConsultationsScreen() {
   );
 }
 
-const styles = StyleSheet.create({ list: { gap: 24, padding: 20 } });
+const styles = StyleSheet.create({ list: { flexGrow: 1, gap: 24, padding: 20 } });
