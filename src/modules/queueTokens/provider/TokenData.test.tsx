@@ -1,3 +1,4 @@
+import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { openData } from '@test/openData';
 import { act, waitFor } from '@testing-library/react';
@@ -5,6 +6,7 @@ import { act, waitFor } from '@testing-library/react';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { restore } from '@/core/store/restore';
 import { store } from '@/core/store/store';
+import { FetchAccountDetails } from '@/modules/accounts/details';
 
 import { TokenData } from './TokenData';
 import { InitialData } from './useRecordLists';
@@ -92,18 +94,25 @@ it.each([
   expect(known().data).toHaveProperty(token);
 });
 
-it('asks again by itself for the details that did not come', async () => {
+it('quietly asks again for what did not come, whoever had asked for it', async () => {
+  const clock = controlClock();
   const { own, daughters } = (await signInOnly()).records;
-  const repeated = jest.spyOn(globalThis, 'setInterval');
-  const all = [own.token, daughters.token].sort();
   await control.fault({ path: '/api/details', status: 500, times: 3 });
   const result = open();
   await isDone(result);
   expect(known().data).toEqual({});
-  const [again] = repeated.mock.calls.find(([, period]) => period === 50_000) ?? [];
-  act(() => again?.());
-  await isDone(result);
-  expect(Object.keys(known().data).sort()).toEqual(all);
+  expect(result.current.isIncomplete).toBe(true);
+  await clock.pass(2000);
+  expect(result.current.refreshing).toBe(false);
+  await waitFor(() => expect(Object.keys(known().data).sort()).toEqual([own.token, daughters.token].sort()));
+  expect(result.current.isIncomplete).toBe(false);
+
+  await control.fault({ path: account, status: 500 });
+  await act(() => FetchAccountDetails().catch(() => {}));
+  expect(result.current.isIncomplete).toBe(true);
+  await clock.pass(2000);
+  expect(result.current.refreshing).toBe(false);
+  await waitFor(() => expect(result.current.isIncomplete).toBe(false));
 });
 
 it('drops the copy that an older version of the app left of a record', async () => {

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { useTryAgain } from '@/core/hooks/useTryAgain';
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -18,26 +19,30 @@ export function useDetailsRefresh(refreshes: number) {
   const isOtherList = done?.records !== records;
   const isDue = refreshes > 0 && (isOtherList || (isIncomplete && done.refreshes !== refreshes));
 
-  const finish = useEffectEvent((detailed: TokenObject[], lacksAny: boolean) =>
-    setDone({ records: detailed, refreshes, lacksAny }),
-  );
-
   // One batch after the other: the next finds the details fresh that the former brought.
   const last = useRef(Promise.resolve());
+  const load = (isWanted = () => true) => {
+    last.current = last.current.then(async () => {
+      if (!isWanted()) return;
+      const lacksAny = await verifyAndGetTokenDetailsBatched(records, store.getState().DoctorPatientsList.data);
+      setDone({ records, refreshes, lacksAny });
+    });
+    return last.current;
+  };
+  const start = useEffectEvent((_: TokenObject[], isWanted: () => boolean) => load(isWanted));
   useEffect(() => {
     if (!isDue) return;
     let isNewest = true;
-    last.current = last.current.then(async () => {
-      if (!isNewest) return;
-      finish(records, await verifyAndGetTokenDetailsBatched(records, store.getState().DoctorPatientsList.data));
-    });
+    void start(records, () => isNewest);
     return () => {
       isNewest = false;
     };
   }, [isDue, records]);
 
   // Of a record that was merged into another nothing is lacking.
-  return { isRefreshing: isDue, lacksAny: isIncomplete && Boolean(done?.lacksAny) };
+  const lacksAny = isIncomplete && Boolean(done?.lacksAny);
+  useTryAgain(lacksAny, load);
+  return { isRefreshing: isDue, lacksAny };
 }
 
 export const lacksDetails = ({ Account, DoctorPatientsList: { data, merged } }: RootState) =>

@@ -1,6 +1,4 @@
-import { useEffect, useMemo } from 'react';
-
-import { useRepeating } from '@/core/dataProvider/useRepeating';
+import { useMemo } from 'react';
 
 import type { TokenDataValue } from './TokenData';
 import { useAccountRefresh } from './useAccountRefresh';
@@ -12,14 +10,6 @@ export function useTokenData(): TokenDataValue {
   const { isRefreshing: refreshing__getTokenDetails, lacksAny } = useDetailsRefresh(refreshes);
   const isIncomplete = Boolean(failure) || lacksAny;
   const data = useRecordLists();
-
-  // Every list hangs on the records and on who is behind them, and most screens have no way to ask for them.
-  const repeating = useRepeating();
-  useEffect(() => {
-    if (!isIncomplete) return;
-    repeating.start(() => refreshFunc());
-    return repeating.stop;
-  }, [isIncomplete, repeating, refreshFunc]);
 
   return useMemo(
     () => ({
