@@ -5,11 +5,9 @@ import type { TextFieldRef } from '@/components/inputs/TextField';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { query } from '@/core/requests/path';
 import { tellError } from '@/core/snackbar/tell';
-import { AccountClaim, AccountClaimCheck, canBeClaimed } from '@/modules/accounts/claims';
 import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
-import { useConsent } from '@/modules/consents/useConsent';
-import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
+import { useRecordClaim } from '@/modules/accounts/useRecordClaim';
 import { Language } from '@/texts/Language';
 
 import { ScreenNames } from '../routeNames';
@@ -21,18 +19,16 @@ const codeLength = 8;
 /** As long as an error shows. */
 const refocusDelay = 3000;
 
-/** The way from a typed code to the one-time code that proves the right to the record: captcha, consent, request. */
+/** The way from a typed code to the one-time code that proves the right to the record behind it. */
 export function useInviteCode() {
   const navigation = useNavigation();
-  const getCaptchaCode = useCaptchaCode();
-  const getConsent = useConsent(AccountScreens.OTPScreen);
+  const { claim } = useRecordClaim({ action: 'claimcheck', checksFirst: true });
   const field = useRef<TextFieldRef>(null);
   const [code, setCode] = useState('');
   const refocus = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(refocus.current), []);
 
   function showErrorToast(message: ReactNode) {
-    if (!navigation.isFocused()) return;
     field.current?.blur();
     setCode('');
     tellError(message, { target: SnackbarID, position: 'bottom' });
@@ -40,8 +36,7 @@ export function useInviteCode() {
     refocus.current = setTimeout(() => navigation.isFocused() && field.current?.onPress(), refocusDelay);
   }
 
-  function refuse(result?: number, token?: string) {
-    if (!navigation.isFocused()) return;
+  function refuse(result: number, token?: string) {
     if (result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) {
       setCode('');
       return navigation.navigate(ScreenNames.ClaimedInviteCode, { token });
@@ -50,28 +45,17 @@ export function useInviteCode() {
     showErrorToast(Language.get(isUnreachable ? 'txt600' : 'txt595'));
   }
 
-  // A call may come over this screen. The code then stays as it is, to be sent again.
   const [submit, isBusy] = useOnePress(async () => {
-    const captchatoken = await getCaptchaCode({ action: 'claimcheck' });
-    if (!captchatoken) return;
-    try {
+    let returnURL = '';
+    const outcome = await claim(async () => {
       const invite = await resolveDynamicLink(code);
-      const { token } = invite;
-      if (invite.result !== 1 || !token) return refuse();
-      const check = await AccountClaimCheck(token, undefined, captchatoken);
-      if (!canBeClaimed(check.result)) return refuse(check.result, token);
-      if (!navigation.isFocused()) return;
-
-      const consent = await getConsent(token);
-      if (consent === 'consentDenied') navigation.goBack();
-      if (consent !== 'consentAccepted') return;
-      const claim = await AccountClaim(token, undefined, captchatoken);
-      if (!canBeClaimed(claim.result)) return refuse(claim.result, token);
-      if (!navigation.isFocused()) return;
-      navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, returnURL: query(invite) });
-    } catch {
-      showErrorToast(Language.get('txt599'));
-    }
+      returnURL = query(invite);
+      return invite.result === 1 ? invite.token : undefined;
+    });
+    if (outcome.end === 'failed') showErrorToast(Language.get('txt599'));
+    if (outcome.end === 'refused') refuse(outcome.result, outcome.token);
+    if (outcome.end === 'accepted')
+      navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token: outcome.token, returnURL });
   });
 
   return { field, code, type: setCode, isComplete: code.length === codeLength, submit, isBusy };

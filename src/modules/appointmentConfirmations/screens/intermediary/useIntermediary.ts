@@ -8,15 +8,13 @@ import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
-import { AccountClaim, AccountClaimCheck, canBeClaimed } from '@/modules/accounts/claims';
 import { RESULT_CLAIM_REQUEST } from '@/modules/accounts/constants';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
+import { useRecordClaim } from '@/modules/accounts/useRecordClaim';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import type { GroupedAppointments } from '@/modules/appointments/types';
-import { useConsent } from '@/modules/consents/useConsent';
 import { ScreenNames } from '@/modules/consultations/routeNames';
 import { ScreenNames as InviteCodeScreens } from '@/modules/inviteCodes/routeNames';
-import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 import { Language } from '@/texts/Language';
 
@@ -96,33 +94,20 @@ export function useUnclaimedRecords({ reminderid, unverifiedTokens, apptConfirma
   return records;
 }
 
-/** From the captcha over the consent to the one-time code of one record. */
+/** Leads to the one-time code of one record, or says why there is none. */
 export function useVerify() {
   const navigation = useNavigation();
-  const getCaptchaCode = useCaptchaCode();
-  const getConsent = useConsent(ScreenNames.ApptConfirmationIntermediary);
-
-  function goesOn({ result }: { result: number }, token: string): boolean {
-    if (!navigation.isFocused()) return false;
-    if (canBeClaimed(result)) return true;
-    if (result === RESULT_CLAIM_REQUEST.TOKEN_CLAIMED)
-      navigation.navigate(InviteCodeScreens.ClaimedInviteCode, { token });
-    else tell(result === RESULT_CLAIM_REQUEST.NO_CONTACTDETAILS ? Language.get('txt600') : 'Invalid code');
-    return false;
-  }
+  const { claim } = useRecordClaim({ action: 'claimcheck', checksFirst: true });
 
   const [verify] = useOnePress(async (token: string) => {
-    const captchatoken = await getCaptchaCode({ action: 'claimcheck' });
-    if (!captchatoken) return;
-    try {
-      if (!goesOn(await AccountClaimCheck(token, undefined, captchatoken), token)) return;
-      const consent = await getConsent(token);
-      if (consent === 'consentDenied') navigation.goBack();
-      if (consent !== 'consentAccepted' || !goesOn(await AccountClaim(token, undefined, captchatoken), token)) return;
-      navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, apptConfirmationToken: token });
-    } catch (failure) {
-      if (navigation.isFocused()) tell(wordsFor(failure));
-    }
+    const outcome = await claim(() => token);
+    if (outcome.end === 'failed') return tell(wordsFor(outcome.failure));
+    if (outcome.end === 'accepted')
+      return navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, apptConfirmationToken: token });
+    if (outcome.end !== 'refused') return;
+    if (outcome.result === RESULT_CLAIM_REQUEST.TOKEN_CLAIMED)
+      navigation.navigate(InviteCodeScreens.ClaimedInviteCode, { token });
+    else tell(outcome.result === RESULT_CLAIM_REQUEST.NO_CONTACTDETAILS ? Language.get('txt600') : 'Invalid code');
   });
   return verify;
 }

@@ -4,7 +4,7 @@ import { goTo, showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
@@ -53,6 +53,18 @@ it('claims the record first, with a captcha for each try', async () => {
   await press('Proceed to Book');
   await answerCaptcha();
   await showsRoute('OTPScreen', { type: 'claim', token, invitetoken });
+});
+
+it('is booked without a claim by who holds the record, also if the account comes late', async () => {
+  const { invitetoken, usertag } = await invite('own');
+  const accessToken = store.getState().Account.accessToken;
+  act(() => store.dispatch(ActionCreators.Account.logout()));
+  act(() => store.dispatch(ActionCreators.Account.updateAccessToken(accessToken)));
+  await control.fault({ path: '/api/patient/account', status: 500, times: 99 });
+  openRoute(ScreenNames.BookingInvite, { invitetoken });
+  await press('Proceed to Book');
+  await control.delete('/faults');
+  await showsRoute('FormScreen', { usertag, invitetoken });
 });
 
 it("is unavailable where the clinic's prices are gone", async () => {

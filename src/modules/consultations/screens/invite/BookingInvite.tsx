@@ -19,7 +19,7 @@ export const BookingInvite = ({ route: { params } }: ScreenProps<typeof ScreenNa
 );
 
 function Invitation(params: InviteParams) {
-  const { isReady, hasFailed, reload, offer, onProceedToBook, bookAnew, ignoring } = useInvite(params);
+  const { isReady, hasFailed, reload, offer, onProceedToBook, isProceeding, bookAnew, ignoring } = useInvite(params);
   return (
     <PlainScreen ready={isReady}>
       {offer ? (
@@ -27,7 +27,12 @@ function Invitation(params: InviteParams) {
           <Text role="heading">{Language.get('txt1405', { strings: [offer.doctorData?.displayname] })}</Text>
           <ConsultationSummaryCard {...offer} title="Appointment Details" showFooterButtons={false} />
           <View style={styles.buttons}>
-            <Button xClass="btn004Blue" title={Language.get('txt1406')} onPress={onProceedToBook} />
+            <Button
+              xClass="btn004Blue"
+              title={Language.get('txt1406')}
+              isLoading={isProceeding}
+              onPress={onProceedToBook}
+            />
             {ignoring && (
               <Button
                 xClass="btn004Unselected"
