@@ -118,12 +118,11 @@ it.each([0, 1])('books a new patient once although the answer and %i looks are l
   if (lostLooks) {
     await control.fault({ path: '/api/appointments/newrequests', status: 'drop' });
     await expect(bookAppointmentByAccount(wish)).rejects.toBeDefined();
-    await bookAppointmentByAccount({ ...wish, firstname: 'Her sister' });
   }
   const { result, requestid } = await bookAppointmentByAccount(wish);
   expect(result).toBe(5);
   expect(await fetchNewRequests()).toContainEqual(expect.objectContaining({ requesttoken: requestid }));
-  expect(await control.calls('/api/patient/register')).toHaveLength(1 + lostLooks);
+  expect(await control.calls('/api/patient/register')).toHaveLength(1);
 });
 
 it('adds the insurer’s letter to a request that waits for it', async () => {
