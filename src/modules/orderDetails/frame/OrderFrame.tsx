@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { createContext, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { type Sight, useScrollSight } from '@/core/hooks/useScrollSight';
@@ -14,6 +15,9 @@ import { checkStatusOngoing } from '@/modules/orders/status/groups';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import type { OrderDetails } from '../useOrderDetails';
+
+/** What stands on the screen may be old without them. */
+export const latestChanges = 'The latest changes to your order';
 
 /** For a block that wants to know whether it is in sight. */
 export const FrameSight = createContext<Sight>({});
@@ -62,7 +66,14 @@ export function OrderFrame({
       scrollProps={{ ...commonScrollViewProps, ...scrollProps, refreshControl }}
       {...screen}
     >
-      <FrameSight value={sight}>{ready && <View style={styles.content}>{children}</View>}</FrameSight>
+      <FrameSight value={sight}>
+        {ready && (
+          <View style={styles.content}>
+            {failed && !isLacking && <NotLoadedLine what={latestChanges} onRetry={refresh} />}
+            {children}
+          </View>
+        )}
+      </FrameSight>
       {showsProblem && (
         <View style={styles.problem}>
           <ProblemNote
