@@ -1,3 +1,4 @@
+import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { openData } from '@test/openData';
 import { act, waitFor } from '@testing-library/react';
@@ -141,6 +142,19 @@ it('gives what is refused a second chance', async () => {
   const { result, isDone } = await open();
   await isDone();
   expect(result.current).toMatchObject({ failure: undefined, data: { pending: [{}] } });
+});
+
+it('then quietly asks on for that alone, and says meanwhile that it is missing', async () => {
+  const clock = controlClock();
+  await control.fault({ path: `${lists}/requests`, status: 500, times: 6 });
+  const { result, isDone } = await open();
+  await isDone();
+  expect(result.current).toMatchObject({ failure: { status: 500 }, data: { pending: [] } });
+  await control.delete('/calls');
+  await clock.pass(2000);
+  expect(result.current.refreshing).toBe(false);
+  await waitFor(() => expect(result.current).toMatchObject({ failure: undefined, data: { pending: [{}] } }));
+  expect(await callsTo(lists)).toBe(3);
 });
 
 it('stops when it is told to, and takes up the rest later', async () => {

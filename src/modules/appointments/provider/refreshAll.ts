@@ -2,6 +2,7 @@ import { appConfig } from '@/core/config';
 import { instantText } from '@/core/dates/instants';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { inTurns } from '@/core/inTurns';
+import { mayStillCome } from '@/core/requests/persist';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import type { TokenObject } from '@/core/tokenObject';
 import { getAllActiveSessions } from '@/modules/calls/service';
@@ -14,32 +15,34 @@ import { storeNow, storeSoon } from '../storeLists';
 const freshFor = 15;
 const atOnce = 8;
 
-type Task = { id: string; run: () => Promise<unknown> };
+export type Task = { id: string; run: () => Promise<unknown> };
 
 type Run = {
-  force: boolean;
   signal: AbortSignal;
   /** When each task last succeeded, in UTC; kept up to date. */
   times: Map<string, string>;
 };
 
+/** All there is to ask for, less what has just come in. */
+export const dueTasks = (records: TokenObject[], { times }: Run, force: boolean): Task[] =>
+  tasksFor(records).filter(({ id }) => force || utc_isOverXSeconds(times.get(id), freshFor));
+
 /**
- * Fetches all about the account's appointments into the store. What fails gets a second chance; the result tells why
- * something is still missing after that. Never rejects.
+ * Fetches into the store. What fails gets a second chance; the result tells why something is still missing after that,
+ * and what of it may come later. Never rejects.
  */
-export async function refreshAll(records: TokenObject[], run: Run): Promise<Partial<RequestFailure> | undefined> {
-  const due = tasksFor(records).filter(({ id }) => run.force || utc_isOverXSeconds(run.times.get(id), freshFor));
-  const first = await attempt(due, atOnce, run);
-  const { failure } = first.isOffline ? first : await attempt(first.left, 1, run);
+export async function runTasks(tasks: Task[], run: Run) {
+  const first = await attempt(tasks, atOnce, run);
+  const { failure, missing } = first.isOffline ? first : await attempt([...first.missing.keys()], 1, run);
   storeNow();
-  return failure;
+  return { failure, left: [...missing].filter(([, cause]) => mayStillCome(cause)).map(([task]) => task) };
 }
 
 /** Today's appointments and the coming ones of all records stand before their requests. */
 function tasksFor(records: TokenObject[]): Task[] {
   const newest = records.slice(-appConfig.tokenLimit).reverse();
   return [
-    { id: 'getAllActiveSessions', run: fetchSessions },
+    { id: 'getAllActiveSessions', run: getAllActiveSessions },
     { id: 'getAllInvites', run: getAllInvites },
     { id: 'getAppointmentRequests', run: fetchNewRequests },
     ...listKinds.flatMap((kind) =>
@@ -51,14 +54,9 @@ function tasksFor(records: TokenObject[]): Task[] {
   ];
 }
 
-const fetchSessions = () =>
-  new Promise<unknown>((resolve, reject) =>
-    getAllActiveSessions({ success: resolve, catch: reject, any: () => resolve(undefined) }),
-  );
-
 /** Ends early once so many in a row got no answer at all: without a connection each would take its ten seconds. */
 async function attempt(tasks: Task[], width: number, { signal, times }: Run) {
-  const left = new Set(tasks);
+  const missing = new Map<Task, unknown>(tasks.map((task) => [task, undefined]));
   const patience = Math.min(width, tasks.length);
   let unanswered = 0;
   let failure: Partial<RequestFailure> | undefined;
@@ -68,13 +66,14 @@ async function attempt(tasks: Task[], width: number, { signal, times }: Run) {
     try {
       await task.run();
       times.set(task.id, instantText());
-      left.delete(task);
+      missing.delete(task);
       unanswered = 0;
     } catch (cause) {
+      missing.set(task, cause);
       failure = (cause ?? {}) as Partial<RequestFailure>;
       unanswered = failure.status ? 0 : unanswered + 1;
     }
   };
   await inTurns(tasks, run, width);
-  return { left: [...left], failure, isOffline: left.size > 0 && unanswered >= patience };
+  return { missing, failure, isOffline: missing.size > 0 && unanswered >= patience };
 }
