@@ -5,14 +5,19 @@ import { type GestureResponderEvent, View } from 'react-native';
 const doubleTap = { time: 500, reach: 40 };
 
 let hasChanged = false;
-let changedAt = Number.NEGATIVE_INFINITY;
+let drawnAt = Number.NEGATIVE_INFINITY;
 let former = { pageX: 0, pageY: 0, timestamp: Number.NEGATIVE_INFINITY };
+
+/** By the clock that also dates the touches. */
+const noteTime = () => {
+  drawnAt = performance.now();
+};
 
 /** Another screen, dialog or page of a form lies under the finger now. */
 export function noteScreenChange(): void {
   hasChanged = true;
-  // By the clock that also dates the touches.
-  changedAt = performance.now();
+  noteTime();
+  requestAnimationFrame(noteTime);
 }
 
 function isMeantForFormer({ nativeEvent: { pageX, pageY, timestamp } }: GestureResponderEvent): boolean {
@@ -20,7 +25,7 @@ function isMeantForFormer({ nativeEvent: { pageX, pageY, timestamp } }: GestureR
   const isSecond = hasChanged && isNear && timestamp - former.timestamp < doubleTap.time;
   hasChanged = false;
   former = { pageX, pageY, timestamp };
-  return isSecond || timestamp < changedAt;
+  return isSecond || timestamp < drawnAt;
 }
 
 /** Keeps from a new page what was meant for the one before: a touch that waited for it, and half of a double tap. */

@@ -1,19 +1,25 @@
 import { type ReactNode, useEffect } from 'react';
 
 let hasChanged = false;
-let changedAt = Number.NEGATIVE_INFINITY;
+let drawnAt = Number.NEGATIVE_INFINITY;
+
+const noteTime = () => {
+  drawnAt = performance.now();
+};
 
 /** Another screen, dialog or page of a form lies under the finger now. */
 export function noteScreenChange(): void {
   hasChanged = true;
-  changedAt = performance.now();
+  noteTime();
+  // A slow phone needs as long again until the change is seen.
+  requestAnimationFrame(() => setTimeout(noteTime));
 }
 
 function dropForeignClick(click: MouseEvent) {
   // The browser counts the clicks that follow each other quickly in one place.
   const isSecond = click.detail > 1 && hasChanged;
   hasChanged = false;
-  if (!isSecond && click.timeStamp >= changedAt) return;
+  if (!isSecond && click.timeStamp >= drawnAt) return;
   click.stopPropagation();
   click.preventDefault();
 }
