@@ -17,7 +17,7 @@ import { scheduleEntry } from '@/modules/queueTokens/replies';
 /** 1: a code is on its way; -1: no such member; -2: not now. */
 export const codeRequestReply = recordOf({ result: optional(number), verifytoken: optional(id) });
 
-export const bookReply = recordOf({ result: optional(number), requesttoken: optional(id) });
+export const bookReply = recordOf({ result: number, requesttoken: optional(id) });
 
 export const queueStatus = recordOf({
   /** -1: there is no such request. */

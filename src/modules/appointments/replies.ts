@@ -189,7 +189,7 @@ export const checkBookingReply = recordOf({
 });
 
 export const bookingReply = recordOf({
-  result: optional(number),
+  result: number,
   requestid: optional(id),
   loacode: optional(id),
   /** Where the booking fee is paid. */
