@@ -102,7 +102,8 @@ export async function cancelAppointmentRequest(
   const isCancelled = async () => (await fetchInfo(eventType, id, credential)).status === 'cancelled';
   const cancel = async (address: string, body: object) => {
     try {
-      await orFound<unknown>(_post(address, credential, body).then(readAs(doneReply)), isCancelled, 'any failure');
+      const request = _post(address, credential, body, { timeoutSeconds: 60 });
+      await orFound<unknown>(request.then(readAs(doneReply)), isCancelled, 'any failure');
     } catch {
       return FAILED;
     }

@@ -34,7 +34,8 @@ async function fetchSurvey(surveyid: string): Promise<Survey> {
 /** The answered survey reaches the store a little after `success`. */
 export function submitSurveyData(surveyid: string, answer: SurveyAnswer, callbacks?: Callbacks<AnswerReply>): void {
   const post = async () => {
-    const reply = await _post(ENDPOINTS.surveydata(surveyid), undefined, answer).then(readAs(answerReply));
+    const request = _post(ENDPOINTS.surveydata(surveyid), undefined, answer, { timeoutSeconds: 60 });
+    const reply = await request.then(readAs(answerReply));
     getSurveyData(surveyid);
     return reply;
   };
