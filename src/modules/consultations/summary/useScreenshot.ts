@@ -1,8 +1,10 @@
+import { useRoute } from '@react-navigation/native';
 import type { RefObject } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { nextFrame } from '@/core/hooks/waits';
 import { navigationRef } from '@/core/navigation/references';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { showMessage } from '@/core/snackbar/tell';
 import { saveToAlbum } from '@/platform/files/keep';
 import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
@@ -11,6 +13,7 @@ import { Language } from '@/texts/Language';
 
 /** Saves a picture of a view, as it looks while `isCapturing`, and tells the snackbar host `target` how it went. */
 export function useScreenshot(view: RefObject<unknown>, target: string) {
+  const route = useRoute();
   const tell = (type: string, message: string) => showMessage({ type, message, target });
 
   const [takeScreenshot, isCapturing] = useOnePress(async () => {
@@ -20,10 +23,10 @@ export function useScreenshot(view: RefObject<unknown>, target: string) {
       tell('success', Language.get('txt295'));
     } catch (failure) {
       if (failure instanceof SavingNotAsked) {
-        return navigationRef.navigate('Modal__GenericSimpleAlertModal', {
-          __modifierKey: 'ScreenshotError',
-          subtitle: Language.get('txt654'),
-        });
+        const subtitle = Language.get('txt654');
+        if (await whenInFront(route))
+          navigationRef.navigate('Modal__GenericSimpleAlertModal', { __modifierKey: 'ScreenshotError', subtitle });
+        return;
       }
       tell('error', failure instanceof SavingRefused ? 'User rejected permissions' : 'Unable to save to camera roll');
     }
