@@ -17,6 +17,7 @@ import { LOGCRASH_TAGS, SenderValue } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { sentReply } from './replies';
 import { getMessages, type MessagesRequest } from './service';
+import { showAsSending, showAsUnsent } from './unsent';
 import { updateOrAddMessage } from './updateOrAddMessage';
 
 type PatientRecord = Partial<TokenObject> | null | undefined;
@@ -50,7 +51,7 @@ export function sendMessage(request: SendRequest, callbacks?: Callbacks): void {
   if (!way) return;
   const { messageData } = request;
   const account = GetAccessToken();
-  updateOrAddMessage(way.shown ?? messageData, way.channel);
+  showAsSending(way.shown ?? messageData, way.channel);
   setTimeout(() => GetAccessToken() === account && settle(deliver(way, messageData), callbacks), sendDelay);
 }
 
@@ -62,7 +63,7 @@ const deliver = ({ channel, chat, send }: Way, message: ChatItem) =>
     await new Promise<void>((resolve) => getMessages({ ...chat, isAllowed: true, config: { finally: resolve } }));
     return store.getState().Chat.chatItems[channel]?.find((item) => item.sent && isCopyOf(message)(item));
   }).catch((failure) => {
-    updateOrAddMessage(message, channel);
+    showAsUnsent(message, channel);
     throw failure;
   });
 
@@ -117,7 +118,7 @@ function sendOrderMessageItem(record: PatientRecord, message: ChatItem & { order
 
 async function post(tag: string, address: () => string, record: PatientRecord, message: ChatItem, channel: string) {
   try {
-    const copy = await _post(address(), record, message).then(readAs(sentReply));
+    const copy = await _post(address(), record, message, { timeoutSeconds: 60 }).then(readAs(sentReply));
     updateOrAddMessage({ ...message, ...copy, _uploading: false, sent: true }, channel);
   } catch (failure) {
     logCrash(tag)(failure);

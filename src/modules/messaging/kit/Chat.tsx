@@ -17,6 +17,8 @@ import { text } from '@/core/requests/shapes';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { type ChatItem, dateExtractor, namesOf } from '../chatItem';
+import { lastMessageText } from '../inbox/lastMessageText';
+import { isUnsent } from '../unsent';
 import { ChatProfilesContext, useChatProfilesSelector } from './contexts';
 import { MessageRow } from './MessageRow';
 import { speakerOf } from './personas';
@@ -38,6 +40,8 @@ export type ChatProps = {
   refreshing?: boolean;
   onRefresh?: () => void;
   renderEmpty?: ComponentType<EmptyProps>;
+  /** What is told of a message that arrives, as in the inbox. */
+  previewOf?: (message: ChatItem) => string | undefined;
   TextParserComponent?: TextParser;
 };
 
@@ -63,7 +67,8 @@ const RenderEmpty = () => (
 const keepingPlace = { startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 };
 
 /** An own message keeps its row when the back end's copy takes its place. */
-const keyExtractor = (item: ChatItem, index: number) => namesOf(item)[0] ?? `index-${index}`;
+const keyOf = (item?: ChatItem) => item && namesOf(item)[0];
+const keyExtractor = (item: ChatItem, index: number) => keyOf(item) ?? `index-${index}`;
 const kindOf = ({ msgtype, type }: ChatItem) => msgtype || type;
 const getItemType = (item: ChatItem) => `${kindOf(item)}-${item.pagetype ?? ''}`;
 
@@ -79,7 +84,7 @@ function dayOf(item?: ChatItem): string {
 
 function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatItem[] }) {
   const { messages, extractors, senders = 'avatars', onEndReached, refreshing = false, onRefresh } = props;
-  const { TextParserComponent } = props;
+  const { TextParserComponent, previewOf = lastMessageText } = props;
   // An inverted list would turn a mouse wheel round.
   const data = useMemo(() => [...messages].reverse(), [messages]);
   const list = useShowingOwn(messages[0]);
@@ -127,21 +132,32 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
         tabIndex={0}
         refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
       />
-      {messages[0] && <Arrival newest={messages[0]} extractors={extractors} />}
+      <News {...{ messages, extractors, previewOf }} />
     </View>
   );
 }
 
-/** Tells a message that arrives while the chat is open. The list itself would tell the older ones too. */
-function Arrival({ newest, extractors }: { newest: ChatItem; extractors: ChatExtractors }) {
-  const [atOpening] = useState(() => keyExtractor(newest, 0));
-  const key = extractors.profileExtractor(newest) ?? '';
+type NewsProps = Required<Pick<ChatProps, 'extractors' | 'previewOf'>> & { messages: ChatItem[] };
+
+/** Tells what arrives, and what can't be sent, while the chat is open. The list itself would tell the older ones too. */
+function News({ messages, extractors, previewOf }: NewsProps) {
+  const [newest, unsent] = [messages[0], messages.find(isUnsent)];
+  const [atOpening] = useState({ newest, unsent });
+  const key = (newest && extractors.profileExtractor(newest)) ?? '';
   const profile = useChatProfilesSelector((profiles) => profiles[key]) ?? {};
-  const isNews = keyExtractor(newest, 0) !== atOpening && profile.position !== 'right';
+  // By its key each is told, though the words may be the same.
+  const tell = (message?: ChatItem, old?: ChatItem, speaker = '') =>
+    message &&
+    keyOf(message) !== keyOf(old) && (
+      <UnseenText key={keyOf(message)}>{speaker + (previewOf(message)?.trim() || 'New message')}</UnseenText>
+    );
   return (
-    <LiveRegion>
-      {isNews && <UnseenText>{`${speakerOf(profile, key)}: ${spokenOf(newest) ?? 'New message'}`}</UnseenText>}
-    </LiveRegion>
+    <>
+      <LiveRegion>
+        {profile.position !== 'right' && tell(newest, atOpening.newest, `${speakerOf(profile, key)}: `)}
+      </LiveRegion>
+      <LiveRegion>{tell(unsent, atOpening.unsent)}</LiveRegion>
+    </>
   );
 }
 
@@ -175,12 +191,6 @@ function useFollowingEnd(list: RefObject<FlashListRef<ChatItem> | null>) {
 }
 
 const wordsOf = ({ txt, text: words, msg, message }: ChatItem) => [txt, words, msg, message].map(text).find(Boolean);
-
-/** A card's message is its data. */
-const spokenOf = (message: ChatItem) => {
-  const words = wordsOf(message);
-  return words?.startsWith('{') ? undefined : words;
-};
 
 const SystemBubble = ({ currentMessage }: { currentMessage: ChatItem }) => (
   <Text xClass={['Label1', 'gray400', 'textCenter']} style={styles.system}>

@@ -8,6 +8,7 @@ import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { logCrash } from '@/core/logging/logging';
 
 import { dateExtractor } from '../chatItem';
+import { isUnsent } from '../unsent';
 import { useChatProfilesSelector } from './contexts';
 import { groupedBox, MAX_BUBBLE_WIDTH } from './DefaultBubble';
 import { nameOf, speakerOf } from './personas';
@@ -48,6 +49,7 @@ export const MessageRow = memo(function MessageRow(props: Props) {
           ) : (
             <UnseenText>{speakerOf(profile, avatarProfile)}</UnseenText>
           )}
+          {isUnsent(currentMessage) && <UnseenText>Not sent</UnseenText>}
           {/* The key keeps a reused row from showing what its last bubble had loaded. */}
           <OneBubble key={rowKey} fallback={<UnknownBubble {...bubble} />}>
             <Bubble {...bubble} />

@@ -6,6 +6,7 @@ import { wordsOf } from '../bubbles/parts';
 import type { ChatItem } from '../chatItem';
 import { OrderSenderValue, SenderValue } from '../constants';
 import { contentOf } from '../replies';
+import { isUnsent, unsentText } from '../unsent';
 import { paymentPayload, reminderPayload } from './payloads';
 import {
   bareAmount,
@@ -28,12 +29,16 @@ type Preview = (kind: string | undefined, payload: Payment) => string | undefine
 /** One line of the inbox for the newest message of an order's chat. */
 export function lastOrderMessageText({ partnercode = '', _message }: { partnercode?: string; _message?: ChatItem }) {
   if (!PartnerCodesConfig[partnercode]?.canMessage) return '';
-  const isPharmacy = isOwnPharmacy(partnercode);
-  const isAtHome = partnercode === PartnerCodes.vxhomeservicelabs;
-  const greeting = isAtHome ? Language.get('txt815') : Language.get('txt198__stringOnly');
-  if (!_message) return greeting;
+  const said = _message && orderMessageText(partnercode, _message);
+  if (partnercode === PartnerCodes.vxhomeservicelabs) return said || Language.get('txt815');
+  return said || (!_message || isOwnPharmacy(partnercode) ? Language.get('txt198__stringOnly') : '');
+}
 
-  const { uploadid, sender, from, msg, msgtype, type } = _message;
+/** Nothing for a message without words of its own. */
+export function orderMessageText(partnercode: string, message: ChatItem): string | undefined {
+  if (isUnsent(message)) return unsentText(message);
+  const isPharmacy = isOwnPharmacy(partnercode);
+  const { uploadid, sender, from, msg, msgtype, type } = message;
   if (uploadid) {
     const isOwn =
       sender === OrderSenderValue.patient || from === OrderSenderValue.patient || from === SenderValue.patient;
@@ -43,9 +48,10 @@ export function lastOrderMessageText({ partnercode = '', _message }: { partnerco
 
   const kind = msgtype || type;
   const payload = contentOf(paymentPayload)(msg);
-  const preview = isPharmacy ? pharmacyPreview : isAtHome ? getHomeServiceLastMessageText : getHPExpressLastMessageText;
-  const said = kind === 'msg' ? wordsOf(_message) : payload && preview(kind, payload);
-  return said || (isPharmacy || isAtHome ? greeting : '');
+  if (kind === 'msg') return wordsOf(message);
+  if (isPharmacy) return payload && pharmacyPreview(kind, payload);
+  const isAtHome = partnercode === PartnerCodes.vxhomeservicelabs;
+  return payload && (isAtHome ? getHomeServiceLastMessageText : getHPExpressLastMessageText)(kind, payload);
 }
 
 const pharmacyPreview: Preview = (kind, payload) => {

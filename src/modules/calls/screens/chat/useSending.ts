@@ -9,7 +9,7 @@ import { uuid } from '@/core/uuid';
 import type { FilePayload } from '@/modules/files/cloud/types';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import { channelIDCreator } from '@/modules/messaging/channels';
-import { updateOrAddMessage } from '@/modules/messaging/updateOrAddMessage';
+import { showAsSending, showAsUnsent } from '@/modules/messaging/unsent';
 import { useSocket } from '@/modules/realtime/SocketContext';
 
 import { patientID } from '../../constants';
@@ -27,6 +27,7 @@ export function useSending({ record, token, channelid, username }: Chat) {
   const { socket } = useSocket();
   const [unsent, setUnsent] = useState<{ text: string }>();
   const from = { sender: 'patient', channelid, token };
+  const channel = channelIDCreator.session(token, channelid);
 
   const show = <Fields extends object>(fields: Fields) => {
     const id = uuid();
@@ -40,7 +41,7 @@ export function useSending({ record, token, channelid, username }: Chat) {
       clientRefId: id,
       refId: id,
     };
-    updateOrAddMessage(item, channelIDCreator.session(token, channelid));
+    showAsSending(item, channel);
     return item;
   };
   const emit = (fields: object) => {
@@ -69,6 +70,7 @@ export function useSending({ record, token, channelid, username }: Chat) {
         emit({ msgtype: 'file', refId: item.refId, msg: uploadid, uploadid, mimetype });
         if (text && GetAccessToken()) sendText(text, 0);
       } catch {
+        showAsUnsent(item, channel);
         tellError('Failed to send attachment');
         if (text) setUnsent({ text });
       }

@@ -2,9 +2,9 @@ import { useNavigation } from '@react-navigation/native';
 import { memo } from 'react';
 import { shallowEqual } from 'react-redux';
 
-import { text } from '@/core/requests/shapes';
 import { DefaultRawChannelThreads } from '@/modules/messaging/announcements';
 import type { ItemPeople } from '@/modules/messaging/inbox/getDoctorPatientData';
+import { lastMessageText } from '@/modules/messaging/inbox/lastMessageText';
 import type { ClinicThread, InboxItem, OrderThread, RequestThread } from '@/modules/messaging/inbox/types';
 import { UserAvatars } from '@/modules/messaging/kit/personas';
 import { getOrderTitle } from '@/modules/messaging/order/getOrderTitle';
@@ -13,7 +13,6 @@ import { ScreenNames } from '@/modules/messaging/routeNames';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { BillCard } from '@/modules/transactions/components/BillCard';
 
-import { lastMessageText } from './lastMessageText';
 import { ThreadCard } from './ThreadCard';
 
 type Props<Item> = Omit<ItemPeople, 'toRender'> & { data: Item; merged: boolean };
@@ -35,8 +34,6 @@ function InboxMessageCard({ data, merged, doctorData, patientData }: Props<Clini
   const { token = '', lastMessage, date, unread } = data;
   const request = 'requestid' in data ? data : undefined;
   const user = userMaker(doctorData ?? UserAvatars.server);
-  const isSession = data.inboxItemType === 'SESSION';
-  const preview = lastMessage && (isSession ? (text(lastMessage.channelname) ?? '') : lastMessageText(lastMessage));
 
   const open = () => {
     if (token || !request) return navigation.navigate(ScreenNames.ChatScreen, { selectedToken: token }, reusing);
@@ -49,7 +46,7 @@ function InboxMessageCard({ data, merged, doctorData, patientData }: Props<Clini
       avatar={{ avatar_url: user.avatar, gender: user.gender, noBorder: user.noAvatarBorder }}
       title={DefaultRawChannelThreads[token]?.threadName ?? user.name ?? ''}
       titleEnd={userMaker(patientData).name?.split(' ')[0]}
-      preview={preview ?? 'Need to ask a question? Click here!'}
+      preview={lastMessage ? lastMessageText(lastMessage) : 'Need to ask a question? Click here!'}
       {...{ date, unread }}
       isFaded={merged || request?.archived}
       doctorDeleted={'doctorDeleted' in data && data.doctorDeleted}

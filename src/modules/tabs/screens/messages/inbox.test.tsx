@@ -10,11 +10,11 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 import { Account } from '@/modules/accounts/slice';
+import { lastMessageText } from '@/modules/messaging/inbox/lastMessageText';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import { InboxNewRequestCard } from './InboxNewRequestCard';
-import { lastMessageText } from './lastMessageText';
 import { MessagesTabNavigator } from './MessagesTabNavigator';
 
 it('lists the account’s conversations by view, and marks one in which the clinic writes', async () => {

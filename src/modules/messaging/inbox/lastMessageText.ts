@@ -1,10 +1,8 @@
-import {
-  bookingInvitePayload,
-  invitationSentence,
-  referralPayload,
-  referralSentence,
-} from '@/modules/messaging/bubbles/invitations';
-import type { ChatItem } from '@/modules/messaging/chatItem';
+import { text as asText } from '@/core/requests/shapes';
+
+import { bookingInvitePayload, invitationSentence, referralPayload, referralSentence } from '../bubbles/invitations';
+import type { ChatItem } from '../chatItem';
+import { isUnsent, unsentText } from '../unsent';
 
 const byKind = new Map([
   ['educ', 'Sent you a file.'],
@@ -16,7 +14,10 @@ const byKind = new Map([
 ]);
 
 /** One line for the newest message of a chat with a clinic. */
-export function lastMessageText({ msgtype = '', text, message, msg, attachments, from }: ChatItem): string {
+export function lastMessageText(item: ChatItem): string {
+  const { msgtype = '', text, message, msg, attachments, from } = item;
+  if (isUnsent(item)) return unsentText(item);
+  if (msgtype === 'session') return asText(item.channelname) ?? '';
   const content = text || message || msg;
   const referral = msgtype === 'referralinvite' && referralPayload(content);
   if (referral) return referralSentence(referral);

@@ -1,0 +1,23 @@
+import { type ChatItem, typedIn } from './chatItem';
+import { updateOrAddMessage } from './updateOrAddMessage';
+
+/** By `clientRefId`: the own messages that are on their way. */
+const underway = new Set<string>();
+
+/** Shows an own message, dimmed. */
+export function showAsSending(message: ChatItem, channel: string): void {
+  if (message.clientRefId) underway.add(message.clientRefId);
+  updateOrAddMessage(message, channel);
+}
+
+export function showAsUnsent(message: ChatItem, channel: string): void {
+  underway.delete(message.clientRefId ?? '');
+  updateOrAddMessage({ ...message, sent: false, _uploading: false }, channel);
+}
+
+/** Nothing is sent again, so what was on its way when the app closed is lost, too. */
+export const isUnsent = ({ sent, clientRefId = '' }: ChatItem): boolean => sent === false && !underway.has(clientRefId);
+
+/** A file of a call has its own address for words. */
+export const unsentText = (message: ChatItem): string =>
+  `Not sent: ${(message.uploadid !== typedIn(message) && typedIn(message)) || 'Attachment'}`;
