@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 
+import { Text } from '@/components/text/StyledText';
 import { instantNow } from '@/core/clock';
 import { useRepeating } from '@/core/dataProvider/useRepeating';
 import { utc_isOverXMinutes } from '@/core/dates/staleness';
@@ -55,10 +56,22 @@ function RequestChat({ requestToken }: { requestToken: string }) {
           extractors={RequestChatExtractors}
         />
       </UserContext>
-      {request?.status === 'Pending' && <ChatToolbar {...toolbar} maxTextLengthMethod={maxTextLengthLogic} />}
+      {request && (
+        <ChatToolbar
+          {...toolbar}
+          maxTextLengthMethod={maxTextLengthLogic}
+          closed={request.status === 'Pending' ? undefined : answeredNote}
+        />
+      )}
     </ChatFrame>
   );
 }
+
+const answeredNote = (
+  <Text xClass={['Label1', 'textCenter']} style={{ paddingVertical: 15 }}>
+    The clinic has answered. You can no longer send messages about this request.
+  </Text>
+);
 
 /** The list drops a request that the clinic has accepted: only the request itself tells. */
 function useRequest(requestToken: string): Appointment | undefined {

@@ -42,7 +42,7 @@ it('shows a text at once, and keeps one that was refused, dimmed, through a refr
 
   await control.fault({ path: '/api/messages/send', status: 200, body: { result: -3 } });
   await write('Refused');
-  await waitFor(async () => expect(await control.calls('/api/messages/send')).toHaveLength(2));
+  await screen.findByText('Not sent: Refused');
   await act(() => getCombinedMessagesBatched([record]));
   expect([isDimmed('Refused'), isDimmed('Good morning'), unread()]).toEqual([true, false, 0]);
   expect(await control.get(`/records/${token}/messages`)).toContainEqual(
@@ -158,10 +158,12 @@ it.each(['accept', 'refuse'])('lets a new patient write about a request until th
   await control.post(`/appointments/${requesttoken}/messages`, { text: 'Let me see.' });
   await screen.findByText('Let me see.');
 
+  await type('Or Tuesday?');
   await control.post(`/appointments/${requesttoken}/${answer}`);
   await act(() => fetchNewRequests());
   await waitFor(() => expect(screen.queryByLabelText('Message')).toBeNull());
   screen.getByText('Let me see.');
+  screen.getByText('Not sent: Or Tuesday?');
 });
 
 it('leads from a past consultation in the chat to what was written in it', async () => {

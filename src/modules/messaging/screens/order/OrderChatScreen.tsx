@@ -21,6 +21,7 @@ import { CloudFileTypeContext, TokenContextProvider, UserContext } from '../../k
 import { OrderIDContext } from '../../order/contexts';
 import { OrderChatExtractors } from '../../order/extractors';
 import { getOrderTitle } from '../../order/getOrderTitle';
+import { orderMessageText } from '../../order/lastOrderMessageText';
 import { LinesWithMapLinks } from './LinesWithMapLinks';
 import { type ChatOrder, useChatOrder, useOrderChat } from './useOrderChat';
 
@@ -79,6 +80,7 @@ function OrderChat(subject: ChatOrder) {
                 <Chat
                   {...chat}
                   renderEmpty={MessagesNotLoaded}
+                  previewOf={(message) => orderMessageText(order.partnercode ?? '', message)}
                   extractors={OrderChatExtractors}
                   TextParserComponent={LinesWithMapLinks}
                 />
@@ -86,8 +88,12 @@ function OrderChat(subject: ChatOrder) {
             </UserContext>
           </CloudFileTypeContext>
         </OrderIDContext>
-        {isCompleted && <Footer rating={rating} />}
-        {canWrite && <ChatToolbar {...toolbar} tokenObject={tokenObject} maxTextLengthMethod={maxTextLengthLogic} />}
+        <ChatToolbar
+          {...toolbar}
+          tokenObject={tokenObject}
+          maxTextLengthMethod={maxTextLengthLogic}
+          closed={canWrite ? undefined : isCompleted && <Footer rating={rating} />}
+        />
       </ChatToolbarContextProvider>
     </ChatFrame>
   );
@@ -107,16 +113,7 @@ const Footer = ({ rating }: { rating?: number }) => (
   </View>
 );
 
-const { brand } = Theme.Colors;
-
 const styles = StyleSheet.create({
-  bar: { height: 24, justifyContent: 'center', backgroundColor: brand.primary },
-  footer: {
-    alignItems: 'center',
-    gap: 8,
-    paddingVertical: 15,
-    paddingHorizontal: 20,
-    borderTopWidth: StyleSheet.hairlineWidth,
-    borderColor: brand.gray100,
-  },
+  bar: { height: 24, justifyContent: 'center', backgroundColor: Theme.Colors.brand.primary },
+  footer: { alignItems: 'center', gap: 8, paddingVertical: 15 },
 });
