@@ -1,3 +1,4 @@
+import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { openData } from '@test/openData';
 import { signIn } from '@test/signIn';
@@ -10,13 +11,10 @@ import { grabOrderItems } from './provider/orderLists';
 it('tells which pharmacy delivers in the capital region', async () => {
   await signIn();
   await control.fault({ path: '/api/partners', status: 500 });
+  controlClock();
   const result = openData(() => DeliveryHours.useValue(), DeliveryHours);
   await waitFor(async () => expect(await control.calls('/api/partners')).toHaveLength(1));
-  await waitFor(() => {
-    // The first request failed; whoever needs to know asks again.
-    result.current.func__Refresh();
-    expect(result.current).toMatchObject({ ready: true, data: { partnercode: 'didazedizu' } });
-  });
+  await waitFor(() => expect(result.current).toMatchObject({ ready: true, data: { partnercode: 'didazedizu' } }));
 });
 
 const saturday = 6;

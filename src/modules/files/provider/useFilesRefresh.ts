@@ -2,6 +2,7 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
 import { useListCalls } from '@/core/dataProvider/useListCalls';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
+import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { GetAccessToken } from '@/core/requests/account';
 import { store } from '@/core/store/store';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
@@ -21,8 +22,9 @@ export function useFilesRefresh() {
   const [isWhole, setWhole] = useState(false);
   const lastTime = useRef<number>(undefined);
   const isRunning = useRef(false);
+  const lastToken = useRef('');
   const waiting = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const { ready, setReady, repeating, calls } = useListCalls();
+  const { ready, setReady, isWanted, setWanted, repeating, calls } = useListCalls();
   useEffect(() => () => clearTimeout(waiting.current), []);
   // A file shows only with its doctor and patient.
   const { isIncomplete: lacksRecords, refreshFunc: refreshRecords } = TokenData.useValue();
@@ -31,6 +33,7 @@ export function useFilesRefresh() {
   const fetchNow = useCallback(
     async (token: string, keepsOlder: boolean) => {
       isRunning.current = true;
+      lastToken.current = token;
       const readsOn = isReadWhole();
       const isComplete = await fetchAll(token, keepsOlder);
       isRunning.current = false;
@@ -43,18 +46,22 @@ export function useFilesRefresh() {
     [setReady],
   );
 
+  useTryAgain(isWanted && hasFetchFailed, () => isRunning.current || fetchNow(lastToken.current, true));
+
   const func__Refresh = useCallback(
     (force = false, periodic = false, token = '') => {
       if (!GetAccessToken()) return;
       if (force && lacksRecords) refreshRecords();
-      if (!isRunning.current && (force || utc_isOverXSeconds(lastTime.current, freshFor))) {
+      setWanted(true);
+      if (force || utc_isOverXSeconds(lastTime.current, freshFor)) {
+        // Until the end of the one that is running, if there is one.
         setRefreshing(true);
         clearTimeout(waiting.current);
-        waiting.current = setTimeout(fetchNow, pause, token, !force);
+        if (!isRunning.current) waiting.current = setTimeout(fetchNow, pause, token, !force);
       }
       if (periodic) repeating.start(() => func__Refresh(false, false, token));
     },
-    [fetchNow, repeating, lacksRecords, refreshRecords],
+    [fetchNow, setWanted, repeating, lacksRecords, refreshRecords],
   );
 
   return useMemo(

@@ -49,10 +49,10 @@ export const getVariroBranches = async (partnercode: string = PartnerCodes.varir
 });
 
 /** Fetches the branches of the Devudor pharmacies into the store. */
-export const getDevudorBranches = (callbacks?: Callbacks<BranchRecord[]>): void =>
-  settle(fetchBranches(ENDPOINTS.devudorBranches, PartnerCodes.devudor), callbacks);
+export const getDevudorBranches = () => fetchBranches(ENDPOINTS.devudorBranches, PartnerCodes.devudor);
 
-async function fetchPartners(): Promise<PartnerRecord[]> {
+/** Fetches all partners into the store. */
+export async function fetchPartners(): Promise<PartnerRecord[]> {
   const { partners } = await reportedInDetail(
     LOGCRASH_TAGS.PARTNER_DATA,
     _get(ENDPOINTS.partners).then(readAs(partnersReply)),

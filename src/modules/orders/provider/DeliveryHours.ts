@@ -14,9 +14,9 @@ export type DeliveryHoursValue = {
     /** Whether an order of now is delivered today. */
     isSameDay: boolean;
   };
-  /** Looks at the clock again, and for the partners while they are missing. */
+  /** Looks at the clock again. */
   func__Refresh(): void;
-  /** Looks only at the clock, and goes on. */
+  /** The same, and goes on. */
   func__CreateData(then?: () => void): void;
   /** These do nothing: no look at the clock comes by itself. */
   func__DestroyInterval(): void;

@@ -1,3 +1,4 @@
+import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { openData } from '@test/openData';
 import { signIn } from '@test/signIn';
@@ -51,6 +52,22 @@ it('fetches again within half a minute only when it must', async () => {
   expect(result.current.refreshing).toBe(true);
   await isDone(result);
   expect(await callCount()).toBe(2);
+});
+
+it('quietly asks on after a failure, for as long as the screen is shown', async () => {
+  const clock = controlClock();
+  await control.fault({ path: orders, status: 500, times: 2 });
+  const { result } = await open();
+  act(() => result.current.func__Refresh());
+  await isDone(result);
+  await clock.pass(2000);
+  expect(result.current).toMatchObject({ refreshing: false, hasFailed: true });
+  await waitFor(async () => expect(await callCount()).toBe(2));
+  act(() => result.current.func__StopAll());
+  await clock.pass(60_000);
+  expect(await callCount()).toBe(2);
+  act(() => result.current.func__Refresh());
+  await waitFor(() => expect(result.current.hasFailed).toBe(false));
 });
 
 it('counts the orders that are new in each list', async () => {

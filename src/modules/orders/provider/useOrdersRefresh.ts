@@ -2,7 +2,10 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
 import { useListCalls } from '@/core/dataProvider/useListCalls';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
+import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { GetAccessToken } from '@/core/requests/account';
+import { mayStillCome } from '@/core/requests/persist';
+import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { getAccountOrders } from '../service';
@@ -13,33 +16,35 @@ const freshFor = 30;
 /** Fetches the account's orders when a screen asks, and then goes on until the screen is hidden. */
 export function useOrdersRefresh() {
   const [refreshing, setRefreshing] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
+  const [failure, setFailure] = useState<RequestFailure>();
   const lastTime = useRef<number>(undefined);
   const underWay = useRef(0);
-  const { ready, repeating, calls } = useListCalls();
+  const { ready, isWanted, setWanted, repeating, calls } = useListCalls();
 
-  const fetchOrders = useCallback((force = false, evenIfFresh = false) => {
+  const fetchOrders = useCallback((force = false, evenIfFresh = false, isQuiet = false) => {
     const isStale = evenIfFresh || utc_isOverXSeconds(lastTime.current, freshFor);
     if (!GetAccessToken() || !isStale || (underWay.current && !force)) return;
     lastTime.current = Date.now();
     underWay.current += 1;
-    setRefreshing(true);
+    if (!isQuiet) setRefreshing(true);
     getAccountOrders({
-      success: () => setFailed(false),
-      catch: () => setFailed(true),
+      success: () => setFailure(undefined),
+      catch: setFailure,
       any: () => {
         underWay.current -= 1;
         if (!underWay.current) setRefreshing(false);
       },
     });
   }, []);
+  useTryAgain(isWanted && !!failure && mayStillCome(failure), () => fetchOrders(false, true, true));
 
   const func__Refresh = useCallback(
     (force = false, evenIfFresh = false) => {
+      setWanted(true);
       repeating.start(fetchOrders);
       fetchOrders(force, evenIfFresh);
     },
-    [repeating, fetchOrders],
+    [setWanted, repeating, fetchOrders],
   );
 
   // Also while the screen is hidden, which then stays without a periodic refresh.
@@ -52,7 +57,7 @@ export function useOrdersRefresh() {
   }, [records, ready, fetchOrders]);
 
   return useMemo(
-    () => ({ ready, refreshing, hasFailed, func__Refresh, ...calls }),
-    [ready, refreshing, hasFailed, func__Refresh, calls],
+    () => ({ ready, refreshing, hasFailed: !!failure, func__Refresh, ...calls }),
+    [ready, refreshing, failure, func__Refresh, calls],
   );
 }

@@ -2,6 +2,8 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
 import { isWebPage } from '@/core/addresses';
+import { useRead } from '@/core/hooks/useRead';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { CONSENT_LINKS } from '@/modules/accounts/constants';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps } from '@/modules/forms/types';
@@ -10,7 +12,7 @@ import { ScreenNames, type TNCDataType, TNCDataTypes } from '@/modules/modals/te
 import { TAndCs } from '@/modules/modals/terms/TAndCs';
 import { type City, defaultPharmacies } from '@/modules/orders/constants';
 import type { PartnerRecord } from '@/modules/orders/partners/replies';
-import { useFetchPartnerData } from '@/modules/orders/partners/useFetchPartnerData';
+import { fetchPartners } from '@/modules/orders/partners/service';
 import { getFinalPharmacyObjectByForm } from '@/modules/orders/pharmacyRules';
 
 import type { Shared } from '../definition';
@@ -38,11 +40,9 @@ export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, Shared>)
   const { hasDefaultRedeemables, hasSaxenda } = sharedData;
   const navigation = useNavigation();
   const { key, name } = useRoute();
-  const { partners, load } = useFetchPartnerData();
+  const partners = useAppSelector((state) => state.Partner.partners);
+  useRead(fetchPartners, { isWanted: !partners.length });
   const city = (formData as MedicineItems).city?.value;
-  useEffect(() => {
-    if (!partners.length) load();
-  }, [partners, load]);
 
   const getSelectedPharmacy = useEffectEvent((place: City, known: PartnerRecord[]) => {
     const pharmacyObj = getFinalPharmacyObjectByForm(known, place, hasDefaultRedeemables, hasSaxenda);
