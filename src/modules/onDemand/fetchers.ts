@@ -2,10 +2,7 @@ import { useEffect, useEffectEvent, useReducer } from 'react';
 
 import { useInFront } from '@/core/hooks/useInFront';
 import { getUniqueContents } from '@/core/lists';
-import { getTokenObject } from '@/core/requests/account';
-import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
-import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 
 import { isAccepted, useIsBannerHidden, useODBooking } from './bookings';
 import { refreshODBooking } from './service';
@@ -30,19 +27,12 @@ export function useODBookingFetcher(bookingID: string, onSettled?: () => void): 
   return refresh;
 }
 
-/** Loads doctor and patient of an accepted request's consultation, so that its call can show them. */
+/** An accepted request brings a patient record: without it no call of its consultation rings. */
 export function useTokenFetcherForODBooking(bookingID: string): void {
   const booking = useODBooking(bookingID);
   const session = (isAccepted(booking) && booking?.session) || [];
   const tokenKey = getUniqueContents(session.map(({ token }) => token)).join();
   useEffect(() => {
-    if (tokenKey) loadRecords(tokenKey.split(',')).catch(() => {});
+    if (tokenKey) FetchAccountDetails().catch(() => {});
   }, [tokenKey]);
-}
-
-async function loadRecords(tokens: string[]) {
-  await FetchAccountDetails();
-  const known = store.getState().DoctorPatientsList.data;
-  const records = tokens.filter((token) => !known[token]).flatMap((token) => getTokenObject(token) ?? []);
-  await verifyAndGetTokenDetailsBatched(records.filter(({ accesstoken }) => accesstoken));
 }

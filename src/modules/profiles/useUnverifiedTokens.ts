@@ -1,14 +1,13 @@
-import { useEffect, useMemo } from 'react';
+import { useMemo } from 'react';
 
+import { useRead } from '@/core/hooks/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getUnverifiedTokens } from '@/modules/accounts/unverified';
 
 /** The records that clinics made for the account's number, by the patients' first names; fetched anew if asked to. */
 export function useUnverifiedTokens({ forceRefresh = false } = {}) {
   const unverifiedTokensObj = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens);
-  useEffect(() => {
-    if (forceRefresh) getUnverifiedTokens().catch(() => {});
-  }, [forceRefresh]);
+  useRead(getUnverifiedTokens, { isWanted: forceRefresh });
 
   return useMemo(() => {
     const profiles = Object.values(unverifiedTokensObj).sort((a, b) =>
