@@ -16,7 +16,7 @@ import { type ChatItem, isCopyOf, typedIn } from './chatItem';
 import { LOGCRASH_TAGS, SenderValue } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { sentReply } from './replies';
-import { getMessages, type MessagesRequest } from './service';
+import { type Conversation, channelOf, getMessages } from './service';
 import { showAsSending, showAsUnsent } from './unsent';
 import { updateOrAddMessage } from './updateOrAddMessage';
 
@@ -51,19 +51,19 @@ export function sendMessage(request: SendRequest, callbacks?: Callbacks): void {
   if (!way) return;
   const { messageData } = request;
   const account = GetAccessToken();
-  showAsSending(way.shown ?? messageData, way.channel);
+  showAsSending(way.shown ?? messageData, channelOf(way.chat));
   setTimeout(() => GetAccessToken() === account && settle(deliver(way, messageData), callbacks), sendDelay);
 }
 
-type Way = { shown?: ChatItem; channel: string; chat: MessagesRequest; send(): Promise<unknown> };
+type Way = { shown?: ChatItem; chat: Conversation; send(): Promise<unknown> };
 
 /** The answer may be lost: then the chat tells whether the message is there. If not, a file's words show with it. */
-const deliver = ({ channel, chat, send }: Way, message: ChatItem) =>
+const deliver = ({ chat, send }: Way, message: ChatItem) =>
   orFound(send(), async () => {
-    await new Promise<void>((resolve) => getMessages({ ...chat, isAllowed: true, config: { finally: resolve } }));
-    return store.getState().Chat.chatItems[channel]?.find((item) => item.sent && isCopyOf(message)(item));
+    await getMessages(chat);
+    return store.getState().Chat.chatItems[channelOf(chat)]?.find((item) => item.sent && isCopyOf(message)(item));
   }).catch((failure) => {
-    showAsUnsent(message, channel);
+    showAsUnsent(message, channelOf(chat));
     throw failure;
   });
 
@@ -78,7 +78,7 @@ function wayOf(request: SendRequest): Way | undefined {
       (messageData.type || messageData.msgtype) === 'file'
         ? UploadFile.order(messageData, token ?? {}, { extraFormData, orderid })
         : sendOrderMessageItem(token, { ...messageData, orderid });
-    return { channel: channelIDCreator.order(token?.token, orderid), chat: { type: 'order', token, orderid }, send };
+    return { chat: { type: 'order', token, orderid }, send };
   }
 
   const isFile = messageData.msgtype === 'attachment';
@@ -89,7 +89,7 @@ function wayOf(request: SendRequest): Way | undefined {
       isFile
         ? UploadFile.attachment(messageData, token, { extraFormData: { message: typed, requesttoken: token } })
         : sendAppointmentMessageItem(token, messageData);
-    return { channel: channelIDCreator.appointments(token), chat: { type: 'appointments', token }, send };
+    return { chat: { type: 'appointments', token }, send };
   }
 
   const { tokenObject: token } = request;
@@ -100,7 +100,7 @@ function wayOf(request: SendRequest): Way | undefined {
     isFile
       ? UploadFile.attachment(shown, token, { extraFormData: { message: typed } })
       : sendCombinedMessageItem(token, messageData);
-  return { shown, channel: channelIDCreator.combined(token.token), chat: { type: 'combined', token }, send };
+  return { shown, chat: { type: 'combined', token }, send };
 }
 
 const sendCombinedMessageItem = (record: Partial<TokenObject>, message: ChatItem) =>

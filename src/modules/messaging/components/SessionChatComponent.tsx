@@ -1,24 +1,29 @@
 import { SessionChatExtractors } from '../bubbles/extractors';
 import type { ChatItem } from '../chatItem';
 import { Chat, type ChatProps } from '../kit/Chat';
+import { MessagesNotLoaded } from '../kit/ChatFrame';
 import { TokenContextProvider, UserContext } from '../kit/contexts';
+import type { useNewestPage } from '../kit/useChatFetching';
 
-type Props = Pick<ChatProps, 'profiles' | 'refreshing' | 'renderEmpty'> & {
+type Props = Pick<ChatProps, 'profiles'> & {
   token?: string;
   chatItems?: ChatItem[];
-  manualRefresh?: () => void;
+  page: ReturnType<typeof useNewestPage>;
 };
 
 /** What was written during one online consultation. */
-export const SessionChatComponent = ({ token, chatItems, manualRefresh, ...chat }: Props) => (
-  <UserContext value={chat.profiles.patient}>
+export const SessionChatComponent = ({ token, chatItems, profiles, page }: Props) => (
+  <UserContext value={profiles.patient}>
     <TokenContextProvider token={token}>
       <Chat
-        {...chat}
+        profiles={profiles}
         messages={chatItems}
         extractors={SessionChatExtractors}
         senders="names"
-        onRefresh={manualRefresh}
+        refreshing={page.refreshing}
+        onRefresh={page.refreshByHand}
+        lacksNewer={page.lacksNewer}
+        renderEmpty={page.lacksNewer ? MessagesNotLoaded : undefined}
       />
     </TokenContextProvider>
   </UserContext>

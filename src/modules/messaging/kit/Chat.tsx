@@ -11,6 +11,7 @@ import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@/compone
 import { LiveRegion } from '@/components/text/LiveRegion';
 import { Text } from '@/components/text/StyledText';
 import { UnseenText } from '@/components/text/UnseenText';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { useContextValue } from '@/core/contextStore';
 import { toPhil } from '@/core/dates/philippineTime';
 import { text } from '@/core/requests/shapes';
@@ -39,6 +40,9 @@ export type ChatProps = {
   onEndReached?: () => void;
   refreshing?: boolean;
   onRefresh?: () => void;
+  /** The last fetch failed: what stands here may not be all. */
+  lacksNewer?: boolean;
+  lacksOlder?: boolean;
   renderEmpty?: ComponentType<EmptyProps>;
   /** What is told of a message that arrives, as in the inbox. */
   previewOf?: (message: ChatItem) => string | undefined;
@@ -84,7 +88,7 @@ function dayOf(item?: ChatItem): string {
 
 function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatItem[] }) {
   const { messages, extractors, senders = 'avatars', onEndReached, refreshing = false, onRefresh } = props;
-  const { TextParserComponent, previewOf = lastMessageText } = props;
+  const { TextParserComponent, previewOf = lastMessageText, lacksNewer, lacksOlder } = props;
   // An inverted list would turn a mouse wheel round.
   const data = useMemo(() => [...messages].reverse(), [messages]);
   const list = useShowingOwn(messages[0]);
@@ -131,11 +135,19 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
         keyboardShouldPersistTaps="handled"
         tabIndex={0}
         refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
+        ListHeaderComponent={lacksOlder && onEndReached ? <Gap what="Earlier" onRetry={onEndReached} /> : null}
       />
+      {lacksNewer && onRefresh && <Gap what="Any newer" onRetry={onRefresh} isRetrying={refreshing} />}
       <News {...{ messages, extractors, previewOf }} />
     </View>
   );
 }
+
+const Gap = ({ what, ...retry }: { what: string; onRetry: () => void; isRetrying?: boolean }) => (
+  <View style={styles.gap}>
+    <NotLoadedLine what={`${what} messages`} {...retry} />
+  </View>
+);
 
 type NewsProps = Required<Pick<ChatProps, 'extractors' | 'previewOf'>> & { messages: ChatItem[] };
 
@@ -200,6 +212,7 @@ const SystemBubble = ({ currentMessage }: { currentMessage: ChatItem }) => (
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
+  gap: { paddingHorizontal: 20, paddingVertical: 10 },
   note: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
   system: { paddingHorizontal: 20, paddingTop: 5, paddingBottom: 15 },
 });

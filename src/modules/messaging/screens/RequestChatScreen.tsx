@@ -1,10 +1,9 @@
-import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
 
 import { Text } from '@/components/text/StyledText';
 import { instantNow } from '@/core/clock';
-import { useRepeating } from '@/core/dataProvider/useRepeating';
-import { utc_isOverXMinutes } from '@/core/dates/staleness';
-import { useTimer } from '@/core/hooks/useTimer';
+import { useAfter, useEvery } from '@/core/hooks/timers';
+import { useRead } from '@/core/hooks/useRead';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { namesCombinerArgs } from '@/core/text';
@@ -15,14 +14,14 @@ import { Language } from '@/texts/Language';
 
 import { RequestChatExtractors } from '../bubbles/extractors';
 import { channelIDCreator } from '../channels';
+import { LOGCRASH_TAGS } from '../constants';
 import { Chat } from '../kit/Chat';
 import { ChatError, ChatFrame, MessagesNotLoaded } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { UserContext } from '../kit/contexts';
 import { asPatient, greetingOf, secretaryOf } from '../kit/personas';
-import { logFetchFailure, useBuilt, useReturning } from '../kit/useChatFetching';
+import { useBuilt, useNewestPage, useReturning } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
-import { getMessages } from '../service';
 import { useChatItems, useMarkingAsRead } from '../useChannel';
 
 /** The chat about a new patient's request, which has no patient record yet. */
@@ -33,23 +32,23 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
 
 function RequestChat({ requestToken }: { requestToken: string }) {
   const channel = channelIDCreator.appointments(requestToken);
-  const request = useRequest(requestToken);
+  const { ready, lookAgain, list } = useRequestRefresh(requestToken);
+  const request = useRequest(requestToken, lookAgain);
   const items = useChatItems(channel);
   const hasCome = useAppSelector((state) => Boolean(state.Chat.lastFetch[channel]));
-  const { ready, ...fetching } = useRequestRefresh(requestToken);
   const { profiles, greeting } = useMemo(() => peopleOf(requestToken, request), [requestToken, request]);
   const toolbar = useMessageSending(
     useCallback((messageData) => ({ type: 'appointments', tokenObject: requestToken, messageData }), [requestToken]),
   );
   useMarkingAsRead(channel, Boolean(request));
   if (!requestToken) return <ChatError />;
-  if (ready && !request) return <ChatError onRetry={fetching.onRefresh} isRetrying={fetching.refreshing} />;
+  if (ready && !request) return <ChatError onRetry={list.onRefresh} isRetrying={list.refreshing} />;
 
   return (
     <ChatFrame title={request && Language.get('txt076', { strings: [request.doctorname ?? ''] })} ready={ready}>
       <UserContext value={profiles.patient}>
         <Chat
-          {...fetching}
+          {...list}
           messages={items.length || !hasCome ? items : greeting}
           renderEmpty={MessagesNotLoaded}
           profiles={profiles}
@@ -74,14 +73,15 @@ const answeredNote = (
 );
 
 /** The list drops a request that the clinic has accepted: only the request itself tells. */
-function useRequest(requestToken: string): Appointment | undefined {
+function useRequest(requestToken: string, lookAgain: () => void): Appointment | undefined {
   const listed = useAppSelector((state) => state.EventsList.newRequestsData[requestToken]);
   const [known, setKnown] = useState(listed);
   if (listed && listed !== known) setKnown(listed);
   const isInDoubt = !listed && known?.status === 'Pending';
+  const look = useEffectEvent(lookAgain);
   useEffect(() => {
-    if (isInDoubt) getAppointmentInfo(undefined, requestToken);
-  }, [isInDoubt, requestToken]);
+    if (isInDoubt) look();
+  }, [isInDoubt]);
   return listed ?? known;
 }
 
@@ -96,48 +96,36 @@ function peopleOf(requestToken: string, request: Appointment = {}) {
   return { profiles: { secretary, patient }, greeting: [greeting] };
 }
 
-/** Fetches the request every time, and its messages at most once in three minutes. */
 function useRequestRefresh(requestToken: string) {
   const isBuilt = useBuilt(Boolean(requestToken));
-  const [ready, setReady] = useState(false);
-  const [refreshing, setRefreshing] = useState(false);
-  const state = useRef({ refreshing: false, lastSuccess: 0 }).current;
-  const [timer, repeating] = [useTimer(), useRepeating()];
+  const request = useRead(
+    () =>
+      new Promise<Appointment>((success, reject) =>
+        getAppointmentInfo(undefined, requestToken, undefined, { success, catch: reject }),
+      ),
+    { isWanted: isBuilt, follows: true },
+  );
+  useEvery(50_000, request.catchUp, isBuilt);
 
-  const fetchMessages = () =>
-    getMessages({
-      type: 'appointments',
-      token: requestToken,
-      isAllowed: utc_isOverXMinutes(state.lastSuccess, 3),
-      config: {
-        success: () => Object.assign(state, { lastSuccess: Date.now() }),
-        catch: logFetchFailure,
-        finally() {
-          state.refreshing = false;
-          setRefreshing(false);
-          setReady(true);
-        },
-      },
-    });
-
-  const onRefresh = () => {
-    if (!isBuilt || state.refreshing) return;
-    state.refreshing = true;
-    setRefreshing(true);
-    timer.start(600, () => getAppointmentInfo(undefined, requestToken, undefined, { any: fetchMessages }));
-  };
-
-  const refresh = useEffectEvent(onRefresh);
-  useEffect(() => {
-    if (!isBuilt) return;
-    refresh();
-    repeating.start(() => refresh());
-  }, [isBuilt, repeating]);
-  useReturning(onRefresh, onRefresh);
+  const page = useNewestPage({ type: 'appointments', token: requestToken }, LOGCRASH_TAGS.SCREEN);
+  useAfter(0, page.refreshByHand, isBuilt);
+  useEvery(180_000, page.refresh, isBuilt);
+  useReturning(page.refreshByHand, page.refreshByHand);
   useReconnected(() => {
-    state.lastSuccess = 0;
-    onRefresh();
+    void request.catchUp();
+    page.renew();
   });
 
-  return { ready, refreshing, onRefresh };
+  return {
+    ready: page.hasFetched && (request.isKnown || request.failure !== undefined),
+    lookAgain: request.catchUp,
+    list: {
+      refreshing: request.isBusy || page.refreshing,
+      lacksNewer: page.lacksNewer,
+      onRefresh() {
+        void request.refresh();
+        void page.refreshByHand();
+      },
+    },
+  };
 }

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
@@ -7,11 +7,9 @@ import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen'
 import { millisToHMS } from '@/core/dates/durations';
 import { dateWithTimeFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { isAllowedByTime } from '@/core/dates/staleness';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
-import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
@@ -19,9 +17,8 @@ import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { channelIDCreator } from '../channels';
 import { SessionChatComponent } from '../components/SessionChatComponent';
-import { MessagesNotLoaded } from '../kit/ChatFrame';
 import { asPatient } from '../kit/personas';
-import { getMessages, getMessages__isAllowedError } from '../service';
+import { useNewestPage } from '../kit/useChatFetching';
 import { useChatItems } from '../useChannel';
 
 /** What was written during an online consultation that is over. */
@@ -29,7 +26,11 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
   const { token = '', channelid = '' } = route.params ?? {};
   const channel = channelIDCreator.session(token, channelid);
   const chatItems = useChatItems(channel);
-  const { outcome, ...fetching } = useTranscript(token, channelid);
+  const record = useValidRecord(token);
+  const page = useNewestPage({ type: 'session', token: record ?? { token }, channel: channelid });
+  const fetch = useEffectEvent((_isHeld: boolean) => page.renew());
+  const isHeld = Boolean(record);
+  useEffect(() => fetch(isHeld), [isHeld]);
   const { doctor, patient } = useRecordPeople(token);
   const profiles = useMemo(
     () => ({ doctor: userMaker(doctor), patient: { ...asPatient(userMaker(patient)), hideName: true } }),
@@ -40,13 +41,10 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
     <PlainScreen disableScroll>
       <TopBarBuffer />
       <Header channel={channel} />
-      {!outcome && !chatItems.length ? (
-        <ActivityLoaderScreen />
+      {page.hasFetched || chatItems.length ? (
+        <SessionChatComponent {...{ token, chatItems, profiles, page }} />
       ) : (
-        <SessionChatComponent
-          {...{ ...fetching, token, chatItems, profiles }}
-          renderEmpty={outcome === 'failed' ? MessagesNotLoaded : undefined}
-        />
+        <ActivityLoaderScreen />
       )}
     </PlainScreen>
   );
@@ -67,37 +65,6 @@ function Header({ channel }: { channel: string }) {
       {duration ? <Text xClass="small">Duration: {duration}</Text> : null}
     </View>
   );
-}
-
-function useTranscript(token: string, channelid: string) {
-  const tokenObject = useValidRecord(token);
-  const [refreshing, setRefreshing] = useState(false);
-  const [outcome, setOutcome] = useState<'came' | 'failed'>();
-  const lastSuccess = useRef(0);
-
-  const manualRefresh = () => {
-    if (refreshing) return;
-    setRefreshing(true);
-    const lastFetch = store.getState().Chat.lastFetch[channelIDCreator.session(token, channelid)];
-    getMessages({
-      type: 'session',
-      token: tokenObject,
-      channel: channelid,
-      isAllowed: isAllowedByTime(1, 5)(lastSuccess.current, lastFetch),
-      config: {
-        success() {
-          lastSuccess.current = Date.now();
-          setOutcome('came');
-        },
-        catch: (failure) => getMessages__isAllowedError(failure) || setOutcome('failed'),
-        finally: () => setRefreshing(false),
-      },
-    });
-  };
-  const fetchFirst = useEffectEvent(manualRefresh);
-  useEffect(() => fetchFirst(), []);
-
-  return { outcome, refreshing, manualRefresh };
 }
 
 const styles = StyleSheet.create({

@@ -96,14 +96,17 @@ it('gives the words back when their file fails, but not when only the answer is 
   expect(screen.getByLabelText('Message')).toHaveValue('');
 });
 
-it('shows what the clinic wrote while the connection was cut', async () => {
+it('shows what the clinic wrote while the connection was cut, and until then says that it may be missing', async () => {
   const { token } = await openChat();
   await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
   await control.post('/socket/cut');
   await waitFor(() => expect(store.getState().Connection.hasInternet).toBe(false));
   await control.post(`/records/${token}/messages`, { text: 'Please come at 9' });
+  await control.fault({ path: '/api/messages/combined', status: 500 });
   await control.delete('/socket/cut');
+  await screen.findByText('Any newer messages could not be loaded.');
   await screen.findByText('Please come at 9');
+  expect(screen.queryByText(/could not be loaded/)).toBeNull();
 });
 
 const bill = { subtotal: 500, serviceCharge: 50 };

@@ -12,7 +12,6 @@ import { channelIDCreator, isRawChannel } from '../channels';
 import { asPatient, greetingOf, secretaryOf, UserAvatars } from '../kit/personas';
 import { useBuilt, useChatFetching } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
-import { getMessages } from '../service';
 import { useMarkingAsRead } from '../useChannel';
 
 export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']) {
@@ -40,9 +39,7 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
   const isAllowed = isRawChannel(token) || (isHeld && Boolean(doctor));
   const ready = useBuilt(isJudged && isAllowed);
   useMarkingAsRead(channel, isJudged && isAllowed);
-  const { hasFetched, ...fetching } = useChatFetching(channel, ready && isHeld, (request) =>
-    getMessages({ ...request, type: 'combined', token: tokenObject }),
-  );
+  const { hasFetched, list } = useChatFetching({ type: 'combined', token: tokenObject ?? { token } }, ready && isHeld);
 
   const { profiles, greeting } = useMemo(() => {
     const secretary = secretaryOf(token, doctor?.name, doctor?.virtual_sec_image);
@@ -64,6 +61,6 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
     hasFailed: isJudged && !isAllowed,
     retry: isHeld ? askForDetails : undefined,
     isClosed: isBlocked || isDoctorDeleted(doctor),
-    chat: { ...fetching, profiles, channel, greeting: isMissing ? undefined : greeting },
+    chat: { ...list, profiles, channel, greeting: isMissing ? undefined : greeting },
   };
 }

@@ -1,12 +1,9 @@
-import { useMemo, useRef, useState } from 'react';
+import { useMemo, useState } from 'react';
 
-import { isAllowedByTime } from '@/core/dates/staleness';
 import { useAfter } from '@/core/hooks/timers';
-import { store } from '@/core/store/store';
 import { channelIDCreator } from '@/modules/messaging/channels';
-import { MessagesNotLoaded } from '@/modules/messaging/kit/ChatFrame';
 import { asPatient } from '@/modules/messaging/kit/personas';
-import { getMessages, getMessages__isAllowedError } from '@/modules/messaging/service';
+import { useNewestPage } from '@/modules/messaging/kit/useChatFetching';
 import { useChatItems, useMarkingAsRead } from '@/modules/messaging/useChannel';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
@@ -25,44 +22,21 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   const record = useCallRecord(token, testMode);
   const channel = channelIDCreator.session(token, channelid);
   const profiles = useProfiles(token);
-  const [ready, setReady] = useState(false);
-  const [refreshing, setRefreshing] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
-  const lastFetch = () => store.getState().Chat.lastFetch[channel];
-  const lastManualRefresh = useRef(lastFetch());
   useMarkingAsRead(channel);
-
-  const fetch = (isForced: boolean) => {
-    if (testMode || (refreshing && !isForced)) return;
-    setRefreshing(true);
-    getMessages({
-      type: 'session',
-      token: record,
-      channel: channelid,
-      isAllowed: isForced || isAllowedByTime(1, 5)(lastManualRefresh.current, lastFetch()),
-      config: {
-        success() {
-          lastManualRefresh.current = Date.now();
-          setFailed(false);
-        },
-        catch: (failure) => getMessages__isAllowedError(failure) || setFailed(true),
-        finally() {
-          setRefreshing(false);
-          setReady(true);
-        },
-      },
-    });
-  };
-  useReconnected(() => fetch(true));
-  useAfter(setUpPause, () => (testMode || messageFetchSuccess ? setReady(true) : fetch(true)));
+  const [isSetUp, setSetUp] = useState(false);
+  const page = useNewestPage({ type: 'session', token: record, channel: channelid });
+  useReconnected(() => testMode || page.renew());
+  useAfter(setUpPause, () => {
+    if (testMode || messageFetchSuccess) setSetUp(true);
+    else page.renew();
+  });
 
   return {
-    ready,
+    ready: isSetUp || page.hasFetched,
     title: testMode ? { name: 'Test Call' } : profiles.doctor,
     chat: {
-      ...{ token, profiles, refreshing, chatItems: useChatItems(channel) },
-      manualRefresh: () => fetch(hasFailed),
-      renderEmpty: hasFailed ? MessagesNotLoaded : undefined,
+      ...{ token, profiles, chatItems: useChatItems(channel) },
+      page: testMode ? { ...page, refreshByHand: async () => {} } : page,
     },
     toolbar: { tokenObject: record, ...useSending({ record, token, channelid, username: profiles.patient.name }) },
   };

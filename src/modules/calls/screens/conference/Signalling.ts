@@ -100,14 +100,9 @@ export class Signalling extends HeldValue<Progress> {
     const { record: token, channelid: channel } = this.setting;
     return new Promise<void>((done) => {
       this.after(pauses.chat, done);
-      const success = () => this.update({ messageFetchSuccess: true });
-      getMessages({
-        type: 'session',
-        token,
-        channel,
-        isAllowed: true,
-        config: { ignoreUnreadCount: true, success, finally: done },
-      });
+      getMessages({ type: 'session', token, channel }, { ignoreUnreadCount: true })
+        .then(() => this.update({ messageFetchSuccess: true }))
+        .then(done, done);
     });
   }
 

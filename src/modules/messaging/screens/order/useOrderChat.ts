@@ -16,7 +16,6 @@ import { asPatient } from '../../kit/personas';
 import { useBuilt, useChatRequests, useReturning } from '../../kit/useChatFetching';
 import { useMessageSending } from '../../kit/useMessageSending';
 import { storedOrder } from '../../order/contexts';
-import { getMessages } from '../../service';
 import { useChatItems, useMarkingAsRead } from '../../useChannel';
 
 /** In milliseconds. */
@@ -54,17 +53,12 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
   const channel = channelIDCreator.order(tokenObject.token, orderid);
   const isBuilt = useBuilt(true);
   useMarkingAsRead(channel);
-  const { hasFetched, refreshing, manualRefresh, loadMore } = useChatRequests(
-    channel,
-    isBuilt,
-    (request) => getMessages({ ...request, type: 'order', orderid, token: tokenObject }),
-    LOGCRASH_TAGS.ORDER_SCREEN,
-  );
-
-  useAfter(firstFetchDelay, manualRefresh, isBuilt);
+  const conversation = { type: 'order', orderid, token: tokenObject } as const;
+  const { hasFetched, list } = useChatRequests(conversation, isBuilt, LOGCRASH_TAGS.ORDER_SCREEN);
+  useAfter(firstFetchDelay, list.onRefresh, isBuilt);
 
   const timer = useTimer();
-  const refetch = () => timer.start(returnDelay, () => getOrderData(tokenObject, orderid, { success: manualRefresh }));
+  const refetch = () => timer.start(returnDelay, () => getOrderData(tokenObject, orderid, { success: list.onRefresh }));
   useReturning(refetch, refetch);
 
   const surveyid = surveyinfo?.surveyid;
@@ -100,6 +94,5 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
   // The greeting would promise a pharmacist to somebody who has long had one.
   const isMissing = !hasCome && Boolean(order.lastOrderMessage);
   const messages = items.length || isMissing ? items : greeting;
-  const chat = { messages, profiles, refreshing, onRefresh: manualRefresh, onEndReached: loadMore };
-  return { ready: hasFetched, rating, toolbar, chat };
+  return { ready: hasFetched, rating, toolbar, chat: { ...list, messages, profiles } };
 }
