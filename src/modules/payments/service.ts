@@ -25,7 +25,7 @@ async function ask<Value>(tag: string, textFor: (failure: RequestFailure) => str
   } catch (failure) {
     const text = textFor(failure as RequestFailure);
     logCrash(tag, text)(failure);
-    throw new Error(text);
+    throw new Error(text, { cause: failure });
   }
 }
 

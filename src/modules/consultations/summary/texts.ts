@@ -59,8 +59,8 @@ export function getTimeDisplay({ clinics }: ConsultedDoctor, record: Consultatio
   if (record.bookinginvite || record.invitetoken) {
     return time(record.preferredtime ? time24to12(record.preferredtime) : open);
   }
-  if (!clinics?.length) return time('');
   if (record.starttime) return time(toPhil(record.starttime, timeFormat));
+  if (!clinics?.length) return time('');
   if (timeTBDStatuses.includes(record.status)) return time(open);
   const clinic = clinics.find(({ clinicid }) => String(clinicid) === String(record.clinicid));
   const hours = record.date ? getScheduleOfDay(clinic?.schedule, record.date) : [];

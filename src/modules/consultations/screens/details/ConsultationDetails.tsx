@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { openTab } from '@/core/navigation/openTab';
@@ -17,8 +18,8 @@ import { useConsultation } from './useConsultation';
 /** One request or appointment: its bill while that is open, else how it stands and what can be done about it. */
 export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Appointments/ConsultationDetails'>) {
   const navigation = useNavigation();
-  const { record, details, ready, problem, fetchAppointment, ...known } = useConsultation(params);
-  const bill = useBill(details?.paywallEnabled ? record : undefined, fetchAppointment);
+  const { record, details, ready, problem, isOld, fetchAppointment, ...known } = useConsultation(params);
+  const bill = useBill(details?.paywallEnabled ? details.data.billid : undefined, record, fetchAppointment);
 
   const backHandler = () => {
     if (params.__fromSuccessfulBooking) openTab('Tabbed/Doctors', { screen: 'Flow__Doctors/Appointments' });
@@ -28,6 +29,16 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
 
   const token = details?.data.token ?? params.data.token;
   const banner = token ? <ActiveSessionsBanner token={token} style={styles.banner} /> : null;
+  const notice = isOld ? (
+    <NotLoadedLine what="The latest changes to this consultation" onRetry={fetchAppointment} />
+  ) : (
+    bill.hasFailed && (
+      <NotLoadedLine
+        what={bill.transaction ? 'The latest changes to this bill' : 'The payment details'}
+        onRetry={bill.refresh}
+      />
+    )
+  );
   const frame = {
     headType: 'close',
     onPress: backHandler,
@@ -36,7 +47,7 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
   } as const;
 
   if (details?.isPayable)
-    return <PaymentView frame={frame} banner={banner} details={details} bill={bill} onRefetch={fetchAppointment} />;
+    return <PaymentView {...{ frame, banner, notice, details, bill }} onRefetch={fetchAppointment} />;
   return (
     <PlainScreen
       {...frame}
@@ -48,7 +59,12 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
       {problem ? (
         <ProblemNote message={problem} onRetry={fetchAppointment} />
       ) : (
-        details && <DetailsView {...known} params={params} details={details} transaction={bill.transaction} />
+        details && (
+          <>
+            {notice}
+            <DetailsView {...known} params={params} details={details} transaction={bill.transaction} />
+          </>
+        )
       )}
     </PlainScreen>
   );

@@ -3,7 +3,6 @@ import { View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { Note } from '@/components/widgets/notes/Note';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
 import { PaymentTiles } from '@/modules/payments/components/PaymentTiles';
@@ -23,9 +22,16 @@ import { styles } from './styles';
 import { amountOf, type Bill, hasExcessGiftCard } from './useBill';
 import { usePayButton } from './usePayButton';
 
-type Props = { frame: PlainScreenProps; banner: ReactNode; details: Details; bill: Bill; onRefetch: () => void };
+type Props = {
+  frame: PlainScreenProps;
+  banner: ReactNode;
+  notice: ReactNode;
+  details: Details;
+  bill: Bill;
+  onRefetch: () => void;
+};
 
-export function PaymentView({ frame, banner, details, bill, onRefetch }: Props) {
+export function PaymentView({ frame, banner, notice, details, bill, onRefetch }: Props) {
   const { data } = details;
   const { transaction } = bill;
   const sheet = useRef<RedeemableSelectorRef>(null);
@@ -62,8 +68,8 @@ export function PaymentView({ frame, banner, details, bill, onRefetch }: Props) 
       scrollProps={{ ...scrollProps, contentContainerStyle: styles.content }}
     >
       <Steps details={details} />
+      {notice}
       {!isClosed && <BookingStatusText data={{ ...data, hmo: details.hmo }} fees={amountOf(details, transaction)} />}
-      {bill.isUnread && <NotLoadedLine what="The payment details" onRetry={bill.read} />}
       {note && <Note textString={note} />}
       <ConsultationSummaryCard
         {...details}

@@ -12,6 +12,7 @@ import '@/components/widgets/sheets/Sheet';
 
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
+import { Partner } from '@/modules/orders/partners/slice';
 import { applyRedeemable, getCheckoutTransaction } from '@/modules/payments/service';
 import type { Clinic } from '@/modules/queueTokens/types';
 
@@ -194,6 +195,16 @@ it('says of a request that was just sent only that, until it can be read', async
   await screen.findByText(/Your request was sent/);
   await press(/try again/i);
   await screen.findByText('Your Booking is Under Review');
+});
+
+it('tells nothing of a visit by health card before the insurers have come', async () => {
+  await open('bringLetter', {}, () => {
+    store.dispatch(Partner.updatePartners([]));
+    return control.fault({ path: '/api/partners', status: 500, times: 99 });
+  });
+  await screen.findByText('This consultation could not be loaded.');
+  await control.delete('/faults');
+  await screen.findByRole('heading', { name: 'Bring MAAGAP LOA' });
 });
 
 it('hands an online request without its letter over to the booking form', async () => {

@@ -25,6 +25,9 @@ export type Details = ReturnType<typeof setUp>;
 const hasCompleteLetter = ({ status, memberid, loacode, loafileurl, loa }: Consultation) =>
   isLOAComplete(status, memberid || loa?.memberid, loacode || loa?.loacode, loafileurl);
 
+/** The code of the insurer whose health card pays. */
+export const cardOf = ({ hmo, loa, selectedHMO }: Consultation) => hmo || loa?.hmo || selectedHMO?.partnercode;
+
 /** An online request by health card goes nowhere without its letter: the booking form takes that first. */
 export const needsLetterFirst = (record: Consultation): boolean =>
   Boolean(record.virtualconsult && record.hmo) && record.status === 'Pending' && !hasCompleteLetter(record);
@@ -34,7 +37,7 @@ export function setUp(record: Consultation, { params, doctor, patient, partners 
   const virtualconsult = Boolean(record.virtualconsult) || record.selectedConsultationType === 'virtualconsult';
   const clinic = clinicOf(record, doctor);
   const insurer = insurerOf(record, partners);
-  const hmo = record.hmo || record.loa?.hmo || record.selectedHMO?.partnercode;
+  const hmo = cardOf(record);
   const paywallEnabled = Boolean(record.billurl) || hasPaywall(clinic, virtualconsult);
   const status = statusOf(record, params, paywallEnabled && !insurer);
 
