@@ -1,4 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { useState } from 'react';
 
 import { QuantityStepper } from './QuantityStepper';
 
@@ -14,4 +16,17 @@ it('counts a typed number at once, and a 0 when the field is left', () => {
   expect(onChange).toHaveBeenCalledTimes(1);
   fireEvent.blur(field);
   expect(onChange.mock.lastCall?.[0]).toBe(0);
+});
+
+function Owner() {
+  const [quantity, setQuantity] = useState(30);
+  return <QuantityStepper name="Paracetamol" quantity={quantity} onQuantityChange={setQuantity} />;
+}
+
+it('returns to the number before the typing once the field is emptied', async () => {
+  render(<Owner />);
+  const field = screen.getByLabelText('Quantity of Paracetamol');
+  await userEvent.clear(field);
+  await userEvent.type(field, '45{Backspace}{Backspace}{Tab}');
+  expect(field).toHaveValue('30');
 });

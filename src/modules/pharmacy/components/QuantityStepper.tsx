@@ -29,12 +29,13 @@ type Props = {
 const leadingNumber = (text: string) => Number.parseInt(text, 10) || 0;
 const { dodgerblue, gray100, gray200, gray900 } = Theme.Colors.brand;
 
-/** Shows its owner's number. What is typed counts at once, and gives way when the owner refuses it. */
+/** Shows its owner's number. What is typed counts at once, and gives way when it is deleted or refused. */
 export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = 'default', ...props }: Props) {
   const { disabled, autoFocus, reportsTypedZero } = props;
   const isCapped = disabled || props.disablePlus;
   const { icon, gap, height } = sizes[type];
-  const [typed, setTyped] = useState<string>();
+  const [typing, setTyping] = useState<{ text: string; before: number }>();
+  const typed = typing?.text;
   const number = typed === undefined ? quantity : leadingNumber(typed);
   // The owner's number, except for a typed 0 that still waits.
   const current = number > 0 ? quantity : number;
@@ -43,11 +44,13 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = '
     if (next !== quantity) onQuantityChange(next, isTyped);
   };
   const write = (text: string) => {
-    setTyped(text);
-    if (leadingNumber(text) > 0 || (reportsTypedZero && text)) report(leadingNumber(text), true);
+    const { before } = typing ?? { before: quantity };
+    setTyping({ text, before });
+    if (!text) report(before, true);
+    else if (leadingNumber(text) > 0 || reportsTypedZero) report(leadingNumber(text), true);
   };
   const endTyping = () => {
-    setTyped(undefined);
+    setTyping(undefined);
     if (typed) report(current);
   };
 
@@ -59,7 +62,7 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = '
       hitSlop={gap}
       style={isOff && styles.off}
       onPress={() => {
-        setTyped(undefined);
+        setTyping(undefined);
         report(Math.max(0, current + step));
       }}
     >
