@@ -31,6 +31,8 @@ const action = <Name extends string, Payload>(name: Name, payload: Payload) =>
 export const Pharmacy = {
   saveFeaturedCategories: (categories: FeaturedCategory[]) => action('SAVE_FEATURED_CATEGORIES', categories),
   setBasket: (basket: Partial<BasketRecord>) => action('SET_BASKET', basket),
+  /** Nobody knows what the back end holds by now. */
+  doubtBasket: () => action('DOUBT_BASKET', undefined),
   /** For a change that the back end has accepted. */
   updateBasketItemQuantity: (change: In<{ basketItemID: string; quantity: number }>) =>
     action('UPDATE_BASKET_ITEM_QUANTITY', change),

@@ -139,10 +139,10 @@ it.each<[string, () => Promise<unknown>, object?]>([
   await start();
   await BasketService.addItemToBasket(paracetamol);
   await BasketService.getBasket();
-  const before = pharmacy();
+  const before = pharmacy().basket;
   if (fault) await control.fault({ ...fault });
   await expect(call()).rejects.toBeUndefined();
-  expect(pharmacy()).toBe(before);
+  expect(pharmacy().basket).toBe(before);
   await waitFor(async () => expect(await events('error_logging')).toHaveLength(1));
   expect(await events('order_meds')).toEqual([]);
 });

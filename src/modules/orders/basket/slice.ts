@@ -13,6 +13,8 @@ export type PharmacyState = {
   featuredCategories: FeaturedCategory[];
   referrers: string[];
   basket: BasketRecord;
+  /** Whether the back end may hold something else. */
+  isBasketOld: boolean;
   /** These three by `getUniqueKey`. A line that has an `itemid` is looked up by that, in `basket_itemInfo`. */
   quantityNonPrescription: Record<string, number>;
   quantityPrescription: Record<string, number>;
@@ -42,6 +44,7 @@ const initialState: PharmacyState = {
     prescriptions: [],
     nonprescription: [],
   },
+  isBasketOld: false,
   quantityNonPrescription: {},
   quantityPrescription: {},
   basket_itemIDs: {},
@@ -110,8 +113,9 @@ export const pharmacyReducer = reducerOf<PharmacyState, Known>(initialState, {
     const basket: BasketRecord = { prescriptions: [], nonprescription: [], ...payload };
     // A refresh without news draws no line again.
     const isKnown = JSON.stringify(basket) === JSON.stringify(state.basket);
-    return withNewCoupons(withBasket(state, isKnown ? state.basket : basket));
+    return withNewCoupons(withBasket({ ...state, isBasketOld: false }, isKnown ? state.basket : basket));
   },
+  'Pharmacy/DOUBT_BASKET': (state) => ({ ...state, isBasketOld: true }),
   'Pharmacy/UPDATE_BASKET_ITEM_QUANTITY': (state, { payload: { basketItemID, quantity } }) => {
     if (!Object.hasOwn(state.basket_itemInfo, basketItemID)) return state;
     const holdsIt = (items: BasketItem[]) => items.some(({ itemid }) => itemid === basketItemID);

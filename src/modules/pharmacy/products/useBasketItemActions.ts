@@ -32,7 +32,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
 
   // The patient's last number, for as long as it waits, is on its way or is being asked about.
   const [wanted, setWanted] = useState<number>();
-  const [changes] = useState(() => ({ newest: 0, sending: Promise.resolve(true), isUnsure: false }));
+  const [changes] = useState(() => ({ newest: 0, sending: Promise.resolve(true) }));
 
   async function remove() {
     if (isTemporary) return void store.dispatch(Pharmacy.removeItemFromTempPrescriptionItems({ key, prescriptionID }));
@@ -42,12 +42,9 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
 
   async function send(next: number) {
     const state = store.getState().Pharmacy;
-    if (next === quantityIn(state) && !changes.isUnsure) return;
+    if (next === quantityIn(state) && !state.isBasketOld) return;
     const basketItemID = idIn(state) ?? '';
-    // A call that fails may have arrived all the same.
-    changes.isUnsure = true;
     await BasketService.updateItemQuantity(basketItemID, { quantity: next });
-    changes.isUnsure = false;
     store.dispatch(Pharmacy.updateBasketItemQuantity({ basketItemID, quantity: next, prescriptionID }));
   }
 
@@ -88,8 +85,6 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
         } catch {
           if (!isNewest()) return true;
           tellError('Failed to update quantity');
-          // The order is made of the back end's number, whichever that is now.
-          BasketService.getBasket().catch(() => {});
           return false;
         } finally {
           settle();

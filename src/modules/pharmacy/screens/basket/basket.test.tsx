@@ -53,6 +53,42 @@ it('orders nothing that the patient hasn’t seen', async () => {
   await showsRoute('Pharmacy/CheckoutInfo');
 });
 
+it.each([
+  ['changed', 4, ['4']],
+  ['removed', 0, []],
+])('shows what is left before it orders, where nobody knows whether a line was %s', async (_, wanted, left) => {
+  await addProduct('paracetamol', 30);
+  await addProduct('cetirizine');
+  await openBasket();
+  const field = () => screen.queryAllByLabelText<HTMLInputElement>(/^Quantity of .*Paracetamol/);
+  await control.fault({ path: lines, method: wanted ? 'PUT' : 'DELETE', status: 'lost' });
+  await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 'drop' });
+  const [paracetamol] = field() as [HTMLInputElement];
+  await userEvent.clear(paracetamol);
+  await userEvent.type(paracetamol, `${wanted}{Tab}`);
+  if (!wanted) await press('Yes, Remove');
+  await screen.findByText(/^Failed to/);
+  expect(field().map(({ value }) => value)).toEqual(['30']);
+  await press('Continue to Customer Information');
+  await waitFor(() => expect(field().map(({ value }) => value)).toEqual(left));
+  await showsRoute('Pharmacy/Basket');
+  await press('Continue to Customer Information');
+  await showsRoute('Pharmacy/CheckoutInfo');
+});
+
+it('keeps a number that was changed while an older answer was on its way', async () => {
+  await addProduct('paracetamol', 30);
+  const older = await BasketService.getBasket();
+  const reads = async () => (await control.calls('/api/medicine/basket')).filter(({ method }) => method === 'GET');
+  const before = (await reads()).length;
+  await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 200, body: older, delay: 2500 });
+  openRoute('Pharmacy/Basket');
+  await press(/^More /);
+  await waitFor(() => expect(stored()).toBe(31));
+  await waitFor(async () => expect(await reads()).toHaveLength(before + 2));
+  expect(quantity()).toHaveValue('31');
+});
+
 describe('a quantity', () => {
   beforeEach(async () => {
     await addProduct('paracetamol', 2);
@@ -120,6 +156,10 @@ describe('a quantity', () => {
     };
     await answer('No, Cancel');
     expect(quantity()).toHaveValue('2');
+    await userEvent.type(quantity(), '{Backspace}0');
+    fireEvent.click(await button('Continue to Customer Information'));
+    await press('No, Cancel');
+    await showsRoute('Pharmacy/Basket');
     await control.fault({ path: lines, method: 'DELETE', status: 500 });
     await answer('Yes, Remove');
     await screen.findByText('Failed to remove item');

@@ -1,8 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
+import { Keyboard, TextInput } from 'react-native';
 
 import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useTryAgain } from '@/core/hooks/useTryAgain';
+import { useModalController } from '@/core/modalStack/contexts';
 import type { RouteParamsOf } from '@/core/navigation/Route';
 import { showMessage, tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
@@ -24,24 +27,26 @@ export const splitByNeed = ({ nonprescription }: BasketRecord) => ({
   others: nonprescription.filter(({ profileObject }) => !needsPrescription(profileObject)),
 });
 
+/** On a phone a field hears of it a moment later. Only then does it report a typed 0. */
+async function endTyping() {
+  Keyboard.dismiss();
+  for (let frame = 0; frame < 10 && TextInput.State.currentlyFocusedInput?.(); frame += 1)
+    await new Promise(requestAnimationFrame);
+}
+
 export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Basket'>> = {}) {
   const navigation = useNavigation();
+  const modals = useModalController();
   const basket = useAppSelector((state) => state.Pharmacy.basket);
+  const hasFailed = useAppSelector((state) => state.Pharmacy.isBasketOld);
   const isEmpty = basketIsEmpty(basket);
-  const [hasFailed, setHasFailed] = useState(false);
   // The store starts out with a basket that belongs to nobody, and an empty one may have been filled since.
   const isKnown = basket.accountid !== '' && !(isEmpty && hasFailed);
 
-  async function load() {
-    const isLoaded = await BasketService.getBasket().then(
-      () => true,
-      () => false,
-    );
-    setHasFailed(!isLoaded);
-    return isLoaded;
-  }
+  const load = () => BasketService.getBasket().catch(() => {});
   const [refetch, isRefetching] = useOnePress(load);
   useActionWhenFocused(refetch);
+  useTryAgain(hasFailed, load);
 
   const refreshFiles = useEffectEvent(FilesData.useValue((files) => files.func__Refresh));
   useEffect(() => void refreshFiles(), []);
@@ -64,7 +69,9 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   }
 
   const [checkOut, isCheckingOut] = useOnePress(async () => {
-    if (!(await isAsShown())) return;
+    await endTyping();
+    const isAsked = modals.getStack().length > 0;
+    if (isAsked || !(await isAsShown())) return;
     if (isEmpty || splitByNeed(basket).missing.length)
       tellError('Please attach prescriptions for your prescribed meds.');
     else if ((await sendQuantities()) && navigation.isFocused()) navigation.navigate(ScreenNames.CheckoutInfo);
