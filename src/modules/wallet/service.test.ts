@@ -6,7 +6,7 @@ import { store } from '@/core/store/store';
 
 import { STATUS_CODES } from './constants';
 import { checkRedeemableMatchCriteria, isCouponActive, isGiftCard, isGiftCardActive } from './redeemables';
-import { addCouponToWallet, getAllCoupons, getAllGiftCards, refundRequest } from './service';
+import { addCouponToWallet, addGiftCardToWallet, getAllCoupons, getAllGiftCards, refundRequest } from './service';
 
 const codesOf = (items: { redeem_code: string }[]) => items.map(({ redeem_code }) => redeem_code);
 const stored = () => codesOf(store.getState().Wallet.coupons);
@@ -28,6 +28,20 @@ it.each([[{ result: -9, coupons: [] }], [{ result: 0 }], ['<html>']])('keeps its
   await control.fault({ path: '/api/wallet/coupons', status: 200, body });
   await expect(getAllCoupons()).rejects.toThrow('Could not fetch coupons. Please try again.');
   expect(stored()).toEqual(before);
+});
+
+it('keeps a gift card that was added while an older list was on its way', async () => {
+  await signIn();
+  const path = '/api/wallet/giftcards';
+  const giftcards = await getAllGiftCards();
+  await control.fault({ path, status: 200, body: { result: 0, giftcards }, delay: 500 });
+  const reads = async () => (await control.calls(path)).length;
+  const before = await reads();
+  const older = getAllGiftCards();
+  await waitFor(async () => expect(await reads()).toBe(before + 1));
+  await addGiftCardToWallet('GIFT250');
+  expect(codesOf(await older)).toContain('GIFT250');
+  expect(codesOf(store.getState().Wallet.giftcards)).toContain('GIFT250');
 });
 
 it('tells what can be used, and for which bill', async () => {

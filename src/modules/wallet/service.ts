@@ -1,4 +1,5 @@
 import { logCrash } from '@/core/logging/logging';
+import { inStep } from '@/core/requests/inStep';
 import { orFound } from '@/core/requests/orFound';
 import { query } from '@/core/requests/path';
 import { readAs } from '@/core/requests/readAs';
@@ -13,8 +14,8 @@ import { Wallet } from './walletSlice';
 const limit = 10;
 
 const lists = {
-  coupons: { path: ENDPOINTS.allCoupons, keep: Wallet.setCoupons },
-  giftcards: { path: ENDPOINTS.allGiftCards, keep: Wallet.setGiftCards },
+  coupons: { path: ENDPOINTS.allCoupons, keep: Wallet.setCoupons, ...inStep() },
+  giftcards: { path: ENDPOINTS.allGiftCards, keep: Wallet.setGiftCards, ...inStep() },
 };
 type List = keyof typeof lists;
 
@@ -27,7 +28,7 @@ async function ask<Value>(call: string, text: string, work: () => Promise<Value>
     return await work();
   } catch (failure) {
     if (!(failure instanceof Refused)) logCrash(`WalletService/${call}`, text)(failure);
-    throw new Error(text);
+    throw new Error(text, { cause: failure });
   }
 }
 
@@ -57,17 +58,21 @@ async function withFurtherPages(list: List, firstPage: WalletRedeemable[]): Prom
   return all;
 }
 
-async function getAll(list: List): Promise<WalletRedeemable[]> {
+async function readAll(list: List): Promise<WalletRedeemable[]> {
   const { result, items } = await readPage(list, 0);
   if (!items && result === STATUS_CODES.WalletNotFound) return [];
   if (!items) throw new Error('A page came without its list');
-  const all = await withFurtherPages(list, items);
+  return withFurtherPages(list, items);
+}
+
+async function getAll(list: List): Promise<WalletRedeemable[]> {
+  const all = await lists[list].read(() => readAll(list));
   store.dispatch(lists[list].keep(all));
   return all;
 }
 
 async function add(list: List, code: string) {
-  const { result, items } = await readPage(list, 0, code);
+  const { result, items } = await readPage(list, 0, code).finally(lists[list].noteChange);
   if (items) {
     // The code is in the wallet by now, whatever becomes of the other pages.
     const all = await withFurtherPages(list, items).catch(() => joined(items, store.getState().Wallet[list]));
@@ -101,7 +106,7 @@ export const refundRequest = (code: string) =>
     const reportedURL = ENDPOINTS.refundRequest('CODE');
     const request = _post(ENDPOINTS.refundRequest(code), null, undefined, { reportedURL, timeoutSeconds: 60 });
     const { giftCard } = await orFound<{ giftCard?: WalletRedeemable }>(
-      request.then(readAs(refundReply)),
+      request.finally(lists.giftcards.noteChange).then(readAs(refundReply)),
       () => findRefunded(code),
       'any failure',
     );

@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useEachTime } from '@/core/hooks/useEachTime';
+import { useRead } from '@/core/hooks/useRead';
 import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -19,36 +19,19 @@ const kinds = {
 export function useWalletList(type: keyof typeof kinds, failureText?: string) {
   const { list, getAll, isActive } = kinds[type];
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
   const all = useAppSelector((state) => state.Wallet[list]);
-  const [refreshing, setRefreshing] = useState(false);
-  const [outcome, setOutcome] = useState<'loaded' | 'failed'>();
-
-  const [load] = useOnePress(async () => {
-    if (outcome === 'failed') setOutcome(undefined);
-    try {
-      await getAll();
-      setOutcome('loaded');
-    } catch (failure) {
-      setOutcome((before) => before ?? 'failed');
-      const message = failureText ?? (failure as Error).message;
-      if (stillOpen()) tellError(message);
-    }
-    setRefreshing(false);
-  });
+  const { isKnown, failure, hasFailed, isBusy, refresh, catchUp } = useRead(getAll, { isWanted: false });
+  useEachTime(hasFailed, () => tellError(failureText ?? (failure as Error).message));
 
   return {
     usable: useMemo(() => all.filter((item) => isActive(item) && isRedeemablePositive(item)), [all, isActive]),
     past: useMemo(() => all.filter((item) => !isActive(item)), [all, isActive]),
-    isKnown: outcome === 'loaded' || all.length > 0,
-    hasFailed: outcome === 'failed',
-    refreshing,
-    load,
-    /** Loads with the indicator on show. */
-    refresh() {
-      setRefreshing(true);
-      void load();
-    },
+    isKnown: isKnown || all.length > 0,
+    hasFailed,
+    refreshing: isBusy,
+    /** Loads without the indicator. */
+    load: () => void catchUp(),
+    refresh: () => void refresh(),
     open: (redeemCode: string) => navigation.navigate(ScreenNames.RedeemableDetail, { type, redeemCode }),
   };
 }

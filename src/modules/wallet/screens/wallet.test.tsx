@@ -35,7 +35,7 @@ it.each([
 
 it('calls no code worthless that the wallet could not look up', async () => {
   openRoute(ScreenNames.MyWallet, { selectedID: 'GiftCards' });
-  await screen.findAllByText(/Gift Card/);
+  await screen.findByText('₱1,000 Gift Card');
   await userEvent.type(screen.getByRole('textbox'), 'GIFT250');
   await control.fault({ path: '/api/wallet/giftcards', status: 500, delay: 300 });
   await press('ADD');

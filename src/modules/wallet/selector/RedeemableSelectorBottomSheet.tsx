@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import type { TextFieldRef } from '@/components/inputs/TextField';
 import { Text } from '@/components/text/StyledText';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import {
   BottomSheetModalWrapper,
   SheetFlatList,
@@ -83,6 +84,9 @@ export function RedeemableSelectorBottomSheet({ ref, ...host }: SelectorProps & 
             editable={(bill?.total_amount?.value ?? 0) > 0}
             onVoucherInput={selector.inputVoucher}
           />
+          {selector.missing.map(({ what, refresh, isBusy }) => (
+            <NotLoadedLine key={what} what={what} onRetry={refresh} isRetrying={isBusy} />
+          ))}
         </View>
         <Redeemables selector={selector} isCovered={isTransactionZeroed(bill) || isTransactionBypassed(bill)} />
       </View>

@@ -1,3 +1,4 @@
+import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
@@ -56,6 +57,15 @@ it('lists what is good for this bill, and marks only what the gateway took', asy
   await userEvent.click(await row('Consultation Coupon', true));
   await row('Consultation Coupon', false);
   expect(screen.getByRole('textbox')).toHaveValue('NOPE');
+});
+
+it('says that the coupons are missing, and goes on asking for them', async () => {
+  await control.fault({ path: '/api/wallet/coupons', status: 500 });
+  controlClock();
+  const opened = open();
+  await screen.findByText('Your coupons could not be loaded.');
+  await opened;
+  expect(screen.queryByText('Your coupons could not be loaded.')).toBeNull();
 });
 
 it('lists a typed code as the bill has it, so that it can be taken off', async () => {

@@ -31,7 +31,7 @@ export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof Screen
   const select = (id: GiftCardTabID) => {
     if (id === selectedID) return;
     setSelectedID(id);
-    if (params?.id || !(usable.length + past.length)) void load();
+    if (params?.id || !(usable.length + past.length)) load();
   };
 
   return (
