@@ -65,7 +65,8 @@ it('brings those of a record that is claimed later', async () => {
   expect(result.current.data.pending).toContainEqual(expect.objectContaining({ token, ...visit }));
 });
 
-it('finds the appointment that a new patient’s request has become', async () => {
+it('finds the appointment that a new patient’s request has become, also after a lost answer', async () => {
+  controlClock();
   const { records, result, isDone } = await open();
   await isDone();
   const [invite] = result.current.data.action_required;
@@ -76,6 +77,7 @@ it('finds the appointment that a new patient’s request has become', async () =
   await waitFor(() => expect(result.current.data.action_required).toMatchObject([{ requesttoken: requestid }]));
 
   await control.post(`/appointments/${requestid}/accept`);
+  await control.fault({ path: '/api/patient/account', status: 'drop' });
   act(() => result.current.func__Refresh(true));
   await waitFor(() =>
     expect(result.current.data.future).toContainEqual(expect.objectContaining({ usertag, requestid })),
