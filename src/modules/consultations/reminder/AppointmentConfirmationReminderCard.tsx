@@ -10,6 +10,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 
 import { ScreenNames } from '../routeNames';
 import { ReminderOutcome } from './ReminderOutcome';
@@ -21,14 +22,17 @@ type Props = { reminderID: string; appointmentDate?: string; onConfirmed?: () =>
 export function AppointmentConfirmationReminderCard({ reminderID, appointmentDate, onConfirmed }: Props) {
   const navigation = useNavigation();
   const { key, name } = useRoute();
-  const { reminder, hasFailed, confirm, confirming } = useReminder(reminderID, appointmentDate, onConfirmed);
+  const { reminder, isMissing, hasFailed, refresh, confirm, confirming } = useReminder(
+    reminderID,
+    appointmentDate,
+    onConfirmed,
+  );
   const [collapsed, setCollapsed] = useState(false);
-  if (hasFailed) return null;
+  if (isMissing && !reminder) return null;
+  const notice = hasFailed && <NotLoadedLine what="The latest about this reminder" onRetry={refresh} />;
   if (!reminder) {
     return (
-      <ShadowPanel style={styles.card}>
-        <ActivityIndicator showLogo={false} size="small" />
-      </ShadowPanel>
+      <ShadowPanel style={styles.card}>{notice || <ActivityIndicator showLogo={false} size="small" />}</ShadowPanel>
     );
   }
 
@@ -37,6 +41,7 @@ export function AppointmentConfirmationReminderCard({ reminderID, appointmentDat
     navigation.navigate(ScreenNames.ApptConfirmationCancelOrReschedule, { reminderID, prevState: { key, name } });
   return (
     <ShadowPanel style={styles.card}>
+      {notice}
       <Touchable aria-expanded={!collapsed} onPress={() => setCollapsed(!collapsed)} style={styles.row}>
         <Text numberOfLines={1} xClass={['Title3', 'flex']}>
           Message from Dr. {reminder.doctorinfo?.lastname}

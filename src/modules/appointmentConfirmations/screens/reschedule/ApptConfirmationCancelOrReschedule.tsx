@@ -1,5 +1,5 @@
 import SadFace from 'fluentui-emoji/icons/flat/pensive-face.svg';
-import { useCallback, useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
@@ -8,6 +8,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
+import { useRead } from '@/core/hooks/useRead';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { ScreenNames } from '@/modules/consultations/routeNames';
@@ -25,19 +26,14 @@ export function ApptConfirmationCancelOrReschedule({
   route: { params },
 }: ScreenProps<typeof ScreenNames.ApptConfirmationCancelOrReschedule>) {
   // It is fetched and not handed over, since it holds a credential.
-  const [reminder, setReminder] = useState<ReminderStatus | 'failed'>();
-  const load = useCallback(() => {
-    setReminder(undefined);
-    getApptConfirmationStatus(params.reminderID).then(setReminder, () => setReminder('failed'));
-  }, [params.reminderID]);
-  useEffect(load, [load]);
+  const reading = useRead(() => getApptConfirmationStatus(params.reminderID), { key: params.reminderID });
 
   return (
     <PlainScreen ready title="Appointment Confirmation">
-      {typeof reminder === 'object' ? (
-        <Choice params={params} reminder={reminder} />
+      {reading.value ? (
+        <Choice params={params} reminder={reading.value} />
       ) : (
-        <Waiting retry={reminder && load} />
+        <Waiting retry={reading.hasFailed ? reading.refresh : undefined} />
       )}
     </PlainScreen>
   );
@@ -47,13 +43,13 @@ function Choice({ params, reminder }: { params: Params; reminder: ReminderStatus
   const [hasFailed, setFailed] = useState(false);
   const [day, setDay] = useState<string>();
   const [timePlace, setTimePlace] = useState(0);
-  const { hasDoctor, isBookable, rules, retry } = useRemindedClinic(reminder, () => setFailed(true));
+  const { isDoctorGone, hasDoctor, isBookable, rules, retry } = useRemindedClinic(reminder);
   const { sending, cancel, reschedule } = useAnswers(params, reminder);
   const cancelling = sending === 'rejected';
 
-  if (hasFailed)
+  if (hasFailed || isDoctorGone)
     return <RenderFailedReschedule token={reminder.token} {...{ cancelling }} onCancel={() => cancel(true)} />;
-  if (!hasDoctor) return <Waiting />;
+  if (!hasDoctor) return <Waiting retry={retry} />;
   return (
     <View style={styles.page}>
       <ShadowPanel style={styles.card}>

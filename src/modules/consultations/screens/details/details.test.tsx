@@ -227,6 +227,16 @@ it('confirms a visit, after a failure too, and explains why it can no longer be 
   await screen.findByText(/Expected wait time/);
 });
 
+it('keeps the way to confirm a visit when the reminder can’t be read again', async () => {
+  const { reminderid } = await open('reminded');
+  await screen.findByRole('button', { name: 'Confirm Visit' });
+  await control.fault({ path: `/api/appointmentconfirmation/${reminderid}`, status: 500, times: 99 });
+  await leaveAndReturn();
+  await screen.findByText('The latest about this reminder could not be loaded.');
+  expect(screen.getByRole('button', { name: 'Confirm Visit' })).toBeVisible();
+  await control.delete('/faults');
+});
+
 it('stays open without a reminder that is not found', async () => {
   await open('paid', { reminderID: 'gone' });
   await screen.findByText('Appointment confirmation reminder not found.');

@@ -4,7 +4,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useModalController } from '@/core/modalStack/contexts';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -33,7 +33,7 @@ import { SubTestCallBanner } from './SubTestCallBanner';
 import { useToday } from './useToday';
 
 type Params = RouteParams[typeof ScreenNames.ConsultationEventTypeNow];
-type BodyProps = Pick<ReturnType<typeof useToday>, 'doctor' | 'patient'> & {
+type BodyProps = Pick<ReturnType<typeof useToday>, 'doctor' | 'patient' | 'isOld' | 'retry'> & {
   appointment: Consultation;
   reminderID?: string;
 };
@@ -43,11 +43,11 @@ export const ConsultationEventTypeNow = ({ route }: ScreenProps<typeof ScreenNam
 );
 
 function Today({ token, reminderID }: Params) {
-  const { appointment, hasFailed, retry, ...people } = useToday(token);
+  const { appointment, hasFailed, ...today } = useToday(token);
   const [scrolled] = useState(() => new Animated.Value(0));
   const isOngoing = TodayStatus.has(appointment?.status);
   const title = isOngoing && appointment?.virtualconsult ? Language.get('txt540') : 'Consultation Details';
-  const body = appointment && { ...people, appointment, reminderID: reminderID || appointment.reminderid };
+  const body = appointment && { ...today, appointment, reminderID: reminderID || appointment.reminderid };
 
   return (
     <PlainScreen
@@ -62,15 +62,15 @@ function Today({ token, reminderID }: Params) {
       }}
       lastComponent={token ? <ActiveSessionsBanner token={token} /> : undefined}
     >
-      {hasFailed && <NotLoaded what="This consultation" hasFailed onRetry={retry} />}
-      {isOngoing && <DoctorBand doctor={people.doctor} scrolled={scrolled} />}
+      {hasFailed && <NotLoaded what="This consultation" hasFailed onRetry={today.retry} />}
+      {isOngoing && <DoctorBand doctor={today.doctor} scrolled={scrolled} />}
       {body && (isOngoing ? <Ongoing {...body} /> : <Over {...body} />)}
     </PlainScreen>
   );
 }
 
 function Ongoing(props: BodyProps) {
-  const { appointment, reminderID } = props;
+  const { appointment, reminderID, isOld, retry } = props;
   const { requirements, date } = appointment;
   return (
     <View style={[styles.body, styles.card]}>
@@ -78,6 +78,7 @@ function Ongoing(props: BodyProps) {
       <HealthUpdateArea {...appointment} appointmentDate={date} />
       <Schedule {...appointment} />
       <QueueStatus {...appointment} />
+      {isOld && <NotLoadedLine what="Your latest place in the queue" onRetry={retry} />}
       <SubTestCallBanner {...appointment} />
       {requirements && (
         <RequirementsCard

@@ -39,6 +39,17 @@ it('follows the queue up to the turn, and past it', async () => {
   expect(screen.queryByRole('button', { name: /Send a Message|Test Call/ })).toBeNull();
 });
 
+it('says that a place in the queue is old, and catches up by itself', async () => {
+  const { change } = await open();
+  await control.fault({ path: '/api/appointments', status: 500, times: 99 });
+  await change({ ahead: 1 });
+  await screen.findByText('Your latest place in the queue could not be loaded.');
+  expect(screen.getByText('There are 2 people ahead of you')).toBeVisible();
+  await control.delete('/faults');
+  await screen.findByText('There is 1 person ahead of you');
+  await waitFor(() => expect(screen.queryByText(/could not be loaded/)).toBeNull());
+});
+
 it('leaves when the appointment is gone, but not from under another screen', async () => {
   const { token, change } = await open();
   await goTo('Flow__Notices/ArchivedMergedTokens');

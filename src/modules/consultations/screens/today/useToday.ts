@@ -1,6 +1,8 @@
-import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
+import { useEvery, useSettled } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
+import { useRead } from '@/core/hooks/useRead';
 import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
 import { showMessage } from '@/core/snackbar/tell';
@@ -13,36 +15,26 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import type { Consultation } from '../../types';
 
 const pollEvery = 15_000;
+/** A single look that fails is made good before anybody has to know. */
+const patience = 3000;
 
 /** A patient record's appointment of today, kept fresh. There is none until the clinic has told how it stands. */
 export function useToday(token = '') {
   const tokenObject = useValidRecord(token);
   const stored = useAppSelector((state) => state.EventsList.now[token]);
   const { doctor, patient } = useRecordPeople(token);
-  const [fetched, setFetched] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
-
-  const poll = useCallback(() => {
-    if (!tokenObject) return;
-    getTokenAppointments(tokenObject, {
-      reqPending: 0,
-      reqDenied: 0,
-      success: () => setFetched(true),
-      catch: () => setFailed(true),
-    });
-  }, [tokenObject]);
-  useEffect(() => {
-    poll();
-    const timer = setInterval(poll, pollEvery);
-    return () => clearInterval(timer);
-  }, [poll]);
+  const reading = useRead(
+    () =>
+      new Promise((success, reject) =>
+        getTokenAppointments(tokenObject, { reqPending: 0, reqDenied: 0, success, catch: reject }),
+      ),
+    { isWanted: !!tokenObject },
+  );
+  const fetched = reading.isKnown;
+  useEvery(pollEvery, reading.catchUp, !!tokenObject);
   const lacksRecord = TokenData.useValue(({ refreshing }) => !refreshing && !tokenObject);
   const refreshRecords = TokenData.useValue(({ refreshFunc }) => refreshFunc);
-  const retry = () => {
-    setFailed(false);
-    if (lacksRecord) refreshRecords();
-    poll();
-  };
+  const retry = () => void (lacksRecord ? refreshRecords() : reading.refresh());
 
   const logOpening = useEffectEvent(() =>
     logEvent('appt_screen')({ token, date: stored?.date, selectedDoctor: doctor?.usertag }),
@@ -60,5 +52,14 @@ export function useToday(token = '') {
   }, [mustLeave]);
 
   const appointment: Consultation | undefined = fetched && stored ? { ...stored, token, _eventType: 'now' } : undefined;
-  return { appointment, doctor, patient, hasFailed: (hasFailed || lacksRecord) && !fetched, retry };
+  const isOld = useSettled(Number(reading.hasFailed), patience) > 0 && reading.hasFailed;
+  return {
+    appointment,
+    doctor,
+    patient,
+    hasFailed: (reading.hasFailed || lacksRecord) && !fetched,
+    /** Whether the place in the queue may have changed since. */
+    isOld,
+    retry,
+  };
 }
