@@ -35,7 +35,7 @@ type Props = { data: Bill; doctorData?: AnyPerson; patientData?: AnyPerson };
 
 /** A clinic's bill. An unpaid one leads to its payment page. */
 export function BillCard({ data: bill, doctorData, patientData }: Props) {
-  const pay = usePay();
+  const { pay } = usePay();
   if (!canShowBill(bill)) return null;
 
   const { checkoutURL: url = '', status = '' } = bill;

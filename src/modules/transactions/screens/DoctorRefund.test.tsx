@@ -1,3 +1,4 @@
+import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
@@ -27,11 +28,13 @@ beforeEach(async () => {
   await lists('Unsettled', 'Cleared', 'Refunded', 'Void');
 });
 
-it('fetches the bills anew when the payment page has closed', async () => {
+it('fetches the bills anew when the payment page has closed, until they come', async () => {
   const open = store.getState().DoctorPatientsList.allBills.data?.find(({ status }) => status === 'unsettled');
   await press(/Unsettled/);
   await showsRoute('Flow__Viewers/Webview', { url: open?.checkoutURL, isPayment: true });
   await control.post(`/payments/${open?.id}/pay`);
+  await control.fault({ path: '/api/bills/account', status: 503 });
+  controlClock();
   act(() => navigationRef.goBack());
   await lists('Cleared', 'Cleared', 'Refunded', 'Void');
 });

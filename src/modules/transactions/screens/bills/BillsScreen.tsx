@@ -30,13 +30,13 @@ function useBills() {
 
 export function BillsScreen() {
   const bills = useBills();
-  const pay = usePay();
+  const { pay, hasFailed: mayShowPaidBill } = usePay();
   const refreshing = MessagesData.useValue((messages) => messages.refreshing);
   const hasFailed = MessagesData.useValue((messages) => messages.hasFailed);
   const refreshBills = MessagesData.useValue((messages) => messages.func__Refresh);
   useEffect(() => refreshBills(true), [refreshBills]);
   const { lacksRecords, refresh } = useRefreshByHand();
-  const isIncomplete = hasFailed || lacksRecords;
+  const isIncomplete = hasFailed || lacksRecords || mayShowPaidBill;
 
   return (
     <FlatList
