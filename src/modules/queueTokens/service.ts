@@ -3,7 +3,7 @@ import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { getFirebaseToken } from '@/core/deviceToken';
 import { inTurns } from '@/core/inTurns';
 import { logCrash } from '@/core/logging/logging';
-import type { RequestFailure } from '@/core/requests/RequestFailure';
+import { mayStillCome } from '@/core/requests/persist';
 import { readAs } from '@/core/requests/readAs';
 import { _get, _post } from '@/core/requests/requests';
 import { type Callbacks, settle } from '@/core/requests/settle';
@@ -35,12 +35,12 @@ type Setting = {
 /** Fetches the patient and the doctor behind one record into the store. */
 export function verifyAndGetTokenDetails(
   record: TokenObject | undefined,
-  { cancelOthers, sharedToken, ...callbacks }: Setting & Callbacks<TokenDetails> = {},
+  { cancelOthers, sharedToken = '', ...callbacks }: Setting & Callbacks<TokenDetails> = {},
 ): void {
   const fetch = async () => {
     if (!record?.token) return Promise.reject();
     const apn = await phoneAddress(record.token);
-    const details = await fetchDetails(record, apn, { cancelOthers, sharedToken });
+    const details = await fetchDetails(record, apn, cancelOthers, `VerifyToken-${record.token}${sharedToken}`);
     store.dispatch(ActionCreators.DoctorPatientsList.update(record.token, details));
     return details;
   };
@@ -66,8 +66,7 @@ export async function verifyAndGetTokenDetailsBatched(
     try {
       found[record.token] = await fetchDetails(record, await address);
     } catch (failure) {
-      const isUnanswered = (failure as RequestFailure | undefined)?._isCancel === false;
-      if (isUnanswered && !entries[record.token]) lacksAny = true;
+      if (mayStillCome(failure) && !entries[record.token]) lacksAny = true;
     }
   });
   // The newest child leads on Home, whoever's answer came first.
@@ -110,9 +109,9 @@ async function phoneAddress(token?: string): Promise<string> {
   return accountId() === account ? address : Promise.reject();
 }
 
-async function fetchDetails(record: TokenObject, apn: string, { cancelOthers = true, sharedToken = '' }: Setting = {}) {
+/** Without a key, whoever else asks for the same at the same time shares the answer. */
+async function fetchDetails(record: TokenObject, apn: string, cancelOthers = true, key = '') {
   const { token } = record;
-  const key = `VerifyToken-${token}${sharedToken}`;
   const request = _post(ENDPOINTS.details, record, { apn }, {}, cancelOthers, true, key);
   const reply = await request.then(readAs(tokenDetailsReply)).catch((failure) => {
     logCrash('INITIAL_DETAILS')(failure, `Token: ${token}`);
