@@ -19,6 +19,9 @@ export function afterInteractions(task: () => void): () => void {
   return () => cancel();
 }
 
+/** The same as a promise, for work that is part of a longer one. */
+export const quietMoment = () => new Promise<void>((go) => void afterInteractions(go));
+
 /** Holds back all such tasks until the first screen stands, since each would delay it. */
 export function startBegins(): void {
   afterStart = new Set();
