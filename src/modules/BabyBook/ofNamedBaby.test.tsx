@@ -4,7 +4,10 @@ import { openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { act, screen, waitFor } from '@testing-library/react';
 
+import { navigationRef } from '@/core/navigation/references';
+import { store } from '@/core/store/store';
 import { isSelectedBaby, selectBaby } from '@/modules/healthRecords/babies/selection';
+import { BabyBook } from '@/modules/healthRecords/babyBookSlice';
 
 it.each([
   ['profile/vaccineschedule', 'At Birth'],
@@ -22,4 +25,18 @@ it.each([
   act(() => selectBaby(girl.id));
   await waitFor(() => expect(screen.queryByText(/Gabriel/)).toBeNull());
   expect(isSelectedBaby(girl.token)).toBe(true);
+});
+
+it('finds a baby whose book is new, and never opens another one’s in its place', async () => {
+  const { girl, boy } = await signInParent();
+  selectBaby(boy.id);
+  store.dispatch(BabyBook.setWhitelistedTokens([boy.token]));
+  await control.fault({ path: '/api/babybook/tokens', status: 500 });
+  openRoute('profile/dashboard', { babyToken: girl.token });
+  await screen.findByText('The baby book could not be loaded.');
+  await screen.findByText('Mia Reyes');
+
+  act(() => navigationRef.navigate('profile/dashboard', { babyToken: 'stranger' }, { pop: true }));
+  await screen.findByText("This child's baby book could not be found.");
+  expect(screen.queryByText(/Reyes/)).toBeNull();
 });

@@ -6,21 +6,27 @@ import { useBabies } from '@/modules/healthRecords/babies/useBabies';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 
 import type { NamesBaby } from './routeNames';
+import { UnknownBaby } from './UnknownBaby';
 
 type Props = { route: { params?: NamesBaby } };
 
-/** A screen of the selected baby. The one that a link, a notification or a visit names is selected before it opens. */
+/**
+ * A screen of the selected baby. The one that a link, a notification or a visit names is selected before it opens, and
+ * no other baby ever takes its place.
+ */
 export function ofNamedBaby<Own extends Props>(Screen: ComponentType<Own>) {
   return function OfNamedBaby(props: Own) {
-    const isSwitching = useNamedBaby(props.route.params?.babyToken);
+    const { babyToken } = props.route.params ?? {};
+    const { isSwitching, isUnknown } = useNamedBaby(babyToken);
     const [isOpen, setOpen] = useState(!isSwitching);
+    if (babyToken && isUnknown) return <UnknownBaby key={babyToken} token={babyToken} />;
     if (!isOpen && !isSwitching) setOpen(true);
     return isOpen && <Screen {...props} />;
   };
 }
 
-/** True until the named baby is selected. */
-function useNamedBaby(babyToken?: string): boolean {
+/** The baby is switching until the named one is selected. */
+function useNamedBaby(babyToken?: string) {
   const navigation = useNavigation();
   const { selectedBabyToken } = useSelectedBaby();
   const id = useBabies().babiesObj[babyToken ?? '']?.id;
@@ -30,10 +36,11 @@ function useNamedBaby(babyToken?: string): boolean {
   }, [id]);
 
   // Once the parent has chosen another baby, the next notification for the named one has to count as new.
-  const isOther = !!id && babyToken !== selectedBabyToken;
+  const isOther = babyToken !== selectedBabyToken;
+  const isSwitching = !!id && isOther;
   useEffect(() => {
-    if (isOther && !isSelectedBaby(babyToken ?? '')) navigation.setParams({ babyToken: undefined } as never);
-  }, [isOther, babyToken, navigation]);
+    if (isSwitching && !isSelectedBaby(babyToken ?? '')) navigation.setParams({ babyToken: undefined } as never);
+  }, [isSwitching, babyToken, navigation]);
 
-  return isOther;
+  return { isSwitching, isUnknown: !id && isOther };
 }

@@ -45,8 +45,6 @@ it('sums up the baby, tells of it once, and follows every notification', async (
   await screen.findByText('Next Vaccine');
   notify(boy.token);
   await screen.findByText('Gabriel Reyes');
-  notify('stranger');
-  screen.getByText('Gabriel Reyes');
   expect(events()).toHaveLength(1);
 });
 
