@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useMemo } from 'react';
 
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { tellError } from '@/core/snackbar/tell';
@@ -8,7 +8,8 @@ import { BabyBookService } from '../service';
 import { type Baby, getBabies } from './babies';
 import { sharedForTheDay } from './sharedForTheDay';
 
-const refreshFailed = 'An unexpected error occurred when refreshing the list of profiles.';
+export const tellRefreshFailed = () =>
+  void tellError('An unexpected error occurred when refreshing the list of profiles.');
 
 const babiesOf = sharedForTheDay(getBabies);
 
@@ -17,7 +18,6 @@ export function useBabies() {
   const isOn = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
   const patients = useAppSelector((state) => (isOn ? state.DoctorPatientsList.patients : undefined));
   const admitted = useAppSelector((state) => state.BabyBook.whitelistedTokens);
-  const [refreshing, setRefreshing] = useState(false);
 
   const found = useMemo(() => {
     const babies = babiesOf(patients, admitted);
@@ -27,15 +27,9 @@ export function useBabies() {
     return { babies, babiesObj, hasBabies: babies.length > 0 };
   }, [patients, admitted]);
 
-  /** Tells whether the list has come. */
-  const refresh = useCallback(async (): Promise<boolean> => {
-    if (!isOn) return false;
-    setRefreshing(true);
-    const hasCome = await BabyBookService.getWhitelistedTokens().then(Boolean, () => false);
-    setRefreshing(false);
-    if (!hasCome) tellError(refreshFailed);
-    return hasCome;
+  const refresh = useCallback(async () => {
+    if (isOn) await BabyBookService.getWhitelistedTokens().catch(tellRefreshFailed);
   }, [isOn]);
 
-  return { ...found, refreshing, refresh };
+  return { ...found, refresh };
 }
