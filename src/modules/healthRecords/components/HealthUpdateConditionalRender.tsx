@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react';
 
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+
 import { useBabies } from '../babies/useBabies';
 import type { HealthResponse } from '../healthUpdate/replies';
 import { useHealthResponse } from '../healthUpdate/useHealthResponse';
@@ -10,9 +12,10 @@ type Props = {
   children: (found: { responseid: string; healthFormData: HealthResponse }) => ReactNode;
 };
 
-/** Draws its content once the appointment's questionnaire is found; without a `pqeid`, the baby's latest. */
+/** Draws its content if the appointment has a questionnaire; without a `pqeid`, the baby's latest. */
 export function HealthUpdateConditionalRender({ token, pqeid, children }: Props) {
   const { hasBabies } = useBabies();
-  const { response } = useHealthResponse(hasBabies ? { token, pqeid } : {});
+  const { response, hasFailed, refresh } = useHealthResponse(hasBabies ? { token, pqeid } : {});
+  if (hasFailed) return <NotLoadedLine what="The doctor's questions" onRetry={refresh} />;
   return response ? children({ responseid: response.responseid, healthFormData: response }) : null;
 }

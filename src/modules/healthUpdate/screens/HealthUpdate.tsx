@@ -4,10 +4,12 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { Theme } from '@/components/theme/Theme';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
+import { useRead } from '@/core/hooks/useRead';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
-import { openQuestionnaire, type Questionnaire } from '../answers/openQuestionnaire';
+import { openQuestionnaire } from '../answers/openQuestionnaire';
 import { QuestionnaireContext } from '../answers/useHealthForm';
 import { ReasonStep } from './steps/Reason';
 import { stepComponents } from './steps/stepComponents';
@@ -18,37 +20,22 @@ type Props = ScreenProps<'profile/healthUpdate'>;
 const frame = { title: 'Health Update', topBarType: 'default', disableScroll: true } as const;
 
 /** The doctor's questions about a child before a visit. */
-export function HealthUpdate({ route: { params } }: Props) {
-  const [attempt, setAttempt] = useState(0);
-  return (
-    <Opening
-      key={[params.responseid, params.token, attempt].join()}
-      {...params}
-      onRetry={() => setAttempt(attempt + 1)}
-    />
-  );
-}
+export const HealthUpdate = ({ route: { params } }: Props) => (
+  <Opening key={[params.responseid, params.token].join()} {...params} />
+);
 
-function Opening({ responseid, token, source, onRetry }: Props['route']['params'] & { onRetry: () => void }) {
-  const [opened, setOpened] = useState<Questionnaire | 'expired' | 'failed'>();
-  useEffect(() => {
-    let isWanted = true;
-    void openQuestionnaire({ responseid, token }, () => isWanted)
-      .catch(() => 'failed' as const)
-      .then((outcome) => isWanted && setOpened(outcome));
-    return () => {
-      isWanted = false;
-    };
-  }, [responseid, token]);
+function Opening({ responseid, token, source }: Props['route']['params']) {
+  const stillOpen = useStillOpen();
+  const { value: opened, isBusy, refresh } = useRead(() => openQuestionnaire({ responseid, token }, stillOpen));
 
-  if (!opened || typeof opened === 'string') {
+  if (!opened || opened === 'expired') {
     return (
-      <PlainScreen {...frame} ready={!!opened}>
+      <PlainScreen {...frame} ready={!isBusy}>
         <View style={styles.problem}>
-          {opened === 'expired' ? (
+          {opened ? (
             <ProblemNote message="This health update has expired." />
           ) : (
-            <ProblemNote message="Unable to fetch form answers. Please try again later." onRetry={onRetry} />
+            <ProblemNote message="Unable to fetch form answers. Please try again later." onRetry={refresh} />
           )}
         </View>
       </PlainScreen>
