@@ -25,7 +25,7 @@ export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking
   const ownScreen = useOwnScreen();
   const memberships = useAppSelector((state) => state.HMODirect.memberships[partnercode]) ?? [];
   const members = demo ? [demoPrefix + partnercode] : memberships;
-  const { doctors, load } = usePartnerDoctors(partnercode);
+  const { doctors, refresh } = usePartnerDoctors(partnercode);
   const [join, busy] = useJoinQueue(route.params);
   const [chosen, choose] = useState<string>();
 
@@ -41,7 +41,7 @@ export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking
     if (handsOver) chooseDoctor();
   }, [handsOver, chooseDoctor]);
 
-  if (!doctor || handsOver) return <NoDoctors doctors={doctors} onRetry={load} />;
+  if (!doctor || handsOver) return <NoDoctors doctors={doctors} onRetry={refresh} />;
   const confirm = () => memberid && (secondDoctor ? chooseDoctor() : join(memberid, doctor.usertag));
   if (isOnlyMember) {
     return (

@@ -25,7 +25,7 @@ function evenColumns(width: number) {
 /** The insurer's doctors and specialties: those to choose from, and the hours of the others. */
 export function HMODirectSelectionScreen({ route }: ScreenProps<'hmodirect/selection'>) {
   const { partnercode, memberid } = route.params;
-  const { doctors, load } = usePartnerDoctors(partnercode);
+  const { doctors, refresh } = usePartnerDoctors(partnercode);
   const [join, busy] = useJoinQueue(route.params);
   const [chosen, choose] = useState<ShownDoctor>();
 
@@ -41,7 +41,7 @@ export function HMODirectSelectionScreen({ route }: ScreenProps<'hmodirect/selec
       </BookNowQuestion>
     );
   }
-  if (!doctors) return <NoDoctors doctors={doctors} onRetry={load} />;
+  if (!doctors) return <NoDoctors doctors={doctors} onRetry={refresh} />;
 
   const available = doctors.filter((doctor) => doctor.available);
   const unavailable = doctors.filter((doctor) => !doctor.available);

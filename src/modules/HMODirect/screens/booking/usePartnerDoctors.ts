@@ -1,7 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
-
-import { useInFront } from '@/core/hooks/useInFront';
-import { useNewest } from '@/core/hooks/useNewest';
+import { useRead } from '@/core/hooks/useRead';
 
 import { KnownHMOPartnersInfo } from '../../partners';
 import { getHMODoctors } from '../../service';
@@ -16,19 +13,9 @@ async function getPartnerDoctors(partnerCode: string) {
 
 export type ShownDoctor = Awaited<ReturnType<typeof getPartnerDoctors>>[number];
 
-/** An insurer's doctors, fetched whenever the screen comes to the front: none while they load, null after a failure. */
+/** An insurer's doctors, fetched whenever the patient comes to the screen: null where they could not be. */
 export function usePartnerDoctors(partnerCode: string) {
-  const [doctors, setDoctors] = useState<ShownDoctor[] | null>();
-  const ask = useNewest();
-  const isInFront = useInFront();
-  const load = useCallback(async () => {
-    const isNewest = ask();
-    setDoctors((known) => (known?.length ? known : undefined));
-    const found = await getPartnerDoctors(partnerCode).catch(() => null);
-    if (isNewest()) setDoctors(found);
-  }, [ask, partnerCode]);
-  useEffect(() => {
-    if (isInFront) void load();
-  }, [isInFront, load]);
-  return { doctors, load };
+  const read = () => getPartnerDoctors(partnerCode);
+  const { value, hasFailed, refresh } = useRead(read, { key: partnerCode, follows: true });
+  return { doctors: value ?? (hasFailed ? null : undefined), refresh };
 }
