@@ -2,10 +2,10 @@ import { control } from '@test/control';
 import { signInParent } from '@test/parent';
 
 import { philippineToday } from '@/core/clock';
+import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 
 import { selectBaby } from './babies/selection';
-import { isGroupKnown } from './milestones/checklist';
 import { getProfileMilestonesByMonth, postProfileMilestonesByMonth } from './milestones/service';
 import { BabyBookService } from './service';
 
@@ -57,23 +57,28 @@ it('keeps a parent’s entries as they were saved, also when no answer came', as
 
   await control.fault({ path, method: 'POST', status: 500 });
   const cleared = BabyBookService.setPatientGrowthData({ token, date: later, originaldate: later, height: 0.6 });
-  await expect(cleared).rejects.toBeUndefined();
+  await expect(cleared).rejects.toMatchObject({ status: 500 });
   await control.fault({ path, method: 'DELETE', status: 'lost' });
   await BabyBookService.deletePatientGrowthData({ token, date: later });
   expect(stored()).toEqual([]);
 });
 
-it('knows a group of milestones only once it has arrived, and keeps it through a refused save', async () => {
+it('saves a tick beside those that the other parent has made meanwhile, and nothing where they are not known', async () => {
   const { token } = (await signInParent()).girl;
-  const answers = () => store.getState().GrowthMilestones[token];
-  await control.fault({ path: '/api/babybook/milestones/24', status: 500 });
+  const path = '/api/babybook/milestones/24';
+  const achieved = () =>
+    Object.entries(store.getState().GrowthMilestones[token] ?? {}).filter(([, { value }]) => value);
   await getProfileMilestonesByMonth(24, token);
-  expect(isGroupKnown('_24mo', answers())).toBe(false);
+  const before = achieved().length;
+  await _post('/babybook/milestones/24', undefined, { token, milestones: { _24moco2: 1, _24moco3: 1 } });
 
-  await getProfileMilestonesByMonth(24, token);
+  await control.fault({ path, method: 'GET', status: 500 });
+  await expect(postProfileMilestonesByMonth(24, token, { _24momp3: 1 })).rejects.toBeDefined();
+  expect(achieved()).toHaveLength(before);
+  await postProfileMilestonesByMonth(24, token, { _24momp3: 1 });
+  expect(achieved()).toHaveLength(before + 3);
   await expect(postProfileMilestonesByMonth(24, token, { _24mose1: 5 })).rejects.toBeDefined();
-  expect(isGroupKnown('_24mo', answers())).toBe(true);
-  expect(answers()).toMatchObject({ _24mose1: { value: 1 }, _24moco2: { value: 0 } });
+  expect(achieved()).toHaveLength(before + 3);
 });
 
 it('fails for refused feedback, another family’s child and an id that is a path', async () => {

@@ -1,8 +1,9 @@
 import { instantNow } from '@/core/clock';
+import { logCrash } from '@/core/logging/logging';
+import { inStep } from '@/core/requests/inStep';
 import { orFound } from '@/core/requests/orFound';
 import { type QueryValues, query } from '@/core/requests/path';
 import { readAs } from '@/core/requests/readAs';
-import { operationsOf } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post } from '@/core/requests/requests';
 import { resultReply } from '@/core/requests/results';
 import { anything, id, listOf, or, type Shape } from '@/core/requests/shapes';
@@ -53,7 +54,11 @@ export type FeedbackBody = {
   allowContact?: boolean;
 };
 
-const run = operationsOf('BabyBookService');
+const run = <Value>(operation: string, work: () => Promise<Value>): Promise<Value> =>
+  (async () => work())().catch((failure) => {
+    logCrash(`BabyBookService_${operation}`, operation)(failure);
+    throw failure;
+  });
 
 const dataOf = <Value>({ data }: { data?: Value | null }) => data ?? undefined;
 
@@ -81,15 +86,17 @@ type EntriesChange = {
   isDone: (entries: Entries) => boolean;
 };
 
+const parentEntries = inStep();
+
 /** The stored entries follow at once: the next load may fail. */
 async function changeEntries(token: string, { request, change, isDone }: EntriesChange) {
   const look = async () => isDone(await BabyBookService.getPatientGrowthData(token));
-  await orFound(request, look, 'any failure');
+  await orFound(request.finally(parentEntries.noteChange), look, 'any failure');
   const known = store.getState().BabyBook.patientGrowthData[token];
   if (known) store.dispatch(BabyBook.updatePatientGrowthData({ token, value: change(known) }));
 }
 
-/** A call that fails has written its crash report and gives no reason; the store stays as it was. */
+/** A call that fails has written its crash report, and the store stays as it was. */
 export const BabyBookService = {
   getLastVisitDetails: (token: string) =>
     run('getLastVisitDetails', async () => {
@@ -107,7 +114,7 @@ export const BabyBookService = {
 
   getPatientGrowthData: (token: string) =>
     run('getPatientGrowthData', async () => {
-      const value = await getList(ENDPOINTS.patientGrowthData, { token }, parentMeasurement);
+      const value = await parentEntries.read(() => getList(ENDPOINTS.patientGrowthData, { token }, parentMeasurement));
       store.dispatch(BabyBook.updatePatientGrowthData({ token, value }));
       return value;
     }),

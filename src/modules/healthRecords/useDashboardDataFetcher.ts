@@ -21,5 +21,11 @@ export function useDashboardDataFetcher() {
     },
     [milestones.refresh, messages.refresh, vaccines.refresh],
   );
-  return { refresh, refreshing: milestones.refreshing || vaccines.refreshing };
+  return {
+    refresh,
+    refreshing: milestones.refreshing || vaccines.refreshing,
+    /** What is stored of them is old, or nothing. */
+    lacksMilestones: milestones.hasFailed,
+    lacksVaccines: vaccines.hasFailed,
+  };
 }

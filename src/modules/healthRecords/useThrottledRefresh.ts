@@ -1,46 +1,37 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useRef } from 'react';
 
-import { afterInteractions } from '@/core/hooks/afterInteractions';
-import { useNewest } from '@/core/hooks/useNewest';
-import { useTimer } from '@/core/hooks/useTimer';
+import { quietMoment } from '@/core/hooks/afterInteractions';
+import { useRead } from '@/core/hooks/useRead';
 
 const pause = 5000;
 
-/**
- * Runs `load` (which must not fail) at the start and whenever it is another function. An unforced refresh waits for the
- * one before and for five seconds after its start. Without a `load` nothing runs.
- */
-export function useThrottledRefresh(load: ((force: boolean) => Promise<void>) | undefined, atStart = true) {
-  const ask = useNewest();
-  const timer = useTimer();
-  const [running, setRefreshing] = useState(false);
-  const [allowRefresh, setAllowRefresh] = useState(true);
-  const [ended, setEnded] = useState<{ load?: unknown }>({});
-  const gate = useRef({ running: false, paused: false }).current;
+/** Reads into the store what the key names, if there is one. Of refreshes that aren't forced, one counts in five seconds. */
+export function useThrottledRefresh(key: string, load: (force: boolean) => Promise<unknown>) {
+  const last = useRef({ startedAt: Number.NEGATIVE_INFINITY, force: true }).current;
+
+  const {
+    refresh: read,
+    isBusy: refreshing,
+    hasFailed,
+  } = useRead(
+    async (isAskedFor) => {
+      if (!isAskedFor) {
+        last.force = true;
+        await quietMoment();
+      }
+      last.startedAt = Date.now();
+      await load(last.force);
+    },
+    { key, isWanted: !!key },
+  );
 
   const refresh = useCallback(
     async (force = false) => {
-      if (!load || (!force && (gate.running || gate.paused))) return;
-      const isNewest = ask();
-      Object.assign(gate, { running: true, paused: true });
-      setRefreshing(true);
-      setAllowRefresh(false);
-      timer.start(pause, () => {
-        gate.paused = false;
-        setAllowRefresh(true);
-      });
-      await load(force);
-      if (!isNewest()) return;
-      gate.running = false;
-      setRefreshing(false);
-      setEnded({ load });
+      if (!key || (!force && Date.now() - last.startedAt < pause)) return;
+      last.force = force;
+      await read();
     },
-    [load, ask, gate, timer],
+    [key, last, read],
   );
-
-  useEffect(() => (atStart ? afterInteractions(() => void refresh(true)) : undefined), [atStart, refresh]);
-
-  // True from the first drawing for a new baby or age group, so that nothing is taken for empty meanwhile.
-  const isDue = atStart && !!load && ended.load !== load;
-  return { refresh, refreshing: running || isDue, allowRefresh, setRefreshing };
+  return { refresh, refreshing, hasFailed };
 }

@@ -19,7 +19,7 @@ export function ImmunizationRecords({ route }: ScreenProps<'profile/immunization
   function empty() {
     if (isAnswered)
       return <EmptyState type="centered" icon={NoVaccines} textContent="No vaccines have been administered" />;
-    if (!refreshing) return <NotLoaded what="The consultation" hasFailed onRetry={() => refresh(true)} />;
+    if (!refreshing) return <NotLoaded what="The consultation" hasFailed onRetry={() => refresh()} />;
     return undefined;
   }
   return (
@@ -29,7 +29,7 @@ export function ImmunizationRecords({ route }: ScreenProps<'profile/immunization
         data={consultationDetails?.immunizations}
         renderItem={({ item }) => <ImmunizationCard token={route.params.token} data={item} />}
         ListEmptyComponent={empty()}
-        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => refresh(true)} />}
+        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => void refresh()} />}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.list}
       />

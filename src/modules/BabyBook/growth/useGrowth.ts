@@ -1,48 +1,28 @@
 import { useNavigation } from '@react-navigation/native';
-import { useCallback, useMemo, useState } from 'react';
+import { useMemo } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useAppSelector } from '@/core/store/useAppSelector';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
-import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 import { generateGrowthDatasetsNoReference } from '@/modules/healthRecords/growth/datasets';
 import type { ChartType, LatestVitals } from '@/modules/healthRecords/growth/types';
-import { BabyBookService } from '@/modules/healthRecords/service';
+import { useMeasurements } from '@/modules/healthRecords/growth/useMeasurements';
 
 import { ScreenNames } from '../routeNames';
 import { dayDistance, newestOf } from './chartTypes';
 
-/** The selected baby's stored measurements, and the history that they make. */
+/** The selected baby's measurements, and the history that they make. */
 export function useGrowth() {
-  const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
-  const doctors = useAppSelector((state) => state.BabyBook.growthData[token]);
-  const parents = useAppSelector((state) => state.BabyBook.patientGrowthData[token]);
+  const { baby, token, doctors, parents, isFresh, isBusy, hasFailed, refresh: onRetry } = useMeasurements();
   const birthdate = baby?.birthdate;
   const history = useMemo(
     () => generateGrowthDatasetsNoReference(doctors, parents, birthdate),
     [doctors, parents, birthdate],
   );
-
-  const [failedFor, setFailedFor] = useState<string>();
-  /** Ends with the doctor's list. After a failure the screens show what is stored. */
-  const load = useCallback(
-    async (withDoctors = true) => {
-      const fail = () => setFailedFor(token);
-      setFailedFor(undefined);
-      BabyBookService.getPatientGrowthData(token).catch(fail);
-      if (withDoctors) await BabyBookService.getGrowthMeasurementsData(token).catch(fail);
-    },
-    [token],
-  );
-  const [refresh, refreshing] = useOnePress(() => load());
-
-  /** Set for as long as one of the two lists has never come. */
-  const notLoaded =
-    doctors && parents
-      ? undefined
-      : { what: 'The measurements', hasFailed: failedFor === token, onRetry: () => load() };
-  return { baby, token, doctors, parents, history, notLoaded, load, refresh, refreshing };
+  /** Set while what is stored is old, or lacks one of the two lists. */
+  const notLoaded = hasFailed || !doctors || !parents ? { what: 'The measurements', hasFailed, onRetry } : undefined;
+  const [refresh, refreshing] = useOnePress(onRetry);
+  return { baby, token, doctors, parents, isFresh, isBusy, history, notLoaded, refresh, refreshing };
 }
 
 export function useAddMeasurement(chartType: ChartType, latestVitals?: LatestVitals) {

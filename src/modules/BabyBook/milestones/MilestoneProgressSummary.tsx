@@ -14,11 +14,7 @@ import { instantNow } from '@/core/clock';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import {
-  GrowthMilestoneCategoryOrder,
-  GrowthMilestonesChecklist,
-  isGroupKnown,
-} from '@/modules/healthRecords/milestones/checklist';
+import { GrowthMilestoneCategoryOrder, GrowthMilestonesChecklist } from '@/modules/healthRecords/milestones/checklist';
 import { useBirthdateInfo } from '@/modules/healthRecords/milestones/useMilestoneData';
 
 import { CloseButton } from '../components/CloseButton';
@@ -31,14 +27,14 @@ const SystemSettings__MilestonesOnboarded = 'BabyBook__MilestonesOnboarded';
 
 type Props = WidgetProps & {
   profileID: string;
-  /** Given once the fetch has ended. */
+  /** Given once the fetch has failed. */
   onRetry?: () => void;
 };
 
 /** The dashboard's card. It fetches nothing itself. */
 export function MilestoneProgressSummary({ profileID, onRetry, onWidgetRender }: Props) {
   const navigation = useNavigation();
-  const { ageGroup, isBelowMinRange, isBeyondMaxRange } = useBirthdateInfo(profileID);
+  const { ageGroup, isBeyondMaxRange } = useBirthdateInfo(profileID);
   const stored = useAppSelector((state) => state.GrowthMilestones[profileID]);
   const isOnboarded = useAppSelector((state) => Boolean(state.System.settings[SystemSettings__MilestonesOnboarded]));
 
@@ -54,8 +50,6 @@ export function MilestoneProgressSummary({ profileID, onRetry, onWidgetRender }:
   );
   useEffect(() => void report(Object.fromEntries(bars)), [bars]);
 
-  const isUnknown = ageGroup && !isBelowMinRange && !isBeyondMaxRange && !isGroupKnown(ageGroup.id, stored);
-
   const open = () => navigation.navigate(ScreenNames.profileGrowthMilestones, { profileID, source: 'dashboard' });
   const closeNote = () =>
     store.dispatch(System.updateSettings(SystemSettings__MilestonesOnboarded, instantNow().toISOString()));
@@ -69,7 +63,7 @@ export function MilestoneProgressSummary({ profileID, onRetry, onWidgetRender }:
         </View>
       </Touchable>
       {isBeyondMaxRange && <MilestoneFinished />}
-      {isUnknown && onRetry ? (
+      {onRetry ? (
         <NotLoaded what="The milestones" hasFailed onRetry={onRetry} />
       ) : (
         bars.map(([category, values]) => <MilestoneProgressBar key={category} category={category} values={values} />)

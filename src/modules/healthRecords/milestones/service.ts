@@ -1,3 +1,4 @@
+import { inStep } from '@/core/requests/inStep';
 import { query } from '@/core/requests/path';
 import { readAs } from '@/core/requests/readAs';
 import { _get, _post, type Reply } from '@/core/requests/requests';
@@ -9,21 +10,34 @@ import { milestonesReply } from '../replies';
 import { DisplayedAgeGroups } from './ageGroups';
 import { milestonesOf } from './checklist';
 
-/** What the server doesn't name is stored as not achieved, so that the store tells which groups have arrived. */
-function keep(reply: Reply, months: number, token: string, sent: Record<string, number> = {}) {
-  const { milestones } = readAs(milestonesReply)(reply);
+type Values = Record<string, number>;
+
+const answers = inStep();
+
+const milestonesAt = (months: number) => {
   const group = DisplayedAgeGroups.find(({ numberOfMonths }) => numberOfMonths === months);
-  const unnamed = (group ? milestonesOf(group.id) : []).map(({ id }) => [id, { value: sent[id] ?? 0 }]);
+  return group ? milestonesOf(group.id) : [];
+};
+
+/** What the server doesn't name is stored as not achieved, so that the store tells which groups have arrived. */
+function keep(reply: Reply, months: number, token: string, sent: Values = {}) {
+  const { milestones } = readAs(milestonesReply)(reply);
+  const unnamed = milestonesAt(months).map(({ id }) => [id, { value: sent[id] ?? 0 }]);
   const value = { ...Object.fromEntries(unnamed), ...milestones?.milestones };
   store.dispatch(GrowthMilestones.updateProfileMilestones({ key: token, value }));
 }
 
-/** Never fails: `isGroupKnown` tells whether the answers are there. */
-export const getProfileMilestonesByMonth = (months: number, token: string): Promise<void> =>
-  _get(ENDPOINTS.milestones(months) + query({ token }))
-    .then((reply) => keep(reply, months, token))
-    .catch(() => {});
+export async function getProfileMilestonesByMonth(months: number, token: string): Promise<void> {
+  keep(await answers.read(() => _get(ENDPOINTS.milestones(months) + query({ token }))), months, token);
+}
 
-export async function postProfileMilestonesByMonth(months: number, token: string, milestones: Record<string, number>) {
-  keep(await _post(ENDPOINTS.milestones(months), undefined, { token, milestones }), months, token, milestones);
+/** Saves the changes, and gives the whole group as it was sent: with what the other parent has ticked meanwhile. */
+export async function postProfileMilestonesByMonth(months: number, token: string, changes: Values): Promise<Values> {
+  await getProfileMilestonesByMonth(months, token);
+  const stored = store.getState().GrowthMilestones[token];
+  const known = milestonesAt(months).map(({ id }) => [id, stored?.[id]?.value ?? 0]);
+  const milestones: Values = { ...Object.fromEntries(known), ...changes };
+  const sending = _post(ENDPOINTS.milestones(months), undefined, { token, milestones });
+  keep(await sending.finally(answers.noteChange), months, token, milestones);
+  return milestones;
 }

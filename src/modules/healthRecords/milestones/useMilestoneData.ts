@@ -15,11 +15,9 @@ export function useBirthdateInfo(token: string) {
 /** Fetches the answers of the age group of so many months; `milestonesData` holds those of every group fetched. */
 export function useMilestoneData(token: string, months?: number, isBelowMinRange = false, isBeyondMaxRange = false) {
   const milestonesData = useAppSelector((state) => state.GrowthMilestones[token]);
-  const isInRange = !isBelowMinRange && !isBeyondMaxRange;
-  const load = useMemo(
-    () => (token && months && isInRange ? () => getProfileMilestonesByMonth(months, token) : undefined),
-    [token, months, isInRange],
+  const isWanted = token && months && !isBelowMinRange && !isBeyondMaxRange;
+  const reading = useThrottledRefresh(isWanted ? `${token}/${months}` : '', () =>
+    getProfileMilestonesByMonth(months ?? 0, token),
   );
-  const { refresh, refreshing, setRefreshing } = useThrottledRefresh(load);
-  return { milestonesData, refreshing, refresh, setRefreshing };
+  return { milestonesData, ...reading };
 }

@@ -1,6 +1,7 @@
-import { useCallback, useMemo } from 'react';
+import { useMemo } from 'react';
 import { shallowEqual } from 'react-redux';
 
+import { useEachTime } from '@/core/hooks/useEachTime';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -29,41 +30,38 @@ const useDoseLists = () =>
   );
 
 async function fetchDoses(token: string, force: boolean) {
-  try {
-    const needsReference = force || !store.getState().BabyBook.immunizationsReference.length;
-    const marksBefore = store.getState().BabyBook.patientImmunizationData;
-    const [doctors, , parents] = await Promise.all([
-      BabyBookService.getImmunizations(token),
-      BabyBookService.getUpcomingImmunizations({ token }),
-      BabyBookService.getPatientImmunizations(token),
-      needsReference && BabyBookService.getImmunizationsReference(),
-    ]);
-    if (!isSelectedBaby(token)) return;
-    // What the parent has marked meanwhile is newer than this answer.
-    const newer = store.getState().BabyBook.patientImmunizationData.filter((mark) => !marksBefore.includes(mark));
-    const others = parents.filter((mark) => !newer.some((one) => isSameDose(one, mark)));
-    store.dispatch(BabyBook.setImmunizationData(doctors));
-    store.dispatch(BabyBook.setPatientImmunizationData([...newer, ...others]));
-    store.dispatch(BabyBook.setImmunizationsLoaded());
-  } catch {
-    // The card and the baby book may wait for the same answer: one message does for both.
-    if (isSelectedBaby(token)) tellError(fetchFailed, { instanceID: 'immunizations' });
-  }
+  const needsReference = force || !store.getState().BabyBook.immunizationsReference.length;
+  const marksBefore = store.getState().BabyBook.patientImmunizationData;
+  const [doctors, , parents] = await Promise.all([
+    BabyBookService.getImmunizations(token),
+    BabyBookService.getUpcomingImmunizations({ token }),
+    BabyBookService.getPatientImmunizations(token),
+    needsReference && BabyBookService.getImmunizationsReference(),
+  ]);
+  if (!isSelectedBaby(token)) return;
+  // What the parent has marked meanwhile is newer than this answer.
+  const newer = store.getState().BabyBook.patientImmunizationData.filter((mark) => !marksBefore.includes(mark));
+  const others = parents.filter((mark) => !newer.some((one) => isSameDose(one, mark)));
+  store.dispatch(BabyBook.setImmunizationData(doctors));
+  store.dispatch(BabyBook.setPatientImmunizationData([...newer, ...others]));
+  store.dispatch(BabyBook.setImmunizationsLoaded());
 }
 
 /** The selected baby's doses and the schedule. Until `isLoaded` the lists say nothing about the baby. */
-export function useImmunizations(token: string, fetchOnMount = true) {
-  const load = useCallback((force: boolean) => fetchDoses(token, force), [token]);
-  const { refresh, refreshing, allowRefresh } = useThrottledRefresh(token ? load : undefined, fetchOnMount);
-  return { ...useDoseLists(), refresh, refreshing, allowRefresh };
+export function useImmunizations(token: string) {
+  const reading = useThrottledRefresh(token, (force) => fetchDoses(token, force));
+  // The card and the baby book may wait for the same answer: one message does for both.
+  useEachTime(reading.hasFailed, () => void tellError(fetchFailed, { instanceID: 'immunizations' }));
+  return { ...useDoseLists(), ...reading };
 }
 
-export function useImmunizationCardSummary() {
+/** No verdict from old lists. */
+export function useImmunizationCardSummary(hasFailed: boolean) {
   const { selectedBaby } = useSelectedBaby();
   const lists = useDoseLists();
   const immunizationDueStrings = useMemo(
-    () => (selectedBaby && lists.isLoaded ? getVaccineSummary(lists, selectedBaby) : noVerdict),
-    [lists, selectedBaby],
+    () => (selectedBaby && lists.isLoaded && !hasFailed ? getVaccineSummary(lists, selectedBaby) : noVerdict),
+    [lists, selectedBaby, hasFailed],
   );
   return { immunizationDueStrings, showInformationIcon: immunizationDueStrings.state !== VaccineStates.None };
 }

@@ -21,14 +21,14 @@ export function LastConsultationFiles({ route: { params } }: ScreenProps<'profil
           data={files}
           keyExtractor={({ uploadid }) => uploadid}
           renderItem={({ item }) => <VisitFileCard file={item} token={params.token} />}
-          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => refresh(true)} />}
+          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => void refresh()} />}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={styles.list}
         />
       ) : isAnswered ? (
         <EmptyState {...EmptyStateInfo.Files} type="centered" />
       ) : (
-        <NotLoaded what="The consultation" hasFailed onRetry={() => refresh(true)} />
+        <NotLoaded what="The consultation" hasFailed onRetry={() => refresh()} />
       )}
     </PlainScreen>
   );

@@ -36,10 +36,10 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
       showLoading={!visit && refreshing}
       loadingScreenType="inner"
     >
-      {!visit && !refreshing && <NotLoaded what="The consultation" hasFailed onRetry={() => refresh(true)} />}
+      {!visit && !refreshing && <NotLoaded what="The consultation" hasFailed onRetry={() => refresh()} />}
       {visit && (
         <ScrollView
-          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => refresh(true)} />}
+          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => void refresh()} />}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={styles.sections}
         >

@@ -9,7 +9,7 @@ import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { type AgeGroup, type AgeGroupID, DisplayedAgeGroups } from '@/modules/healthRecords/milestones/ageGroups';
-import { isGroupKnown, milestonesOf } from '@/modules/healthRecords/milestones/checklist';
+import { milestonesOf } from '@/modules/healthRecords/milestones/checklist';
 import { postProfileMilestonesByMonth } from '@/modules/healthRecords/milestones/service';
 import { useBirthdateInfo, useMilestoneData } from '@/modules/healthRecords/milestones/useMilestoneData';
 
@@ -64,7 +64,8 @@ export function useChecklist(profileID: string, source?: string) {
     (group ? milestonesOf(group.id) : []).map(({ id }) => [id, milestonesData?.[id]?.value ?? 0]),
   );
   const values = { ...stored, ...ticks };
-  const isInEditMode = Object.keys(ticks).some((id) => ticks[id] !== stored[id]);
+  const changes = Object.fromEntries(Object.entries(ticks).filter(([id, value]) => value !== stored[id]));
+  const isInEditMode = Object.keys(changes).length > 0;
 
   const logView = useEffectEvent(() => group && log('milestone_screen', { source, data: progressText(group, stored) }));
   // biome-ignore lint/correctness/useExhaustiveDependencies: each group and each answer is one event
@@ -72,19 +73,17 @@ export function useChecklist(profileID: string, source?: string) {
 
   const [save, isSaving] = useOnePress(async () => {
     if (!group) return;
-    try {
-      await postProfileMilestonesByMonth(group.numberOfMonths, profileID, values);
-    } catch {
-      return tellError('Failed to update milestones');
-    }
-    const data = progressText(group, values);
+    const saving = postProfileMilestonesByMonth(group.numberOfMonths, profileID, changes);
+    const saved = await saving.catch(() => undefined);
+    if (!saved) return tellError('Failed to update milestones');
+    const data = progressText(group, saved);
     log('milestone_save', { data });
     // The bottom area, which shows the screen's messages, goes with the button.
     tellSuccess('Milestones updated successfully.', { fallbackToRoot: true });
     if (!stillOpen()) return;
     setTicks({});
     if (feedback.isDue) feedback.prompt();
-    if (!isComplete(values)) return;
+    if (!isComplete(saved)) return;
     const completed = group === DisplayedAgeGroups.at(-1);
     const type = completed ? 'everythingIsComplete' : 'thisGroupIsComplete';
     log('milestone_form_completed', { data: `${data};mlstn_cmpltntype:${type}` });
@@ -110,8 +109,7 @@ export function useChecklist(profileID: string, source?: string) {
     isInEditMode,
     status: group && current && !isInEditMode ? statusOf(group, current, stored) : undefined,
     isLoading: fetched.refreshing,
-    /** Saving such a group would wipe out what the server has of it. */
-    isUnknown: !!group && !isBeyondMaxRange && !isGroupKnown(group.id, milestonesData),
+    isUnknown: fetched.hasFailed,
     retry: () => fetched.refresh(true),
     toggle: (id: string) => setTicks({ ...ticks, [id]: Number(values[id] !== MilestoneValues.achieved) }),
     save,

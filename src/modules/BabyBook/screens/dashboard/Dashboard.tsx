@@ -27,7 +27,8 @@ import { useDashboard } from './useDashboard';
 
 export const Dashboard = ofNamedBaby(function Dashboard({ route: { params = {} } }: ScreenProps<'profile/dashboard'>) {
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
-  const { token, isFirstLoad, refreshing, refresh, pull, onWidgetRender } = useDashboard(params);
+  const { isFirstLoad, refreshing, pull, ...shown } = useDashboard(params);
+  const { token, onWidgetRender } = shown;
   const tooltip = useTour(params.onboarding, !isFirstLoad);
   useOpeningPrompt('DASHBOARD', 'modaltrigger_dashboard');
 
@@ -48,36 +49,32 @@ export const Dashboard = ofNamedBaby(function Dashboard({ route: { params = {} }
         refreshControl={<RefreshControl refreshing={refreshing && !isFirstLoad} onRefresh={pull} />}
         contentContainerStyle={isFirstLoad ? styles.waiting : styles.cards}
       >
-        {isFirstLoad ? (
-          <ActivityIndicator size="large" />
-        ) : (
-          <Cards {...{ token, refresh, refreshing, tooltip, scroll, onWidgetRender }} />
-        )}
+        {isFirstLoad ? <ActivityIndicator size="large" /> : <Cards {...shown} tooltip={tooltip} scroll={scroll} />}
       </ScrollView>
       <ProfileConsultationCardWrapper key={token} token={token} onWidgetRender={onWidgetRender} />
     </PlainScreen>
   );
 });
 
-type CardsProps = Pick<ReturnType<typeof useDashboard>, 'token' | 'refresh' | 'refreshing' | 'onWidgetRender'> & {
+type CardsProps = Omit<ReturnType<typeof useDashboard>, 'isFirstLoad' | 'refreshing' | 'pull'> & {
   tooltip: RefObject<TooltipRef | null>;
   scroll: RefObject<ComponentRef<typeof ScrollView> | null>;
 };
 
 /** Each card follows its own data: they aren't all drawn again when the screen is covered or a list comes. */
-const Cards = memo(function Cards({ token, refresh, refreshing, tooltip, scroll, onWidgetRender }: CardsProps) {
+const Cards = memo(function Cards({ token, refresh, tooltip, scroll, onWidgetRender, ...lacks }: CardsProps) {
   const { doctor } = useDoctorFromToken(token);
   return (
     <>
       <AppointmentsNotLoaded isLine />
       <DashboardVitalPanel onWidgetRender={onWidgetRender} />
       <View style={styles.pair}>
-        <DashboardVaccineCard onWidgetRender={onWidgetRender} />
+        <DashboardVaccineCard hasFailed={lacks.lacksVaccines} onWidgetRender={onWidgetRender} />
         <DashboardPrescriptionsCard onWidgetRender={onWidgetRender} />
       </View>
       <MilestoneProgressSummary
         profileID={token}
-        onRetry={refreshing ? undefined : () => refresh(true)}
+        onRetry={lacks.lacksMilestones ? () => refresh(true) : undefined}
         onWidgetRender={onWidgetRender}
       />
       {doctor && (

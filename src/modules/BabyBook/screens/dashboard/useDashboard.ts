@@ -20,7 +20,7 @@ const handOverDelay = 500;
 
 export function useDashboard(params: DashboardParams) {
   const { selectedBabyToken: token } = useSelectedBaby();
-  const { refresh, refreshing } = useDashboardDataFetcher();
+  const { refresh, refreshing, lacksMilestones, lacksVaccines } = useDashboardDataFetcher();
   const [isFirstLoad, setFirstLoad] = useState(true);
   if (isFirstLoad && !refreshing) setFirstLoad(false);
 
@@ -45,7 +45,7 @@ export function useDashboard(params: DashboardParams) {
     if (record) getTokenAppointments(record);
   }
 
-  return { token, isFirstLoad, refreshing, refresh, pull, onWidgetRender };
+  return { token, isFirstLoad, refreshing, lacksMilestones, lacksVaccines, refresh, pull, onWidgetRender };
 }
 
 function useFeedbackHandOver({ feedbackValue, feedbackSource }: DashboardParams) {

@@ -12,10 +12,10 @@ import { newestOf } from '../../growth/chartTypes';
 import { PercentilePill } from '../../growth/GrowthDataEntryItem';
 import type { Measure } from './useGrowthCharts';
 
-export function LatestValue({ baby, chartType, latestVitals }: Measure) {
+export function LatestValue({ baby, chartType, latestVitals, isFresh }: Measure) {
   const { date, value } = newestOf(latestVitals, chartType) ?? {};
   const { latestVitalString, latestMeasurementDateString } = ChartLabelMappings[chartType];
-  const note = getNoteConfig(chartType, baby.gender, baby.birthdate, latestVitals);
+  const note = isFresh ? getNoteConfig(chartType, baby.gender, baby.birthdate, latestVitals) : undefined;
   const change = generateGrowthMeasurementDisplayData(latestVitals)[chartType];
 
   return (

@@ -1,8 +1,5 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo } from 'react';
 
-import { afterInteractions } from '@/core/hooks/afterInteractions';
-import { useNewest } from '@/core/hooks/useNewest';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useBabyReport } from '@/modules/healthRecords/analytics/useBabyReport';
@@ -22,31 +19,22 @@ export type Measure = {
   dataset: GrowthPoint[];
   history: GrowthPoint[];
   latestVitals: LatestVitals;
+  /** Only then they tell how the baby is now. */
+  isFresh: boolean;
   /** False also while the doctor's list is not known. */
   doctorHasNone: boolean;
 };
 
 export function useGrowthCharts(chartType: ChartType, source?: string) {
-  const { baby, token, doctors, parents, history, notLoaded, load, refresh, refreshing } = useGrowth();
+  const { baby, doctors, parents, isFresh, isBusy, history, notLoaded, refresh, refreshing } = useGrowth();
   const { generateAnalyticsBabyParams, generateAnalyticsGrowthParams } = useBabyBookAnalytics();
   const { birthdate, gender } = baby ?? {};
-  const ask = useNewest();
-  const [loading, setLoading] = useState(true);
   const latestVitals = useMemo(() => generateLatestVitalsSet(doctors, parents), [doctors, parents]);
   const datasets = useMemo(
     () => generateGrowthDatasets(doctors, parents, birthdate, gender),
     [doctors, parents, birthdate, gender],
   );
   const newest = newestOf(latestVitals, chartType);
-
-  useFocusEffect(
-    useCallback(() => {
-      if (!token) return;
-      const isNewest = ask();
-      setLoading(true);
-      return afterInteractions(() => void load().then(() => isNewest() && setLoading(false)));
-    }, [token, ask, load]),
-  );
 
   const log = (event: string, more: object) =>
     babyBookEventLogger(event, { ...generateAnalyticsBabyParams(), ...generateAnalyticsGrowthParams(), ...more });
@@ -55,10 +43,11 @@ export function useGrowthCharts(chartType: ChartType, source?: string) {
   );
 
   useBabyReport();
+  const isShown = !!baby && !isBusy;
   // biome-ignore lint/correctness/useExhaustiveDependencies: each measure counts as a view
   useEffect(() => {
-    if (!loading) logView();
-  }, [loading, chartType]);
+    if (isShown) logView();
+  }, [isShown, chartType]);
 
   const doctorHasNone = doctors?.length === 0;
   const list = ChartTypeMapping[chartType];
@@ -68,6 +57,7 @@ export function useGrowthCharts(chartType: ChartType, source?: string) {
     dataset: datasets[list],
     history: history[list],
     latestVitals,
+    isFresh,
     doctorHasNone,
   };
 

@@ -1,12 +1,11 @@
-import { type NavigationProp, useFocusEffect, useNavigation } from '@react-navigation/native';
-import { useCallback, useEffect, useEffectEvent } from 'react';
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FlashList } from '@/components/layout/FlashList';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { store } from '@/core/store/store';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import type { Baby } from '@/modules/healthRecords/babies/babies';
@@ -29,7 +28,7 @@ export const Screen__GrowthHistory = ofNamedBaby(function Screen__GrowthHistory(
   const { chartType = 'height', source, latestVitals } = route.params ?? {};
   const navigation = useNavigation<NavigationProp<RouteParams, 'profile/growthhistory'>>();
   const { generateAnalyticsBabyParams, generateAnalyticsGrowthParams } = useBabyBookAnalytics();
-  const { baby, token, history, notLoaded, load, refresh, refreshing } = useGrowth();
+  const { baby, token, history, notLoaded, refresh, refreshing } = useGrowth();
   const add = useAddMeasurement(chartType, latestVitals);
 
   const logOpening = useEffectEvent(() => {
@@ -37,12 +36,6 @@ export const Screen__GrowthHistory = ofNamedBaby(function Screen__GrowthHistory(
     babyBookEventLogger('growth_list', { ...known, source, type: `vt:${chartType}` });
   });
   useEffect(() => logOpening(), []);
-
-  useFocusEffect(
-    useCallback(() => {
-      if (token) void load(!store.getState().BabyBook.growthData[token]);
-    }, [token, load]),
-  );
 
   return (
     <PlainScreen ready disableScroll title="Growth History" topBarType="default">

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
 
 import { useSelectedBaby } from '../../babies/useSelectedBaby';
 import { ChartLabelMappings, GrowthChartTypeValues } from '../../growth/constants';
@@ -41,8 +40,8 @@ export const Value = ({ color = inks.value, children }: { color?: string; childr
 );
 
 export function VaccinePreview() {
-  useDashboardDataFetcher();
-  const { labelString, statusString, state } = useImmunizationCardSummary().immunizationDueStrings;
+  const { lacksVaccines } = useDashboardDataFetcher();
+  const { labelString, statusString, state } = useImmunizationCardSummary(lacksVaccines).immunizationDueStrings;
   return (
     <ActionRow icon={<VaccineIcon />} caption={labelString}>
       <Value color={VaccineStyleStates[state]}>{statusString}</Value>
@@ -51,8 +50,7 @@ export function VaccinePreview() {
 }
 
 export function GrowthPreview() {
-  const { latestVitals, hasFailed, load } = useVitalsData();
-  useActionWhenFocused(() => hasFailed && load());
+  const { latestVitals, hasFailed } = useVitalsData();
   if (hasFailed) return <Value>The measurements could not be loaded.</Value>;
   return (
     <View style={styles.pair}>

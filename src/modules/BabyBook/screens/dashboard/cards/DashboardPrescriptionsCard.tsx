@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import Clipboard from 'fluentui-emoji/icons/flat/clipboard.svg';
-import { useCallback, useEffect } from 'react';
+import { useEffect } from 'react';
 
 import { Text } from '@/components/text/StyledText';
 import { instantNow } from '@/core/clock';
@@ -69,10 +69,7 @@ export function newsOf(file?: Pick<ReceivedFile, 'msg' | 'pagetype' | 'received'
 }
 
 function useLastVisit(token: string) {
-  const load = useCallback(async () => {
-    await BabyBookService.getLastVisitDetails(token).catch(() => {});
-  }, [token]);
-  useVisitPolling(token ? load : undefined);
+  useVisitPolling(token, () => BabyBookService.getLastVisitDetails(token));
   const visits = useAppSelector((state) => state.BabyBook.lastVisit);
   return { lastVisit: visits[token], isKnown: !token || token in visits };
 }

@@ -14,9 +14,9 @@ import { HalfCard } from './parts';
 
 const colors = { ground: vaccineTint.backgroundColor, text: vaccineTint.textColor };
 
-export function DashboardVaccineCard({ onWidgetRender }: WidgetProps) {
+export function DashboardVaccineCard({ hasFailed, onWidgetRender }: WidgetProps & { hasFailed: boolean }) {
   const navigation = useNavigation();
-  const { immunizationDueStrings, showInformationIcon } = useImmunizationCardSummary();
+  const { immunizationDueStrings, showInformationIcon } = useImmunizationCardSummary(hasFailed);
   const { labelString, statusString, state } = immunizationDueStrings;
   const color = VaccineStyleStates[state];
 

@@ -40,12 +40,12 @@ const GrowthStyleStates = {
 
 export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
   const navigation = useNavigation();
-  const { latestVitals, vitalState, checkVital, hasFailed, load } = useVitalsData();
+  const { latestVitals, vitalState, checkVital, hasFailed, refresh } = useVitalsData();
   const colors = GrowthStyleStates[vitalState];
 
   useEffect(() => onWidgetRender?.('VitalsPanel', { vitalState }), [onWidgetRender, vitalState]);
 
-  if (hasFailed) return <NotLoaded what="The measurements" hasFailed onRetry={load} />;
+  if (hasFailed) return <NotLoaded what="The measurements" hasFailed onRetry={refresh} />;
 
   function stateOf(kind: ChartType) {
     if (vitalState === GrowthStates.Empty || !latestVitals[ChartTypeMapping[kind]].length) return GrowthStates.Empty;
