@@ -54,6 +54,9 @@ const medicines = {
 const patients = [{ orderData: [{ testId: 'test1', unitPrice: 1, HPERegSRP: 1 }] }];
 const atHome = { partnercode: 'vxhomeservicelabs', orderData: patients };
 const express = { partnercode: 'vxhpexpress', ordertype: 'hpexpress', orderData: patients };
+let time = 1;
+/** The same, but the catalogue's price has changed meanwhile. */
+const repriced = () => ({ orderData: [{ orderData: [{ testId: 'test1', unitPrice: ++time, HPERegSRP: time }] }] });
 
 type Submit = (callbacks: Callbacks<PlacedOrder, unknown>) => void;
 
@@ -63,10 +66,15 @@ describe.each<[string, string, number[], Submit]>([
     'diagnostics',
     'order_labs_walkin',
     [4, 6],
-    (then) => submitDiagnosticsForm(null, { ...atHome, partnercode: 'variro' }, then),
+    (then) => submitDiagnosticsForm(null, { ...atHome, partnercode: 'variro', timeOfAppointment: ++time }, then),
   ],
-  ['homeservicelabs', 'order_labs_homeservice', [8, 4, 10, 9, 6], (then) => submitHomeServiceForm(atHome, then)],
-  ['hpexpress', 'order_labs_hpexpress', [8, 4, 6], (then) => submitHPExpressForm(express, then)],
+  [
+    'homeservicelabs',
+    'order_labs_homeservice',
+    [8, 4, 10, 9, 6],
+    (then) => submitHomeServiceForm({ ...atHome, ...repriced() }, then),
+  ],
+  ['hpexpress', 'order_labs_hpexpress', [8, 4, 6], (then) => submitHPExpressForm({ ...express, ...repriced() }, then)],
 ])('an order of the kind %s', (ordertype, name, road, submit) => {
   it('is placed, listed and followed to its end', async () => {
     await signIn();
@@ -99,6 +107,7 @@ describe.each<[string, string, number[], Submit]>([
     const { success } = await outcomeOf(submit);
     await waitFor(() => expect(delivery().allOrders.data?.[0]).toMatchObject({ ordertype, orderid: success?.orderid }));
     expect((await control.calls('/api/')).filter(({ method }) => method === 'POST')).toHaveLength(1);
+    expect(mockAsk).not.toHaveBeenCalled();
   });
 
   it.each([{ result: -1, orderid: 'none' }, { result: 0 }, 'Busy'])('is not placed by the reply %j', async (body) => {

@@ -115,7 +115,9 @@ export function submitDiagnosticsForm(
 ): void {
   const address = record?.accesstoken ? ENDPOINTS.diagnostics_orders : ENDPOINTS.diagnostics__account_orders;
   const send = async () => {
-    const placed = await placeOnce('diagnostics', order, () =>
+    // The app itself sets the time of a walk-in, which moves on.
+    const asked = { ...order, timeOfAppointment: undefined };
+    const placed = await placeOnce('diagnostics', asked, () =>
       _post(address, record, order, { timeoutSeconds: 60 }).then(readAs(placedReply)),
     );
     // The request's card now shows that it was sent.
