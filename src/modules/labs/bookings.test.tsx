@@ -221,6 +221,8 @@ describe('the express booking', () => {
   test('goes from failed loads through its steps, a blocked day and a lost request to its details', async () => {
     await failOnce('/homeservicelabs/catalog');
     await failOnce(breakdown());
+    // Closed since the app has started.
+    await control.post('/partners/vxhpexpress/blocked');
     openRoute('services/hpexpress/index', request);
     await press('Retry');
     await press(/Tap to retry/);
@@ -246,7 +248,6 @@ describe('the express booking', () => {
     await control.delete('/calls');
     await press('Send for Review');
     await tick();
-    await setBlocked('vxhpexpress', true);
     await press('Send for Review');
     await press('OK');
     await setBlocked('vxhpexpress', false);

@@ -1,8 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 
-import { useAfter } from '@/core/hooks/timers';
+import { useElapsed } from '@/core/hooks/timers';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useRead } from '@/core/hooks/useRead';
 import { logEvent } from '@/core/logging/logging';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { hideMessage, showMessage } from '@/core/snackbar/tell';
@@ -11,6 +12,7 @@ import { isFieldValid, useForm } from '@/modules/forms/fieldKit/useForm';
 import { useExitQuestion } from '@/modules/modals/confirmation/useExitQuestion';
 import { getHPExpressCatalog, submitHPExpressForm } from '@/modules/orders/labs/service';
 import { VXPartnerCodes } from '@/modules/orders/partners/constants';
+import { fetchPartners } from '@/modules/orders/partners/service';
 import type { PlacedOrder } from '@/modules/orders/replies';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 
@@ -39,26 +41,25 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
   const [step, setStep] = useState(1);
   /** The patients as they were at first, for as long as nothing more is filled in. */
   const [untouched, setUntouched] = useState<string>();
-  const [load, setLoad] = useState<'loading' | 'failed' | 'ready'>('loading');
   const formSharedActions = useMemo(
     () => ({ createFormPayload: () => expressPayloadOf(contextFormData.getState()) }),
     [contextFormData],
   );
 
-  function fetchData() {
-    setLoad('loading');
-    getHPExpressCatalog({
-      success() {
-        const first = firstFormData(request);
-        setFormData(first);
-        setUntouched(patientsText(first));
-        setLoad('ready');
-      },
-      catch: () => setLoad('failed'),
-    });
-  }
+  const isDue = useElapsed(LOAD_PAUSE);
+  const catalog = useRead(
+    async () => {
+      await new Promise((success, reject) => getHPExpressCatalog({ success, catch: reject }));
+      const first = firstFormData(request);
+      setFormData(first);
+      setUntouched(patientsText(first));
+    },
+    { isWanted: isDue },
+  );
+  const load = catalog.isKnown ? 'ready' : catalog.hasFailed ? 'failed' : 'loading';
+  // The laboratory may have closed for today since the app's start.
+  useRead(fetchPartners, { isWanted: isDue });
   useEffect(() => void log('Entry'), []);
-  useAfter(LOAD_PAUSE, fetchData);
 
   const [submit, submitting] = useOnePress(async () => {
     const partnercode = VXPartnerCodes.vxhpexpress;
@@ -90,7 +91,7 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
 
   return {
     ...{ step, load, canGoOn, submitting, close },
-    retry: fetchData,
+    retry: catalog.refresh,
     form: { formContext: contextFormData, formActions, formSharedActions, formScrollRef: scrollRef },
     back: () => (step > 1 ? setStep(step - 1) : close()),
     goOn() {

@@ -7,7 +7,9 @@ import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { calendarDateFormat } from '@/core/dates/patterns';
+import { useAfter, useElapsed } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
+import { useRead } from '@/core/hooks/useRead';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logEvent } from '@/core/logging/logging';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -17,7 +19,7 @@ import { SearchInputBar } from '@/modules/doctors/components/SearchInputBar';
 import { nextOpenDay } from '@/modules/labs/orderBodies';
 import { variroPartner } from '@/modules/orders/partners/constants';
 import type { BranchRecord } from '@/modules/orders/partners/replies';
-import { getPartnerData, getVariroBranches } from '@/modules/orders/partners/service';
+import { fetchPartners, getVariroBranches } from '@/modules/orders/partners/service';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { Language } from '@/texts/Language';
 
@@ -33,23 +35,15 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
   const { branches, isKnown, searchString, searchFieldUpdate } = useBranchSearch();
   const [selectedItem, itemSelect] = useState<BranchRecord>();
   const sending = !useInFront();
-  const timer = useTimer();
+  const isRequest = !!uploadid && !!tokenObject && !!patient;
+  const isDue = useElapsed(550, isRequest);
+  const { hasFailed, refresh } = useRead(() => getVariroBranches(), { isWanted: isDue });
+  // For the days on which the laboratory is closed.
+  useRead(fetchPartners, { isWanted: isDue });
+  useAfter(550, () => logEvent('Order__LabsExpress')({ overall: `_${token}__${uploadid}` }), isRequest);
 
-  const [hasFailed, setFailed] = useState(false);
-  function load() {
-    setFailed(false);
-    getVariroBranches().catch(() => setFailed(true));
-    getPartnerData({}, true);
-  }
-
-  const open = useEffectEvent(() => {
-    if (!uploadid || !tokenObject || !patient) return navigation.goBack();
-    timer.start(550, () => {
-      load();
-      logEvent('Order__LabsExpress')({ overall: `_${token}__${uploadid}` });
-    });
-  });
-  useEffect(() => open(), []);
+  const open = useEffectEvent(() => isRequest || navigation.goBack());
+  useEffect(() => void open(), []);
 
   const redeemCoupon = (item: BranchRecord) =>
     navigation.navigate(OrderScreenNames.LabOrderResult, {
@@ -84,7 +78,7 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
           />
         )}
         ListEmptyComponent={
-          isKnown ? undefined : <NotLoaded what="The branches" hasFailed={hasFailed} onRetry={load} />
+          isKnown ? undefined : <NotLoaded what="The branches" hasFailed={hasFailed} onRetry={refresh} />
         }
         ListHeaderComponent={
           <View style={styles.header}>
