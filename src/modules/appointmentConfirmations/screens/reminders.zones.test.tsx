@@ -31,6 +31,15 @@ it('gives way to the appointment of a record that the account holds', async () =
   expect(openNames()).not.toContain(Intermediary);
 });
 
+it('finds it also where the first answers are lost', async () => {
+  const { id } = await remind('own');
+  await control.fault({ path: '/api/appointments', status: 500, times: 99 });
+  openRoute(Intermediary, { reminderid: id });
+  await screen.findByText('Your appointment could not be loaded.');
+  await control.delete('/faults');
+  await showsRoute(ScreenNames.ConsultationDetails, { reminderID: id });
+});
+
 it('can be left while it looks for the appointment', async () => {
   const { id } = await remind('own');
   await control.fault({ path: `/api/appointmentconfirmation/${id}`, delay: 500 });

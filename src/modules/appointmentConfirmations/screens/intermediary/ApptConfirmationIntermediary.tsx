@@ -5,6 +5,7 @@ import { Button } from '@/components/buttons/Button';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -31,12 +32,18 @@ export function ApptConfirmationIntermediary({
   route,
 }: ScreenProps<typeof AppointmentScreens.ApptConfirmationIntermediary>) {
   const navigation = useNavigation();
-  const records = useUnclaimedRecords(route.params);
+  const { records, hasFailed, refresh } = useUnclaimedRecords(route.params);
   const verify = useVerify();
   const cancel = () => navigation.navigate(ScreenNames.UnbindUnverifiedTokens);
   // Until then there is nothing to cancel, and the key goes back.
   useBackKey(cancel, Boolean(records));
 
+  if (hasFailed)
+    return (
+      <PlainScreen ready headType="close">
+        <NotLoaded what="Your appointment" hasFailed onRetry={refresh} />
+      </PlainScreen>
+    );
   if (!records) return <PlainScreen ready={false} showTopBar={false} />;
   return (
     <PlainScreen

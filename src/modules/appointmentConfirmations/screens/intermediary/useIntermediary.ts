@@ -1,24 +1,28 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useRead } from '@/core/hooks/useRead';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { mayStillCome } from '@/core/requests/persist';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { RESULT_CLAIM_REQUEST } from '@/modules/accounts/constants';
+import { FetchAccountDetails } from '@/modules/accounts/details';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
 import { useRecordClaim } from '@/modules/accounts/useRecordClaim';
+import { validRecordOf } from '@/modules/accounts/validRecord';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
-import type { GroupedAppointments } from '@/modules/appointments/types';
+import type { AppointmentRecord, GroupedAppointments } from '@/modules/appointments/types';
 import { ScreenNames } from '@/modules/consultations/routeNames';
 import { ScreenNames as InviteCodeScreens } from '@/modules/inviteCodes/routeNames';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 import { Language } from '@/texts/Language';
 
-import type { UnclaimedRecord } from '../../replies';
+import type { ReminderStatus } from '../../replies';
 import { getApptConfirmationStatus, getUnverifiedTokens } from '../../service';
 
 type Params = RouteParams[typeof ScreenNames.ApptConfirmationIntermediary];
@@ -30,21 +34,20 @@ const tell = (message: string) => tellError(message, { fallbackToRoot: true });
 const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({ source });
 
 /** A record's appointments are listed only once its doctor is known, and a reminder may be what starts the app. */
-function knowPeopleOf(token: string) {
-  const { Account, DoctorPatientsList } = store.getState();
-  const record = Account.details.validTokenObjectsByToken[token];
-  if (!record || DoctorPatientsList.data[token]) return;
-  return new Promise<void>((resolve) =>
-    verifyAndGetTokenDetails(record, { sharedToken: 'reminder', finally: resolve }),
+async function knowPeopleOf(token: string) {
+  if (!validRecordOf(token)) await FetchAccountDetails();
+  const record = validRecordOf(token);
+  if (!record || store.getState().DoctorPatientsList.data[token]) return;
+  await new Promise((success, reject) =>
+    verifyAndGetTokenDetails(record, { sharedToken: 'reminder', success, catch: reject }),
   );
 }
 
 /** Leads on to the reminded appointment where the account can see it; else it gives the records that wait. */
-export function useUnclaimedRecords({ reminderid, unverifiedTokens, apptConfirmationToken }: Params = {}) {
+export function useUnclaimedRecords({ reminderid, unverifiedTokens = [], apptConfirmationToken }: Params = {}) {
   const ownScreen = useOwnScreen();
   const stillOpen = useStillOpen();
   const { func__Abort, func__UndoAbort, func__FetchFromToken } = AppointmentData.useValue();
-  const [records, setRecords] = useState<UnclaimedRecord[]>();
 
   function leave(message?: string) {
     if (!stillOpen()) return;
@@ -52,46 +55,60 @@ export function useUnclaimedRecords({ reminderid, unverifiedTokens, apptConfirma
     ownScreen.close();
   }
 
-  function show(found: UnclaimedRecord[]) {
-    if (!found.length) return leave();
-    logRedirect('View Unclaimed Tokens');
-    setRecords(found);
-  }
-  const fetchRecords = () => getUnverifiedTokens().then(show, (failure) => leave(wordsFor(failure)));
+  /** What was out of reach is asked for again; only a refusal ends the way. */
+  const orLeave = (message: string) => (failure: unknown) => {
+    if (mayStillCome(failure)) throw failure;
+    leave(message);
+  };
 
   async function findAppointment(token: string) {
     func__Abort();
-    await knowPeopleOf(token);
-    const groups = await new Promise<GroupedAppointments | undefined>((resolve) =>
-      func__FetchFromToken(token, { success: resolve, catch: () => resolve(undefined) }),
-    );
-    func__UndoAbort();
-    return groups?.combined.find((appointment) => appointment.reminderid === reminderid);
+    try {
+      await knowPeopleOf(token);
+      const { combined } = await new Promise<GroupedAppointments>((success, reject) =>
+        func__FetchFromToken(token, { success, catch: reject }),
+      );
+      return combined.find((appointment) => appointment.reminderid === reminderid);
+    } catch (failure) {
+      // Else the record isn't the account's.
+      if (mayStillCome(failure)) throw failure;
+      return undefined;
+    } finally {
+      func__UndoAbort();
+    }
   }
 
-  async function follow(reminderID: string) {
-    const status = await getApptConfirmationStatus(reminderID).catch(() => undefined);
-    if (!status) return leave(unknownError);
-    const { token } = status;
-    const data = token && (await findAppointment(token));
+  function open(data: AppointmentRecord, { token = '', doctorinfo }: ReminderStatus) {
     if (!stillOpen()) return;
-    if (!token || !data) return fetchRecords();
-
     logRedirect('View Consultation Details');
+    const reminderID = reminderid;
     if (data._computedEventType === 'now')
       ownScreen.replace(ScreenNames.ConsultationEventTypeNow, { token, reminderID });
-    else ownScreen.replace(ScreenNames.ConsultationDetails, { data, usertag: status.doctorinfo?.usertag, reminderID });
+    else ownScreen.replace(ScreenNames.ConsultationDetails, { data, usertag: doctorinfo?.usertag, reminderID });
   }
 
-  const start = useEffectEvent(() => {
-    if (reminderid) return follow(reminderid);
-    if (unverifiedTokens?.length) return show(unverifiedTokens);
-    if (!apptConfirmationToken) return leave();
-    logRedirect('Token Claimed');
-    return fetchRecords();
-  });
-  useEffect(() => void start(), []);
-  return records;
+  async function findRecords() {
+    if (reminderid) {
+      const status = await getApptConfirmationStatus(reminderid).catch(orLeave(unknownError));
+      if (!status) return;
+      const appointment = status.token && (await findAppointment(status.token));
+      if (appointment) return open(appointment, status);
+    } else if (unverifiedTokens.length) return unverifiedTokens;
+    else if (!apptConfirmationToken) return leave();
+
+    const found = await getUnverifiedTokens().catch(orLeave('Appointment not found.'));
+    return found?.length ? found : leave();
+  }
+  const { value: records, hasFailed, refresh } = useRead(findRecords);
+
+  const isAfterClaim = !reminderid && !unverifiedTokens.length && !!apptConfirmationToken;
+  useEffect(() => {
+    if (isAfterClaim) logRedirect('Token Claimed');
+  }, [isAfterClaim]);
+  useEffect(() => {
+    if (records) logRedirect('View Unclaimed Tokens');
+  }, [records]);
+  return { records, hasFailed, refresh };
 }
 
 /** Leads to the one-time code of one record, or says why there is none. */
