@@ -75,22 +75,21 @@ async function fetchPage(conversation: Conversation, before?: ChatItem): Promise
   return (await readPage(LOGCRASH_TAGS.SESSION, request, logTokenObject(token))).reverse();
 }
 
-/** Stores the chats of the newest records in one step. One that doesn't come keeps what it had. Tells whether all came. */
-export async function getCombinedMessagesBatched(records: TokenObject[], done?: () => void): Promise<boolean> {
+/** Stores the chats of the newest records in one step. Gives the tokens of those that didn't come. */
+export async function getCombinedMessagesBatched(records: TokenObject[]): Promise<string[]> {
   const [account, start] = [GetAccessToken(), Date.now()];
   const pages: Conversations = {};
-  let isWhole = true;
+  const failed: string[] = [];
   await inTurns(records.slice(-appConfig.tokenLimit).reverse(), async (record) => {
     try {
       const chat: Conversation = { type: 'combined', token: record };
       if (GetAccessToken() === account) pages[channelOf(chat)] = await fetchPage(chat);
     } catch {
-      isWhole = false;
+      failed.push(record.token);
     }
   });
   if (Object.keys(pages).length && GetAccessToken() === account) storeNewestPages(pages, start);
-  done?.();
-  return isWhole;
+  return failed;
 }
 
 async function readPage(tag: string, request: () => Promise<Reply>, extras?: string): Promise<ChatItem[]> {

@@ -3,7 +3,8 @@ import { shallowEqual } from 'react-redux';
 
 import { useRepeating } from '@/core/dataProvider/useRepeating';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
-import { GetAccessToken, getValidAccountTokens } from '@/core/requests/account';
+import { useTryAgain } from '@/core/hooks/useTryAgain';
+import { GetAccessToken, getTokenObject, getValidAccountTokens } from '@/core/requests/account';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 import { getAccountOrders } from '@/modules/orders/service';
@@ -65,10 +66,13 @@ function useInbox() {
   return { data, build };
 }
 
+const lists = [getAccountOrders, getAccountBills];
+
 function useRefresh() {
   const [refreshing, setRefreshing] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
-  const [lacksChats, setLacksChats] = useState(false);
+  const [isWanted, setWanted] = useState(false);
+  /** What didn't come: the tokens of records, and lists. */
+  const [lacking, setLacking] = useState({ chats: [] as string[], lists: [] as typeof lists });
   const repeating = useRepeating();
   const state = useRef({
     running: false,
@@ -76,7 +80,6 @@ function useRefresh() {
     closed: false,
     lastStart: 0,
     asked: [] as TokenObject[],
-    hasAllChats: true,
   }).current;
   useEffect(() => {
     state.closed = false;
@@ -87,15 +90,33 @@ function useRefresh() {
 
   const fetchChats = useCallback(
     async (records: TokenObject[]) => {
-      if (await getCombinedMessagesBatched(records)) return;
-      state.hasAllChats = false;
-      // A refresh tells at its end.
-      if (state.running) return;
-      state.lastStart = 0;
-      setLacksChats(true);
+      const failed = await getCombinedMessagesBatched(records);
+      const isStillLacking = (token: string) =>
+        getTokenObject(token) && !records.some((record) => record.token === token);
+      setLacking((last) => ({ ...last, chats: [...last.chats.filter(isStillLacking), ...failed] }));
+      // What didn't come isn't fresh: it may be asked for again at once.
+      if (failed.length && !state.running) state.lastStart = 0;
+      return !failed.length;
     },
     [state],
   );
+
+  const fetchLists = useCallback(async (wanted: typeof lists) => {
+    const failed: typeof lists = [];
+    for (const fetch of wanted) {
+      const fail = () => void failed.push(fetch);
+      if (GetAccessToken()) await new Promise<void>((resolve) => fetch({ catch: fail, finally: resolve }));
+    }
+    setLacking((last) => ({ ...last, lists: failed }));
+    return !failed.length;
+  }, []);
+
+  const isLacking = lacking.chats.length + lacking.lists.length > 0;
+  useTryAgain(isWanted && isLacking, async () => {
+    if (state.running) return;
+    await fetchChats(lacking.chats.flatMap((token) => getTokenObject(token) ?? []));
+    await fetchLists(lacking.lists);
+  });
 
   const calls = useMemo(() => {
     const repeat = () => repeating.start(() => func__Refresh());
@@ -103,25 +124,18 @@ function useRefresh() {
     async function refresh(recreateInterval: boolean) {
       repeating.stop();
       Object.assign(state, { running: true, blocked: false, lastStart: Date.now(), asked: getValidAccountTokens() });
-      state.hasAllChats = true;
       setRefreshing(true);
-      await fetchChats(state.asked);
-      const failures: unknown[] = [];
-      const note = (failure: unknown) => failures.push(failure);
-      for (const fetch of [getAccountOrders, getAccountBills]) {
-        if (GetAccessToken()) await new Promise<void>((resolve) => fetch({ catch: note, finally: resolve }));
-      }
+      const hasChats = await fetchChats(state.asked);
+      const isWhole = (await fetchLists(lists)) && hasChats;
       state.running = false;
-      // What didn't come isn't fresh: it may be asked for again at once.
-      if (failures.length || !state.hasAllChats) state.lastStart = 0;
-      setFailed(failures.length > 0);
-      setLacksChats(!state.hasAllChats);
+      if (!isWhole) state.lastStart = 0;
       setRefreshing(false);
       if (recreateInterval && !state.blocked && !state.closed) repeat();
     }
 
     function func__Refresh(force = false, recreateInterval = true) {
       if (state.closed) return;
+      setWanted(true);
       const mayStart = !state.running || force || state.blocked;
       if (mayStart && utc_isOverXSeconds(state.lastStart, freshFor)) void refresh(recreateInterval);
       else if (state.blocked && recreateInterval) repeat();
@@ -130,10 +144,11 @@ function useRefresh() {
     function func__StopAll() {
       repeating.stop();
       state.blocked = true;
+      setWanted(false);
     }
 
     return { func__Refresh, func__StopAll, func__DestroyInterval: repeating.stop };
-  }, [repeating, state, fetchChats]);
+  }, [repeating, state, fetchChats, fetchLists]);
 
   /** A record that joins the account right after a refresh would have no place in the inbox until the next one. */
   const fetchNewChats = () => {
@@ -142,5 +157,9 @@ function useRefresh() {
     void fetchChats(state.asked.filter(({ token }) => !asked.has(token)));
   };
 
-  return { refreshing, hasFailed, lacksChats, calls, fetchNewChats };
+  return {
+    ...{ refreshing, calls, fetchNewChats },
+    hasFailed: lacking.lists.length > 0,
+    lacksChats: lacking.chats.length > 0,
+  };
 }
