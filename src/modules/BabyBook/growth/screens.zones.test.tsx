@@ -87,17 +87,18 @@ it('says that the doctor has logged nothing only when that was the answer', asyn
 });
 
 it.each([
-  [charts, /is within expected range/],
-  ['profile/dashboard', /^Normal$/],
-])('%s gives no verdict on the parent’s entries alone', async (route, verdict) => {
-  const { stored } = await boyWith({ height: 0.639, weight: 7 });
+  [charts, /is within expected range/, /may need attention/],
+  ['profile/dashboard', /^Normal$/, /^Monitor$/],
+])('%s gives no verdict without the doctor’s newest entries', async (route, verdict, warning) => {
+  const { stored, token } = await boyWith({ height: 0.639, weight: 7 });
+  await BabyBookService.getGrowthMeasurementsData(token);
+  await control.post(`/babybook/${token}/measurements`, { weight: 4.1 });
   await control.fault({ path: '/api/babybook/growthdata', status: 500 });
-  openRoute(route);
+  openRoute(route, { type: 'weight' });
   await screen.findByText('The measurements could not be loaded.');
   await waitFor(() => expect(stored()).toHaveLength(1));
   expect(screen.queryByText(verdict)).toBeNull();
-  await press('Try again');
-  await screen.findByText(verdict);
+  await screen.findByText(warning);
 });
 
 it('closes an entry when another baby is chosen', async () => {
