@@ -6,7 +6,7 @@ export function getOrdinal(number: number): string {
 }
 
 export function queueLine(record?: RequestRecord): string {
-  const ahead = record?.pqeData?.numpatients;
+  const ahead = record?.isOld ? undefined : record?.pqeData?.numpatients;
   if (isTaken(record)) return 'It is now your turn';
   if (ahead === 0) return 'You are next in line';
   return ahead && ahead > 0 ? `You're currently ${getOrdinal(ahead)} in line` : 'You are in the queue';

@@ -14,6 +14,8 @@ import { cancelHMOBooking, getHMOBookingStatus } from '../service';
 export type RequestRecord = Pick<Appointment, 'firstname' | 'usertag'> & {
   pqeData?: QueueStatus & { __lastUpdated?: string };
   refreshing?: boolean;
+  /** The last check brought nothing, or is late. */
+  isOld?: boolean;
   /** The patient has asked to cancel it. Its end then counts as that, even where the answer to it was lost. */
   isUnwanted?: boolean;
   /** Whatever an older list says of it, it is never followed again. */
@@ -98,14 +100,14 @@ export class Tracker {
     const { partnerCode, requestToken } = request;
     if (requestToken.startsWith(demoPrefix)) return this.note(requestToken, { pqeData: { numpatients: 5 } });
     const before = this.recordOf(requestToken);
-    if (before?.refreshing) return;
+    if (before?.refreshing) return this.note(requestToken, { isOld: true });
     if (!isMemberOf(partnerCode)) return this.note(requestToken, { refreshing: false });
 
     this.note(requestToken, { refreshing: true });
     try {
       if (utc_isOverXSeconds(before?.pqeData?.__lastUpdated, freshSeconds)) {
         const reply = await getHMOBookingStatus(requestToken);
-        this.note(requestToken, { pqeData: { ...reply, __lastUpdated: new Date().toISOString() } });
+        this.note(requestToken, { isOld: false, pqeData: { ...reply, __lastUpdated: new Date().toISOString() } });
       }
       const record = this.recordOf(requestToken);
       if (isTaken(record) !== isTaken(before)) this.refreshAccountSoon();
@@ -115,9 +117,10 @@ export class Tracker {
         else tellError('Your request ended before a doctor could take it.');
       }
       if (isGone || record?.pqeData?.status === 'Complete') this.end(request);
-      else await fetchNewRequests();
+      else await fetchNewRequests().catch(() => {});
     } catch {
       // What was known stays, and the next check tries again.
+      this.note(requestToken, { isOld: true });
     }
     this.note(requestToken, { refreshing: false });
   }

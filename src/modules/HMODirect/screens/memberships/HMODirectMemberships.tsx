@@ -1,9 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { useRead } from '@/core/hooks/useRead';
 import { StackActions } from '@/core/navigation/StackActions';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { FetchAccountDetails } from '@/modules/accounts/details';
@@ -15,7 +16,7 @@ import { HMOMembershipGroup } from './HMOMembershipGroup';
 export function HMODirectMemberships() {
   const navigation = useNavigation();
   const memberships = useAvailableMemberships();
-  useEffect(() => void FetchAccountDetails().catch(() => {}), []);
+  const { isKnown, hasFailed, refresh } = useRead(() => FetchAccountDetails());
   return (
     <PlainScreen title="Memberships" ready>
       {memberships.length ? (
@@ -24,6 +25,8 @@ export function HMODirectMemberships() {
             <HMOMembershipGroup key={partnerCode} partnerCode={partnerCode} memberIDs={memberIDs} />
           ))}
         </View>
+      ) : !isKnown ? (
+        <NotLoaded what="Your memberships" hasFailed={hasFailed} onRetry={refresh} />
       ) : (
         <View style={styles.empty}>
           <Text role="heading" xClass={['Title1', 'textCenter']}>

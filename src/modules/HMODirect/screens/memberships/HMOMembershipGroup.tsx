@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import Plus from '@tabler/icons/outline/plus.svg';
 import Bin from '@tabler/icons/outline/trash.svg';
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
@@ -11,6 +10,7 @@ import { Theme } from '@/components/theme/Theme';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useRead } from '@/core/hooks/useRead';
 import { useModalController } from '@/core/modalStack/contexts';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -28,11 +28,7 @@ const { crimson, dodgerblue, gray100 } = Theme.Colors.brand;
 export function HMOMembershipGroup({ partnerCode, memberIDs }: { partnerCode: string; memberIDs: string[] }) {
   const navigation = useNavigation();
   const { label, logo_square: Logo } = KnownHMOPartnersInfo[partnerCode] ?? {};
-  const [loading, setLoading] = useState(true);
-  useEffect(() => {
-    const done = () => setLoading(false);
-    getHMOMembershipDetailsByPartnerCode(partnerCode).then(done, done);
-  }, [partnerCode]);
+  const { isBusy } = useRead(() => getHMOMembershipDetailsByPartnerCode(partnerCode), { key: partnerCode });
 
   return (
     <View style={styles.group}>
@@ -53,7 +49,7 @@ export function HMOMembershipGroup({ partnerCode, memberIDs }: { partnerCode: st
         </Touchable>
       </View>
       <View style={styles.card}>
-        {loading ? (
+        {isBusy ? (
           <View style={styles.waiting}>
             <ActivityIndicator />
           </View>

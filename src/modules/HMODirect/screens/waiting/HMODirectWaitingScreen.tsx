@@ -59,7 +59,7 @@ export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting
               </Line>
               <Line>Thank you for patiently waiting</Line>
             </View>
-            <Place ahead={record?.pqeData?.numpatients} />
+            <Place ahead={record?.pqeData?.numpatients} isOld={record?.isOld} />
             <Button
               xClass="btn004Unselected"
               title="Cancel Booking"
@@ -77,13 +77,14 @@ export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting
   );
 }
 
-const Place = ({ ahead }: { ahead?: number }) => (
+const Place = ({ ahead, isOld }: { ahead?: number; isOld?: boolean }) => (
   <View role="status" style={styles.lines}>
     <StretchIn key={ahead} style={styles.lines}>
       <Line style={[styles.small, styles.head]}>{ahead ? 'YOU ARE CURRENTLY NUMBER' : 'YOU ARE'}</Line>
       {ahead !== undefined && <Line style={{ fontSize: ahead ? 96 : 48 }}>{ahead || 'UP NEXT'}</Line>}
     </StretchIn>
     <Line style={styles.small}>IN THE QUEUE</Line>
+    {isOld && <Line xClass="Body3">Your place may have changed. It is being checked again.</Line>}
   </View>
 );
 
