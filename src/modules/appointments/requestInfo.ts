@@ -64,7 +64,7 @@ export function submitLOAData(
 
 /** Has the insurer check a letter before it is used; gives one of `LOAVerifyResults`. */
 export async function verifyLOA(body: object): Promise<number> {
-  const request = _post(ENDPOINTS.verifyLOA, undefined, body);
+  const request = _post(ENDPOINTS.verifyLOA, undefined, body, { timeoutSeconds: 60 });
   const { status, result } = await reported(LOGCRASH_TAGS.VERIFY_LOA, request.then(readAs(letterCheckedReply)));
   return status || result;
 }

@@ -154,8 +154,10 @@ export class Submission {
 
   private async verifyLetter() {
     const body = generateLOAVerificationPayload(this.answers, this.shared);
-    const response = await verifyLOA(body).catch(() => LOAVerifyResults.FAILED);
+    // Without an answer nothing is known of the insurer.
+    const response = await verifyLOA(body).catch(({ status }) => status && LOAVerifyResults.FAILED);
     if (!this.host._mounted) return;
+    if (response === undefined) return this.showErrorSnackbar();
     if (response === LOAVerifyResults.APPROVED) return this.book();
     this.showLOAResponseModal({ type: LOAResponseTypes.loaverification, response });
   }
