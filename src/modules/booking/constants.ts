@@ -11,6 +11,7 @@ export const ErrorType = toObjectEnum([
   'DoctorUnavailable',
   'UnableToFetchPartnerData',
   'UnableToFetchDoctorData',
+  'UnableToFetchPatients',
   'BookingFail',
   'MissingRequired',
 ]);

@@ -128,7 +128,7 @@ export type BookingError = { errorType: keyof typeof ErrorType; bookingResult?: 
 
 export type BookingKind = {
   name: 'BookingAppointment';
-  props: { doctor?: Partial<DoctorDetails>; patientKeys: string };
+  props: { doctor?: Partial<DoctorDetails> };
   data: BookingItems;
   shared: SharedData;
   error: BookingError;

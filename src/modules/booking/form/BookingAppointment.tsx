@@ -7,19 +7,17 @@ import { store } from '@/core/store/store';
 import { checkAndRedirect } from '@/modules/doctors/announcement';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import type { HostProps, HostState } from '@/modules/forms/host/types';
-import type { FormItems } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 
 import { ErrorType, NEW_PATIENT, PageIDs } from '../constants';
-import { createPatientData } from '../patient/patientData';
 import type { BookingParams } from '../routeNames';
 import { isPast } from '../schedule/clinicListing';
-import type { BookingError, BookingHost, BookingItems, BookingKind, Offer } from '../types';
+import type { BookingError, BookingHost, BookingKind, Offer } from '../types';
 import { buttonsOf } from './buttons';
 import { formPagesConfigurator, getFormConfiguration } from './configuration';
 import { ErrorScreen } from './ErrorScreen';
 import { knownOf } from './known';
-import { fetchOffer, NoOffer, offerOf } from './offer';
+import { createOffer, NoOffer } from './offer';
 import { ProfileHeader } from './ProfileHeader';
 import { prefilledItems } from './prefill';
 import { Submission } from './Submission';
@@ -29,11 +27,11 @@ export class BookingAppointment extends BaseForm<BookingKind> {
   static subject = ['usertag', 'doctorID', 'invitetoken', 'consultationDetails', 'campaignID'];
 
   static mapStateToProps(state: RootState, { route }: { route: { params: BookingParams } }) {
-    const { doctor, profileKeys } = knownOf(state, route.params);
-    return { doctor, patientKeys: profileKeys.join() };
+    return { doctor: knownOf(state, route.params).doctor };
   }
 
   private readonly known = () => knownOf(store.getState(), this.context.props.route.params);
+  private readonly fetchOffer = createOffer(this.known, () => this.seeAnnouncement());
   private readonly submission = new Submission(this.context, this.known);
 
   /** The doctor stands in the header until the form has a title. */
@@ -46,18 +44,15 @@ export class BookingAppointment extends BaseForm<BookingKind> {
 
   getState = () => ({ ready: false });
   buttonSetup = buttonsOf;
-  errorRender = () => <ErrorScreen error={this.context.state.errorObject} onRetry={this.startProcess} />;
+  errorRender = () => <ErrorScreen error={this.context.state.errorObject} onRetry={this.retry} tryAgain={this.start} />;
 
-  componentDidMount({ props: { navigation, route } }: BookingHost) {
-    const { account, usertag, inviteData, doctor, partners } = this.known();
-    if (usertag && account.blockbooking?.includes(usertag)) navigation.goBack();
-    else if (route.params.consultationDetails && !inviteData) this.constructScreen(offerOf(doctor, partners));
-    else if (usertag) void this.startProcess();
+  componentDidMount() {
+    const { usertag, params } = this.known();
+    if (usertag || params.consultationDetails) void this.start();
     else this.fail(ErrorType.MissingRequired);
   }
 
   componentDidUpdate(host: BookingHost, before: HostProps<BookingKind>, previous: HostState<BookingKind>) {
-    if (host.state.ready && host.props.patientKeys !== before.patientKeys) this.takeInPatients();
     if (host.state.ready && host.state.data !== previous.data) this.reconfigure();
     if (host.page?.id === PageIDs.healthCard) host.setState(buttonsOf);
     const { __source } = host.props.route.params;
@@ -116,10 +111,18 @@ export class BookingAppointment extends BaseForm<BookingKind> {
     };
   };
 
-  private readonly startProcess = async () => {
+  private readonly retry = () => {
     this.context.setState({ errorObject: null });
+    void this.start();
+  };
+
+  private readonly start = async () => {
+    const host = this.context;
     try {
-      this.constructScreen(await fetchOffer(this.known(), this.seeAnnouncement));
+      const offer = await this.fetchOffer();
+      if (!host._mounted || host.state.ready) return;
+      if (offer) this.constructScreen(offer);
+      else host.props.navigation.goBack();
     } catch (failure) {
       if (!(failure instanceof NoOffer)) throw failure;
       this.fail(failure.errorType);
@@ -168,36 +171,9 @@ export class BookingAppointment extends BaseForm<BookingKind> {
       sharedData: { ...facts, formConfiguration },
       currentStep: isLOAUpdate ? steps.length - 1 : Number(Boolean(skipsSchedule)),
       title: isLOAUpdate ? Language.get('txt436') : '',
+      errorObject: null,
       ready: true,
     });
-  }
-
-  /** After a sign-in the form can stand before all of the account's records have come. */
-  private takeInPatients() {
-    const host = this.context;
-    host._formRef.current?.writePending();
-    const { data, sharedData } = host.state;
-    const { possiblePatientProfileKeys: keys, inviteData, onDemandSession, consultationDetails } = sharedData;
-    if (inviteData || onDemandSession || consultationDetails) return;
-    // While nobody was known, the new patient was chosen without a question.
-    const wasNotAsked = keys.length === 1 && !!data.patientProfile.value;
-    if (wasNotAsked && !this.canStillAsk(data)) return;
-    const patientProfile = wasNotAsked ? { ...data.patientProfile, value: undefined } : data.patientProfile;
-    const possiblePatientProfileKeys = [...new Set([...this.known().profileKeys, ...keys])];
-    host.setState(
-      { data: { ...data, patientProfile }, sharedData: { ...sharedData, possiblePatientProfileKeys } },
-      () => this.reconfigure(),
-    );
-  }
-
-  /** Whether the new patient's form is still as it was opened, and the booking not yet past it. */
-  private canStillAsk({ patientProfile, mobilenumber }: BookingItems) {
-    const { state, page } = this.context;
-    const { account, doctor } = this.known();
-    if (state.showLoading || (page?.id !== PageIDs.schedule && page?.id !== PageIDs.profile)) return false;
-    const asOpened: FormItems = createPatientData(account, true, doctor?.BookingMinMaxAge);
-    const entered = { ...patientProfile.formDataByID[NEW_PATIENT], ownNumber: mobilenumber };
-    return Object.values(entered).every(({ id, value }) => (value ?? '') === (asOpened[id]?.value ?? ''));
   }
 
   private reconfigure() {

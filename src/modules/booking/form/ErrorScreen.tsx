@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
+import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { BookAppointmentsResultStates } from '@/modules/appointments/resultCodes';
 import { TextClasses } from '@/modules/forms/host/styles';
 
@@ -15,6 +16,7 @@ const atStart: Partial<Record<BookingError['errorType'], Problem>> = {
   MissingRequired: { title: 'Invalid', button: 'Go Back' },
   UnableToFetchPartnerData: noInformation,
   UnableToFetchDoctorData: noInformation,
+  UnableToFetchPatients: noInformation,
   DoctorUnavailable: { title: 'Doctor is currently unavailable' },
   FetchBlockedDays: { title: "Failed to retrieve doctor's data", button: 'Retry' },
 };
@@ -46,10 +48,13 @@ function problemOf({ errorType, bookingResult }: Partial<BookingError>): Problem
   return (errorType && atStart[errorType]) ?? { title: 'Unexpected error has occurred', text: `Error Code: ${code}` };
 }
 
-/** Stands in the form's place when it can't go on. */
-export function ErrorScreen({ error, onRetry }: { error?: BookingError | null; onRetry: () => void }) {
+type Props = { error?: BookingError | null; onRetry: () => void; tryAgain: () => unknown };
+
+/** Stands in the form's place when it can't go on. What is missing is also asked for by itself. */
+export function ErrorScreen({ error, onRetry, tryAgain }: Props) {
   const navigation = useNavigation();
   const { title, text, button } = problemOf(error ?? {});
+  useTryAgain(button === 'Retry', tryAgain);
   return (
     <>
       <Text role="heading" xClass={TextClasses.errorTitle}>

@@ -1,6 +1,8 @@
 import { instantNow } from '@/core/clock';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { getServerTime } from '@/core/serverTime';
+import { store } from '@/core/store/store';
+import { FetchAccountDetails } from '@/modules/accounts/details';
 import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates';
 import type { BlockOff } from '@/modules/appointments/types';
 import {
@@ -13,10 +15,10 @@ import { findDoctor } from '@/modules/directory/service';
 import { hasValidODSession } from '@/modules/onDemand/sessions';
 import type { PartnerRecord } from '@/modules/orders/partners/replies';
 import { getPartnerData } from '@/modules/orders/partners/service';
-import { getDoctorDetails } from '@/modules/queueTokens/service';
+import { getDoctorDetails, verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import type { DoctorDetails } from '@/modules/queueTokens/types';
 
-import { ErrorType } from '../constants';
+import { ErrorType, NEW_PATIENT } from '../constants';
 import type { BookingError, Offer } from '../types';
 import type { Known } from './known';
 
@@ -34,28 +36,72 @@ const failing = (errorType: BookingError['errorType']) => (): never => {
   throw new NoOffer(errorType);
 };
 
-/** Fetches when, where and with which cards the doctor can be booked. Of several failures it gives the gravest. */
-export async function fetchOffer({ usertag = '', doctorID, params }: Known, onDoctorKnown: () => void): Promise<Offer> {
-  const partnersAsked = fetchPartners();
-  const doctorAsked = fetchDoctor(usertag);
-  // What the directory adds to a doctor's details is stored after these.
-  const listedAsked = doctorAsked.then(() => findDoctor(usertag, { save: true }));
-  const blockOffsAsked = doctorAsked.then(({ id, doctorid }) =>
-    getBlockedDatesByDoctorTag(usertag, doctorID ?? id ?? doctorid ?? ''),
-  );
-  await Promise.allSettled([partnersAsked, doctorAsked, listedAsked, blockOffsAsked, getServerTime()]);
+/** Remembers each answer under its name, but no failure: that part is asked for again. */
+function createKeeper() {
+  const held: Record<string, Promise<unknown> | undefined> = {};
+  return <Value>(name: string, read: () => Promise<Value>): Promise<Value> => {
+    const reading = (held[name] ?? read()) as Promise<Value>;
+    held[name] = reading;
+    reading.catch(() => {
+      held[name] = undefined;
+    });
+    return reading;
+  };
+}
 
-  const partners = await partnersAsked;
-  const doctor = await doctorAsked;
-  const listed = await listedAsked.catch(failing(ErrorType.UnableToFetchDoctorData));
-  onDoctorKnown();
-  if (doctor.bookable === false) throw new NoOffer(ErrorType.DoctorUnavailable);
-  const blockOffs = await blockOffsAsked.catch(failing(ErrorType.FetchBlockedDays));
+/**
+ * Gives what fetches when, where, for whom and with which cards the doctor can be booked: nothing where the account may
+ * not. Of several failures it tells the gravest. Called again, it asks only for what is missing.
+ */
+export function createOffer(known: () => Known, onDoctorKnown: () => void) {
+  const keep = createKeeper();
 
-  const session = listed?.onDemandSession;
-  const isAskedFor = session?.campaigns.some(({ campaignid }) => campaignid && campaignid === params.campaignID);
-  const onDemandSession = isAskedFor && !params.invitetoken && hasValidODSession(session) ? session : undefined;
-  return { ...offerOf(doctor, partners, blockOffs), onDemandSession };
+  return async (): Promise<Offer | undefined> => {
+    await keep('account', fetchAccount);
+    const { usertag = '', doctorID, params, inviteData, account, ...stored } = known();
+    if (account.blockbooking?.includes(usertag)) return undefined;
+    if (params.consultationDetails && !inviteData) {
+      const isInsurerKnown = stored.partners.some(({ partnercode }) => partnercode === params.consultationDetails?.hmo);
+      return offerOf(stored.doctor, isInsurerKnown ? stored.partners : await keep('partners', fetchPartners));
+    }
+
+    const patientsAsked = keep('patients', fetchPatients);
+    const partnersAsked = keep('partners', fetchPartners);
+    const doctorAsked = keep('doctor', () => fetchDoctor(usertag));
+    // What the directory adds to a doctor's details is stored after these.
+    const listedAsked = keep('listed', () => doctorAsked.then(() => findDoctor(usertag, { save: true })));
+    const blockOffsAsked = keep('blockOffs', () =>
+      doctorAsked.then(({ id, doctorid }) => getBlockedDatesByDoctorTag(usertag, doctorID ?? id ?? doctorid ?? '')),
+    );
+    const timeAsked = keep('time', getServerTime);
+    await Promise.allSettled([patientsAsked, partnersAsked, doctorAsked, listedAsked, blockOffsAsked, timeAsked]);
+
+    const partners = await partnersAsked;
+    const doctor = await doctorAsked;
+    const listed = await listedAsked.catch(failing(ErrorType.UnableToFetchDoctorData));
+    await keep('announcement', async () => onDoctorKnown());
+    if (doctor.bookable === false) throw new NoOffer(ErrorType.DoctorUnavailable);
+    const blockOffs = await blockOffsAsked.catch(failing(ErrorType.FetchBlockedDays));
+
+    const session = listed?.onDemandSession;
+    const isAskedFor = session?.campaigns.some(({ campaignid }) => campaignid && campaignid === params.campaignID);
+    const onDemandSession = isAskedFor && !params.invitetoken && hasValidODSession(session) ? session : undefined;
+    if (!onDemandSession && inviteData?.matchtype !== NEW_PATIENT) await patientsAsked;
+    return { ...offerOf(doctor, partners, blockOffs), onDemandSession };
+  };
+}
+
+const fetchAccount = async () => {
+  const isKnown = store.getState().Account.details.blockbooking;
+  if (!isKnown) await FetchAccountDetails().catch(failing(ErrorType.UnableToFetchPatients));
+};
+
+/** Who isn't known to be the doctor's patient would be booked as a new one, at another price. */
+async function fetchPatients() {
+  const { Account, DoctorPatientsList } = store.getState();
+  const { data, merged } = DoctorPatientsList;
+  const unknown = Account.details.validTokenObjects.filter(({ token }) => !(token in data || token in merged));
+  if (await verifyAndGetTokenDetailsBatched(unknown)) throw new NoOffer(ErrorType.UnableToFetchPatients);
 }
 
 const fetchPartners = () =>
