@@ -74,9 +74,8 @@ export function useSuggestions(firstText = '') {
   const submit = () => {
     if (!searchText) return;
     const { filters, proposesSpecialty } = store.getState().Booking;
-    const { specializations, ...kept } = visibleFilters(filters);
-    const chosen = proposesSpecialty ? undefined : specializations;
-    openResults({ ...kept, ...(chosen && { specializations: chosen }), name: searchText }, { searchText });
+    const kept = { ...visibleFilters(filters), ...(proposesSpecialty && { specializations: undefined }) };
+    openResults({ ...kept, name: searchText }, { searchText });
   };
 
   return { searchText, type, submit, rows, pick, isSearching };
