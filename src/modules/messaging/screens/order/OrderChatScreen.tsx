@@ -28,8 +28,8 @@ import { type ChatOrder, useChatOrder, useOrderChat } from './useOrderChat';
 /** The chat with the pharmacy or the laboratory about one order. */
 export function OrderChatScreen({ route }: ScreenProps<'Flow__Chat/OrderChatScreen'>) {
   const { orderid = '', selectedToken, __fromSuccessfulOrder } = route.params ?? {};
-  const { order, tokenObject, hasFailed, retry } = useChatOrder(orderid, selectedToken);
-  if (hasFailed) return <ChatError message={__fromSuccessfulOrder ? sentUnseen : undefined} onRetry={retry} />;
+  const { order, tokenObject, hasFailed, ...error } = useChatOrder(orderid, selectedToken);
+  if (hasFailed) return <ChatError message={__fromSuccessfulOrder ? sentUnseen : undefined} {...error} />;
   if (!order) return <Waiting />;
   const Screen = PartnerCodesConfig[order.partnercode ?? '']?.canMessage ? OrderChat : HandOver;
   return <Screen key={tokenObject.token} {...{ orderid, order, tokenObject }} />;

@@ -1,14 +1,15 @@
-import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useCallback, useEffect, useMemo } from 'react';
 
 import { useAfter } from '@/core/hooks/timers';
-import { useTimer } from '@/core/hooks/useTimer';
+import { useRead } from '@/core/hooks/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import { getSurveyData } from '@/modules/feedback/service';
 import type { OrderRecord } from '@/modules/orders/replies';
-import { getOrderData } from '@/modules/orders/service';
+import { fetchOrder } from '@/modules/orders/service';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
+import { useReconnected } from '@/modules/realtime/SocketContext';
 
 import { channelIDCreator } from '../../channels';
 import { LOGCRASH_TAGS, OrderSenderValue } from '../../constants';
@@ -20,9 +21,8 @@ import { useChatItems, useMarkingAsRead } from '../../useChannel';
 
 /** In milliseconds. */
 const firstFetchDelay = 500;
-const returnDelay = 600;
 
-/** The order that a chat is about: fetched on opening, and read from the store. */
+/** The order that a chat is about: fetched on opening and on coming back, and read from the store. */
 export function useChatOrder(orderid: string, selectedToken?: string) {
   const token = useAppSelector((state) => selectedToken || storedOrder(state, '', orderid)?.token) ?? '';
   const order = useAppSelector((state) => storedOrder(state, token, orderid));
@@ -30,19 +30,19 @@ export function useChatOrder(orderid: string, selectedToken?: string) {
   // Without the record's credential, requests go with the account's.
   const tokenObject = useMemo(() => held ?? { token }, [held, token]);
 
-  const [hasFailed, setHasFailed] = useState(false);
-  function fetchOrder() {
-    setHasFailed(false);
-    getOrderData(tokenObject, orderid, { catch: () => setHasFailed(true) });
-  }
-  const fetchFirst = useEffectEvent((_token: string) => fetchOrder());
-  useEffect(() => fetchFirst(token), [token]);
+  const { failure, isBusy, refresh, catchUp } = useRead(() => fetchOrder(tokenObject, orderid), {
+    key: token,
+    isWanted: !!orderid,
+    follows: true,
+  });
+  useReconnected(() => void (orderid && catchUp()));
 
   return {
     order,
     tokenObject,
-    hasFailed: order ? !order.partnercode : hasFailed || !orderid,
-    retry: !order && orderid ? fetchOrder : undefined,
+    hasFailed: order ? !order.partnercode : failure !== undefined || !orderid,
+    onRetry: !order && orderid ? refresh : undefined,
+    isRetrying: isBusy,
   };
 }
 
@@ -57,9 +57,7 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
   const { hasFetched, list } = useChatRequests(conversation, isBuilt, LOGCRASH_TAGS.ORDER_SCREEN);
   useAfter(firstFetchDelay, list.onRefresh, isBuilt);
 
-  const timer = useTimer();
-  const refetch = () => timer.start(returnDelay, () => getOrderData(tokenObject, orderid, { success: list.onRefresh }));
-  useReturning(refetch, refetch);
+  useReturning(list.onRefresh, list.onRefresh);
 
   const surveyid = surveyinfo?.surveyid;
   const rating = useAppSelector((state) => state.Feedback.allSurveys[surveyid ?? '']?.response?.orderrating);
