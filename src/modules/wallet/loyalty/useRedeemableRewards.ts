@@ -4,6 +4,7 @@ import { store } from '@/core/store/store';
 import type { Reward } from '../replies';
 import { Wallet } from '../walletSlice';
 import { getRewardItems, redeemReward } from './service';
+import { loyalty } from './useLoyaltyPoints';
 
 export type RewardItem = Reward & { name: string; redeem_code: string };
 
@@ -19,7 +20,9 @@ export function useRedeemableRewards({ forceRefresh = false } = {}) {
 
 /** Gives the account with the points that are left, or nothing where it failed. */
 async function onRedeem(redeemCode: string) {
-  const account = await redeemReward({ redeemCode }).catch(() => undefined);
+  const account = await redeemReward({ redeemCode })
+    .finally(loyalty.noteChange)
+    .catch(() => undefined);
   if (account) store.dispatch(Wallet.updateWalletAccount(account));
   return account;
 }
