@@ -3,9 +3,7 @@ import type { ComponentType, ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { SvgProps } from 'react-native-svg';
 
-import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
-import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
 const { white, gray400, gray900 } = Theme.Colors.brand;
@@ -30,17 +28,7 @@ export const Removable = ({ children, ...remove }: RemoveProps & { children: Rea
   </View>
 );
 
-export const LoadFailure = ({ onRetry }: { onRetry: () => void }) => (
-  <View style={styles.failure}>
-    <Text role="heading" xClass={['Title1', 'textCenter']}>
-      Failed to fetch data
-    </Text>
-    <Button xClass="btn004" title="Retry" onPress={onRetry} />
-  </View>
-);
-
 const styles = StyleSheet.create({
   remove: { width: 24, height: 24, borderRadius: 12, backgroundColor: white },
   corner: { position: 'absolute', top: -8, right: -8 },
-  failure: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },
 });

@@ -8,6 +8,7 @@ import { BaseForm } from '@/modules/forms/BaseForm';
 import { LogEventNames } from '@/modules/forms/constants';
 import { defaultButtonSetup } from '@/modules/forms/host/buttons';
 import type { FormHost } from '@/modules/forms/host/FormHost';
+import { LoadFailure } from '@/modules/forms/host/LoadFailure';
 import type { HostState } from '@/modules/forms/host/types';
 import type { FormItems } from '@/modules/forms/types';
 import { ScreenName as GUIDE, getFinalKey, ModalKeys } from '@/modules/modals/instructions/constants';
@@ -19,8 +20,7 @@ import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { submitHomeServiceForm } from '@/modules/orders/service';
 
 import { blockedAlert } from '../blockedDates';
-import { LoadFailure } from '../components/parts';
-import { unableToSubmit } from '../constants';
+import { notFetched, unableToSubmit } from '../constants';
 import { createFinalPrescriptionItem } from '../labRequests';
 import { ScreenName as LAB_REQUEST } from '../routeNames';
 import { bookingPayloadOf, getContactPersonFromFirstPatient, type HomeServiceOrderPayload } from './bookingPayload';
@@ -73,20 +73,25 @@ export class Services__HomeService extends BaseForm<Kind> {
 
   fetchData = () => {
     this.context.setState({ ready: false, errorObject: null });
-    Promise.all([
-      new Promise((success, fail) => getHomeServiceCatalog({ success, catch: fail })),
-      new Promise((success, fail) => getPartnerData({ overrideMinutes: 1, success, catch: fail })),
-    ]).then(this.setFormReady, () => this.context.setState({ ready: true, errorObject: {} }));
+    this.load().catch(() => this.context.setState({ ready: true, errorObject: {} }));
   };
 
-  private setFormReady = () => {
+  private readonly load = async () => {
+    await Promise.all([
+      new Promise((success, fail) => getHomeServiceCatalog({ success, catch: fail })),
+      new Promise((success, fail) => getPartnerData({ overrideMinutes: 1, success, catch: fail })),
+    ]);
     const asked = this.params.testid;
     const testid = Array.isArray(asked) ? asked.filter((id) => catalog()[id]) : [];
-    this.context.setState(({ sharedData }) => ({ ready: true, sharedData: { ...sharedData, testid } }));
+    this.context.setState(({ sharedData }) => ({
+      ready: true,
+      errorObject: null,
+      sharedData: { ...sharedData, testid },
+    }));
   };
 
   errorRender() {
-    return <LoadFailure onRetry={this.fetchData} />;
+    return <LoadFailure title={notFetched} onRetry={this.fetchData} tryAgain={this.load} />;
   }
 
   buttonSetup(state: HostState<Kind>) {

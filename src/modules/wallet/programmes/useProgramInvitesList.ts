@@ -1,6 +1,8 @@
 import { useCallback, useEffect, useRef } from 'react';
 
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { persist } from '@/core/requests/persist';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
@@ -18,6 +20,7 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
   const invites = useAppSelector((state) => state.Redeemable.programInvites);
   const waiting = useRef<ReturnType<typeof setTimeout>>(undefined);
   const isRunning = useRef(false);
+  const stillOpen = useStillOpen();
 
   const refresh = useCallback(() => {
     clearTimeout(waiting.current);
@@ -25,10 +28,10 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
       const isDue = force || utc_isOverXSeconds(store.getState().Redeemable.programInvitesLastUpdate, freshFor);
       if (isRunning.current || !isDue) return;
       isRunning.current = true;
-      await getProgramInviteRedeemableList().catch(EMPTY_VALUES.emptyFunction);
+      await persist(getProgramInviteRedeemableList, stillOpen).catch(EMPTY_VALUES.emptyFunction);
       isRunning.current = false;
     }, pause);
-  }, [force]);
+  }, [force, stillOpen]);
 
   useEffect(() => {
     refresh();

@@ -7,12 +7,12 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { LoadFailure } from '@/modules/forms/host/LoadFailure';
 import { Styles } from '@/modules/forms/host/styles';
 import { HPExpressProgressBar, Steps } from '@/modules/orderDetails/blocks/HPExpressProgressBar';
 import { HPExpressScreenNames as Names } from '@/modules/orders/routeNames';
 
-import { LoadFailure } from '../../components/parts';
-import { labServicesTitle } from '../../constants';
+import { labServicesTitle, notFetched } from '../../constants';
 import { FormHPExpress } from '../../express/fieldNames';
 import { HPExpressBookingDetails } from './booking/HPExpressBookingDetails';
 import { HPExpressSummary } from './HPExpressSummary';
@@ -51,7 +51,9 @@ export function HPExpressLanding({ route }: ScreenProps<typeof Names.hpExpressIn
         <HPExpressProgressBar currentStep={step} />
       </View>
       {load === 'failed' ? (
-        <LoadFailure onRetry={booking.retry} />
+        <View style={Styles.error}>
+          <LoadFailure title={notFetched} onRetry={booking.retry} />
+        </View>
       ) : (
         <FormHPExpress.FormContextProvider {...form}>
           <StepStack step={step} />

@@ -5,11 +5,12 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
-import { useAppSelector } from '@/core/store/useAppSelector';
 import { shouldPromptStoreReview } from '@/core/storeReview';
-import { getSurveyData, submitSurveyData } from '@/modules/feedback/service';
+import { submitSurveyData } from '@/modules/feedback/service';
 import { StarRating } from '@/modules/feedback/stars/StarRating';
 import type { OrderRecord } from '@/modules/orders/replies';
+
+import { useSurvey } from '../../useSurvey';
 
 /** The stars for a delivered order. */
 export function RateOrder({ orderData }: { orderData: OrderRecord }) {
@@ -18,11 +19,10 @@ export function RateOrder({ orderData }: { orderData: OrderRecord }) {
 }
 
 function Rating({ surveyid }: { surveyid: string }) {
-  const given = useAppSelector((state) => state.Feedback.allSurveys[surveyid]?.response?.orderrating);
-  const [isLoading, setLoading] = useState(true);
+  const { survey, isBusy } = useSurvey(surveyid);
+  const given = survey?.response?.orderrating;
   const [chosen, setChosen] = useState<number>();
 
-  useEffect(() => getSurveyData(surveyid, { finally: () => setLoading(false) }), [surveyid]);
   useEffect(() => {
     if (given === 5) void shouldPromptStoreReview();
   }, [given]);
@@ -45,7 +45,7 @@ function Rating({ surveyid }: { surveyid: string }) {
   const stars = given || chosen;
   return (
     <View style={styles.area}>
-      {isLoading ? (
+      {isBusy ? (
         <ActivityIndicator showLogo={false} size="small" />
       ) : stars === undefined ? (
         <Button xClass="btn004Unselected" title="Rate Order" onPress={() => setChosen(0)} style={styles.button} />

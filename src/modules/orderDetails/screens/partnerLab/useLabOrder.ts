@@ -1,8 +1,7 @@
-import { useEffect } from 'react';
-
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
+import { useRead } from '@/core/hooks/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { FileCardProps } from '@/modules/files/card/types';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
@@ -27,9 +26,11 @@ export function useLabOrder(known: KnownOrder) {
   const released = useAppSelector((state) => (loaId ? state.Files.labresults.account?.[loaId] : undefined));
   const report = useReport(details, submitDiagnosticOrderReport);
 
-  useEffect(() => {
-    if (loaId && lastUpdated) void GetFiles.labresults({ params: { loaId } });
-  }, [loaId, lastUpdated]);
+  const readResults = () =>
+    new Promise((success, reject) => {
+      void GetFiles.labresults({ params: { loaId } }, undefined, { success, catch: reject });
+    });
+  const reading = useRead(readResults, { key: `${loaId} ${lastUpdated}`, isWanted: !!loaId && !!lastUpdated });
 
   const doctorName = doctor?.displayname || doctor?.name || '';
   const owner = { token: tokenObject?.token, patientName: patient?.name };
@@ -51,7 +52,7 @@ export function useLabOrder(known: KnownOrder) {
   }));
 
   const coupon = { orderIDText: orderIDTextOf(order), birthdayText: birthdayOf(order, patient?.birthdate), doctorName };
-  return { ...details, ...report, requests, results, coupon };
+  return { ...details, ...report, requests, results, reading, coupon };
 }
 
 const orderIDTextOf = ({ hpEndorsementId, loaId, orderrefno, orderid = '' }: OrderRecord): string =>

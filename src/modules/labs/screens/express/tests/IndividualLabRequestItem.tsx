@@ -1,11 +1,10 @@
-import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useRead } from '@/core/hooks/useRead';
 import { useModalController } from '@/core/modalStack/contexts';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getLabRequestBreakdown } from '@/modules/orders/labs/service';
@@ -24,17 +23,9 @@ export function IndividualLabRequestItem({ itemObj, onChange, onRemove }: Props)
   const { uploadid = '', token } = itemObj;
   const cached = useAppSelector((state) => state.Files.cache.all[uploadid]);
   const { doctor, patient } = useRecordPeople(token);
-  const stillOpen = useStillOpen();
-  const [load, setLoad] = useState<'loading' | 'failed' | 'loaded'>('loading');
-
-  async function getBreakdown() {
-    setLoad('loading');
-    const labRequestBreakdown = await getLabRequestBreakdown(uploadid).catch(() => undefined);
-    if (labRequestBreakdown && stillOpen()) onChange({ ...itemObj, labRequestBreakdown });
-    setLoad(labRequestBreakdown ? 'loaded' : 'failed');
-  }
-  const begin = useEffectEvent(getBreakdown);
-  useEffect(() => void begin(), []);
+  const { isKnown, hasFailed, refresh } = useRead(async () =>
+    onChange({ ...itemObj, labRequestBreakdown: await getLabRequestBreakdown(uploadid) }),
+  );
 
   const request = {
     ...cached,
@@ -44,10 +35,10 @@ export function IndividualLabRequestItem({ itemObj, onChange, onRemove }: Props)
   };
   return (
     <LabRequestCard request={request} onRemove={onRemove}>
-      {load === 'loading' && <ActivityIndicator size="small" />}
-      {load === 'loaded' && <Breakdown {...{ itemObj, onChange }} />}
-      {load === 'failed' && (
-        <Touchable onPress={getBreakdown} style={styles.link}>
+      {!isKnown && !hasFailed && <ActivityIndicator size="small" />}
+      {isKnown && <Breakdown {...{ itemObj, onChange }} />}
+      {hasFailed && (
+        <Touchable onPress={refresh} style={styles.link}>
           <Text xClass={['Body2', 'gray400']}>
             Failed to load tests. <Text xClass={['Body2', 'dodgerBlue']}>Tap to retry.</Text>
           </Text>
