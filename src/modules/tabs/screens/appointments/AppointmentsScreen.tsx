@@ -15,7 +15,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
 import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
-import { getTokenAppointments } from '@/modules/appointments/lists';
+import { refetchLists } from '@/modules/appointments/lists';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { ConsultationCard } from '@/modules/consultations/cards/ConsultationCard';
@@ -43,7 +43,7 @@ function useNotification({ fromNotif, selectedToken }: RouteParams['Tabbed/Docto
   useEffect(() => {
     if (!fromNotif) return;
     const record = selectedToken && getTokenObject(selectedToken);
-    if (record) getTokenAppointments(record);
+    if (record) refetchLists(record);
     navigation.dispatch(CommonActions.setParams({ fromNotif: undefined, selectedToken: undefined }));
   }, [fromNotif, selectedToken, navigation]);
 }
