@@ -1,3 +1,4 @@
+import { inStep } from '@/core/requests/inStep';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _delete, _get, _post, type Reply } from '@/core/requests/requests';
@@ -9,9 +10,13 @@ import { Invites } from './invitesSlice';
 import { ignoreReply, inviteReply, invitesReply } from './replies';
 import type { Invite } from './types';
 
+const step = inStep();
+
 /** Fetches the doctors' invitations to the account. */
 export async function getAllInvites(): Promise<Invite[]> {
-  const { invites } = await reported(LOGCRASH_TAGS.INVITES, _get(ENDPOINTS.invitesAll).then(readAs(invitesReply)));
+  const { invites } = await step.read(() =>
+    reported(LOGCRASH_TAGS.INVITES, _get(ENDPOINTS.invitesAll).then(readAs(invitesReply))),
+  );
   store.dispatch(Invites.addAllInviteData(invites));
   return invites;
 }
@@ -24,7 +29,7 @@ export const getSpecificInvitePublic = async (doctorTag: string | undefined, tok
   keep(ENDPOINTS.invitesSpecificPublic(doctorTag ?? '', token));
 
 async function keep(address: string): Promise<Invite> {
-  const invite = await reported(LOGCRASH_TAGS.INVITES, _get(address).then(readAs(inviteReply)));
+  const invite = await step.read(() => reported(LOGCRASH_TAGS.INVITES, _get(address).then(readAs(inviteReply))));
   store.dispatch(Invites.addSpecificInviteData(invite));
   return invite;
 }
@@ -37,7 +42,7 @@ export const reconsiderIgnoredInvite = async (token: string) =>
   setIgnored(token, false, _delete(ENDPOINTS.ignoreInvite(token)));
 
 async function setIgnored(token: string, ignore: boolean, request: Promise<Reply>): Promise<void> {
-  await reported(LOGCRASH_TAGS.INVITE_IGNORE, request.then(readAs(ignoreReply)));
+  await reported(LOGCRASH_TAGS.INVITE_IGNORE, request.then(readAs(ignoreReply))).finally(step.noteChange);
   const invite = store.getState().Invites.inviteData[token];
   if (invite) store.dispatch(Invites.addSpecificInviteData({ ...invite, ignore }));
 }

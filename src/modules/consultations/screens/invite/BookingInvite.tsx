@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { Language } from '@/texts/Language';
@@ -19,11 +19,12 @@ export const BookingInvite = ({ route: { params } }: ScreenProps<typeof ScreenNa
 );
 
 function Invitation(params: InviteParams) {
-  const { isReady, hasFailed, reload, offer, onProceedToBook, isProceeding, bookAnew, ignoring } = useInvite(params);
+  const { isReady, hasFailed, refresh, offer, onProceedToBook, isProceeding, bookAnew, ignoring } = useInvite(params);
   return (
     <PlainScreen ready={isReady}>
       {offer ? (
         <View style={styles.page}>
+          {hasFailed && <NotLoadedLine what="The latest about this invitation" onRetry={refresh} />}
           <Text role="heading">{Language.get('txt1405', { strings: [offer.doctorData?.displayname] })}</Text>
           <ConsultationSummaryCard {...offer} title="Appointment Details" showFooterButtons={false} />
           <View style={styles.buttons}>
@@ -44,7 +45,7 @@ function Invitation(params: InviteParams) {
           </View>
         </View>
       ) : hasFailed ? (
-        <NotLoaded what="This invitation" hasFailed onRetry={reload} />
+        <NotLoaded what="This invitation" hasFailed onRetry={refresh} />
       ) : (
         <View style={[styles.page, styles.centred]}>
           <LineIllustration drawing={Envelope} badge={Link} size={180} />
