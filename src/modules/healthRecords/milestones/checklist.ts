@@ -1,4 +1,3 @@
-import type { MilestoneAnswers } from '../replies';
 import { type AgeGroupID, AgeGroupOrder } from './ageGroups';
 import { titles } from './titles';
 
@@ -24,10 +23,6 @@ export const GrowthMilestonesChecklist = Object.fromEntries(AgeGroupOrder.map((i
 
 export const milestonesOf = (group: AgeGroupID): Milestone[] =>
   GrowthMilestoneCategoryOrder.flatMap((category) => GrowthMilestonesChecklist[group][category]);
-
-/** Whether the server's answers for a group have ever arrived. Saving one that hasn't would wipe them out. */
-export const isGroupKnown = (group: AgeGroupID, answers: MilestoneAnswers = {}): boolean =>
-  milestonesOf(group).every(({ id }) => id in answers);
 
 /** One of the five shortest, which fit on the card. */
 export function getRandomMilestone(group: AgeGroupID = '_2mo'): string {
