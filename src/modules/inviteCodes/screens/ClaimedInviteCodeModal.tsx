@@ -21,7 +21,7 @@ type Props = ScreenProps<'Modal__ClaimedInviteCode'>;
 /** Shows the doctor and the patient of an invitation that the account has taken already. */
 export function ClaimedInviteCodeModal({ route }: Props) {
   const navigation = useNavigation();
-  const { doctor, patient, isMerged, isLoading, problem, load } = useHeldRecord(route.params?.token);
+  const { doctor, patient, isMerged, isLoading, problem, refresh } = useHeldRecord(route.params?.token);
   return (
     <ModalWrapper>
       <ModalPanel>
@@ -36,7 +36,7 @@ export function ClaimedInviteCodeModal({ route }: Props) {
           <ProfileCard xClass="ClaimedProfile" compact disabled showShadowPanel={false} MainProfile={patient} />
           <ArchivedOrMergedIndicator merged={isMerged} />
           {isLoading && <ActivityIndicator size="large" />}
-          {problem && <ProblemNote {...problem} onRetry={load} />}
+          {problem && <ProblemNote {...problem} onRetry={refresh} />}
         </View>
       </ModalPanel>
     </ModalWrapper>

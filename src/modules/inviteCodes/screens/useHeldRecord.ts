@@ -1,6 +1,5 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
+import { useRead } from '@/core/hooks/useRead';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { FetchAccountDetails } from '@/modules/accounts/details';
@@ -8,31 +7,26 @@ import { validRecordOf } from '@/modules/accounts/validRecord';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
+async function load(token: string) {
+  // Another phone may have taken it.
+  if (!validRecordOf(token)) await FetchAccountDetails({ firstAttempt: true });
+  const record = validRecordOf(token);
+  if (record)
+    await new Promise((success, reject) =>
+      verifyAndGetTokenDetails(record, { sharedToken: 'ClaimedInviteCode', success, catch: reject }),
+    );
+}
+
 /** Whom one of the account's records joins. What the phone knows shows at once, while it is fetched anew. */
 export function useHeldRecord(token = '') {
-  const [problem, setProblem] = useState<Problem>();
-
-  const fail = (failure?: unknown) =>
-    setProblem({ message: 'The profile could not be loaded.', advice: failure ? adviceFor(failure) : TRY_LATER });
-
-  async function load() {
-    setProblem(undefined);
-    try {
-      // Another phone may have taken it.
-      if (!validRecordOf(token)) await FetchAccountDetails({ firstAttempt: true });
-      const record = validRecordOf(token);
-      if (record) verifyAndGetTokenDetails(record, { sharedToken: 'ClaimedInviteCode', catch: fail });
-      else fail();
-    } catch (failure) {
-      fail(failure);
-    }
-  }
-  const start = useEffectEvent(load);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another record is loaded anew
-  useEffect(() => void start(), [token]);
-
+  const { isBusy, hasFailed, failure, refresh } = useRead(() => load(token), { key: token });
   const people = useRecordPeople(token);
   const isMerged = useAppSelector((state) => token in state.DoctorPatientsList.merged);
   const isSettled = Boolean(people.patient) || isMerged;
-  return { ...people, isMerged, isLoading: !isSettled && !problem, problem: isSettled ? undefined : problem, load };
+
+  const problem: Problem | undefined =
+    isSettled || isBusy
+      ? undefined
+      : { message: 'The profile could not be loaded.', advice: hasFailed ? adviceFor(failure) : TRY_LATER };
+  return { ...people, isMerged, isLoading: !isSettled && isBusy, problem, refresh };
 }
