@@ -80,7 +80,7 @@ export const Screen__VaccineSchedule = ofNamedBaby(function Screen__VaccineSched
           isLoaded ? (
             <NoMatches />
           ) : (
-            <NotLoaded what="The vaccines" hasFailed={hasFailed} onRetry={() => refresh(true)} />
+            <NotLoaded what="The vaccines" hasFailed={!refreshing} onRetry={() => refresh(true)} />
           )
         }
         refreshControl={<RefreshControl refreshing={refreshing && isLoaded} onRefresh={() => refresh()} />}
