@@ -1,15 +1,15 @@
-import { useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { Text } from '@/components/text/StyledText';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
-import { useAfter } from '@/core/hooks/timers';
+import { useElapsed } from '@/core/hooks/timers';
+import { useRead } from '@/core/hooks/useRead';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { adviceFor } from '@/core/requests/adviceFor';
-import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -28,11 +28,11 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
   const sessions: SessionRecord[] | undefined = useAppSelector(({ Call }) =>
     isActive ? Call.activeSessionsList : Call.sessionsList[token],
   );
-  const { isLoading, failure, refresh } = usePastSessions(isActive ? '' : token);
+  const { isLoading, hasFailed, failure, refresh } = usePastSessions(isActive ? '' : token);
 
   const empty = isLoading ? (
     <ActivityIndicator size="large" />
-  ) : failure ? (
+  ) : hasFailed ? (
     <ProblemNote message="Your consultations could not be loaded." advice={adviceFor(failure)} onRetry={refresh} />
   ) : (
     <>
@@ -59,7 +59,12 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
           )
         }
         refreshControl={<RefreshControl refreshing={false} onRefresh={refresh} />}
-        ListHeaderComponent={<TopBarBuffer />}
+        ListHeaderComponent={
+          <>
+            <TopBarBuffer />
+            {hasFailed && !!sessions?.length && <NotLoadedLine what="Your latest consultations" onRetry={refresh} />}
+          </>
+        }
         ListFooterComponent={<SafeAreaBottom />}
         ListEmptyComponent={<View style={styles.empty}>{empty}</View>}
         contentContainerStyle={styles.list}
@@ -73,17 +78,16 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
 function usePastSessions(token: string) {
   const record = useValidRecord(token);
   const lastUpdated = useAppSelector((state) => state.Call.sessionsListLastUpdated[token]);
-  const [isLoading, setIsLoading] = useState(() => Boolean(record) && utc_isOverXSeconds(lastUpdated, 50));
-  const [failure, setFailure] = useState<Partial<RequestFailure>>();
-
-  const refresh = () => {
-    setFailure(undefined);
-    setIsLoading(Boolean(record));
-    if (record) getAllSessions(record, { catch: setFailure, any: () => setIsLoading(false) });
-  };
-
-  useAfter(1000, () => (utc_isOverXSeconds(lastUpdated, 50) ? refresh() : setIsLoading(false)));
-  return { isLoading, failure, refresh };
+  const hasPaused = useElapsed(1000);
+  const isWanted = !!record && hasPaused;
+  const { isBusy, ...reading } = useRead(
+    async (isAskedFor) => {
+      if (record && (isAskedFor || utc_isOverXSeconds(lastUpdated, 50)))
+        await new Promise((success, reject) => getAllSessions(record, { success, catch: reject }));
+    },
+    { key: token, isWanted },
+  );
+  return { ...reading, isLoading: !!record && (isBusy || !hasPaused) };
 }
 
 const styles = StyleSheet.create({
