@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { showMessage } from '@/core/snackbar/tell';
 import type { RootState } from '@/core/store/rootReducer';
+import { lacksDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 import { passOn } from '@/modules/selectors/answerCaller';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
 import type { ItemModifier, ParamsFor, RowProps } from '@/modules/selectors/items/types';
@@ -46,7 +47,8 @@ export function fileList(host: Parameters<FileListModifier>[0], options: Options
           hasFailed = true;
         },
       });
-      if (hasFailed) throw new Error('Some files are missing.');
+      // A file shows only with its doctor and patient.
+      if (hasFailed || lacksDetails(host.store)) return Promise.reject();
     });
 
   return {

@@ -37,3 +37,11 @@ it('refuses a prescription without coupons beside those that have some', async (
   await userEvent.click(screen.getByRole('button', { name: 'Attach file from your device' }));
   await showsRoute('Flow__Selectors/ItemSelector');
 });
+
+it('says that some are missing while nobody knows whose they are, and then shows them by itself', async () => {
+  await control.fault({ path: '/api/details', status: 500, times: 4 });
+  await openSelector({ dataType: 'Prescriptions' });
+  await screen.findByText(/^Failed to/);
+  await screen.findAllByRole('button', { name: 'Add' });
+  await waitFor(() => expect(screen.queryByText(/^Failed to/)).toBeNull());
+});

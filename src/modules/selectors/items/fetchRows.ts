@@ -7,7 +7,7 @@ export async function fetchRows(host: Host, fetch: () => Promise<unknown>): Prom
   host.setState({ refreshing: true });
   const errorObject = await fetch().then(
     () => undefined,
-    () => ({}),
+    (failure) => ({ failure }),
   );
   host.setState({ errorObject, refreshing: false, ready: true });
 }

@@ -80,7 +80,7 @@ export type ListState<Row> = ListSettings<Row> & {
   searchString: string;
   selectedValues: Row[];
   refreshing?: boolean;
-  errorObject?: { message?: string };
+  errorObject?: { message?: string; failure?: unknown };
   agreements?: boolean[];
 };
 
@@ -109,8 +109,8 @@ export type ListMembers<Row, Extra = object> = {
   emptyComponent?: ComponentType;
   flatListProps?: Pick<FlatListProps<Row>, 'onEndReached' | 'onEndReachedThreshold'>;
   errorCondition?: () => boolean;
-  /** With it an error is told as a failed fetch, beside a button that calls it. */
-  retry?: () => void;
+  /** With it an error is told as a failed fetch, beside a button that calls it. The list also calls it by itself. */
+  retry?: () => unknown;
   /** Only false hides the button of a single choice. */
   showConfirmButtonCondition?: () => boolean | undefined;
   buttonTitle?: () => string | undefined;

@@ -1,7 +1,9 @@
 import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 
 import { useTimer } from '@/core/hooks/useTimer';
+import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { useModifier } from '@/core/modifiers/useModifier';
+import { mayStillCome } from '@/core/requests/persist';
 
 import { answerCaller } from '../answerCaller';
 import { ScreenNames } from '../routeNames';
@@ -67,6 +69,9 @@ export function useItemSelector(params: ItemSelectorParams) {
     const value = returnSelectedTarget ? rows.map((row) => fieldOf(row, selectedTargetID)) : rows;
     (modifier.customItemSelect ?? returnWithData)(value);
   }
+
+  const { errorObject } = state;
+  useTryAgain(!!errorObject && !!modifier.retry && mayStillCome(errorObject.failure), () => modifier.retry?.());
 
   const keyOf = (row: unknown) => modifier.keyExtractor?.(row) ?? fieldOf(row, 'id') ?? row;
 
