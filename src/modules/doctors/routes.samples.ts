@@ -21,7 +21,6 @@ export const samples: RouteSamples = {
 const anyBadge = new RegExp(badges.map(({ badgename }) => badgename).join('|'));
 
 export const badDays: BadDays = {
-  'Flow__Linking/LinkingDoctorSearch': { noWayOn: 'It offers "Go back home"; the link can be followed again.' },
   // Suggestions are only a help: what is typed can be searched for without them.
   'Flow__NativeBooking/DoctorSearch': { alsoSays: /^Doctors named:$/, mayLack: /./ },
   'Flow__NativeBooking/DoctorProfile': { alsoSays: anyBadge, mayLack: anyBadge },

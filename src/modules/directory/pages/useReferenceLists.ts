@@ -1,6 +1,8 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { utc_isOverXMinutes } from '@/core/dates/staleness';
+import { useElapsed } from '@/core/hooks/timers';
+import { useRead } from '@/core/hooks/useRead';
 import { store } from '@/core/store/store';
 
 import { getReferenceData } from '../service';
@@ -13,24 +15,15 @@ function isStale() {
 /** Loads the directory's lists into the store shortly after a page has opened, unless they are fresh. */
 export function useReferenceLists() {
   const [wasStale] = useState(isStale);
-  const [loading, setLoading] = useState(false);
-  const [outcome, setOutcome] = useState<'loaded' | 'failed'>();
-
-  const fetchData = useCallback(async () => {
-    setLoading(true);
-    setOutcome(
-      await getReferenceData().then(
-        () => 'loaded' as const,
-        () => 'failed' as const,
-      ),
-    );
-    setLoading(false);
-  }, []);
-
-  useEffect(() => {
-    const timer = wasStale ? setTimeout(fetchData, 600) : setTimeout(() => setOutcome('loaded'), 400);
-    return () => clearTimeout(timer);
-  }, [wasStale, fetchData]);
-
-  return { ready: outcome !== undefined, failed: outcome === 'failed', loading, fetchData };
+  const hasPaused = useElapsed(wasStale ? 600 : 400);
+  const { isKnown, isBusy, failure, refresh } = useRead(() => getReferenceData(), {
+    isWanted: hasPaused && wasStale,
+  });
+  const failed = failure !== undefined;
+  return {
+    ready: hasPaused && (!wasStale || isKnown || failed),
+    failed,
+    loading: isBusy,
+    fetchData: () => void refresh(),
+  };
 }

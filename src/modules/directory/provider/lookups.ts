@@ -11,13 +11,13 @@ import type { EarliestClinicSchedule, ReferenceItem } from '../types';
 import type { DirectoryState } from './state';
 import type { HeldState } from './useHeldState';
 
-/** The earliest hours of a doctor whose details the store holds; none when the blocked days don't come. */
+/** The earliest hours of a doctor whose details the store holds. */
 export async function findEAS(usertag: string): Promise<EarliestClinicSchedule | undefined> {
   const doctor = store.getState().Booking.doctorData[usertag];
   if (!doctor?.doctorid) return undefined;
   await learnServerTime();
-  const blockOffs = await getBlockedDatesByDoctorTag(usertag, doctor.doctorid).catch(() => undefined);
-  return blockOffs && processEAS(doctor, blockOffs, instantNow().toISOString());
+  const blockOffs = await getBlockedDatesByDoctorTag(usertag, doctor.doctorid);
+  return processEAS(doctor, blockOffs, instantNow().toISOString());
 }
 
 /** A doctor's specialties as items to filter by; none when the directory can't tell. */

@@ -1,3 +1,4 @@
+import { mayStillCome } from '@/core/requests/persist';
 import { learnServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 
@@ -13,6 +14,8 @@ export type SearchOptions = {
   requestID?: string;
   /** Of several searches in quick succession with this key, only the last is sent. */
   idBuffer?: string;
+  /** Another try of the same, without a spinner. */
+  isQuiet?: boolean;
   thenCallback?(found: Found): void;
   catchCallback?(): void;
 };
@@ -33,15 +36,18 @@ export function createSearches(held: HeldState<DirectoryState>) {
   }
 
   function search(options: SearchOptions = {}): void {
-    const { requestID = '', idBuffer, thenCallback, catchCallback } = options;
+    const { requestID = '', idBuffer, isQuiet, thenCallback, catchCallback } = options;
     const mine = {};
     newest.set(requestID, mine);
-    change(requestID, { loading: true });
+    if (!isQuiet) change(requestID, { loading: true });
 
     const run = async () => {
       await learnServerTime();
       const filters = options.filters ?? store.getState().Booking.filters;
-      const found = await searchPage(filters).catch(() => undefined);
+      let isUnanswered = false;
+      const found = await searchPage(filters).catch((failure) => {
+        isUnanswered = mayStillCome(failure);
+      });
       if (isOver) return;
       if (newest.get(requestID) === mine) {
         if (found && !requestID) shownFilters = filters;
@@ -49,6 +55,7 @@ export function createSearches(held: HeldState<DirectoryState>) {
         change(requestID, {
           ...found,
           loading: false,
+          isUnanswered,
           errorMessage: found || isOutdated ? '' : 'Failed to search. Please try again',
         });
         if (isOutdated) held.merge({ isOutdated });

@@ -5,6 +5,8 @@ export type DirectorySearchState = Found & {
   /** A new search is under way; what the last one found stays meanwhile. */
   loading: boolean;
   errorMessage: string | null;
+  /** The last search got no answer, which may still come. */
+  isUnanswered: boolean;
 };
 
 export type DirectoryState = DirectorySearchState & {
@@ -21,6 +23,7 @@ export type DirectoryState = DirectorySearchState & {
 export const noSearch: DirectorySearchState = {
   loading: false,
   errorMessage: null,
+  isUnanswered: false,
   hitIDs: new Set(),
   data: { results: EMPTY_SEARCH_HITS_RESULT },
 };

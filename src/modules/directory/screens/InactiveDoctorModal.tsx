@@ -21,8 +21,12 @@ import { specialtyNamed } from '../search/referenceFilters';
 export function InactiveDoctorModal({ route }: ScreenProps<'Modal__InactiveDoctor'>) {
   const navigation = useNavigation();
   const [specializations] = useState(() => {
-    const { referenceData } = store.getState().Booking;
-    return route.params?.specializations?.flatMap((name) => specialtyNamed(referenceData, name) ?? []) ?? [];
+    const { referenceData, allReferenceLastUpdate } = store.getState().Booking;
+    // Before the list has come, the name has to do.
+    const unlisted = (name: string) => (allReferenceLastUpdate ? [] : { name });
+    return (
+      route.params?.specializations?.flatMap((name) => specialtyNamed(referenceData, name) ?? unlisted(name)) ?? []
+    );
   });
 
   const goOn = () => {

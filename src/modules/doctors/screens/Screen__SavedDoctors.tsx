@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { ScreenNames } from '@/modules/directory/routeNames';
@@ -10,20 +11,20 @@ import { ScreenNames } from '@/modules/directory/routeNames';
 import { DoctorCardList } from '../components/DoctorCardList';
 import { useSavedDoctors } from './useSavedDoctors';
 
-const top = (
-  <View style={{ paddingBottom: 15 }}>
-    <TopBarBuffer />
-  </View>
-);
-
 export function Screen__SavedDoctors() {
   const navigation = useNavigation();
-  const { hits, hasSaved, isFetching, retry } = useSavedDoctors();
+  const { hits, hasSaved, isBusy, hasFailed, refresh } = useSavedDoctors();
 
+  const top = (
+    <View style={styles.top}>
+      <TopBarBuffer />
+      {hasFailed && <NotLoadedLine what="The latest schedules" onRetry={refresh} />}
+    </View>
+  );
   const body = () => {
     if (hits.length) return <DoctorCardList hits={hits} _referrer="SavedDoctors" ListHeaderComponent={top} />;
-    if (isFetching) return <Notice text="Fetching..." />;
-    if (hasSaved) return <Notice text="Unknown error occurred." action="Retry" onPress={retry} />;
+    if (isBusy) return <Notice text="Fetching..." />;
+    if (hasSaved) return <Notice text="Unknown error occurred." action="Retry" onPress={refresh} />;
     const search = () => navigation.navigate(ScreenNames.DoctorSearch);
     return <Notice text="You have no saved doctors!" action="Search Doctors" onPress={search} />;
   };
@@ -44,5 +45,6 @@ function Notice({ text, action, onPress }: { text: string; action?: string; onPr
 }
 
 const styles = StyleSheet.create({
+  top: { paddingHorizontal: 20, paddingBottom: 15 },
   notice: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20, padding: 20 },
 });

@@ -1,12 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { useInFront } from '@/core/hooks/useInFront';
-import { useNewest } from '@/core/hooks/useNewest';
+import { useRead } from '@/core/hooks/useRead';
 import { openTab } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
@@ -15,7 +15,6 @@ import { TabScreenNames } from '@/core/screenNames';
 import { ScreenNames } from '@/modules/directory/routeNames';
 import { openResults } from '@/modules/directory/search/openResults';
 import { getReferenceData } from '@/modules/directory/service';
-import type { BookingFilters } from '@/modules/directory/types';
 
 import { filtersOfLink } from './filtersOfLink';
 
@@ -23,19 +22,11 @@ import { filtersOfLink } from './filtersOfLink';
 export function LinkingDoctorSearch({ route: { params } }: ScreenProps<'Flow__Linking/LinkingDoctorSearch'>) {
   const navigation = useNavigation();
   const isInFront = useInFront();
-  const ask = useNewest();
-  const [outcome, setOutcome] = useState<BookingFilters | string>();
-
-  useEffect(() => {
-    const isNewest = ask();
-    setOutcome(undefined);
-    void getReferenceData()
-      .then(
-        () => filtersOfLink(params) ?? 'Filter may be invalid.',
-        () => 'Failed to load content.',
-      )
-      .then((found) => isNewest() && setOutcome(found));
-  }, [params, ask]);
+  const { isKnown, hasFailed } = useRead(() => getReferenceData());
+  const outcome = useMemo(() => {
+    if (isKnown) return filtersOfLink(params) ?? 'Filter may be invalid.';
+    return hasFailed ? 'Failed to load content.' : undefined;
+  }, [isKnown, hasFailed, params]);
 
   useEffect(() => {
     if (typeof outcome !== 'object' || !isInFront) return;

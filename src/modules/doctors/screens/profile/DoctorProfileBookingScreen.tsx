@@ -2,6 +2,7 @@ import { type ComponentRef, useRef, useState } from 'react';
 import { type LayoutChangeEvent, ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { logPress } from '@/core/logging/logging';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { HeaderTail } from '@/core/screen/HeaderTail';
@@ -24,7 +25,7 @@ export const DoctorProfileBookingScreen = ({ route: { params } }: ScreenProps<ty
 
 function DoctorProfile({ params }: { params: ProfileParams }) {
   const { data: doctor } = params;
-  const { details, earliest } = useDoctorProfile(doctor);
+  const { details, hasFailed, refresh, earliest } = useDoctorProfile(doctor);
   const actions = useProfileActions(params, details);
   const { scrollProps, onTopLayout, onHeadingLayout, isTopInView, goToClinicSchedules } = useProfileScrolling();
 
@@ -48,7 +49,14 @@ function DoctorProfile({ params }: { params: ProfileParams }) {
   );
 
   return (
-    <PlainScreen disableScroll ready={Boolean(details)} adjustRightSide={false} tail={tail} lastComponent={buttons}>
+    <PlainScreen
+      disableScroll
+      ready={Boolean(details) || hasFailed}
+      adjustRightSide={false}
+      tail={tail}
+      lastComponent={buttons}
+    >
+      {hasFailed && !details && <NotLoaded what="The profile" hasFailed onRetry={refresh} />}
       {details && (
         <ScrollView {...scrollProps} contentContainerStyle={styles.page}>
           <View onLayout={onTopLayout}>

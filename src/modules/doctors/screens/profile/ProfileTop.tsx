@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
-import type { DirectoryDoctor, EarliestClinicSchedule } from '@/modules/directory/types';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import type { DirectoryDoctor } from '@/modules/directory/types';
 import { AvailabilityBanner } from '@/modules/onDemand/components/AvailabilityBanner';
 import { clinicOfSession } from '@/modules/onDemand/sessions';
 import { useCampaignNow } from '@/modules/onDemand/useCampaignNow';
@@ -12,13 +13,13 @@ import { DoctorBadgeList, getProfileBadges } from './DoctorBadgeList';
 import { DoctorInfo } from './DoctorInfo';
 import { DoctorProfileHeader } from './DoctorProfileHeader';
 import { ReadMoreText } from './ReadMoreText';
+import type { EarliestReading } from './useDoctorProfile';
 import type { ProfileActions } from './useProfileActions';
 
 type Props = {
   doctor: DirectoryDoctor;
   details: DoctorDetails;
-  /** Missing while it is being worked out. */
-  earliest?: { eas?: EarliestClinicSchedule };
+  earliest: EarliestReading;
   actions: ProfileActions;
   isInView: boolean;
 };
@@ -38,11 +39,12 @@ export function ProfileTop({ doctor, details, earliest, actions, isInView }: Pro
           onPress={() => actions.consultNow(campaign.campaignid)}
         />
       );
-    if (!earliest) return <ActivityIndicator showLogo={false} size="small" />;
+    if (earliest.hasFailed) return <NotLoadedLine what="The earliest schedule" onRetry={earliest.refresh} />;
+    if (!earliest.isKnown) return <ActivityIndicator showLogo={false} size="small" />;
     return (
       <EarliestAvailableSchedule
         hasCard
-        data={earliest.eas}
+        data={earliest.value}
         isProvider={doctor.provider}
         primaryAction={actions.book}
         preventBooking={actions.preventBooking}

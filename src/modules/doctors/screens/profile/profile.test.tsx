@@ -79,12 +79,12 @@ test.each([
 });
 
 test.each(['drop', 500, 200] as const)(
-  'on %s the profile closes, and does not call the doctor inactive',
+  'on %s the profile says so and comes by itself, and does not call the doctor inactive',
   async (status) => {
     await control.fault({ path: '/api/doctor/pdizon', status });
     await open('pdizon');
-    await screen.findByText('Failed to load doctor profile. Please try again later.');
-    expect(openNames()).toEqual(['Start']);
+    await screen.findByText('The profile could not be loaded.');
+    await clinic('Kapitolyo Skin Center');
   },
 );
 

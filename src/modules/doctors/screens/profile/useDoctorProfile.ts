@@ -1,55 +1,32 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
-import { useNewest } from '@/core/hooks/useNewest';
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useRead } from '@/core/hooks/useRead';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { tellError } from '@/core/snackbar/tell';
 import { findEAS } from '@/modules/directory/provider/lookups';
-import type { DirectoryDoctor, EarliestClinicSchedule } from '@/modules/directory/types';
+import type { DirectoryDoctor } from '@/modules/directory/types';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 import type { DoctorDetails } from '@/modules/queueTokens/types';
+
+const fetchDetails = (doctorTag: string) =>
+  new Promise<DoctorDetails>((success, reject) => getDoctorDetails({ doctorTag, success, catch: reject }));
 
 /** Fetches what the directory's record lacks. The profile of a doctor who takes no bookings gives way to a notice. */
 export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor) {
   const ownScreen = useOwnScreen();
-  const stillOpen = useStillOpen();
-  const ask = useNewest();
-  const today = usePhilippineDay();
-  const [details, setDetails] = useState<DoctorDetails>();
-  const [earliest, setEarliest] = useState<{ eas?: EarliestClinicSchedule }>();
-
-  const setAsBadProfile = useEffectEvent(() =>
+  const { value, isKnown, hasFailed, failure, refresh } = useRead(() => fetchDetails(usertag));
+  const isInactive = value?.bookable === false || (hasFailed && !isOutage(failure));
+  const giveWay = useEffectEvent(() =>
     ownScreen.replace('Modal__InactiveDoctor', { specializations: professional?.specialty }),
   );
-  const giveUp = useEffectEvent(() => {
-    ownScreen.close();
-    const message = 'Failed to load doctor profile. Please try again later.';
-    tellError(message, { fallbackToRoot: true });
-  });
-
   useEffect(() => {
-    getDoctorDetails({
-      doctorTag: usertag,
-      success(found) {
-        if (!stillOpen()) return;
-        if (found.bookable === false) setAsBadProfile();
-        else setDetails(found);
-      },
-      catch(failure) {
-        if (!stillOpen()) return;
-        if (isOutage(failure)) giveUp();
-        else setAsBadProfile();
-      },
-    });
-  }, [usertag, stillOpen]);
+    if (isInactive) giveWay();
+  }, [isInactive]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each day has its own earliest schedule
-  useEffect(() => {
-    const isNewest = ask();
-    if (details) void findEAS(usertag).then((eas) => isNewest() && setEarliest({ eas }));
-  }, [details, ask, usertag, today]);
-
-  return { details, earliest };
+  // Each day has its own.
+  const earliest = useRead(() => findEAS(usertag), { key: usePhilippineDay(), isWanted: isKnown && !isInactive });
+  return { details: isInactive ? undefined : value, hasFailed: hasFailed && !isInactive, refresh, earliest };
 }
+
+export type EarliestReading = ReturnType<typeof useDoctorProfile>['earliest'];

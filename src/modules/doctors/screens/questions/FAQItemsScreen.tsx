@@ -1,11 +1,11 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { FlashList } from '@/components/layout/FlashList';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
-import { useNewest } from '@/core/hooks/useNewest';
+import { useRead } from '@/core/hooks/useRead';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
@@ -23,22 +23,13 @@ type Params = Props['route']['params'];
 
 /** The given questions, or else the doctor's own once they have come. */
 function useQuestions({ data, usertag }: Params) {
-  const [fetched, setFetched] = useState<Question[] | 'failed'>();
-  const ask = useNewest();
-  const load = useCallback(() => {
-    if (data) return;
-    const isNewest = ask();
-    setFetched(undefined);
-    void findDoctor(usertag)
-      .catch(() => 'failed' as const)
-      .then((doctor) => {
-        if (!isNewest()) return;
-        if (!doctor || doctor === 'failed') tellError('Sorry, there has been an error for your request');
-        setFetched(doctor === 'failed' ? doctor : (doctor?.faqs ?? []));
-      });
-  }, [ask, data, usertag]);
-  useEffect(load, [load]);
-  return { questions: data ?? fetched, load };
+  const reading = useRead(() => findDoctor(usertag), { key: usertag, isWanted: !data });
+  const { value: doctor, isKnown, hasFailed } = reading;
+  const isMissing = hasFailed || (isKnown && !doctor);
+  useEffect(() => {
+    if (isMissing) tellError('Sorry, there has been an error for your request');
+  }, [isMissing]);
+  return { ...reading, questions: data ?? doctor?.faqs ?? [] };
 }
 
 const renderQuestion = ({ item }: { item: Question }) => (
@@ -48,12 +39,12 @@ const renderQuestion = ({ item }: { item: Question }) => (
 );
 
 export function FAQItemsScreen({ route: { params } }: Props) {
-  const { questions, load } = useQuestions(params);
+  const { questions, isBusy, hasFailed, refresh } = useQuestions(params);
   return (
-    <PlainScreen disableScroll ready={Boolean(questions)} title={Language.get('txt924')}>
+    <PlainScreen disableScroll ready={!isBusy} title={Language.get('txt924')}>
       <FlashList
-        data={questions === 'failed' ? [] : questions}
-        ListEmptyComponent={questions === 'failed' ? <NotLoaded what="The questions" hasFailed onRetry={load} /> : null}
+        data={questions}
+        ListEmptyComponent={hasFailed ? <NotLoaded what="The questions" hasFailed onRetry={refresh} /> : null}
         renderItem={renderQuestion}
         ListHeaderComponent={TopBarBuffer}
         ListFooterComponent={<Notes chatData={params.chatData} />}

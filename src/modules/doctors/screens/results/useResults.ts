@@ -1,6 +1,7 @@
 import { useLayoutEffect, useState } from 'react';
 
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
+import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { logPress } from '@/core/logging/logging';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -42,6 +43,12 @@ export function useResults(params: Params) {
   // Before the first picture, which would otherwise show the last search's doctors.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the provider reads the filters itself
   useLayoutEffect(() => func__GetDoctors(), [func__GetDoctors, filters, today]);
+
+  const tryAgain = () =>
+    new Promise<unknown>((done) =>
+      func__GetDoctors({ isQuiet: true, thenCallback: done, catchCallback: () => done(0) }),
+    );
+  useTryAgain(directory.isUnanswered, () => directory.loading || tryAgain());
 
   const chooseTab = (chosen: Tab) => {
     if (chosen === tab) return;
