@@ -2,6 +2,7 @@ import { createContext, type ReactNode, useCallback, useEffect, useMemo, useRef,
 
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { useTimer } from '@/core/hooks/useTimer';
+import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
 import { fetchDoctorsByBatch, getReferenceData } from '@/modules/directory/service';
@@ -78,6 +79,8 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
     const timer = setInterval(getODDoctors, refreshPeriod);
     return () => clearInterval(timer);
   }, [isAllowed, getODDoctors]);
+
+  useTryAgain(isAllowed && Object.values(ODCategoriesData).some((one) => one?.hasFailed), getODDoctors);
 
   const value = useMemo(
     () => ({ getODDoctors, setAllowFetch, doctorsList, ODCategoriesData, setODCategoriesData }),

@@ -1,5 +1,6 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 
+import { useRead } from '@/core/hooks/useRead';
 import { logEvent } from '@/core/logging/logging';
 import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
 import { getReferenceData } from '@/modules/directory/service';
@@ -14,28 +15,23 @@ export function useODResults(firstID?: string) {
   const { data, fetchDoctors } = useDoctorSearch();
   const [selectedID, select] = useState(firstID ?? tabs[0]?.id);
   const specialty = tabs.find(({ id }) => id === selectedID);
-  const campaignID = specialty?.odBookingID;
+  const campaignID = specialty?.odBookingID ?? '';
 
-  const search = useCallback(async () => {
-    // Without a campaign the directory would answer with everybody.
-    if (!campaignID) return;
-    setODCategoriesData(campaignID, { refreshing: true });
+  async function search() {
     const filters = { OnDemandCampaignId: campaignID, seed: Date.now(), offset: 0, limit };
-    const hits = await fetchDoctors({ filters, requestID: campaignID }).catch(() => undefined);
-    setODCategoriesData(campaignID, {
-      refreshing: false,
-      hasFailed: !hits,
-      ...(hits && { hits, lastFetch: new Date().toISOString() }),
-    });
-  }, [campaignID, limit, fetchDoctors, setODCategoriesData]);
+    setODCategoriesData(campaignID, { refreshing: true });
+    const searching = fetchDoctors({ filters, requestID: campaignID });
+    const hits = await searching.finally(() => setODCategoriesData(campaignID, { refreshing: false }));
+    setODCategoriesData(campaignID, { hasFailed: false, hits, lastFetch: new Date().toISOString() });
+  }
+  // Without a campaign the directory would answer with everybody.
+  const { isBusy, refresh } = useRead(search, { key: campaignID, isWanted: !!campaignID });
 
   useEffect(() => void getReferenceData().catch(() => {}), []);
-  useEffect(() => void search(), [search]);
   useEffect(() => {
     if (campaignID) logEvent('OnDemand__TabSelect')({ id: campaignID });
   }, [campaignID]);
 
-  const record = data[campaignID ?? ''];
-  const isSearching = Boolean(campaignID) && (record?.isFetching ?? true);
-  return { tabs, specialty, select, search, isSearching, hits: record?.data?.results.hits };
+  const hits = data[campaignID]?.data?.results.hits;
+  return { tabs, specialty, select, search: refresh, isSearching: isBusy, hits };
 }

@@ -18,7 +18,7 @@ import { SpecialtyTile } from './SpecialtyTile';
 /** One tile for each specialty, with the faces of its doctors who are available now. */
 export function OnDemandSpecialties() {
   const { ODSpecialtiesSorted, ODCategoriesData, getODDoctors } = useODSpecialties();
-  const isUnknown = Object.values(ODCategoriesData).some((one) => one?.hasFailed && !one.lastFetch && !one.refreshing);
+  const isUnknown = Object.values(ODCategoriesData).some((one) => one?.hasFailed && !one.lastFetch);
   const isInFront = useInFront();
   useEffect(() => {
     if (isInFront) getODDoctors();

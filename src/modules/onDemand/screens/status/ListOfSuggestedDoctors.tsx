@@ -12,15 +12,15 @@ import { useSuggestions } from './useSuggestions';
 
 /** Other doctors, for a request that has ended without a consultation. */
 export function ListOfSuggestedDoctors(props: { bookingID: string; campaignID?: string }) {
-  const { outcome, retry } = useSuggestions(props.bookingID, props.campaignID);
-  if (outcome === 'none') return null;
-  if (!outcome || outcome === 'failed')
+  const { value: found, isBusy, hasFailed, refresh } = useSuggestions(props.bookingID, props.campaignID);
+  if (isBusy || hasFailed)
     return (
       <View style={styles.waiting}>
-        {outcome ? <ProblemNote message="Unable to look for other doctors" onRetry={retry} /> : <ActivityIndicator />}
+        {isBusy ? <ActivityIndicator /> : <ProblemNote message="Unable to look for other doctors" onRetry={refresh} />}
       </View>
     );
-  const { mode, filters, doctors } = outcome;
+  if (!found) return null;
+  const { mode, filters, doctors } = found;
   return (
     <View style={styles.list}>
       <View style={styles.divider} />

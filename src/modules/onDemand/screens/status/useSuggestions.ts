@@ -1,6 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-
-import { useNewest } from '@/core/hooks/useNewest';
+import { useRead } from '@/core/hooks/useRead';
 import { store } from '@/core/store/store';
 import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
 import { getReferenceData } from '@/modules/directory/service';
@@ -21,42 +19,24 @@ function searchesFor(bookingID: string, campaignID = ''): Search[] {
   ];
 }
 
-type Outcome = (Search & { doctors: PreparedHit[] }) | 'none' | 'failed';
+type Found = Search & { doctors: PreparedHit[] };
 
 /** The first search that finds anybody. It leaves the filters of the patient's own search alone. */
 export function useSuggestions(bookingID: string, campaignID?: string) {
   const { fetchDoctors } = useDoctorSearch();
-  const [outcome, setOutcome] = useState<Outcome>();
-  const [attempt, setAttempt] = useState(1);
-  const ask = useNewest();
-
-  const search = useEffectEvent(async () => {
-    const isNewest = ask();
+  return useRead(async (): Promise<Found | undefined> => {
+    getReferenceData().catch(() => {});
     // The page notes the specialty in an effect of its own, which runs after this one.
     await Promise.resolve();
-    let whenEmpty: Outcome = 'none';
+    const failures: unknown[] = [];
     for (const { mode, filters } of searchesFor(bookingID, campaignID)) {
-      const hits = await fetchDoctors({ filters: { ...filters, limit: 20 }, requestID: mode }).catch(() => {
-        whenEmpty = 'failed';
+      const hits = await fetchDoctors({ filters: { ...filters, limit: 20 }, requestID: mode }).catch((failure) => {
+        failures.push(failure);
         return [];
       });
-      if (!isNewest()) return;
       const doctors = hits.filter(({ _source }) => mode === 'noOnDemand' || hasValidODSession(_source.onDemandSession));
-      if (doctors.length) return setOutcome({ mode, filters, doctors });
+      if (doctors.length) return { mode, filters, doctors };
     }
-    setOutcome(whenEmpty);
+    return failures.length ? Promise.reject(failures[0]) : undefined;
   });
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt searches anew
-  useEffect(() => {
-    getReferenceData().catch(() => {});
-    const patience = setTimeout(() => setOutcome((known) => known ?? 'failed'), 30_000);
-    void search();
-    return () => clearTimeout(patience);
-  }, [attempt]);
-  const retry = () => {
-    setOutcome(undefined);
-    setAttempt(attempt + 1);
-  };
-  return { outcome, retry };
 }
