@@ -12,6 +12,7 @@ import { nest } from '@/core/nest';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { store } from '@/core/store/store';
+import { CallWatch } from '@/modules/calls/CallWatch';
 import { RTCProvider } from '@/modules/calls/layer/RTCProvider';
 import { WaitingRoomProvider } from '@/modules/calls/WaitingRoomProvider';
 import { HMODirectProvider } from '@/modules/HMODirect/tracker/HMODirectProvider';
@@ -63,6 +64,7 @@ const Snackbars = ({ children }: Props) => (
 export const screenProviders: ComponentType<Props>[] = [
   SocketProvider,
   RTCProvider,
+  CallWatch,
   WaitingRoomProvider,
   DataProvidersContainer,
   OnDemandContextProvider,

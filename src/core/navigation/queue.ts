@@ -8,7 +8,7 @@ import { closeBrowserTab } from '@/platform/web/browserTab';
 
 import { leaveFor } from './askedToLeave';
 import { openTab, type TabName } from './openTab';
-import { getActiveCall } from './queueCalls';
+import { getActiveCall, isCallInFront } from './queueCalls';
 import { type Entry, getTokenFromQueue, Priority, type Source } from './queueEntry';
 import { authenticated, navigationRef } from './references';
 
@@ -63,13 +63,20 @@ function open(name: string, params: object) {
 
 /**
  * Performs the most important entry that can be performed, and drops the others that could have been.
- * An entry waits for as long as its patient record has no consent, or nothing can be opened.
+ * An entry waits for as long as its patient record has no consent, or nothing can be opened. A call goes before all
+ * others: they wait until it has rung.
  */
 export function navigateChecker(queue: Partial<Record<Source, Entry>>, consents: Consents) {
   const ready = Priority.flatMap((source) => {
     const entry = queue[source];
     return entry && hasConsent(entry, consents) && (entry.action || canOpen(entry.name)) ? [{ source, entry }] : [];
   });
+  const call = ready.find(({ entry }) => entry.name === incomingCall);
+  if (isCallInFront()) {
+    if (call) cleanQueue(call.source);
+    return;
+  }
+  if (call) return perform(call.entry, call.source);
   const [first, ...others] = ready;
   if (first) perform(first.entry, first.source);
   for (const { source, entry } of others) if (isWaiting(entry, source)) cleanQueue(source);

@@ -25,12 +25,15 @@ export function watchQueue(): () => void {
     checkSoon();
   });
   const stopContainer = navigationRef.addListener('ready', checkSoon);
+  // Something may have waited for a call to ring out.
+  const stopScreens = navigationRef.addListener('state', checkSoon);
   checkSoon();
 
   return () => {
     clearTimeout(timer);
     stopStore();
     stopContainer();
+    stopScreens();
   };
 }
 

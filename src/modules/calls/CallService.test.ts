@@ -2,13 +2,16 @@ import { control } from '@test/control';
 import { signIn } from '@test/signIn';
 
 import type { CallRecord } from '@/core/navigation/callRecord';
+import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 
-import { processCall, storedCall } from './CallService';
+import { processCall, rejectCall, storedCall } from './CallService';
 import { Call } from './slice';
 
 const start = Date.now();
 const ago = (seconds: number) => new Date(start - 1000 * seconds).toISOString();
+
+beforeEach(() => void store.dispatch(ActionCreators.System.SystemReset()));
 
 type Case = [what: string, rings: boolean, call: CallRecord, known?: CallRecord];
 
@@ -37,4 +40,13 @@ it('believes a link only for the session that the back end names, and nobody for
   expect([storedCall(own.token), storedCall(linked.token)]).toEqual([undefined, undefined]);
   await processCall('DYNAMICLINKS', { channelid }, own.token);
   expect(storedCall(own.token)).toMatchObject({ channelid, _STATUS: 'ringing' });
+});
+
+it('leads to the way in where a press on a notification can’t make it ring again', async () => {
+  const { token } = (await signIn()).records.own;
+  const call = await control.post<CallRecord>(`/sessions/${token}`);
+  await processCall('PUSHNOTIF', call, token);
+  rejectCall(storedCall(token) ?? {});
+  await processCall('PUSHNOTIF', call, token);
+  expect(store.getState().Navigation.queue.PUSHNOTIF).toMatchObject({ params: { screen: 'Tabbed/Home' } });
 });

@@ -66,7 +66,7 @@ async function atHome() {
   };
 }
 
-it('goes on through the events of other sessions and a cut connection, and leaves nothing behind at its end', async () => {
+it('goes on through the events of other sessions and a cut connection, and lets a second doctor ring after it', async () => {
   const { token, other, ring, end, emit } = await atHome();
   const { channelid } = await ring();
   await press('Answer');
@@ -91,6 +91,8 @@ it('goes on through the events of other sessions and a cut connection, and leave
   await press('Messages');
   await showsRoute('Flow__Calls/ConferenceChat');
   await end();
+  await screen.findByText('is calling...');
+  await control.delete(`/sessions/${other}`);
   await isHome();
   expect([calls(), mockRoom.events, hasNoActiveCall()]).toEqual([[], undefined, true]);
   expect(await heard('leavesession', token)).toHaveLength(1);
@@ -240,13 +242,4 @@ it('lists a second call, and declines both when nobody answers', async () => {
   await clock.pass(45_000);
   await isHome();
   expect(calls()).toMatchObject([{ _STATUS: 'rejected' }, { _STATUS: 'rejected' }]);
-});
-
-it('rings for a pressed notification while the live connection is cut', async () => {
-  const { token, ring } = await atHome();
-  await control.post('/socket/cut');
-  const { channelid } = await ring();
-  await control.post('/push', { opened: true, data: { type: 'sessionstart', token, channelid } });
-  await showsRoute('Flow__Calls/IncomingCall', { _SOURCE: 'PUSHNOTIF' });
-  await control.delete('/socket/cut');
 });

@@ -59,26 +59,25 @@ function forgetEnded(asked: CallRecord[], running: SessionRecord[]): void {
   }
 }
 
-/** A call that has begun to ring may not be on the list yet. One that is being joined ends by its own screen. */
+/** A call that has just begun to ring may not be on the list yet. One that is being joined ends by its own screen. */
 const isBeginning = (call: CallRecord) =>
   call._STATUS === CALL_CONSTANTS.RINGING
-    ? instantNow().diff(toInstant(call.call_start), 'minute', true) < 1
+    ? instantNow().diff(toInstant(call.call_start), 'second') < 5
     : hasPendingOrActiveCall([call]);
 
-/** Fetches the account's online consultations that are under way into the store; a fresh list only with `override`. */
-export function getAllActiveSessions({
-  override = false,
-  ...callbacks
-}: Callbacks & { override?: boolean } = {}): void {
-  const fetch = async () => {
-    if (!GetAccessToken()) return Promise.reject();
-    if (!override && isFresh(store.getState().Call.sessionsListLastUpdated.all)) return;
-    const before = store.getState().Call.calls;
-    const found = await _get(ENDPOINTS.activeSessions).then(readAs(sessions));
-    store.dispatch(Call.updateActiveSessionsList(found));
-    forgetEnded(before, found);
-  };
-  settle(reported('GET_ALL_ACTIVE_SESSIONS', fetch()), callbacks);
+/** Fetches the account's online consultations that are under way into the store. */
+export async function fetchActiveSessions(): Promise<SessionRecord[]> {
+  if (!GetAccessToken()) return Promise.reject();
+  const before = store.getState().Call.calls;
+  const found = await reported('GET_ALL_ACTIVE_SESSIONS', _get(ENDPOINTS.activeSessions).then(readAs(sessions)));
+  store.dispatch(Call.updateActiveSessionsList(found));
+  forgetEnded(before, found);
+  return found;
+}
+
+/** The same, unless the list is fresh. */
+export async function getAllActiveSessions(): Promise<void> {
+  if (!isFresh(store.getState().Call.sessionsListLastUpdated.all)) await fetchActiveSessions();
 }
 
 async function sessionsOf(record: TokenObject): Promise<SessionRecord[]> {

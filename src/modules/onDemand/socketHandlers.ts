@@ -1,6 +1,5 @@
 import { readShape } from '@/core/requests/readAs';
 import { FetchAccountDetails } from '@/modules/accounts/details';
-import { getAllActiveSessions } from '@/modules/calls/service';
 
 import { bookingEvent } from './replies';
 import { refreshODBooking } from './service';
@@ -11,9 +10,8 @@ export function socket__odBookingChange(event: unknown): void {
   if (heard) void refreshODBooking(heard.requestid);
 }
 
-/** An accepted request brings a patient record, and soon a call. */
+/** An accepted request brings a patient record, and soon its call. */
 export function socket__odBookingAccept(event: unknown): void {
   socket__odBookingChange(event);
   FetchAccountDetails().catch(() => {});
-  getAllActiveSessions({ override: true });
 }

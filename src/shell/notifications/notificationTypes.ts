@@ -48,8 +48,9 @@ const answer: NotificationType = {
 /** What each type of notification does; a feature adds its own here. */
 export const notificationTypes: Record<string, NotificationType> = {
   note: { open: ({ token = '' }) => PN__ChatScreen(token) },
-  // The call's intake opens the ringing screen, if the call is still on.
+  // The call's intake opens the ringing screen, if the call is still on. Its record may be newer than the account's details.
   sessionstart: {
+    anyRecord: true,
     inCall: true,
     open: ({ token, channelid }) => processCall('PUSHNOTIF', { channelid }, token).then(() => undefined),
   },

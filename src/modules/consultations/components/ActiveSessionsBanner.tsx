@@ -2,23 +2,19 @@ import { useNavigation } from '@react-navigation/native';
 import Camera from '@tabler/icons/filled/video.svg';
 import Chevron from '@tabler/icons/outline/chevron-right.svg';
 import { LinearGradient } from 'expo-linear-gradient';
-import { type ReactNode, useEffect } from 'react';
+import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
-import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { CALL_CONSTANTS } from '@/core/navigation/callRecord';
-import { anything } from '@/core/requests/shapes';
 import type { RootState } from '@/core/store/rootReducer';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useRTCSelector } from '@/modules/calls/layer/contexts';
-import { getAllActiveSessions } from '@/modules/calls/service';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
-import { useReconnected, useSocketEvent } from '@/modules/realtime/SocketContext';
 import { Language } from '@/texts/Language';
 
 import { joinCall } from '../ways';
@@ -36,28 +32,17 @@ const green = ['#24C984', '#00B262'] as const;
 /** Leads back into an online consultation that is under way. */
 export function ActiveSessionsBanner({ token, style, children }: Props) {
   const isIdle = useRTCSelector((state) => state.connectionState === 'DISCONNECTED');
-  const callCount = useAppSelector((state) => state.Call.calls.length);
-  useEffect(
-    () => (callCount || isIdle ? afterInteractions(() => void getAllActiveSessions()) : undefined),
-    [callCount, isIdle],
-  );
-  const refresh = () => getAllActiveSessions({ override: true });
-  useSocketEvent('endsession', anything, refresh);
-  useReconnected(refresh);
-
   const isShown = useAppSelector((state) => shouldShowBanner(state, token));
   return isShown ? <Banner canJoin={isIdle} style={style} /> : children;
 }
 
-/** A single consultation counts once the patient has answered its call, in either way. */
+/** A call that rings is answered on its own screen. */
 function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, ownToken?: string): boolean {
   const [session, second] = Call.activeSessionsList;
   if (!session || !Account.details.validTokenObjects.length) return false;
   if (second) return true;
-  const token = ownToken || session.token || '';
-  const call = Call.calls.find((known) => known.token === token);
-  const isAnswered = session.call_confirm || call?.call_confirm || call?._STATUS === CALL_CONSTANTS.REJECTED;
-  return Boolean(DoctorPatientsList.data[token] && isAnswered);
+  const isRinging = Call.calls.some(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
+  return !isRinging && Boolean(DoctorPatientsList.data[ownToken || session.token || '']);
 }
 
 function Banner({ canJoin, style }: { canJoin: boolean; style: Props['style'] }) {

@@ -3,12 +3,7 @@ import { showsRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
-import { act, screen } from '@testing-library/react';
-
-import { Text } from '@/components/text/StyledText';
-import { store } from '@/core/store/store';
-import { getAllActiveSessions } from '@/modules/calls/service';
-import { Call } from '@/modules/calls/slice';
+import { screen } from '@testing-library/react';
 
 import { ActiveSessionsBanner } from '../components/ActiveSessionsBanner';
 
@@ -21,21 +16,16 @@ it('lists past consultations after a failed try, and opens one to read', async (
   await showsRoute('Flow__Chat/SessionReadOnlyChat', { token, directionSource: 'SessionBubble' });
 });
 
-it('leads back into a call once it was answered, and to the list when there are several', async () => {
+it('leads into a call that was missed, and to the list when there are several', async () => {
   const { own, daughters } = (await signIn()).records;
+  const tenMinutes = 600_000;
+  await control.post('/clock', { move: -tenMinutes });
   await control.post(`/sessions/${own.token}`);
-  await new Promise<void>((any) => getAllActiveSessions({ any, override: true }));
-  openComponent(() => (
-    <ActiveSessionsBanner>
-      <Text>No call</Text>
-    </ActiveSessionsBanner>
-  ));
-  await screen.findByText('No call');
-  act(() => void store.dispatch(Call.incomingCall({ token: own.token, _STATUS: 'rejected' })));
+  await control.post('/clock', { move: tenMinutes });
+  openComponent(() => <ActiveSessionsBanner />);
   await screen.findByText('Ongoing call with Dr. Ramon Villareal');
 
   await control.post(`/sessions/${daughters.token}`);
-  getAllActiveSessions({ override: true });
   await press('Multiple Consultations Ongoing');
   await press(/Cristina Manalo/);
   await showsRoute('Flow__Calls/Conference', { token: daughters.token, fromSession: true });

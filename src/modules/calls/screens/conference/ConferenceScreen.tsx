@@ -5,7 +5,6 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
-import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { storedCall } from '../../CallService';
 import { DEFAULT_TEST_MODE_CHANNEL, SourceFromParams } from '../../constants';
@@ -38,8 +37,7 @@ export function ConferenceScreen({ route: { params } }: ScreenProps<'Flow__Calls
 function Session({ token = '', directionSource, followsAnother, ...params }: Params & { followsAnother: boolean }) {
   const ownScreen = useOwnScreen();
   const [channelid = ''] = useState(() => params.channelid || storedCall(token)?.channelid);
-  const hasDetails = useAppSelector((state) => Boolean(state.DoctorPatientsList.data[token]));
-  const record = useCallRecord(token, false, hasDetails && Boolean(channelid));
+  const record = useCallRecord(token, false, Boolean(channelid));
 
   const isFinished = Boolean(record && params.end_date) && SourceFromParams.includes(directionSource);
   useEffect(() => {

@@ -11,7 +11,6 @@ import { useSocket } from '@/modules/realtime/SocketContext';
 
 import { useRTCActions } from '../../layer/contexts';
 import { ScreenNames } from '../../routeNames';
-import { getAllActiveSessions } from '../../service';
 import { Signalling } from './Signalling';
 
 export type ConsultationProps = {
@@ -75,9 +74,6 @@ export function useConsultation({ record, channelid, followsAnother }: Consultat
     roomActions: { endCall, goToChatScreen, token, channelid, callStart },
     start: () => (followsAnother ? call.verifyLater() : void call.verify()),
     retry: call.retry,
-    exit() {
-      call.endCall();
-      getAllActiveSessions();
-    },
+    exit: () => call.endCall(),
   };
 }

@@ -21,12 +21,12 @@ import { ScreenNames } from '../../routeNames';
 
 const ringTime = 45_000;
 
-export const useRingingCalls = () =>
-  useAppSelector((state) => getRingingCalls(state.Call.calls, state.DoctorPatientsList.consents), shallowEqual);
+export const useRingingCalls = () => useAppSelector((state) => getRingingCalls(state.Call.calls), shallowEqual);
 
-/** Rings and vibrates, until the time is up. */
-export function useRingtone(isRinging: boolean, onTimeUp: () => void): void {
+/** Rings and vibrates, until the time is up. It begins anew with each `start`: the doctor rings again. */
+export function useRingtone(isRinging: boolean, onTimeUp: () => void, start?: string): void {
   const giveUp = useEffectEvent(onTimeUp);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new start
   useEffect(() => {
     if (!isRinging) return;
     startVibration(systemName === 'ios' ? [1000, 1000] : [1000, 2000]);
@@ -37,7 +37,7 @@ export function useRingtone(isRinging: boolean, onTimeUp: () => void): void {
       stopRingtone();
       stopVibration();
     };
-  }, [isRinging]);
+  }, [isRinging, start]);
 }
 
 export function useRinging(source?: Source | '') {
@@ -80,7 +80,7 @@ export function useRinging(source?: Source | '') {
     });
   };
 
-  useRingtone(beganWithOne && !isOver && !answered, rejectAll);
+  useRingtone(beganWithOne && !isOver && !answered, rejectAll, calls.map(({ call_start }) => call_start).join());
   useBackKey(rejectAll);
   return { calls: answered ? [answered] : calls, answer, rejectAll };
 }
