@@ -73,6 +73,10 @@ export function realtime(sandbox: Sandbox) {
     for (const socket of io.sockets.sockets.values()) socket.conn.close();
     return call.json({});
   });
+  control.post('/socket/end', 'Ends every live connection, as a server does that starts anew.', (call) => {
+    io.disconnectSockets();
+    return call.json({});
+  });
   control.delete('/socket/cut', 'Takes live connections again.', (call) => {
     isCut = false;
     return call.json({});

@@ -3,6 +3,7 @@ import type { Socket } from 'socket.io-client';
 import { appVersions } from '@/core/config';
 import { logCrash } from '@/core/logging/logging';
 import { GetAccessToken, getValidAccountTokens } from '@/core/requests/account';
+import { keepTrying } from '@/core/requests/persist';
 import { anything, id, recordOf, textOrNumber } from '@/core/requests/shapes';
 import { Connection, type SocketStatus } from '@/core/slices/connection';
 import { store } from '@/core/store/store';
@@ -56,17 +57,28 @@ export function listen(socket: Socket, pingMonitor: StatsMonitor): () => void {
     statusReport = setTimeout(updateSocketStatus, statusPause, status);
   };
   const onReconnecting = () => report('reconnecting');
+  let stopTrying: (() => void) | undefined;
+  const onLost = () => {
+    report('disconnected');
+    // The client comes back by itself from a lost line, but not once the server has ended or refused the connection.
+    if (!socket.active) stopTrying ??= keepTrying(() => void socket.connect());
+  };
+  const stopTryingNow = () => {
+    stopTrying?.();
+    stopTrying = undefined;
+  };
 
   const own: Record<string, SocketHandler> = {
     // A reconnection ends in this event too.
     connect() {
+      stopTryingNow();
       report('connected');
       getVersionFromStore().catch(() => {});
       join(socket, 'joinaccount', GetAccessToken());
       joinValidTokens(socket, getValidAccountTokens());
     },
-    disconnect: () => report('disconnected'),
-    connect_error: () => report('disconnected'),
+    disconnect: onLost,
+    connect_error: onLost,
     status(payload) {
       const room = joined(payload);
       if (!room?.status || !room.token || !room.lastMessageTimestamp) return;
@@ -88,6 +100,7 @@ export function listen(socket: Socket, pingMonitor: StatsMonitor): () => void {
     socket.io.off('reconnect_attempt', onReconnecting);
     clearTimeout(statusReport);
     clearTimeout(timestampSave);
+    stopTryingNow();
     pingMonitor.stop();
     // Whoever has signed out isn't offline.
     updateSocketStatus('connected');

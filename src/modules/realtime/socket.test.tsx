@@ -35,6 +35,13 @@ it('joins again after a cut, and says so meanwhile', async () => {
   await waitFor(() => expect(screen.queryByText('NO CONNECTION')).toBeNull());
 });
 
+it('joins again when the server has ended the connection', async () => {
+  const { token } = await connect();
+  await control.post('/socket/end');
+  expect(await joined()).toEqual([]);
+  await waitFor(async () => expect(await joined()).toContain(token));
+});
+
 it('takes no harm from events that are unknown, malformed, repeated or somebody else’s', async () => {
   const { token, emit } = await connect();
   const text = { token, type: 'text', id: 7, from: 1, msg: 'Once' };
