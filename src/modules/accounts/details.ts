@@ -19,6 +19,7 @@ import { AccountLogout } from './signOut';
 import { Account } from './slice';
 import { isAllSame } from './tokens';
 import type { AccountDetails } from './types';
+import { validRecordOf } from './validRecord';
 
 let started = 0;
 let newestTakenOver = 0;
@@ -55,6 +56,12 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
     if (details.partnerhmo) store.dispatch(HMODirect.savePartnerMemberships(details.partnerhmo));
   }
   return details;
+}
+
+/** The account's entry for a patient record. Only who has asked the back end knows that the account doesn't hold it. */
+export async function findRecord(token?: string) {
+  if (!validRecordOf(token)) await FetchAccountDetails();
+  return validRecordOf(token);
 }
 
 /** Notes a change that the back end has accepted: it shows before the next fetch, and without a connection for it. */

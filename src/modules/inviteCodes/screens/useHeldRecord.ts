@@ -2,15 +2,12 @@ import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useRead } from '@/core/hooks/useRead';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { FetchAccountDetails } from '@/modules/accounts/details';
-import { validRecordOf } from '@/modules/accounts/validRecord';
+import { findRecord } from '@/modules/accounts/details';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
 async function load(token: string) {
-  // Another phone may have taken it.
-  if (!validRecordOf(token)) await FetchAccountDetails({ firstAttempt: true });
-  const record = validRecordOf(token);
+  const record = await findRecord(token);
   if (record)
     await new Promise((success, reject) =>
       verifyAndGetTokenDetails(record, { sharedToken: 'ClaimedInviteCode', success, catch: reject }),

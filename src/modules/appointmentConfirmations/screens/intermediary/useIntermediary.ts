@@ -11,10 +11,9 @@ import { isOutage } from '@/core/requests/RequestFailure';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { RESULT_CLAIM_REQUEST } from '@/modules/accounts/constants';
-import { FetchAccountDetails } from '@/modules/accounts/details';
+import { findRecord } from '@/modules/accounts/details';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
 import { useRecordClaim } from '@/modules/accounts/useRecordClaim';
-import { validRecordOf } from '@/modules/accounts/validRecord';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import type { AppointmentRecord, GroupedAppointments } from '@/modules/appointments/types';
 import { ScreenNames } from '@/modules/consultations/routeNames';
@@ -35,8 +34,7 @@ const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({
 
 /** A record's appointments are listed only once its doctor is known, and a reminder may be what starts the app. */
 async function knowPeopleOf(token: string) {
-  if (!validRecordOf(token)) await FetchAccountDetails();
-  const record = validRecordOf(token);
+  const record = await findRecord(token);
   if (!record || store.getState().DoctorPatientsList.data[token]) return;
   await new Promise((success, reject) =>
     verifyAndGetTokenDetails(record, { sharedToken: 'reminder', success, catch: reject }),
