@@ -84,9 +84,7 @@ export async function getLabResults(fail: () => void, keepsOlder?: boolean): Pro
 }
 
 type Batch = {
-  /** Called for each record whose files came. */
-  each?: (files: ReceivedFile[]) => void;
-  /** Called for each other one. */
+  /** Called for each record whose files didn't all come. */
   fail?: () => void;
   /** Asks only for what is new. What has changed since in older files doesn't show. */
   keepsOlder?: boolean;
@@ -98,7 +96,7 @@ type Batch = {
  */
 export async function getAllReceivedFilesBatched(
   records: TokenObject[],
-  { each, fail, keepsOlder }: Batch = {},
+  { fail, keepsOlder }: Batch = {},
 ): Promise<void> {
   const found: Record<string, ReceivedFile[]> = {};
   const start = instantNow();
@@ -106,7 +104,6 @@ export async function getAllReceivedFilesBatched(
     const all = await readPages('session', record, keepsOlder);
     if (!all) return fail?.();
     found[record.token] = all;
-    each?.(all);
   });
   const stored = store.getState().Files.session;
   // Meanwhile a record may have left the account, or the account the phone, and a doctor may have shared something.

@@ -26,3 +26,14 @@ export const GetFiles = {
   orderpublicfile: entryPoint('orderpublicfile'),
   educ: entryPoint('educ'),
 };
+
+/** One of them as a promise, for `useRead`. */
+export const readFiles = <Kind extends keyof Forms>(
+  kind: Kind,
+  params?: FetchParams | null,
+  auth?: FileAuth,
+  config?: FetchConfig<Fetched<Kind>>,
+) =>
+  new Promise<Fetched<Kind>>((resolve, reject) => {
+    void entryPoint(kind)(params, auth, { ...config, success: ({ data }) => resolve(data), catch: reject });
+  });

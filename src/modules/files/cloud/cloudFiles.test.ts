@@ -182,9 +182,9 @@ it.each([
 });
 
 it('stores the lists of a batch although one record fails', async () => {
-  const [each, fail] = [jest.fn(), jest.fn()];
-  await getAllReceivedFilesBatched([records.own, { token: 'x', accesstoken: 'x' }, records.daughters], { each, fail });
-  expect([each, fail].map(({ mock }) => mock.calls.length)).toEqual([2, 1]);
+  const fail = jest.fn();
+  await getAllReceivedFilesBatched([records.own, { token: 'x', accesstoken: 'x' }, records.daughters], { fail });
+  expect(fail).toHaveBeenCalledTimes(1);
   const tokens = new Set(Object.values(files().cache.all).map(({ token }) => token));
   expect(tokens).toEqual(new Set([records.own.token, records.daughters.token]));
 });

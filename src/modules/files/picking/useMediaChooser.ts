@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useRead } from '@/core/hooks/useRead';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
 import { whenInFront } from '@/core/navigation/whenInFront';
@@ -16,7 +17,7 @@ import { pickDocument, pickPhoto, takePhoto } from '@/platform/pictures/pickers'
 import type { PickedFile } from '@/platform/pictures/pickers.types';
 import { Language } from '@/texts/Language';
 
-import { GetFiles } from '../cloud/GetFiles';
+import { GetFiles, readFiles } from '../cloud/GetFiles';
 import { managePermissions } from '../components/GalleryCameraMicPermissions';
 import { ALL_CHANNELS } from '../constants';
 import { answerWith, longestSide, useUpload } from './handOver';
@@ -66,7 +67,7 @@ export function useMediaChooser(params: MediaChooserParams) {
   });
 
   function choose(option: Option) {
-    if (option === 'CLOUD') void cloud.open();
+    if (option === 'CLOUD') cloud.open();
     else if (hasPermission) void pick(option);
     else if (hasPermission === false) managePermissions();
   }
@@ -101,21 +102,17 @@ function useCloudFiles({ targetCloudType, idType = ALL_CHANNELS }: MediaChooserP
   const kind = targetCloudType === 'prescription' ? 'prescription' : 'id';
   const all = useAppSelector(({ Files }) => storedList(Files, kind)) ?? [];
   const [isShown, setIsShown] = useState(false);
-  const [hasFailed, setHasFailed] = useState(false);
-
-  const [load, isLoading] = useOnePress(async () => {
-    setHasFailed(false);
-    for (const each of ['id', 'prescription'] as const) {
-      await GetFiles[each](null, null, { catch: () => each === kind && setHasFailed(true) });
-    }
-  });
+  const { isBusy: isLoading, hasFailed } = useRead(
+    async () => {
+      const other = kind === 'id' ? 'prescription' : 'id';
+      await Promise.all([readFiles(kind), GetFiles[other]()]);
+    },
+    { isWanted: isShown },
+  );
   return {
     files: kind === 'id' && idType !== ALL_CHANNELS ? all.filter(({ idtype }) => idtype === idType) : all,
     ...{ isShown, isLoading, hasFailed },
-    open() {
-      setIsShown(true);
-      return load();
-    },
+    open: () => setIsShown(true),
     close: () => setIsShown(false),
   };
 }

@@ -1,12 +1,12 @@
 import { useMemo, useState } from 'react';
 
-import { useAfter } from '@/core/hooks/timers';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useElapsed } from '@/core/hooks/timers';
+import { useRead } from '@/core/hooks/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 import { EMPTY_VALUES } from '@/core/values';
 
-import { GetFiles } from '../../cloud/GetFiles';
+import { readFiles } from '../../cloud/GetFiles';
 import type { ListedFiles } from '../../slice';
 
 type Kind = 'session' | 'labresults';
@@ -26,39 +26,30 @@ export const useStoredFiles = <Of extends Kind>(kind: Of, token = ''): ListedFil
 export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, alsoFetched?: Kind) {
   type Files = ListedFiles[Of][];
   const stored = useStoredFiles(kind, tokenObject?.token);
-  const [ready, setReady] = useState(false);
-  const [isKnown, setIsKnown] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
   // Later pages go on from one first page, and lapse with it.
   const [later, setLater] = useState({ after: stored, offset: 0, files: EMPTY_VALUES.array as Files });
   const { offset, files } = later.after === stored ? later : { offset: 0, files: EMPTY_VALUES.array as Files };
-  const [run, refreshing] = useOnePress((request: () => Promise<unknown>) => request());
-
-  const refresh = () =>
-    run(async () => {
+  const ready = useElapsed(pause);
+  const first = useRead(
+    async () => {
       const kinds = alsoFetched ? [kind, alsoFetched] : [kind];
-      const failures: unknown[] = [];
-      const config = { catch: (failure: unknown) => failures.push(failure) };
-      if (tokenObject) await Promise.all(kinds.map((one) => GetFiles[one](null, tokenObject, config)));
-      setFailed(failures.length > 0);
-      setIsKnown(true);
-    });
-
-  const loadMore = () => {
-    if (!isKnown || !stored.length) return;
-    void run(() =>
-      GetFiles[kind]({ params: { offset: offset + 1 } }, tokenObject, {
+      if (tokenObject) await Promise.all(kinds.map((one) => readFiles(one, null, tokenObject)));
+    },
+    { isWanted: ready },
+  );
+  const next = useRead(
+    async () => {
+      const page = await readFiles(kind, { params: { offset: offset + 1 } }, tokenObject, {
         shouldDispatchToStore: false,
-        success: ({ data }: { data: unknown }) =>
-          setLater({ after: stored, offset: offset + 1, files: [...files, ...(data as Files)] }),
-      }),
-    );
+      });
+      setLater({ after: stored, offset: offset + 1, files: [...files, ...(page as Files)] });
+    },
+    { isWanted: false },
+  );
+  const refreshing = first.isBusy || next.isBusy;
+  const loadMore = () => {
+    if (first.isKnown && stored.length && !refreshing) void next.refresh();
   };
-
-  useAfter(pause, () => {
-    setReady(true);
-    void refresh();
-  });
 
   // A file that was shared meanwhile pushes another into the next page.
   const more = useMemo(() => {
@@ -66,6 +57,7 @@ export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, 
     return files.filter(({ uploadid }) => !uploadid || (!seen.has(uploadid) && seen.add(uploadid)));
   }, [stored, files]);
 
+  const { isKnown, hasFailed, refresh } = first;
   return { ready, isKnown, hasFailed, refreshing, refresh, loadMore, stored, more };
 }
 

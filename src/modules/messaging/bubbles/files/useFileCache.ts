@@ -1,5 +1,5 @@
-import { useRef, useState } from 'react';
-
+import { useRead } from '@/core/hooks/useRead';
+import { wait } from '@/core/hooks/waits';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { kindByRecord, UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { extensionExtractor } from '@/modules/files/extensions';
@@ -23,18 +23,16 @@ export function useFileCache({ uploadid = '', orderid, ...given }: CachedFile) {
   const fileInfo = useAppSelector((state) => state.Files.cache.all[uploadid]);
   const token = given.token || fileInfo?.token;
   const cloudFileType = given.cloudFileType || kindByRecord(token);
-  const [isLoading, setIsLoading] = useState(false);
-  const isAsked = useRef(false);
-
+  const { isBusy, refresh } = useRead(
+    async () => {
+      await wait(fetchDelay);
+      const file = { uploadid, ...fileInfo, token, orderid, cloudFileType };
+      return new Promise((success, reject) => UIFetchByCloudFileType(file, { success, catch: reject }));
+    },
+    { key: uploadid, isWanted: false },
+  );
   const fetcher = () => {
-    if (isAsked.current || !uploadid || isLocal(uploadid)) return;
-    const note = (isOn: boolean) => {
-      isAsked.current = isOn;
-      setIsLoading(isOn);
-    };
-    note(true);
-    const file = { uploadid, ...fileInfo, token, orderid, cloudFileType };
-    setTimeout(() => UIFetchByCloudFileType(file, { finally: () => note(false) }), fetchDelay);
+    if (!isBusy && uploadid && !isLocal(uploadid)) void refresh();
   };
-  return { fetcher, isLoading, fileInfo, cloudFileType };
+  return { fetcher, fileInfo, cloudFileType };
 }

@@ -27,11 +27,11 @@ export function EducMaterialViewer({ route: { params } }: ScreenProps<'Flow__Vie
 }
 
 function Loader({ uploadid, token, materialid, pxmaterialtype }: ViewerParams) {
-  const { record, isWanted, retry } = useMaterialRecord(uploadid);
+  const { record, hasFailed, refresh } = useMaterialRecord(uploadid);
   if (uploadid && !record) {
     return (
-      <PlainScreen {...frame} ready={!isWanted} mainContainerStyle={isWanted ? undefined : styles.body}>
-        <LoadFailure onReload={retry} />
+      <PlainScreen {...frame} ready={hasFailed} mainContainerStyle={hasFailed && styles.body}>
+        <LoadFailure onReload={refresh} />
       </PlainScreen>
     );
   }

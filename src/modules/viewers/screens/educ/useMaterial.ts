@@ -1,11 +1,12 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
+import { useRead } from '@/core/hooks/useRead';
 import { logEvent } from '@/core/logging/logging';
 import { resolveAddress } from '@/core/requests/apiBase';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { clamp } from '@/core/values';
 import { educUploadIDCreator } from '@/modules/files/cloud/educUploadID';
-import { GetFiles } from '@/modules/files/cloud/GetFiles';
+import { readFiles } from '@/modules/files/cloud/GetFiles';
 import { ENDPOINTS } from '@/modules/files/endpoints';
 import { postAnalytics } from '@/modules/files/service';
 
@@ -18,12 +19,10 @@ import { fetchMaterialPage } from './materialPage';
 /** What is known of a material; a chat may open one before that has come. */
 export function useMaterialRecord(uploadid = '') {
   const record = useAppSelector((state) => state.Files.cache.educ?.account?.[uploadid]);
-  const [hasFailed, setHasFailed] = useState(false);
-  const isWanted = !!uploadid && !record && !hasFailed;
-  useEffect(() => {
-    if (isWanted) void GetFiles.educ({ uploadid, infoOnly: true }, undefined, { catch: () => setHasFailed(true) });
-  }, [isWanted, uploadid]);
-  return { record, isWanted, retry: () => setHasFailed(false) };
+  const { hasFailed, refresh } = useRead(() => readFiles('educ', { uploadid, infoOnly: true }), {
+    isWanted: !!uploadid && !record,
+  });
+  return { record, hasFailed, refresh };
 }
 
 /** The files of a material, one at a time. A material without files is a page. */

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useMemo, useState } from 'react';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useRead } from '@/core/hooks/useRead';
 import { logEvent } from '@/core/logging/logging';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
@@ -44,7 +44,6 @@ export function useFileViewer(params: ViewerParams) {
     uploadid: cloudFileType ? uploadid : undefined,
     findSources() {
       logEvent('PrescriptionView_UploadID')({ token: token ?? '', uploadid, name: cloudFileType });
-      if (params.__shouldFetchTokenFiles) void tokenFiles.fetch();
       return findSources(screenParams);
     },
     isUnsupported: isFileUnsupported(screenParams),
@@ -75,16 +74,12 @@ async function findSources(file: ViewerParams): Promise<Sources> {
 
 /** A link names only the file's id. Its coupons and its kind come with the list of the patient's files. */
 function useTokenFiles(tokenObject: TokenObject | undefined, areNeeded?: boolean) {
-  const [haveCome, setHaveCome] = useState(false);
-  const [fetch, isLoading] = useOnePress(async () => {
-    if (!tokenObject) return;
-    let isListed = false;
-    await getAllReceivedFilesBatched([tokenObject], {
-      each: () => {
-        isListed = true;
-      },
-    });
-    if (isListed) setHaveCome(true);
-  });
-  return { areKnown: !areNeeded || haveCome, isLoading, fetch };
+  const { isKnown, isBusy, refresh } = useRead(
+    () =>
+      new Promise<void>((resolve, reject) => {
+        void getAllReceivedFilesBatched(tokenObject ? [tokenObject] : [], { fail: reject }).then(resolve);
+      }),
+    { key: tokenObject?.token, isWanted: areNeeded && !!tokenObject },
+  );
+  return { areKnown: !areNeeded || isKnown, isLoading: isBusy, fetch: refresh };
 }
