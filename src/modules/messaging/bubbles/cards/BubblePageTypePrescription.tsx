@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Pulser } from '@/components/widgets/motion/Pulser';
+import { unbroken } from '@/core/text';
 import { getFinalIcon } from '@/modules/files/card/FileCard__CouponGroup';
 import { paramsPayload } from '@/modules/files/card/paramsPayload';
 import { useOrderFlows } from '@/modules/files/ordering/useOrderFlows';
@@ -141,7 +142,7 @@ function ClaimButton({ state, isWeightProgramme, end }: ClaimProps) {
         </SaxendaButton>
       ) : (
         <ButtonFace xClass="btn007crimson">
-          {Language.get('txt339__stringOnly', { strings: [formatTargetDate(end)] })}
+          {Language.get('txt339__stringOnly', { strings: [unbroken(formatTargetDate(end))] })}
         </ButtonFace>
       )}
     </Pulser>
