@@ -31,13 +31,15 @@ it('keeps what the newest question brought, whichever reply comes last', async (
   expect(store.getState().HMODirect.memberships).toEqual({ maagap: ['m1'] });
 });
 
-it('keeps a change that a slower reply doesn’t know of', async () => {
+it('keeps a change that a slower reply doesn’t know of, and asks anew for what else it told', async () => {
   await signIn();
   await control.fault({ path: details, delay: 200, status: 200, body: { firstname: 'Former', tokens: [] } });
   const older = FetchAccountDetails();
   noteAccountChange({ firstname: 'New' });
-  await older;
   expect(account().details.firstname).toBe('New');
+  await control.fault({ path: details, status: 200, body: { firstname: 'New', email: 'e', tokens: [] } });
+  await older;
+  expect(account().details).toMatchObject({ firstname: 'New', email: 'e' });
 });
 
 it.each([

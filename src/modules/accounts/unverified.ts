@@ -1,3 +1,4 @@
+import { inStep } from '@/core/requests/inStep';
 import { orFound } from '@/core/requests/orFound';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
@@ -11,10 +12,12 @@ import { FetchAccountDetails } from './details';
 import { ENDPOINTS } from './endpoints';
 import { unverifiedReply } from './replies';
 
+const unverified = inStep();
+
 /** Fetches the records that clinics made for the account's number and that the patient hasn't taken over yet. */
 export async function getUnverifiedTokens() {
-  const request = _get(ENDPOINTS.unverifiedTokens).then(readAs(unverifiedReply));
-  const { tokens } = await reported(`${NAME}_getUnverifiedTokens`, request);
+  const ask = () => _get(ENDPOINTS.unverifiedTokens).then(readAs(unverifiedReply));
+  const { tokens } = await reported(`${NAME}_getUnverifiedTokens`, unverified.read(ask));
   store.dispatch(DoctorPatientsList.setUnverifiedTokens(tokens));
   return tokens;
 }
@@ -29,6 +32,7 @@ export async function bindUnverfiedToken(answer: { token: string; lastname: stri
     },
     'any failure',
   );
+  unverified.noteChange();
   store.dispatch(DoctorPatientsList.setTokenAsVerified({ token: answer.token, lastName: answer.lastname }));
   return true;
 }
@@ -36,6 +40,7 @@ export async function bindUnverfiedToken(answer: { token: string; lastname: stri
 /** Refuses one. */
 export async function removeUnverifiedToken(token: string) {
   await done('removeUnverifiedToken', _delete(ENDPOINTS.removeUnverifiedToken(token)));
+  unverified.noteChange();
   store.dispatch(DoctorPatientsList.removeUnverifiedToken(token));
   return true;
 }
