@@ -23,7 +23,10 @@ const calls = async (end: string) =>
   (await control.calls(base)).filter(({ path, method }) => method === 'POST' && path === base + end).length;
 const signInMember = (...ids: string[]) => signIn({ partnerhmo: { [partnercode]: ['M5550150', ...ids] } });
 
-beforeEach(() => void store.dispatch(System.SystemReset()));
+beforeEach(async () => {
+  store.dispatch(System.SystemReset());
+  await control.delete('/calls');
+});
 
 it('writes places as ordinals', () => {
   expect([1, 2, 3, 4, 11, 12, 13, 22, 101, 111].map(getOrdinal).join(' ')).toBe(
