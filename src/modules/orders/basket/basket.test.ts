@@ -106,14 +106,15 @@ it('takes writes for done when only their answers were lost, and for failed when
   });
 });
 
-it('takes nothing that was added later for a reorder that never arrived', async () => {
+it('takes nothing that was added meanwhile for a reorder that never arrived', async () => {
   await start();
   await BasketService.addItemToBasket(paracetamol);
   const { orderid = '' } = await BasketService.checkout(delivery);
   await countIs(0);
-  await control.fault({ path: '/api/medicine/basket/', method: 'POST', status: 'drop' });
-  await expect(BasketService.reorder(orderid)).rejects.toBeUndefined();
+  await control.fault({ path: '/api/medicine/basket/reorder/', status: 'drop', delay: 300 });
+  const lost = expect(BasketService.reorder(orderid)).rejects.toBeUndefined();
   await BasketService.addItemToBasket({ name: 'Syrup' });
+  await lost;
   // On two screens at once.
   await Promise.all([BasketService.reorder(orderid), BasketService.reorder(orderid)]);
   expect(pharmacy().quantityNonPrescription).toEqual({ _1001_: 1, __Syrup: 1 });

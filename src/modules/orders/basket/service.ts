@@ -1,3 +1,4 @@
+import { wait } from '@/core/hooks/waits';
 import { logEvent } from '@/core/logging/logging';
 import { inStep } from '@/core/requests/inStep';
 import { notTwice, recount } from '@/core/requests/notTwice';
@@ -37,6 +38,7 @@ const couponsRefused = -3;
 const run = operationsOf('BasketService', true);
 const patiently = { timeoutSeconds: 60 };
 const REORDER = 'reorder';
+const longestReorder = 60_000;
 const { read, noteChange } = inStep();
 /** Those under way, by the order's id: the patient may have gone on and asked for the same on another screen. */
 const reorders: Record<string, Promise<unknown>> = {};
@@ -218,7 +220,9 @@ const total = () => [...amounts().values()].reduce((sum, amount) => sum + amount
 
 /** What the patient adds must not pass for a reorder that never arrived. */
 async function prepareToAdd() {
-  await Promise.allSettled(Object.values(reorders));
+  const underWay = Object.values(reorders);
+  // One may be waiting for the patient's answer to a question.
+  if (underWay.length) await Promise.race([Promise.allSettled(underWay), wait(longestReorder)]);
   await learnBasket();
   recount(REORDER, total());
 }
