@@ -4,8 +4,10 @@ import { navigationRef } from '@/core/navigation/references';
 import type { OpenRoute } from '@/core/navigation/returnTo';
 import { whenInFront } from '@/core/navigation/whenInFront';
 import { path } from '@/core/requests/path';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { _head } from '@/core/requests/requests';
 import { System } from '@/core/slices/system';
+import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { ModalKeys } from '@/modules/modals/webView/constants';
 
@@ -16,7 +18,9 @@ const announcementSettingShouldRedirectKey = (usertag: string) => `announcement_
 export async function checkAndRedirect(usertag: string, asking: OpenRoute): Promise<void> {
   try {
     await _head(appConfig.apiURL + path`/doctor/${usertag}/announcement`, { headers: { Authorization: '' } });
-  } catch {
+  } catch (failure) {
+    // It may say that the doctor is away.
+    if (isOutage(failure)) tellError('The announcement could not be loaded. Please try again.');
     return;
   }
   if (!(await whenInFront(asking))) return;
