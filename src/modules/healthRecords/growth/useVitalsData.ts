@@ -8,7 +8,7 @@ import { useMeasurements } from './useMeasurements';
 
 /** The selected baby's latest measurements, and whether they are as expected. */
 export function useVitalsData() {
-  const { baby, doctors, parents, isFresh, hasFailed, refresh } = useMeasurements();
+  const { baby, doctors, parents, isFresh, isBusy, hasFailed, refresh } = useMeasurements();
   const { gender, birthdate } = baby ?? {};
 
   const vitals = useMemo(() => {
@@ -17,8 +17,9 @@ export function useVitalsData() {
       !['missing', 'outside'].includes(judgeLatest(kind, gender, birthdate, latestVitals));
     const judged = checkVital('height') && checkVital('weight') ? GrowthStates.Normal : GrowthStates.Abnormal;
     const isEmpty = !latestVitals.heights.length && !latestVitals.weights.length;
-    const vitalState: GrowthState = isEmpty || !isFresh ? GrowthStates.Empty : judged;
+    const vitalState: GrowthState = isEmpty || !doctors || !parents ? GrowthStates.Empty : judged;
     return { latestVitals, vitalState, checkVital };
-  }, [doctors, parents, isFresh, gender, birthdate]);
-  return { ...vitals, hasFailed, refresh };
+  }, [doctors, parents, gender, birthdate]);
+  /** While it waits or has failed, the state is that of old measurements, and not to be shown. */
+  return { ...vitals, isWaiting: isBusy && !isFresh, hasFailed, refresh };
 }

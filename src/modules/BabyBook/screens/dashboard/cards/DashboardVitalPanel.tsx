@@ -2,8 +2,10 @@ import { useNavigation } from '@react-navigation/native';
 import { Fragment, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { ChartLabelMappings, ChartTypeMapping, GrowthStates } from '@/modules/healthRecords/growth/constants';
 import type { ChartType } from '@/modules/healthRecords/growth/types';
@@ -15,6 +17,7 @@ import { ScreenNames } from '../../../routeNames';
 import type { WidgetProps } from '../../../widgets';
 import { CornerArrow } from './parts';
 
+const { background, gray100, gray400, gray600 } = Theme.Colors.brand;
 const faded = '#876363';
 const monitor = {
   ground: '#FFF1F1',
@@ -38,15 +41,26 @@ const GrowthStyleStates = {
   Empty: { ...monitor, title: faded, amount: faded, divider: '#FFE0E0' },
 };
 
+/** Until the newest measurements are there, nothing is said of the old ones. */
+const waiting = {
+  ground: background,
+  title: gray600,
+  amount: gray600,
+  word: gray600,
+  arrow: { backgroundColor: 'white', color: gray400 },
+  divider: gray100,
+};
+
 export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
   const navigation = useNavigation();
-  const { latestVitals, vitalState, checkVital, hasFailed, refresh } = useVitalsData();
-  const colors = GrowthStyleStates[vitalState];
+  const { latestVitals, vitalState, checkVital, isWaiting, hasFailed, refresh } = useVitalsData();
+  const colors = isWaiting ? waiting : GrowthStyleStates[vitalState];
 
   useEffect(() => onWidgetRender?.('VitalsPanel', { vitalState }), [onWidgetRender, vitalState]);
 
   if (hasFailed) return <NotLoaded what="The measurements" hasFailed onRetry={refresh} />;
 
+  const Face = vitalState === GrowthStates.Abnormal ? BabyFaceNeutralIcon : BabyFaceIcon;
   function stateOf(kind: ChartType) {
     if (vitalState === GrowthStates.Empty || !latestVitals[ChartTypeMapping[kind]].length) return GrowthStates.Empty;
     return checkVital(kind) ? GrowthStates.Normal : GrowthStates.Abnormal;
@@ -63,7 +77,10 @@ export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
             <Text xClass="Body3" style={{ color: colors.title }}>
               {ChartLabelMappings[kind].title}
             </Text>
-            <Text xClass="Title1" style={{ color: GrowthStyleStates[stateOf(kind)].amount }}>
+            <Text
+              xClass="Title1"
+              style={{ color: isWaiting ? colors.amount : GrowthStyleStates[stateOf(kind)].amount }}
+            >
               {ChartLabelMappings[kind].latestVitalString(latestVitals)}
             </Text>
           </View>
@@ -71,8 +88,8 @@ export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
         </Fragment>
       ))}
       <View style={styles.column}>
-        {vitalState === GrowthStates.Abnormal ? <BabyFaceNeutralIcon /> : <BabyFaceIcon />}
-        {vitalState !== GrowthStates.Empty && (
+        {isWaiting ? <ActivityIndicator showLogo={false} size="small" /> : <Face />}
+        {!isWaiting && vitalState !== GrowthStates.Empty && (
           <Text xClass="Body5" style={{ color: colors.word }}>
             {vitalState}
           </Text>
