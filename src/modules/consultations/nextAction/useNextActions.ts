@@ -37,8 +37,13 @@ export function useNextActions(subject: Subject) {
   const usertag = doctorData?.usertag || doctorData?.profiletag || data.usertag || '';
 
   const [viewSimilar, isLoading] = useOnePress(async () => {
-    const specializations = await new Promise<ReferenceItem[]>((resolve) => findSpecialties(usertag, resolve));
+    const specializations = await new Promise<ReferenceItem[] | undefined>((resolve) =>
+      findSpecialties(usertag, resolve),
+    );
     if (!navigation.isFocused()) return;
+    if (!specializations) {
+      return tellError('Similar doctors could not be loaded. Please try again.', { target: subject.customSnackBarID });
+    }
     const filters = { ...visibleFilters(store.getState().Booking.filters), specializations };
     openResults(filters, {}, { proposesSpecialty: true });
   });

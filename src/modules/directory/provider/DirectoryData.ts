@@ -13,8 +13,8 @@ type Operations = {
   /** Starts a search, by the store's filters unless others are given. */
   func__GetDoctors(options?: SearchOptions): void;
   func__LoadMore(): void;
-  /** Always calls back, after a failure with an empty list. */
-  func__GetDoctorSpecializations(usertag: string, then: (specialties: ReferenceItem[]) => void): void;
+  /** Always calls back, after a failure with nothing. */
+  func__GetDoctorSpecializations(usertag: string, then: (specialties?: ReferenceItem[]) => void): void;
 };
 
 export type DirectoryDataValue = DirectoryState & Operations;

@@ -20,15 +20,18 @@ export async function findEAS(usertag: string): Promise<EarliestClinicSchedule |
   return processEAS(doctor, blockOffs, instantNow().toISOString());
 }
 
-/** A doctor's specialties as items to filter by; none when the directory can't tell. */
-export async function findSpecializations(held: HeldState<DirectoryState>, usertag: string): Promise<ReferenceItem[]> {
+/** A doctor's specialties as items to filter by; nothing when the directory gives no answer. */
+export async function findSpecializations(held: HeldState<DirectoryState>, usertag: string) {
   const known = held.get().doctorSpecializations[usertag];
   if (known?.length) return known;
 
   const lists = () => store.getState().Booking.referenceData;
   if (!lists()[REFERENCE_DATA_INDICES.SPECIALIZATION]) await getReferenceData().catch(() => {});
-  const doctor = await findDoctor(usertag).catch(() => undefined);
-  const items = (doctor?.professional?.specialty ?? []).map((name) => specialtyNamed(lists(), name) ?? { name });
+  const doctor = await findDoctor(usertag).catch(() => 'failed' as const);
+  if (doctor === 'failed') return undefined;
+  const items: ReferenceItem[] = (doctor?.professional?.specialty ?? []).map(
+    (name) => specialtyNamed(lists(), name) ?? { name },
+  );
   if (items.length) held.merge({ doctorSpecializations: { ...held.get().doctorSpecializations, [usertag]: items } });
   return items;
 }
