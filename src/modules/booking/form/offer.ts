@@ -15,6 +15,7 @@ import { findDoctor } from '@/modules/directory/service';
 import { hasValidODSession } from '@/modules/onDemand/sessions';
 import type { PartnerRecord } from '@/modules/orders/partners/replies';
 import { getPartnerData } from '@/modules/orders/partners/service';
+import { recordsWithoutDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 import { getDoctorDetails, verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import type { DoctorDetails } from '@/modules/queueTokens/types';
 
@@ -98,10 +99,8 @@ const fetchAccount = async () => {
 
 /** Who isn't known to be the doctor's patient would be booked as a new one, at another price. */
 async function fetchPatients() {
-  const { Account, DoctorPatientsList } = store.getState();
-  const { data, merged } = DoctorPatientsList;
-  const unknown = Account.details.validTokenObjects.filter(({ token }) => !(token in data || token in merged));
-  if (await verifyAndGetTokenDetailsBatched(unknown)) throw new NoOffer(ErrorType.UnableToFetchPatients);
+  const lacksAny = await verifyAndGetTokenDetailsBatched(recordsWithoutDetails(store.getState()));
+  if (lacksAny) throw new NoOffer(ErrorType.UnableToFetchPatients);
 }
 
 const fetchPartners = () =>

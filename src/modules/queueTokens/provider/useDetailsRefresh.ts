@@ -45,5 +45,8 @@ export function useDetailsRefresh(refreshes: number) {
   return { isRefreshing: isDue, lacksAny };
 }
 
-export const lacksDetails = ({ Account, DoctorPatientsList: { data, merged } }: RootState) =>
-  Account.details.validTokenObjects.some(({ token }) => !(token in data || token in merged));
+/** The records of which the app doesn't know yet who is behind them. */
+export const recordsWithoutDetails = ({ Account, DoctorPatientsList: { data, merged } }: RootState) =>
+  Account.details.validTokenObjects.filter(({ token }) => !(token in data || token in merged));
+
+export const lacksDetails = (state: RootState) => recordsWithoutDetails(state).length > 0;
