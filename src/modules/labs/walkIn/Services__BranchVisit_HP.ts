@@ -1,6 +1,6 @@
 import { instantText } from '@/core/dates/instants';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { tellError } from '@/core/snackbar/tell';
+import { hideMessage, tellError } from '@/core/snackbar/tell';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { validRecordOf } from '@/modules/accounts/validRecord';
@@ -46,6 +46,7 @@ export class Services__BranchVisit_HP extends BaseForm<Kind> {
   }
 
   onPressPrimary({ props: { navigation, route } }: FormHost<Kind>) {
+    hideMessage();
     const request = { prevState: { key: route.key, name: route.name }, __sourceRequest: 'hp_tnc' };
     navigation.navigate(ScreenNames.TermsAndConditions, { ...request, ...dataPolicyToSubmit });
   }
