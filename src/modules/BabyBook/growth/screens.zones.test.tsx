@@ -95,7 +95,7 @@ it.each([
   await control.post(`/babybook/${token}/measurements`, { weight: 4.1 });
   await control.fault({ path: '/api/babybook/growthdata', status: 500 });
   openRoute(route, { type: 'weight' });
-  await screen.findByText('The measurements could not be loaded.');
+  await screen.findByText(/measurements could not be loaded/);
   await waitFor(() => expect(stored()).toHaveLength(1));
   expect(screen.queryByText(verdict)).toBeNull();
   await screen.findByText(warning);

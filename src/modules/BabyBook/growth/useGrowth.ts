@@ -20,7 +20,9 @@ export function useGrowth() {
     [doctors, parents, birthdate],
   );
   /** Set while what is stored is old, or lacks one of the two lists. */
-  const notLoaded = hasFailed || !doctors || !parents ? { what: 'The measurements', hasFailed, onRetry } : undefined;
+  const isWhole = !!doctors && !!parents;
+  const what = isWhole ? 'The newest measurements' : 'The measurements';
+  const notLoaded = hasFailed || !isWhole ? { what, hasFailed, onRetry } : undefined;
   const [refresh, refreshing] = useOnePress(onRetry);
   return { baby, token, doctors, parents, isFresh, isBusy, history, notLoaded, refresh, refreshing };
 }
