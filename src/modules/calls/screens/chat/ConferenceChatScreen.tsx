@@ -1,3 +1,6 @@
+import { StyleSheet } from 'react-native';
+
+import { Dialog } from '@/components/modal/Dialog';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { SessionChatComponent } from '@/modules/messaging/components/SessionChatComponent';
@@ -10,15 +13,19 @@ import { useConferenceChat } from './useConferenceChat';
 export function ConferenceChatScreen({ route }: ScreenProps<'Flow__Calls/ConferenceChat'>) {
   const { ready, title, chat, toolbar } = useConferenceChat(route.params);
   return (
-    <PlainScreen
-      topBarType="default"
-      headType="close"
-      disableScroll
-      ready={ready}
-      title={<ProfileCard MainProfile={title} xClass="Chatty" compact disabled showShadowPanel={false} />}
-    >
-      <SessionChatComponent {...chat} />
-      <ChatToolbar {...toolbar} />
-    </PlainScreen>
+    <Dialog label="Messages" style={styles.fill}>
+      <PlainScreen
+        topBarType="default"
+        headType="close"
+        disableScroll
+        ready={ready}
+        title={<ProfileCard MainProfile={title} xClass="Chatty" compact disabled showShadowPanel={false} />}
+      >
+        <SessionChatComponent {...chat} />
+        <ChatToolbar {...toolbar} />
+      </PlainScreen>
+    </Dialog>
   );
 }
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Dialog } from '@/components/modal/Dialog';
 import type { Source } from '@/core/navigation/queueEntry';
 import type { ScreenProps } from '@/core/navigation/Route';
 
@@ -19,7 +20,9 @@ export function IncomingCallScreen({ route: { params } }: ScreenProps<'Flow__Cal
   const [isTest, setIsTest] = useState(Boolean(params?.testMode));
   if (useRingingCalls().length && isTest) setIsTest(false);
   return (
-    <SafeAreaView style={styles.screen}>{isTest ? <TestCall /> : <Calls source={params?._SOURCE} />}</SafeAreaView>
+    <Dialog style={styles.screen}>
+      <SafeAreaView style={styles.content}>{isTest ? <TestCall /> : <Calls source={params?._SOURCE} />}</SafeAreaView>
+    </Dialog>
   );
 }
 
@@ -35,4 +38,4 @@ function Call({ token, ...actions }: { token?: string; onAnswer(): void; onDecli
   return <SingleCall doctor={useCallers(token).doctorAvatar} {...actions} />;
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1, justifyContent: 'center' } });
+const styles = StyleSheet.create({ screen: { flex: 1 }, content: { flex: 1, justifyContent: 'center' } });
