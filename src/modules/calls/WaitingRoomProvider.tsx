@@ -17,7 +17,10 @@ const WaitingRoomContext = createContext({
 /** @unused */
 export const useWaitingRoom = () => useContext(WaitingRoomContext);
 
-/** Tells the clinic that the patient waits for one online consultation, while it is queued and the app is in front. */
+/**
+ * Tells the clinic that the patient waits for one online consultation, while it is queued and the app is in front. No
+ * screen registers one yet.
+ */
 export function WaitingRoomProvider({ children }: { children: ReactNode }) {
   const { socket } = useSocket();
   const [waiting, setWaiting] = useState<Waiting>();
