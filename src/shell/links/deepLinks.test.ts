@@ -59,6 +59,7 @@ it.each([
   ['success?type=constructor', { name: 'Tabbed', params: { screen: 'Tabbed/Home', type: 'constructor' } }],
   ['apptreminder/r1', { name: 'Flow__Appointments/ApptConfirmationIntermediary', params: { reminderid: 'r1' } }],
   ['apptreminder', home],
+  ['success?type=apptconfirmation', { name: 'Tabbed', params: { screen: 'Tabbed/Home', type: 'apptconfirmation' } }],
   ['', home],
 ])('the page "%s" of the API opens its screen', (page, entry) => {
   expect(findLinkEntry(api + page)).toEqual(entry);

@@ -31,8 +31,11 @@ const payments: Record<string, Payment> = {
       params: { fromPayment: true, orderid },
     }),
   },
-  apptconfirmation: { open: ({ reminderid }) => PN__ApptConfirmationIntermediary(reminderid) },
+  apptconfirmation: { open: ({ reminderid }) => reminder(reminderid) },
 };
+
+/** Its screen would else take what it shows from the link. */
+const reminder = (id?: string) => (id ? PN__ApptConfirmationIntermediary(id) : tab('Home'));
 
 function paymentReturn({ segments: [outcome, ...more], values }: PageLink): Entry {
   if (more.length) return tab('Home');
@@ -48,8 +51,5 @@ function paymentReturn({ segments: [outcome, ...more], values }: PageLink): Entr
 export const returnPages: Pages = {
   '': () => tab('Home'),
   '*': paymentReturn,
-  apptreminder({ segments: [, id] }) {
-    if (!id) return tab('Home');
-    return isSoundID(id) ? PN__ApptConfirmationIntermediary(id) : undefined;
-  },
+  apptreminder: ({ segments: [, id = ''] }) => (!id || isSoundID(id) ? reminder(id) : undefined),
 };
