@@ -32,26 +32,26 @@ const isCloseToBottom = ({ layoutMeasurement, contentOffset, contentSize }: Nati
 
 /** The last step before a basket goes to the pharmacist. */
 export function CheckoutInfo() {
-  const { state, setupScreen, contextFormData, formActions, isIncomplete, isSending, onSubmit } = useCheckout();
+  const { pharmacy, contextFormData, formActions, isIncomplete, isSending, onSubmit } = useCheckout();
   const answersFast = useOperatingHours().isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } });
   const [isAtEnd, setAtEnd] = useState(false);
   const [footerHeight, setFooterHeight] = useState(180);
 
-  if (state === 'loading') {
+  if (pharmacy.isBusy) {
     return (
       <CentredScreen>
         <ActivityIndicator />
       </CentredScreen>
     );
   }
-  if (state === 'failed') {
+  if (pharmacy.hasFailed) {
     return (
       <PlainScreen ready disableScroll topBarType="default" title={title} showTail={false}>
         <CentredScreen>
           <Text role="alert" xClass="Body1">
             Please try again
           </Text>
-          <Button xClass="btn004Blue" title="Retry" onPress={setupScreen} />
+          <Button xClass="btn004Blue" title="Retry" onPress={pharmacy.refresh} />
         </CentredScreen>
       </PlainScreen>
     );

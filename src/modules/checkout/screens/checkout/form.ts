@@ -58,6 +58,3 @@ export function usePharmacyCheckoutForm() {
 
 /** How long a field waits for further changes before it is checked. */
 export const validationDelay = 600;
-
-/** The lists that the fields need are asked for up to three times in a row. */
-export const thrice = <Result>(load: () => Promise<Result>) => load().catch(load).catch(load);

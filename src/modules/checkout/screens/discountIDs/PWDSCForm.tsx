@@ -34,7 +34,7 @@ export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm
     >
       {profile.hasFailed ? (
         <CentredScreen>
-          <ProblemNote message="We couldn’t load your profile." onRetry={profile.load} />
+          <ProblemNote message="We couldn’t load your profile." onRetry={profile.refresh} />
         </CentredScreen>
       ) : (
         <View style={styles.content}>

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import Checked from '@tabler/icons/filled/circle-check.svg';
 import Circle from '@tabler/icons/outline/circle.svg';
 import IDIcon from '@tabler/icons/outline/id.svg';
-import { useCallback, useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
@@ -14,6 +14,7 @@ import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
+import { useRead } from '@/core/hooks/useRead';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -32,16 +33,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   const stored = useAppSelector((state) => state.Profile.idSetsIDs);
   const idSets = useAppSelector((state) => state.Profile.idSets);
   const [chosen, setChosen] = useState(route.params?.discountIDs ?? []);
-  const [isLoaded, setLoaded] = useState<boolean>();
-
-  const load = useCallback(() => {
-    setLoaded(undefined);
-    getAllIDSets().then(
-      () => setLoaded(true),
-      () => setLoaded(false),
-    );
-  }, []);
-  useEffect(load, [load]);
+  const { isKnown, isBusy, refresh } = useRead(getAllIDSets);
 
   const isChosen = ({ idsetid }: DiscountIDReference) => chosen.some((one) => one.idsetid === idsetid);
   const toggle = (set: DiscountIDReference) =>
@@ -62,12 +54,8 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   const addMore = () => navigation.navigate(ScreenNames.PWDSCForm, { fromAddMore: true });
 
   return (
-    <PlainScreen
-      title="Senior / PWD Discounts"
-      ready={isLoaded !== undefined}
-      lastComponent={isLoaded ? attach : undefined}
-    >
-      {isLoaded ? (
+    <PlainScreen title="Senior / PWD Discounts" ready={!isBusy} lastComponent={isKnown ? attach : undefined}>
+      {isKnown ? (
         <View style={styles.list}>
           <View style={styles.row}>
             <Headings heading="Attached IDs" containerStyle={styles.fill} />
@@ -79,7 +67,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
         </View>
       ) : (
         <CentredScreen>
-          <ProblemNote message="We couldn’t load your discount IDs." onRetry={load} />
+          <ProblemNote message="We couldn’t load your discount IDs." onRetry={refresh} />
         </CentredScreen>
       )}
     </PlainScreen>

@@ -1,7 +1,8 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useRead } from '@/core/hooks/useRead';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
@@ -65,28 +66,26 @@ function wantedIn(items: Items): WantedSet | undefined {
 function useProfile(given?: string) {
   const ownScreen = useOwnScreen();
   const stillOpen = useStillOpen();
-  const [profileid, setProfileID] = useState<string>();
-  const [hasFailed, setFailed] = useState(false);
+  const { value, hasFailed, refresh } = useRead(
+    async () => {
+      const [first] = await getProfiles();
+      return first || !stillOpen() ? first?.profileid : create();
+    },
+    { isWanted: !given },
+  );
 
-  const load = useCallback(async () => {
-    setFailed(false);
-    const profiles = await getProfiles().catch(() => setFailed(true));
-    if (!profiles || !stillOpen()) return;
-    if (given || profiles[0]) return setProfileID(given || profiles[0]?.profileid);
+  async function create() {
     const { firstname, middlename, lastname, birthdate, gender, mobilenumber, email } =
       store.getState().Account.details;
     const own = { firstname, middlename, lastname, birthdate: birthdate?.split('T')[0], mobilenumber, email };
-    try {
-      setProfileID((await createProfile({ ...own, gender: gender ?? 0, tokens: [] })).profileid);
-    } catch {
-      if (!stillOpen()) return;
+    const made = await createProfile({ ...own, gender: gender ?? 0, tokens: [] }).catch(() => undefined);
+    if (!made && stillOpen()) {
       ownScreen.close();
       setTimeout(() => tellError('Sorry, please try again.'));
     }
-  }, [given, ownScreen, stillOpen]);
-  useEffect(() => void load(), [load]);
-
-  return { profileid, hasFailed, load };
+    return made?.profileid;
+  }
+  return { profileid: given || value, hasFailed, refresh };
 }
 
 export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }: IDFormParams = {}) {
