@@ -115,7 +115,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     saveTempProductsToBasket,
     restorableItems: restorables.map(({ product }) => product),
     restoreItems,
-    isReady: !!origin && breakdown.isLoaded,
+    isReady: !!origin,
     isLoading,
   };
 }
