@@ -8,10 +8,12 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
+import { useRead } from '@/core/hooks/useRead';
 import { useModalController } from '@/core/modalStack/contexts';
 import { formatMoney } from '@/core/money';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { OrderRecord } from '@/modules/orders/replies';
+import { getAccountOrders } from '@/modules/orders/service';
 import { PharmacyOrderGrouping, PharmacyOrdersGroupTypes } from '@/modules/orders/status/groups';
 
 import { reorderModal } from '../../components/Reorder';
@@ -23,10 +25,14 @@ const gap = 10;
 const isDeliveredMedicine = ({ ordertype, status }: OrderRecord) =>
   ordertype === 'medicine' && PharmacyOrderGrouping[Number(status)] === PharmacyOrdersGroupTypes.completed;
 
+const readOrders = () => new Promise((success, reject) => getAccountOrders({ success, catch: reject }));
+
 /** Medicines that were delivered once, for a second purchase. */
 export function OrderAgainCarousel() {
   const navigation = useNavigation();
-  const orders = useAppSelector((state) => state.Delivery.allOrders.data)?.filter(isDeliveredMedicine);
+  const all = useAppSelector((state) => state.Delivery.allOrders.data);
+  useRead(readOrders, { isWanted: !all });
+  const orders = all?.filter(isDeliveredMedicine);
   const width = Math.min(useWindowDimensions().width - 2 * inset, 375 - inset);
   if (!orders?.length) return null;
 

@@ -4,8 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useElapsed } from '@/core/hooks/timers';
-import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useRead } from '@/core/hooks/useRead';
 import { TileDimensionsContext } from '@/core/layout/TileDimensionsProvider';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { SectionViewAllButton } from '@/modules/directory/components/SectionViewAllButton';
@@ -20,30 +19,20 @@ const isSlow = systemName === 'android';
 
 export function useFeaturedCategories() {
   const stored = useAppSelector((state) => state.Pharmacy.featuredCategories);
-  const [outcome, setOutcome] = useState<'fetched' | 'failed'>();
-  const hasPaused = useElapsed(800);
-
-  const [load, isLoading] = useOnePress(() =>
-    getCategories({}).then(
-      () => setOutcome('fetched'),
-      () => setOutcome('failed'),
-    ),
-  );
-  useActionWhenFocused(() => {
-    if (!outcome || (outcome === 'failed' && !stored.length)) void load();
-  });
-
-  const isReady = !isSlow || (hasPaused && !!outcome);
-  const categories = isReady && (outcome === 'fetched' || stored.length > 0) ? stored : undefined;
-  return { isReady, categories, hasFailed: isReady && outcome === 'failed' && !isLoading, load };
+  const isReady = useElapsed(isSlow ? 800 : 0);
+  const { isKnown, hasFailed, refresh } = useRead(() => getCategories({}));
+  const categories = isReady && (isKnown || stored.length > 0) ? stored : undefined;
+  return { isReady, categories, hasFailed, refresh };
 }
 
-export function PharmacyFeaturedCategories({ categories, hasFailed, load }: ReturnType<typeof useFeaturedCategories>) {
+type Props = ReturnType<typeof useFeaturedCategories>;
+
+export function PharmacyFeaturedCategories({ categories, hasFailed, refresh }: Props) {
   return (
     <View style={styles.blocks}>
       {categories?.map((category, index) => (
         <FeaturedCategory key={category.id || category.title} category={category} index={index} />
-      )) ?? <NotLoaded what="The categories" hasFailed={hasFailed} onRetry={load} />}
+      )) ?? <NotLoaded what="The categories" hasFailed={hasFailed} onRetry={refresh} />}
     </View>
   );
 }

@@ -6,13 +6,14 @@ import { setWindowWidth } from '@test/windowWidth';
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-import { getAccountOrders } from '@/modules/orders/service';
+import { store } from '@/core/store/store';
 
 const press = async (name: string) =>
   userEvent.click((await screen.findAllByRole('button', { name }))[0] as HTMLElement);
 
 beforeEach(async () => {
   setWindowWidth(360);
+  store.dispatch({ type: 'system/reset' });
   await signIn();
 });
 
@@ -28,7 +29,7 @@ it('searches for the term on show, and asks again for categories that did not co
 
 it('puts a delivered order into the basket again, at the second try, which nobody can leave half-way', async () => {
   await control.fault({ path: '/api/medicine/basket/reorder/', status: 500 });
-  getAccountOrders();
+  await control.fault({ path: '/api/medicine/account/orders', status: 500 });
   openRoute('Pharmacy/PharmacyLanding');
   await press('Reorder');
   await press('Yes, Continue');
