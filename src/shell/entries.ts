@@ -15,9 +15,9 @@ export const PN__BabyBookDashboard = (babyToken: string): Entry => ({
 
 export const loyaltyPoints: Entry = { name: 'Flow__VXWallet/LoyaltyDashboard' };
 
-/** The chat about a booking that a new patient has asked for, if the account knows of it. */
+/** The chat about a booking that a new patient has asked for, unless the account is known not to have it. */
 export async function requestChat(requestToken = ''): Promise<Entry | undefined> {
-  const requests = await fetchNewRequests().catch(() => []);
-  const isKnown = requests.some(({ requestid, requesttoken }) => [requestid, requesttoken].includes(requestToken));
-  return isKnown ? { name: 'Flow__Chat/RequestChatScreen', params: { requestToken } } : undefined;
+  const requests = await fetchNewRequests().catch(() => undefined);
+  const isOther = requests?.every(({ requestid, requesttoken }) => ![requestid, requesttoken].includes(requestToken));
+  return requestToken && !isOther ? { name: 'Flow__Chat/RequestChatScreen', params: { requestToken } } : undefined;
 }

@@ -2,6 +2,7 @@ import { control } from '@test/control';
 import { openApp, showsRoute } from '@test/openApp';
 import { act, cleanup, screen, waitFor } from '@testing-library/react';
 
+import { settings } from '@/core/config';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 
@@ -82,6 +83,18 @@ it.each<[string, (phone: Phone) => Promise<unknown>]>([
       const data = await phone.ring();
       await phone.lose('/api/sessions/active');
       await control.post('/push', { opened: true, data });
+    },
+  ],
+  [
+    'the phone is cut off, and the account’s details fail after a press on a link to it',
+    async (phone) => {
+      await useApp(phone);
+      await control.post('/socket/cut');
+      const { type, token, channelid } = await phone.ring();
+      await phone.lose('/api/patient/account');
+      await control.post('/push/link', {
+        address: `${settings.publicSiteURL}?token=${token}&type=${type}&params=${channelid}`,
+      });
     },
   ],
   [

@@ -6,6 +6,7 @@ import { processCall } from '@/modules/calls/CallService';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 
 import { loyaltyPoints } from '../entries';
+import { findNamedRecord } from '../findNamedRecord';
 import type { Link } from './Link';
 import { withAccount } from './withAccount';
 
@@ -43,10 +44,9 @@ const claim = (token: string, returnURL: string): Entry => ({
 });
 
 export const followRecordLink = ({ address, values }: Link) =>
-  withAccount(values.token ?? '', async (records, inCall) => {
+  withAccount(values.token ?? '', async (inCall) => {
     const { token = '' } = values;
-    const isHeld = records.some((record) => record.token === token && record.verified);
-    const entry = isHeld ? findEntry(values, inCall) : claim(token, address);
+    const entry = (await findNamedRecord(token)) ? findEntry(values, inCall) : claim(token, address);
     // During a call the queue takes only what names the call's own record.
     if (entry) await enqueue('DYNAMICLINKS')(inCall ? { ...entry, token } : entry);
   });

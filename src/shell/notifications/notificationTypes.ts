@@ -9,10 +9,10 @@ import { processCall } from '@/modules/calls/CallService';
 import { findSurveyPrompt } from '@/modules/feedback/prompts';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 import { orderChatScreen } from '@/modules/orders/routeNames';
-import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 import type { PushData } from '@/platform/notifications/push.types';
 
 import { loyaltyPoints, PN__ApptConfirmationIntermediary, PN__BabyBookDashboard, requestChat } from '../entries';
+import { findNamedRecord } from '../findNamedRecord';
 import { findLinkEntry } from '../links/deepLinks';
 
 export type NotificationType = {
@@ -33,9 +33,7 @@ const babyBook: NotificationType = {
   inCall: true,
   async open({ token = '', type }) {
     logEvent('babybook_push_notification_tap')({ token, type });
-    // The record may be newer than the account's details.
-    if (token && !hasSpecificToken(token)) await FetchAccountDetails();
-    return !token || hasSpecificToken(token) ? PN__BabyBookDashboard(token) : undefined;
+    return !token || (await findNamedRecord(token)) ? PN__BabyBookDashboard(token) : undefined;
   },
 };
 
