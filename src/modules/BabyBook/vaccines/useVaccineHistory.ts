@@ -30,7 +30,7 @@ export function useVaccineHistory(source?: string) {
   const { generateAnalyticsBabyParams, generateAnalyticsVaccineParams } = useBabyBookAnalytics();
   const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
   const lists = useImmunizations(token);
-  const { reference, immunizationData, patientImmunizationData, isLoaded, refresh, refreshing } = lists;
+  const { reference, immunizationData, patientImmunizationData, isLoaded, hasFailed, refresh, refreshing } = lists;
   const [mode, setMode] = useState<SortMode>('date');
   const [searched, search] = useState('');
 
@@ -53,7 +53,7 @@ export function useVaccineHistory(source?: string) {
     try {
       const [parents, doctors, schedule] = await Promise.all([
         BabyBookService.getPatientImmunizations(token),
-        isLoaded ? immunizationData : BabyBookService.getImmunizations(token),
+        isLoaded && !hasFailed ? immunizationData : BabyBookService.getImmunizations(token),
         isLoaded ? reference : BabyBookService.getImmunizationsReference(),
       ]);
       const text = generateShareText(schedule, doctors, parents, baby);
