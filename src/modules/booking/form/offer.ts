@@ -119,7 +119,7 @@ const fetchDoctor = (doctorTag: string) =>
     throw new NoOffer(isNobody ? ErrorType.DoctorUnavailable : ErrorType.UnableToFetchDoctorData);
   });
 
-export function offerOf(doctor: Offer['doctor'], partners: PartnerRecord[], blockOffs: BlockOff[] = []): Offer {
+function offerOf(doctor: Offer['doctor'], partners: PartnerRecord[], blockOffs: BlockOff[] = []): Offer {
   const doctorSchedules = groupDoctorClinicSchedules(doctor);
   const clinics = doctorSchedules.combined.clinicIDsObj;
   const hmoPartnersObject = Object.fromEntries(getHMOPartnersList(partners).map((one) => [one.partnercode, one]));
