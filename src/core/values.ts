@@ -13,6 +13,12 @@ export const toObjectEnum = <Name extends string>(names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, name])) as { [N in Name]: N };
 
 /**
+ * The type of a body that may hold nothing beside what `Known` names. Without it the compiler lets a variable's further
+ * fields pass, and the back end drops them in silence.
+ */
+export type Only<Known, Given> = Given & Record<Exclude<keyof Given, keyof Known>, never>;
+
+/**
  * For each name in a record the same value, or a new one from a factory, under the name with a prefix: "prefix_name".
  * @unused
  */

@@ -11,6 +11,7 @@ import { resultReply } from '@/core/requests/results';
 import type { Shaped } from '@/core/requests/shapes';
 import { isTestAccount } from '@/core/requests/testAccount';
 import { store } from '@/core/store/store';
+import type { Only } from '@/core/values';
 
 import {
   type ContactKind,
@@ -27,12 +28,10 @@ import { ENDPOINTS } from './endpoints';
 import { codeReply, loginReply, registerReply, verifyReply } from './replies';
 import { Account } from './slice';
 
-export type Registration = {
-  firstname: string;
-  middlename?: string;
-  lastname: string;
-  birthdate: string;
-  email?: string;
+export type Person = { firstname: string; middlename?: string | null; lastname: string; birthdate: string };
+
+export type Registration = Person & {
+  email?: string | null;
   mobilenumber: string;
   gender?: number;
   termsandconditions?: boolean;
@@ -63,7 +62,10 @@ export async function AccountLogin(mobilenumber: string, captchatoken: string) {
 }
 
 /** Registers a new account; with a patient token, the claim of that record follows the code. */
-export async function AccountRegister(registration: Registration, patientToken = '') {
+export async function AccountRegister<Given extends Registration>(
+  registration: Only<Registration, Given>,
+  patientToken = '',
+) {
   const request = _post(ENDPOINTS.register(patientToken), undefined, registration);
   const reply = await reported(LOGCRASH_TAGS.Register, request.then(readAs(registerReply)));
   if (isRefused(reply)) return Promise.reject(reply);
@@ -112,7 +114,7 @@ export const AccountUpdateTypeVerify = (code: string, verifytoken: string, kind:
 };
 
 /** Changes names and birth date. */
-export const AccountUpdateRequest = (details: Partial<Registration>) =>
+export const AccountUpdateRequest = <Given extends Person>(details: Only<Person, Given>) =>
   reported(
     LOGCRASH_TAGS.AccountUpdateRequest,
     _post(ENDPOINTS.accountUpdate, undefined, details).then(readAs(resultReply)),

@@ -11,8 +11,15 @@ export type HeldForm<Items = FormItems> = {
   /** Changes fields of items from outside, without a check. */
   change: (fields: Record<string, ItemFields>) => void;
   /** Checks the items and marks what is wrong. Their values by id, or null when one is not valid. */
-  validate: () => Record<string, unknown> | null;
+  validate: () => ValuesOf<Items> | null;
 };
+
+/** What a checked form hands over. Only a field with a "?" in the form's type may be missing or stay empty. */
+export type ValuesOf<Items> = string extends keyof Items
+  ? Record<string, unknown>
+  : { [ID in keyof Items]: undefined extends Items[ID] ? Held<Items[ID]> : NonNullable<Held<Items[ID]>> };
+
+type Held<Item> = Item extends { value?: infer Value } ? Value : undefined;
 
 /** Holds the items of a screen's own small form: `useFormItems(() => [{ id: 'email', type: 'email' }])`. */
 export function useFormItems<Items extends object = FormItems>(
@@ -29,14 +36,19 @@ export function useFormItems<Items extends object = FormItems>(
     props: { ref, formName, data: items, order, onDataChange },
     change: (fields) =>
       setItems((held) => dataObjectCreator(Object.values(held).map((item) => ({ ...item, ...fields[item.id] })))),
-    validate: () => ref.current?.validateTargetData()?.validatedData ?? null,
+    validate: () => (ref.current?.validateTargetData()?.validatedData as ValuesOf<Items> | undefined) ?? null,
   };
 }
 
 /** The definition of one of these items. */
-export type Definition<Items> =
-  | { [ID in keyof Items & string]-?: NonNullable<Items[ID]> & { id: ID } }[keyof Items & string]
-  | (string extends keyof Items ? never : ShownItem);
+export type Definition<Items> = string extends keyof Items
+  ? FormItem
+  :
+      | { [ID in keyof Items & string]-?: NonNullable<Items[ID]> & { id: ID } & Filled<Items[ID]> }[keyof Items &
+          string]
+      | ShownItem;
+
+type Filled<Item> = undefined extends Item ? unknown : { optional?: false };
 
 /** Items by their ids. Where a form has named the types of its fields, each has to be defined as that type. */
 export const dataObjectCreator = <Items extends object = FormItems>(items: readonly NoInfer<Definition<Items>>[]) =>

@@ -9,13 +9,22 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { FormComponent } from '@/modules/forms/FormComponent';
 
 import type { Section } from './constants';
-import { useChange } from './useChange';
+import type { Contact } from './sections';
+import { type Change, useContactChange, useDetailsChange } from './useChange';
 
-type Props = { section: Section; onClose: () => void };
+type Props = { onClose: () => void };
 
 /** The form in which one section of the account is changed. */
-export function EditedSection({ section, onClose }: Props) {
-  const { form, problem, save, isSaving } = useChange(section, onClose);
+export const EditedSection = ({ section, onClose }: Props & { section: Section }) =>
+  section === 'DETAILS' ? <EditedDetails onClose={onClose} /> : <EditedContact contact={section} onClose={onClose} />;
+
+const EditedDetails = ({ onClose }: Props) => <Form {...useDetailsChange(onClose)} onClose={onClose} />;
+
+const EditedContact = ({ contact, onClose }: Props & { contact: Contact }) => (
+  <Form {...useContactChange(contact, onClose)} onClose={onClose} />
+);
+
+function Form({ form, problem, save, isSaving, onClose }: Change & Props) {
   // Whoever left during the save would not hear that it failed.
   useBackKey(() => void (isSaving || onClose()));
 

@@ -11,7 +11,7 @@ import { FormField } from '@/modules/forms/FormField';
 
 import { ContactRow } from './ContactRow';
 import type { Section } from './constants';
-import { fillIn } from './sections';
+import { detailItems } from './sections';
 import type { FreshDetails } from './useFreshDetails';
 
 export type KnownDetailsProps = FreshDetails & { onEdit: (section: Section) => void };
@@ -34,9 +34,9 @@ export function KnownDetails({ details, isKnown, failure, refresh, onEdit }: Kno
           <LineIcon path={pencil} fill={Theme.Colors.brand.primary} />
         </Touchable>
       </View>
-      {fillIn('DETAILS', details).map((item) => !!item.value && <FormField key={item.id} item={item} previewMode />)}
-      <ContactRow section="MOBILE_NUMBER" details={details} onEdit={onEdit} />
-      <ContactRow section="EMAIL" details={details} onEdit={onEdit} />
+      {detailItems(details).map((item) => !!item.value && <FormField key={item.id} item={item} previewMode />)}
+      <ContactRow contact="MOBILE_NUMBER" details={details} onEdit={onEdit} />
+      <ContactRow contact="EMAIL" details={details} onEdit={onEdit} />
     </>
   );
 }

@@ -5,15 +5,16 @@ import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useFormItems } from '@/modules/forms/useFormItems';
+import { type HeldForm, useFormItems } from '@/modules/forms/useFormItems';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
 import { RESULT_UPDATE, RESULT_UPDATE_REQUEST, tokenTypes } from '../../constants';
 import { FetchAccountDetails, noteAccountChange } from '../../details';
+import type { PersonItems } from '../../personItems';
 import { ScreenNames } from '../../routeNames';
 import { AccountUpdateRequest, AccountUpdateTypeRequest } from '../../service';
-import { AlreadyTakenMessages, EDIT_SINGLE_TARGETS, FORM_TARGETS, type Section } from './constants';
-import { fillIn } from './sections';
+import { AlreadyTakenMessages, EDIT_SINGLE_TARGETS } from './constants';
+import { type Contact, type ContactItems, contactItem, detailItems } from './sections';
 
 type Refusals = Readonly<Record<number, Problem>>;
 
@@ -33,12 +34,13 @@ const contacts = {
   },
 } as const;
 
-/** The form of one section, filled in once: what is typed stays, whatever comes in meanwhile or goes wrong. */
-export function useChange(section: Section, onClose: () => void) {
-  const navigation = useNavigation();
-  const getCaptchaCode = useCaptchaCode();
-  const details = useAppSelector((state) => state.Account.details);
-  const form = useFormItems(() => fillIn(section, details));
+export type Change = Pick<ReturnType<typeof useSending>, 'problem' | 'isSaving'> & {
+  form: Pick<HeldForm, 'props'>;
+  save: () => void;
+};
+
+/** Sends what a form holds. What is typed stays, whatever comes in meanwhile or goes wrong. */
+function useSending() {
   const [problem, setProblem] = useState<Problem>();
   const [isSaving, setIsSaving] = useState(false);
 
@@ -53,18 +55,40 @@ export function useChange(section: Section, onClose: () => void) {
     }
     setIsSaving(false);
   }
+  return { problem, setProblem, isSaving, send };
+}
 
-  const saveDetails = (values: object) =>
-    send(AccountUpdateRequest(values), () => {
-      noteAccountChange(values);
+export function useDetailsChange(onClose: () => void): Change {
+  const known = useAppSelector((state) => state.Account.details);
+  const form = useFormItems<PersonItems>(() => detailItems(known));
+  const { problem, setProblem, isSaving, send } = useSending();
+
+  const [save] = useOnePress(async () => {
+    setProblem(undefined);
+    const details = form.validate();
+    if (!details) return;
+    await send(AccountUpdateRequest(details), () => {
+      noteAccountChange({ ...details, middlename: details.middlename ?? undefined });
       FetchAccountDetails().catch(() => {});
       onClose();
     });
+  });
+  return { form, problem, save, isSaving };
+}
 
-  async function changeContact(contact: keyof typeof contacts, values: Record<string, unknown>) {
-    const { kind, field, unchanged } = contacts[contact];
-    const value = String(values[field]);
-    if (value === details[field]) return setProblem({ message: unchanged });
+export function useContactChange(contact: Contact, onClose: () => void): Change {
+  const navigation = useNavigation();
+  const getCaptchaCode = useCaptchaCode();
+  const known = useAppSelector((state) => state.Account.details);
+  const form = useFormItems<ContactItems>(() => [contactItem(contact, known)]);
+  const { problem, setProblem, isSaving, send } = useSending();
+  const { kind, field, unchanged } = contacts[contact];
+
+  const [save] = useOnePress(async () => {
+    setProblem(undefined);
+    const value = form.validate()?.[field];
+    if (!value) return;
+    if (value === known[field]) return setProblem({ message: unchanged });
     const updatetoken = await getCaptchaCode({ action: 'update', skipValidate: true });
     if (!updatetoken) return;
     const askForCode = () => {
@@ -77,14 +101,6 @@ export function useChange(section: Section, onClose: () => void) {
     await send(AccountUpdateTypeRequest(value, kind, updatetoken), askForCode, {
       [RESULT_UPDATE_REQUEST.ALREADY_EXISTS]: { message: AlreadyTakenMessages[contact] },
     });
-  }
-
-  const [save] = useOnePress(async () => {
-    setProblem(undefined);
-    const values = form.validate();
-    if (!values) return;
-    if (section === FORM_TARGETS.DETAILS) await saveDetails(values);
-    else await changeContact(section, values);
   });
   return { form, problem, save, isSaving };
 }

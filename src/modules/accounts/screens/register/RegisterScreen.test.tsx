@@ -11,10 +11,10 @@ import { store } from '@/core/store/store';
 import { modalRoutes } from '@/modules/modals/routes';
 
 import { CONSENT_LINKS } from '../../constants';
+import { birthdayAccountValidator } from '../../personItems';
 import { ScreenNames } from '../../routeNames';
 import { accountRoutes } from '../../routes';
 import { Account } from '../../slice';
-import { birthdayAccountValidator } from './birthdayAccountValidator';
 
 const { signedOut = [], openToAll = [] } = accountRoutes;
 const webview = { name: 'Flow__Viewers/Webview', getComponent: () => () => null };

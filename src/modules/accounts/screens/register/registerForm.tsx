@@ -1,25 +1,33 @@
-import type { FormItem } from '@/modules/forms/types';
+import type { CheckboxItem } from '@/modules/forms/items/checkbox';
+import type { EmailItem } from '@/modules/forms/items/email';
+import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
+import type { Definition } from '@/modules/forms/useFormItems';
 
-import { birthdayAccountValidator } from './birthdayAccountValidator';
+import { type PersonItems, personItems } from '../../personItems';
 import { PolicyText } from './PolicyText';
 
+export type RegisterItems = PersonItems & {
+  mobilenumber?: PhoneNumberItem;
+  email?: EmailItem;
+  termsandconditions: CheckboxItem;
+  privacy: CheckboxItem;
+};
+
+const { firstname, middlename, lastname, birthdate } = personItems;
 const tick = { type: 'checkbox', value: false, validatorMessageOnly: true, validatorErrorMessage: 'Required' } as const;
-const fieldProps = { autoCapitalize: 'words' } as const;
 
 /** For those who come by a link, without having tried to sign in. */
-export const numberItem: FormItem = { id: 'mobilenumber', type: 'phoneNumber', label: 'Mobile Number' };
+export const numberItem: Definition<RegisterItems> = {
+  id: 'mobilenumber',
+  type: 'phoneNumber',
+  label: 'Mobile Number',
+};
 
-export const registerForm: FormItem[] = [
-  { id: 'firstname', type: 'text', label: 'First Name', value: '', fieldProps },
-  { id: 'middlename', type: 'text', label: 'Middle Name', value: '', fieldProps, optional: true },
-  { id: 'lastname', type: 'text', label: 'Last Name', value: '', fieldProps },
-  {
-    id: 'birthdate',
-    type: 'date',
-    label: 'Birthday',
-    placeholder: 'YYYY-MM-DD',
-    validator: birthdayAccountValidator,
-  },
+export const registerForm: Definition<RegisterItems>[] = [
+  { ...firstname, value: '' },
+  { ...middlename, value: '' },
+  { ...lastname, value: '' },
+  { ...birthdate, label: 'Birthday' },
   { id: 'email', type: 'email', label: 'Email', placeholder: '(Optional)', value: '', optional: true },
   { ...tick, id: 'termsandconditions', checkboxLabel: <PolicyText of="terms" /> },
   { ...tick, id: 'privacy', checkboxLabel: <PolicyText of="privacy" /> },

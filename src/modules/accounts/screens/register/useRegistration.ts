@@ -12,10 +12,8 @@ import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
 import { GoodRegisterResponses, RESULT_ACCOUNT_REGISTER } from '../../constants';
 import { ScreenNames } from '../../routeNames';
-import { AccountRegister, type Registration } from '../../service';
-import { numberItem, registerForm } from './registerForm';
-
-type Person = Omit<Registration, 'captchatoken' | 'agent'>;
+import { AccountRegister } from '../../service';
+import { numberItem, type RegisterItems, registerForm } from './registerForm';
 
 const { ERROR, PASSWORD_WEAK, TAKEN } = RESULT_ACCOUNT_REGISTER;
 
@@ -30,11 +28,11 @@ const refusals: Record<number, Problem> = {
 };
 
 /** The form of a new account, and its way to the code that proves the number. */
-export function useRegistration(mobilenumber?: string) {
+export function useRegistration(knownNumber?: string) {
   const navigation = useNavigation();
   const getCaptchaCode = useCaptchaCode();
   const route = useRoute();
-  const form = useFormItems(() => (mobilenumber ? registerForm : [numberItem, ...registerForm]));
+  const form = useFormItems<RegisterItems>(() => (knownNumber ? registerForm : [numberItem, ...registerForm]));
   /** The patient record whose link led here, if one did. */
   const token = useAppSelector((state) => state.Account.tokenForRegister);
   const [problem, setProblem] = useState<Problem>();
@@ -45,14 +43,15 @@ export function useRegistration(mobilenumber?: string) {
     const captchatoken = details && (await getCaptchaCode({ action: 'register' }));
     if (!captchatoken) return;
 
-    const person = { mobilenumber, ...details } as Person;
+    const mobilenumber = knownNumber || details.mobilenumber || '';
     try {
-      const { result = 0, status } = await AccountRegister({ ...person, captchatoken, agent: 'mobile' }, token);
+      const registration = { ...details, mobilenumber, captchatoken, agent: 'mobile' } as const;
+      const { result = 0, status } = await AccountRegister(registration, token);
       const outcome = status === ERROR ? ERROR : result;
       if (!GoodRegisterResponses.includes(outcome)) {
         setProblem(refusals[outcome] ?? unknown);
       } else if (await whenInFront(route)) {
-        navigation.navigate(ScreenNames.OTPScreen, { type: 'register', token, mobilenumber: person.mobilenumber });
+        navigation.navigate(ScreenNames.OTPScreen, { type: 'register', token, mobilenumber });
       }
     } catch (failure) {
       setProblem({ message: unknown.message, advice: adviceFor(failure) });
@@ -64,7 +63,7 @@ export function useRegistration(mobilenumber?: string) {
 }
 
 /** Names the fields, since they may be out of sight. */
-function whatIsWrong({ items }: HeldForm): Problem | undefined {
+function whatIsWrong({ items }: HeldForm<RegisterItems>): Problem | undefined {
   const wrong = Object.values(items).filter(({ valid }) => valid === false);
   const names = new Set(wrong.map(({ label }) => label ?? 'the policies'));
   return names.size ? { message: `Please check: ${[...names].join(', ')}` } : undefined;
