@@ -3,10 +3,10 @@ import { waitFor } from '@testing-library/react';
 
 import { requestProcessor } from './requestProcessor';
 
-it('tells the caller only that it failed, and reports the rest', async () => {
+it('reports a failure, and hands it on', async () => {
   const { requestPromise, errorLogger } = requestProcessor('BasketService', true)('addItem');
   errorLogger({ result: -1 });
-  await expect(requestPromise).rejects.toBeUndefined();
+  await expect(requestPromise).rejects.toEqual({ result: -1 });
 
   await waitFor(async () => expect(await control.get('/insight')).toHaveLength(2));
   expect(await control.get('/insight')).toEqual(

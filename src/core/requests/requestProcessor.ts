@@ -1,11 +1,11 @@
 import { logCrash, logEvent } from '@/core/logging/logging';
 
-/** For services whose callers learn no more than that an operation failed: the failure goes into a crash report. */
+/** For one service: a failed operation goes into a crash report, and its reason on to the caller. */
 export const requestProcessor = (service: string, toAnalytics = false) => {
   return <Result = unknown>(operation = '') => {
     const { promise: requestPromise, resolve: promiseResolve, reject: promiseReject } = pending<Result>();
     const errorLogger = (failure?: unknown): void => {
-      promiseReject();
+      promiseReject(failure);
       const source = operation ? `${service}_${operation}` : service;
       logCrash(source, operation)(failure);
       if (toAnalytics) logEvent('error_logging')({ source });

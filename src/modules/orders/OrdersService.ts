@@ -13,7 +13,7 @@ import { orderReply, ordersReply } from './replies';
 const run = operationsOf('OrdersService');
 const post = (address: string, body?: object) => _post(address, undefined, body).then(readAs(doneReply));
 
-/** The medicine orders of the account, for the pharmacy's screens. A failure rejects without a reason. */
+/** The medicine orders of the account, for the pharmacy's screens. */
 export const OrdersService = {
   getPartners: ({ partnerType: type, query: offset }: { partnerType?: string; query?: string | number } = {}) =>
     run('getPartners', async () => {

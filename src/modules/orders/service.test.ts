@@ -201,7 +201,7 @@ it('keeps what it knows when the list is malformed or the order is somebody else
   for (const orderid of [theirs?.orderid ?? '', '..']) {
     expect(await outcomeOf<OrderRecord>((then) => getOrderData(undefined, orderid, then))).toHaveProperty('catch');
     expect(await outcomeOf((then) => cancelMedicineOrder(undefined, { orderid }, then))).toHaveProperty('catch');
-    await expect(OrdersService.getSpecificOrder(orderid)).rejects.toBeUndefined();
+    await expect(OrdersService.getSpecificOrder(orderid)).rejects.toBeDefined();
   }
   expect(delivery()).toBe(before);
 });
@@ -261,5 +261,5 @@ it('reads the tests of a lab request, and none from another file', async () => {
   const { token } = (await signIn()).records.own;
   expect((await getLabRequestBreakdown(await share(token, 'labRequest'))).tests).not.toHaveLength(0);
   expect(await getLabRequestBreakdown(await share(token, 'photo'))).toMatchObject({ tests: [], doctorid: '' });
-  await expect(getLabRequestBreakdown('theirs.pdf')).rejects.toBeUndefined();
+  await expect(getLabRequestBreakdown('theirs.pdf')).rejects.toBeDefined();
 });

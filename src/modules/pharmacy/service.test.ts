@@ -30,7 +30,7 @@ it('leads from a category to its products, page by page, and from an id to one',
   expect(await getMedicineProfile({ search: 'no such thing' })).toEqual([]);
 
   await control.fault({ status: 200, body: { status_code: 1, data: [] } });
-  await expect(getCategories({})).rejects.toBeUndefined();
+  await expect(getCategories({})).rejects.toBeDefined();
   expect(store.getState().Pharmacy.featuredCategories).toBe(categories);
 });
 

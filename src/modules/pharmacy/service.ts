@@ -13,7 +13,7 @@ export type ProfileQuery = { id?: string; search?: string; subcategory?: string;
 
 const run = operationsOf('MedkitServices');
 
-/** The products of the medicine catalogue that fit. Like the other calls here, it rejects without a reason. */
+/** The products of the medicine catalogue that fit. */
 export const getMedicineProfile = (params?: ProfileQuery) =>
   run('getMedicineProfile', () => {
     const headers = { apikey: settings.medkitAPIKey };

@@ -31,7 +31,7 @@ it('follows every write with the whole book and its defaults', async () => {
   await AddressBookService.deleteEntry(_id);
   await waitFor(() => expect(book().entriesInfo.list).toHaveLength(3));
   expect(book().defaultAddress?.pharmacy).toBeUndefined();
-  await expect(AddressBookService.getEntry(_id)).rejects.toBeUndefined();
+  await expect(AddressBookService.getEntry(_id)).rejects.toBeDefined();
 });
 
 it('writes once although the answers are lost', async () => {
@@ -49,7 +49,7 @@ it('writes once although the answers are lost', async () => {
 
 it('sends nothing for an entry without an id', async () => {
   await control.delete('/calls');
-  await expect(AddressBookService.deleteEntry('')).rejects.toBeUndefined();
+  await expect(AddressBookService.deleteEntry('')).rejects.toBeDefined();
   expect(await control.calls('/api/addressbook')).toEqual([]);
 });
 
@@ -60,5 +60,5 @@ it('finds where a typed address lies', async () => {
     adminArea: 'Metro Manila',
     position: { lat: 14.5764, lng: 121.0851 },
   });
-  await expect(AddressBookService.geocodeAddress('Nowhere')).rejects.toBeUndefined();
+  await expect(AddressBookService.geocodeAddress('Nowhere')).rejects.toBeDefined();
 });

@@ -18,7 +18,7 @@ const ENDPOINTS = {
 
 const run = operationsOf('AddressBookService');
 
-/** The places that the patient has saved. A failure rejects without a reason. */
+/** The places that the patient has saved. */
 export const AddressBookService = {
   getAllEntries: () =>
     run('getAllEntries', async () => {

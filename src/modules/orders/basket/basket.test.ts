@@ -71,7 +71,7 @@ it('takes writes for done when only their answers were lost, and for failed when
   const addTwo = () => BasketService.addItemToBasket(paracetamol, 2);
   await meet('lost', 'POST', addTwo);
   await meet('lost', 'POST', addTwo);
-  await expect(meet('drop', 'POST', addTwo)).rejects.toBeUndefined();
+  await expect(meet('drop', 'POST', addTwo)).rejects.toBeDefined();
 
   const { prescriptionid = '' } = await meet('lost', 'POST', () => BasketService.addPrescription(file));
   await meet('lost', 'POST', () => BasketService.addItemToBasket({ name: 'Syrup' }, 3, prescriptionid));
@@ -89,12 +89,12 @@ it('takes writes for done when only their answers were lost, and for failed when
   const reorder = () => BasketService.reorder(orderid);
   const meetUnseen = async (call: () => Promise<unknown>) => {
     await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 'drop' });
-    await expect(meet('lost', 'POST', call)).rejects.toBeUndefined();
+    await expect(meet('lost', 'POST', call)).rejects.toBeDefined();
   };
   await meetUnseen(addTwo);
   await BasketService.getBasket();
   await addTwo();
-  await expect(meet('drop', 'POST', reorder)).rejects.toBeUndefined();
+  await expect(meet('drop', 'POST', reorder)).rejects.toBeDefined();
   await meet('lost', 'POST', reorder);
   await meetUnseen(reorder);
   await BasketService.getBasket();
@@ -112,7 +112,7 @@ it('takes nothing that was added meanwhile for a reorder that never arrived', as
   const { orderid = '' } = await BasketService.checkout(delivery);
   await countIs(0);
   await control.fault({ path: '/api/medicine/basket/reorder/', status: 'drop', delay: 300 });
-  const lost = expect(BasketService.reorder(orderid)).rejects.toBeUndefined();
+  const lost = expect(BasketService.reorder(orderid)).rejects.toBeDefined();
   await BasketService.addItemToBasket({ name: 'Syrup' });
   await lost;
   // On two screens at once.
@@ -123,9 +123,9 @@ it('takes nothing that was added meanwhile for a reorder that never arrived', as
 it('takes no prescription under the patient record of somebody else', async () => {
   const { token } = (await control.newAccount()).records.own;
   const file = await start();
-  await expect(BasketService.addPrescription({ ...file, token })).rejects.toBeUndefined();
+  await expect(BasketService.addPrescription({ ...file, token })).rejects.toBeDefined();
   const { prescriptionid = '' } = await BasketService.addPrescription(file, false);
-  await expect(BasketService.updatePrescription(prescriptionid, { token })).rejects.toBeUndefined();
+  await expect(BasketService.updatePrescription(prescriptionid, { token })).rejects.toBeDefined();
 });
 
 it.each<[string, () => Promise<unknown>, object?]>([
@@ -142,7 +142,7 @@ it.each<[string, () => Promise<unknown>, object?]>([
   await BasketService.getBasket();
   const before = pharmacy().basket;
   if (fault) await control.fault({ ...fault });
-  await expect(call()).rejects.toBeUndefined();
+  await expect(call()).rejects.toBeDefined();
   expect(pharmacy().basket).toBe(before);
   await waitFor(async () => expect(await events('error_logging')).toHaveLength(1));
   expect(await events('order_meds')).toEqual([]);

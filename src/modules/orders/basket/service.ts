@@ -44,8 +44,8 @@ const { read, noteChange } = inStep();
 const reorders: Record<string, Promise<unknown>> = {};
 
 /**
- * The only way to the basket, which lives on the back end. A failure rejects without a reason. Who adds a line or
- * changes a quantity brings the store up to date afterwards.
+ * The only way to the basket, which lives on the back end. Who adds a line or changes a quantity brings the store up to
+ * date afterwards.
  */
 export const BasketService = {
   /** After a failure the basket counts as old until it has come. */
