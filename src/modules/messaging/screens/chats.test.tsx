@@ -50,6 +50,17 @@ it('shows a text at once, and keeps one that was refused, dimmed, through a refr
   );
 });
 
+it('takes back that a text wasn’t sent, once the chat tells that it was', async () => {
+  await openChat();
+  await waitFor(async () => expect(await control.calls('/api/messages/combined')).toHaveLength(1));
+  await control.fault({ path: '/api/messages/send', status: 'lost' });
+  await control.fault({ path: '/api/messages/combined', status: 500, times: 2 });
+  await write('Is it dangerous?');
+  await screen.findByText('Not sent: Is it dangerous?');
+  await waitFor(() => expect(isDimmed('Is it dangerous?')).toBe(false));
+  expect(screen.queryByText(/^Not sent/)).toBeNull();
+});
+
 it('leaves what comes unread while another screen covers the chat', async () => {
   const { token, unread } = await openChat();
   await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
