@@ -7,14 +7,15 @@ import { Headings } from '@/components/text/Headings';
 import { Note } from '@/components/widgets/notes/Note';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { PlainScreen } from '@/core/screen/PlainScreen';
+import { commonScrollViewProps, PlainScreen } from '@/core/screen/PlainScreen';
 import { FormComponent } from '@/modules/forms/FormComponent';
 
 import { useIDForm } from './useIDForm';
 
 /** Adds a discount ID, or changes or removes one. */
 export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm'>) {
-  const { profile, form, isIncomplete, canSave, save, isSaving, remove, isRemoving } = useIDForm(params);
+  const { profile, formProps, scrollRef, ...form } = useIDForm(params);
+  const { isIncomplete, canSave, save, isSaving, remove, isRemoving } = form;
   const attach = (
     <BottomButton
       onlyPrimary
@@ -31,6 +32,7 @@ export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm
       headType="close"
       ready={!!profile.profileid || profile.hasFailed}
       lastComponent={profile.profileid ? attach : undefined}
+      scrollProps={{ ...commonScrollViewProps, ref: scrollRef }}
     >
       {profile.hasFailed ? (
         <CentredScreen>
@@ -40,7 +42,7 @@ export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm
         <View style={styles.content}>
           <Headings heading="Upload IDs & Booklets for Discounts" />
           <Note textString="Senior Citizens/PWDs are entitled to 20% discount and VAT exemption" />
-          <FormComponent {...form.props} targetData="scpwdForm" />
+          <FormComponent {...formProps} targetData="scpwdForm" />
           {!!params?.idSetId && (
             <Button
               xClass="btn004CrimsonOutline"

@@ -9,6 +9,7 @@ import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
+import { pageScroll } from '@/modules/forms/host/pageScroll';
 import type { RadioListItem } from '@/modules/forms/items/radio';
 import type { TextItem } from '@/modules/forms/items/text';
 import { type Definition, useFormItems } from '@/modules/forms/useFormItems';
@@ -95,6 +96,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
   const profile = useProfile(profileId);
   const { profileid = '' } = profile;
   const form = useFormItems<Items>(() => itemsOf(idSet), 'Test');
+  const [{ toFirstInvalid, scrollRef, positionRefCreator, invalidItemsReporting }] = useState(pageScroll);
   const wanted = wantedIn(form.items);
 
   // A try that fails halfway leaves a set behind, with which the next one goes on.
@@ -102,7 +104,10 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
   const [wasTried, setTried] = useState(false);
 
   const [save, isSaving] = useOnePress(async () => {
-    if (!wanted) return void form.validate();
+    if (!wanted) {
+      form.validate();
+      return toFirstInvalid();
+    }
     const known = idSetId ?? created.current;
     const idsetid = known ?? (await addIDSet(profileid, wanted).catch(() => undefined))?._id;
     if (!idsetid) return tellError('An error occurred when adding an ID set');
@@ -140,5 +145,6 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
 
   useStayWhile(isSaving || isRemoving);
   const canSave = !!wanted && !isSaving && !isRemoving && (!idSet || wasTried || differs(idSet, wanted));
-  return { profile, form, isIncomplete: !wanted, canSave, save, isSaving, remove, isRemoving };
+  const formProps = { ...form.props, positionRefCreator, invalidItemsReporting };
+  return { profile, formProps, scrollRef, isIncomplete: !wanted, canSave, save, isSaving, remove, isRemoving };
 }
