@@ -1,17 +1,30 @@
 import Stopwatch from 'fluentui-emoji/icons/flat/stopwatch.svg';
 import { useEffect, useState } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View, type ViewProps } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
 import { useNativeDriver } from '@/platform/motion';
 
 export const BANNER_HEIGHT = 112;
 export const LOW_BANNER_HEIGHT = 30;
 
-/** Stands on the upper edge of its parent. */
-export function FastResponseBanner({ expand }: { expand: boolean }) {
-  const toValue = expand ? BANNER_HEIGHT : LOW_BANNER_HEIGHT;
+const heightOf = (expand: boolean) => (expand ? BANNER_HEIGHT : LOW_BANNER_HEIGHT);
+
+/** A screen's last buttons. While the pharmacists answer fast, the banner stands on them, in a room of its own. */
+export function FastResponseFooter({ expand, children, ...view }: ViewProps & { expand: boolean }) {
+  const answersFast = useOperatingHours().isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } });
+  return (
+    <View {...view} style={answersFast && [styles.footer, { marginTop: heightOf(expand) }]}>
+      {answersFast && <FastResponseBanner expand={expand} />}
+      {children}
+    </View>
+  );
+}
+
+function FastResponseBanner({ expand }: { expand: boolean }) {
+  const toValue = heightOf(expand);
   const [height] = useState(() => new Animated.Value(toValue));
   useEffect(() => {
     const motion = Animated.timing(height, { toValue, duration: 200, useNativeDriver: false });
@@ -51,7 +64,10 @@ function Words({ expand }: { expand: boolean }) {
   );
 }
 
+const { purple } = Theme.Colors.brand;
+
 const styles = StyleSheet.create({
+  footer: { backgroundColor: purple },
   banner: {
     position: 'absolute',
     bottom: '100%',
@@ -60,7 +76,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderTopLeftRadius: 20,
     borderTopRightRadius: 20,
-    backgroundColor: Theme.Colors.brand.purple,
+    backgroundColor: purple,
   },
   words: { alignItems: 'center', gap: 8 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },

@@ -13,8 +13,7 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
 import { calculateBasketTotalPrice } from '@/modules/orders/basket/prices';
-import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
-import { BANNER_HEIGHT, FastResponseBanner } from '@/modules/pharmacy/components/FastResponseBanner';
+import { BANNER_HEIGHT, FastResponseFooter } from '@/modules/pharmacy/components/FastResponseBanner';
 import { pricesComeLater, TotalCost } from '@/modules/pharmacy/components/TotalCost';
 
 import { Form_AddressField } from './Form_AddressField';
@@ -33,7 +32,6 @@ const isCloseToBottom = ({ layoutMeasurement, contentOffset, contentSize }: Nati
 /** The last step before a basket goes to the pharmacist. */
 export function CheckoutInfo() {
   const { pharmacy, contextFormData, formActions, isIncomplete, isSending, onSubmit } = useCheckout();
-  const answersFast = useOperatingHours().isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } });
   const [isAtEnd, setAtEnd] = useState(false);
   const [footerHeight, setFooterHeight] = useState(180);
 
@@ -58,11 +56,7 @@ export function CheckoutInfo() {
   }
 
   const footer = (
-    <View
-      onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}
-      style={answersFast && styles.underBanner}
-    >
-      {answersFast && <FastResponseBanner expand={isAtEnd} />}
+    <FastResponseFooter expand={isAtEnd} onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}>
       {SHOULD_SHOW_SUBTOTAL && <Subtotal />}
       <BottomButton
         onlyPrimary
@@ -71,7 +65,7 @@ export function CheckoutInfo() {
         isPrimaryLoading={isSending}
         onPressPrimary={onSubmit}
       />
-    </View>
+    </FastResponseFooter>
   );
 
   return (
@@ -89,7 +83,7 @@ export function CheckoutInfo() {
           <ScrollView
             scrollEventThrottle={16}
             onScroll={({ nativeEvent }) => setAtEnd(isCloseToBottom(nativeEvent))}
-            contentContainerStyle={{ paddingBottom: footerHeight + 20 + (answersFast ? BANNER_HEIGHT - endRoom : 0) }}
+            contentContainerStyle={{ paddingBottom: footerHeight + 20 + BANNER_HEIGHT - endRoom }}
           >
             <Fields />
           </ScrollView>
@@ -136,6 +130,5 @@ function Subtotal() {
 const styles = StyleSheet.create({
   fields: { gap: 25, padding: 20, paddingBottom: endRoom },
   payment: { gap: 10 },
-  underBanner: { backgroundColor: Theme.Colors.brand.purple },
   subtotal: { padding: 20, backgroundColor: Theme.Colors.brand.white },
 });

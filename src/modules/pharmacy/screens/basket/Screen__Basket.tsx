@@ -18,10 +18,9 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
 import { calculateBasketTotalPrice, hasZeroOrNullPrices } from '@/modules/orders/basket/prices';
 import type { BasketRecord } from '@/modules/orders/basket/replies';
-import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
-import { FastResponseBanner } from '../../components/FastResponseBanner';
+import { FastResponseFooter } from '../../components/FastResponseBanner';
 import { IconButton } from '../../components/IconButton';
 import { pricesComeLater, TotalCost } from '../../components/TotalCost';
 import { openLanding } from '../../openBasket';
@@ -58,11 +57,9 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
     useBasket(params);
   const rows = useMemo(() => rowsOfBasket(basket), [basket]);
   const scroll = useBasketScroll(rows.findIndex(({ key }) => key === params?.prescriptionID));
-  const answersFast = useOperatingHours().isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } });
 
   const bottom = !isEmpty && (
-    <View onLayout={scroll.onBottomLayout} style={answersFast && styles.underBanner}>
-      {answersFast && <FastResponseBanner expand={scroll.expandsBanner} />}
+    <FastResponseFooter expand={scroll.expandsBanner} onLayout={scroll.onBottomLayout}>
       {SHOULD_SHOW_SUBTOTAL && <Subtotal basket={basket} />}
       <BottomButton
         onlyPrimary
@@ -71,7 +68,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
         isPrimaryLoading={isCheckingOut}
         onPressPrimary={checkOut}
       />
-    </View>
+    </FastResponseFooter>
   );
 
   const sections = (
@@ -146,13 +143,10 @@ function BasketEmptyState() {
   );
 }
 
-const { purple, translucentBlue } = Theme.Colors.brand;
-
 const styles = StyleSheet.create({
   // Keeps clear of the wide button on a small phone.
   title: { marginRight: 16 },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
   note: { paddingHorizontal: 20, paddingVertical: 12 },
-  underBanner: { backgroundColor: purple },
-  subtotal: { backgroundColor: translucentBlue },
+  subtotal: { backgroundColor: Theme.Colors.brand.translucentBlue },
 });
