@@ -9,8 +9,6 @@ import { TouchablePanel } from '@/components/buttons/TouchablePanel';
 import { FlashList } from '@/components/layout/FlashList';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
-import { EmptyState } from '@/components/widgets/notes/EmptyState';
-import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { InfoBlockFile } from '@/modules/files/card/InfoBlockFile';
 import { paramsPayload } from '@/modules/files/card/paramsPayload';
@@ -21,6 +19,7 @@ import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
 
+import { NoPrescriptions } from '../../prescriptions/NoPrescriptions';
 import { useValidPrescriptionsList } from '../../prescriptions/useValidPrescriptionsList';
 import type { AttachParams } from '../../routeNames';
 import { useChosenPrescription } from './useChosenPrescription';
@@ -67,13 +66,9 @@ export function PrescriptionsList({ purpose, setShowLoading }: Props) {
         hasFailed ? (
           <NotLoaded what="Your files" hasFailed={!refreshing} hideSpinner onRetry={() => func__Refresh(true)} />
         ) : refreshing ? undefined : (
-          <EmptyState
-            {...EmptyStateInfo.Files}
-            type="centered"
-            textContent="Prescriptions from your doctors will appear here."
-          >
+          <NoPrescriptions>
             <Text>To use one of your own, go to “Attach From Device”.</Text>
-          </EmptyState>
+          </NoPrescriptions>
         )
       }
       maintainVisibleContentPosition={fromTheTop}

@@ -1,13 +1,14 @@
 import { type FileListModifier, fileList } from '@/modules/files/modifiers/fileList';
 import { Language } from '@/texts/Language';
 
+import { NoPrescriptions } from '../prescriptions/NoPrescriptions';
 import { allowedFileTypes } from '../prescriptions/useValidPrescriptionsList';
 
 /** What doctors have sent that can be added to an order of medicines. */
 export const Prescriptions: FileListModifier = (host) => {
   const { current, hasCoupons } = host.params;
   const added = new Set(current?.map(({ uploadid }) => uploadid));
-  return fileList(host, {
+  const list = fileList(host, {
     filters: {
       files: ({ pagetype = '', uploadid }) => allowedFileTypes.includes(pagetype) && !added.has(uploadid),
       allowDisableButton: (coupons) => hasCoupons != null && hasCoupons !== coupons.length > 0,
@@ -16,4 +17,5 @@ export const Prescriptions: FileListModifier = (host) => {
     buttonText: Language.get('txt064'),
     onChoose: (payload) => host.returnWithData([payload]),
   });
+  return { ...list, emptyComponent: NoPrescriptions };
 };
