@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { formatMoney } from '@/core/money';
@@ -20,12 +20,14 @@ export const lookOf = (product: MedicineProfile): ProductLook => ({
 
 export function ProductListItemInfo(props: ProductLook & { allowZeroPrice?: boolean }) {
   const { productImage, price, allowZeroPrice, ...names } = props;
+  // On a small phone a long name needs the room.
+  const isSmall = useWindowDimensions().width < 360;
   const isPriced = allowZeroPrice ? price != null : !!price;
   return (
     <View style={styles.row}>
-      <ProductThumbnail imageURI={productImage} />
+      <ProductThumbnail small={isSmall} imageURI={productImage} />
       <View style={styles.texts}>
-        <ProductNames {...names} titleLines={4} />
+        <ProductNames {...names} titleLines={4} subtitleLines={2} />
         <Text xClass="Body3">{isPriced ? formatMoney(price) : 'To be determined*'}</Text>
       </View>
     </View>
