@@ -58,10 +58,11 @@ export const categories: { title: string; shelves: Shelf[] }[] = [
   { title: 'Family Wellness', shelves: [
     shelf('Vitamins', 'tangerine', 0,
       ['Ascorbic Acid', 'Tablet', '500 mg', 2.5], ['Ascorbic Acid + Zinc', 'Capsule', '500 mg', 7], ['Vitamin B Complex', 'Tablet', '', 4.75], ['Vitamin D3', 'Capsule', '1000 IU', 8.5],
-      ['Vitamin E', 'Capsule', '400 IU', 10], ['Multivitamins', 'Tablet', '', 6], ['Fish Oil', 'Capsule', '1000 mg', 12.5]),
+      ['Vitamin E', 'Capsule', '400 IU', 10], ['Multivitamins', 'Tablet', '', 6], ['Fish Oil', 'Capsule', '1000 mg', 12.5],
+      ['Food Supplement', 'Capsule', '500 mg', 6.5]),
     shelf('Baby & Kids', 'baby-bottle', 0,
       ['Paracetamol', 'Drops', '100 mg/mL', 62, '15 mL'], ['Paracetamol', 'Syrup', '250 mg/5 mL', 105, '60 mL'], ['Cetirizine', 'Syrup', '5 mg/5 mL', 138, '30 mL'],
-      ['Ascorbic Acid', 'Syrup', '100 mg/5 mL', 112, '120 mL'], ['Zinc Sulfate', 'Syrup', '20 mg/5 mL', 89, '60 mL']),
+      ['Ascorbic Acid', 'Syrup', '100 mg/5 mL', 112, '120 mL'], ['Zinc Sulfate', 'Syrup', '20 mg/5 mL', 89, '60 mL'], ['Diapers', 'Box', '', 372, '30 pieces']),
     shelf('Women’s Health', 'tulip', 0,
       ['Folic Acid', 'Capsule', '5 mg', 4.25], ['Ferrous Sulfate', 'Tablet', '325 mg', 2.25], ['Calcium + Vitamin D', 'Tablet', '600 mg', 7.75], ['Pregnancy Test', 'Box', '', 85, '1 kit']),
     shelf('Health Devices', 'face-with-medical-mask', 0,
