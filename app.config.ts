@@ -11,6 +11,7 @@ const {
   TESSALINE_googleServicesFile: googleServicesFile,
   // Without any key, opening a map would end the app.
   TESSALINE_mapsKey: mapsKey = 'missing',
+  TESSALINE_withoutZoom: withoutZoom,
 } = process.env;
 
 const sitePages = [
@@ -44,6 +45,8 @@ function nativeConfig(config: ExpoConfig): ExpoConfig {
     ...config,
     updates: updates(),
     plugins: [
+      // Of all plugins the first has the last word.
+      ...(withoutZoom ? ['./plugins/withoutZoom.js'] : []),
       ...(config.plugins ?? []),
       ['react-native-maps', { androidGoogleMapsApiKey: mapsKey, iosGoogleMapsApiKey: mapsKey }],
     ],

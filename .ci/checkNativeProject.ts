@@ -25,6 +25,10 @@ const needed: [file: string, lines: RegExp[]][] = [
       ...['READ_MEDIA_IMAGES', 'READ_MEDIA_VIDEO', 'READ_MEDIA_AUDIO', 'PROJECT_MEDIA', 'SYSTEM_ALERT_WINDOW'].map(
         (name) => new RegExp(`"android\\.permission\\.${name}" tools:node="remove"/>`),
       ),
+      ...['camera', 'camera.autofocus'].map(
+        (name) =>
+          new RegExp(`"android\\.hardware\\.${name}" android:required="false" tools:replace="android:required"/>`),
+      ),
       /android:configChanges="[^"]*\|density\|fontScale\|layoutDirection\|locale"/,
       /android:launchMode="singleTask"/,
       /default_notification_channel_id" android:value="Tessaline"/,

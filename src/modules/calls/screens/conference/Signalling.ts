@@ -7,6 +7,7 @@ import { CALL_CONSTANTS, type CallStatus, hasPendingOrActiveCall } from '@/core/
 import { readShape } from '@/core/requests/readAs';
 import type { Shape } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
+import { thisPhone } from '@/core/support/systemSupport';
 import type { TokenObject } from '@/core/tokenObject';
 import { uuid } from '@/core/uuid';
 import { channelIDCreator } from '@/modules/messaging/channels';
@@ -41,6 +42,9 @@ const unverified: Progress = { verificationState: 'UNVERIFIED', requestAcceptRet
 /** In milliseconds. */
 const pauses = { chat: 5000, poll: 2000, join: 1000, retry: 1500 };
 const mostRequests = 30;
+
+const isTooOldForZoom = thisPhone.name === 'android' && thisPhone.version < 28;
+const tooOldForZoom = 'This call needs Android 9 or newer. Please send your clinic a message.';
 
 /** A room that ends for one of these reasons ends normally. */
 const exemptions = ['Room completed'];
@@ -168,6 +172,7 @@ export class Signalling extends HeldValue<Progress> {
   }
 
   private join(sdk: string, accessToken: string) {
+    if (sdk === 'zoom' && isTooOldForZoom) return this.fail(tooOldForZoom);
     if (sdk !== 'twilio' && !(sdk === 'zoom' && isZoomAllowed())) return this.fail(`RTC_${sdk}`);
     const { doctor, patient } = this.users();
     this.setting.layer.connect({
