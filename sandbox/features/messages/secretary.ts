@@ -12,6 +12,18 @@ import { type PatientRecord, recordBook } from '../records/RecordBook.ts';
 import { doctorOf } from '../samplePatients/family.ts';
 import { conversations, type Message } from './conversations.ts';
 
+/** What the other side's page calls a message without words. */
+const kinds: Record<string, string> = {
+  attachment: 'a file',
+  file: 'a file',
+  educ: 'something to read',
+  session: 'a video consultation',
+  pxbill: 'a bill',
+  referralinvite: 'a referral',
+  apptinvite: 'an invitation to book',
+  'baby-book-health-update': 'a health update',
+};
+
 /** The clinic's side of its chats. */
 export function secretary(sandbox: Sandbox) {
   const chats = sandbox.use(conversations);
@@ -123,7 +135,8 @@ export function secretary(sandbox: Sandbox) {
       .slice(0, 3)
       .reverse()
       .map(({ from, msg, msgtype, filename }) => {
-        const words = [filename, typeof msg === 'string' && msg].filter(Boolean).join(': ') || `(${msgtype})`;
+        const words =
+          [filename, typeof msg === 'string' && msg].filter(Boolean).join(': ') || kinds[`${msgtype}`] || msgtype;
         return { text: `${from === 0 ? 'Patient' : 'Clinic'}: ${words}`, isSaid: true };
       });
   const writing = (post: string) => ({ label: 'Write', post, fields: { text: 'The doctor will see you shortly.' } });
