@@ -27,13 +27,15 @@ export function useDiscountField() {
   const idSets = useAppSelector((state) => state.Profile.idSets);
   useAnswer('discountIDs', select);
 
-  const { isKnown, hasFailed, refresh } = useRead(getAllIDSets);
+  // Another screen may have changed them, and not learnt how they are now.
+  const { isKnown, isBusy, hasFailed, refresh } = useRead(getAllIDSets, { follows: true });
+  const isCurrent = isKnown && !isBusy && !hasFailed;
 
   useEffect(() => {
     // Whoever has chosen none can order while they are unknown.
     if (!discountIDs.length) return setFormField('discountIDs', { value: [], valid: true });
     setFormField('discountIDs', { valid: null });
-    if (!isKnown) return;
+    if (!isCurrent) return;
     const timer = setTimeout(() => {
       const existing = discountIDs.filter(({ profileid, idsetid }) => {
         const set = idSets[profileid]?.[idsetid];
@@ -52,13 +54,13 @@ export function useDiscountField() {
       setFormField('discountIDs', { value, valid: true });
     }, validationDelay);
     return () => clearTimeout(timer);
-  }, [isKnown, discountIDs, idSets, setFormField]);
+  }, [isCurrent, discountIDs, idSets, setFormField]);
 
   const sc = discountIDs.filter(({ profileid, idsetid }) => idSets[profileid]?.[idsetid]?.idtype === 'sc').length;
   return {
     summary: discountSummary({ sc, pwd: discountIDs.length - sc }),
     isLoading: !isKnown || !valid,
-    hasFailed,
+    hasFailed: hasFailed && !(isKnown && valid),
     load: refresh,
     choose: () =>
       store.getState().Profile.idSetsIDs.length

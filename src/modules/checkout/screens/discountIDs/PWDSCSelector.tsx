@@ -13,6 +13,7 @@ import { CentredScreen } from '@/components/layout/CentredScreen';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useRead } from '@/core/hooks/useRead';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -33,17 +34,19 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   const stored = useAppSelector((state) => state.Profile.idSetsIDs);
   const idSets = useAppSelector((state) => state.Profile.idSets);
   const [chosen, setChosen] = useState(route.params?.discountIDs ?? []);
-  const { isKnown, isBusy, refresh } = useRead(getAllIDSets);
+  const { isKnown, isBusy, hasFailed, refresh } = useRead(getAllIDSets, { follows: true });
 
   const isChosen = ({ idsetid }: DiscountIDReference) => chosen.some((one) => one.idsetid === idsetid);
   const toggle = (set: DiscountIDReference) =>
     setChosen(isChosen(set) ? chosen.filter(({ idsetid }) => idsetid !== set.idsetid) : [...chosen, set]);
   useAnswer<DiscountIDReference>('newDiscountID', (set) => isChosen(set) || toggle(set));
 
-  const discountIDs = chosen.filter(({ profileid, idsetid }) => {
+  const isUsable = ({ profileid, idsetid }: DiscountIDReference) => {
     const set = idSets[profileid]?.[idsetid];
     return set && !lacksPictures(set);
-  });
+  };
+  // One that was just added or completed may not be known as such yet.
+  const discountIDs = isBusy || hasFailed ? chosen : chosen.filter(isUsable);
   const attach = (
     <BottomButton
       onlyPrimary
@@ -54,9 +57,10 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   const addMore = () => navigation.navigate(ScreenNames.PWDSCForm, { fromAddMore: true });
 
   return (
-    <PlainScreen title="Senior / PWD Discounts" ready={!isBusy} lastComponent={isKnown ? attach : undefined}>
+    <PlainScreen title="Senior / PWD Discounts" ready={isKnown || !isBusy} lastComponent={isKnown ? attach : undefined}>
       {isKnown ? (
         <View style={styles.list}>
+          {hasFailed && <NotLoadedLine what="Some of your discount IDs" onRetry={refresh} />}
           <View style={styles.row}>
             <Headings heading="Attached IDs" containerStyle={styles.fill} />
             <Button xClass="btn004Blue" title="Add More" onPress={addMore} />

@@ -67,6 +67,8 @@ it('can’t choose a set without its pictures until it is complete, and makes no
   expect(screen.getByRole('checkbox', { name: /Lola/ })).toHaveAttribute('aria-disabled', 'true');
   await press(/^Edit/);
   await chooseSeniorID();
+  // Nor is it forgotten while nobody can tell that it is complete.
+  await control.fault({ path: '/api/profile/idset', status: 500, times: 2 });
   await press('Attach');
   await press('Attach Selected ID (1)');
   await screen.findByText('1 SC ID');
