@@ -95,7 +95,7 @@ export class MedicineOrders extends BaseForm<Kind> {
   }
 
   errorRender() {
-    return <LoadFailure title="Failed to fetch data" onRetry={this.fetchData} />;
+    return <LoadFailure title="Failed to fetch data" onRetry={this.fetchData} tryAgain={this.load} />;
   }
 
   componentDidMount() {
@@ -106,11 +106,12 @@ export class MedicineOrders extends BaseForm<Kind> {
     const host = this.context;
     host.setState({ ready: false, errorObject: null });
     this.share({ hasMaps: await hasGoogleServices().catch(() => false) });
-    getPartnerData({
-      overrideMinutes: 1,
-      success: () => host.setState({ ready: true }),
-      catch: () => host.setState({ ready: true, errorObject: {} }),
-    });
+    await this.load().catch(() => host.setState({ ready: true, errorObject: {} }));
+  };
+
+  private readonly load = async () => {
+    await new Promise((success, fail) => getPartnerData({ overrideMinutes: 1, success, catch: fail }));
+    this.context.setState({ ready: true, errorObject: null });
   };
 
   private share(change: Partial<Shared>) {

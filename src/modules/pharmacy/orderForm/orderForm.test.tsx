@@ -95,13 +95,12 @@ it('asks for a new pin after the street has changed', async () => {
   await waitFor(() => expect(store.getState().Form.lastForm.MedicineOrders?.googlemaplink).toBeNull());
 });
 
-it('offers a retry without the partners, and orders nothing on a blocked day', async () => {
+it('goes on by itself once the partners have come, and orders nothing on a blocked day', async () => {
   await control.post('/partners/didazedizu/blocked', {});
   await control.fault({ path: '/api/partners', status: 500, times: 99 });
   open(oneItem);
   await screen.findByText('Failed to fetch data');
   await control.delete('/faults');
-  await press('Retry');
   await toDeliveryDetails();
   await press('Finish Order');
   await showsRoute('Modal__GenericSimpleAlertModal', { __modifierKey: 'Orders__UnavailableBlockedDates' });

@@ -2,7 +2,9 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useNewest } from '@/core/hooks/useNewest';
 import { useTimer } from '@/core/hooks/useTimer';
+import { useTryAgain } from '@/core/hooks/useTryAgain';
 import type { RouteParamsOf } from '@/core/navigation/Route';
+import { mayStillCome } from '@/core/requests/persist';
 import { getFinalNamesForItem } from '@/modules/orders/basket/items';
 import type { MedicineProfile } from '@/modules/orders/basket/replies';
 import { sendEvent } from '@/platform/reports/analytics';
@@ -21,6 +23,8 @@ const customItemNameExists = (list: MedicineProfile[], name: string): boolean =>
 const withCustomItem = (list: MedicineProfile[], name: string) =>
   name && !customItemNameExists(list, name) ? [...list, { name }] : list;
 
+const toFailure = (reason: unknown) => ({ reason });
+
 /** The search whose pages fill the grid. */
 type Listing = { search: string; subcategory: string; skip: number; isNewest: () => boolean };
 
@@ -33,12 +37,12 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
   const [products, setProducts] = useState<MedicineProfile[]>([]);
   const [hasMore, setHasMore] = useState(false);
   const [isRefreshing, setIsRefreshing] = useState(true);
-  const [failed, setFailed] = useState<'search' | 'page'>();
+  const [failed, setFailed] = useState<{ part: 'search' | 'page'; reason: unknown }>();
   const ask = useNewest();
   const pageTimer = useTimer();
   const [marks] = useState<{ listing?: Listing; page?: 'waits' | 'isOut' | 'isOwed'; hasSearched?: boolean }>({});
 
-  async function search(offersCustomItem = true) {
+  async function search(offersCustomItem = true, isQuiet = false) {
     const name = query.trim();
     if (name && name === marks.listing?.search) return marks.page === 'isOwed' ? nextPage() : undefined;
 
@@ -46,33 +50,37 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     Object.assign(marks, { listing, page: undefined });
     pageTimer.stop();
     setHasMore(false);
-    setFailed(undefined);
-    setIsRefreshing(true);
-    const found = await getMedicineProfile({ search: name, subcategory, limit, skip: 0 }).catch(() => undefined);
+    if (!isQuiet) {
+      setFailed(undefined);
+      setIsRefreshing(true);
+    }
+    const found = await getMedicineProfile({ search: name, subcategory, limit, skip: 0 }).catch(toFailure);
     marks.hasSearched = true;
     if (!listing.isNewest()) return;
     setIsRefreshing(false);
-    if (!found) {
+    if ('reason' in found) {
       // Forgotten, so that the same text can be searched again.
       marks.listing = undefined;
-      return setFailed('search');
+      return setFailed({ part: 'search', ...found });
     }
+    setFailed(undefined);
     setProducts(offersCustomItem ? withCustomItem(found, name) : found);
     setHasMore(found.length >= limit);
   }
 
-  function nextPage() {
+  function nextPage(isQuiet = false) {
     const { listing, page } = marks;
     if (!listing || !hasMore || page === 'waits' || page === 'isOut') return;
     marks.page = 'waits';
-    setFailed(undefined);
+    if (!isQuiet) setFailed(undefined);
     pageTimer.start(600, async () => {
       const { isNewest, search, subcategory, skip } = listing;
       marks.page = 'isOut';
-      const found = await getMedicineProfile({ search, subcategory, limit, skip }).catch(() => undefined);
+      const found = await getMedicineProfile({ search, subcategory, limit, skip }).catch(toFailure);
       if (!isNewest()) return;
       marks.page = undefined;
-      if (!found) return setFailed('page');
+      if ('reason' in found) return setFailed({ part: 'page', ...found });
+      setFailed(undefined);
       listing.skip += limit;
       setProducts((known) => withCustomItem([...known, ...found], search));
       setHasMore(found.length >= limit);
@@ -86,6 +94,10 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     pageTimer.stop();
     marks.page = 'isOwed';
   }
+
+  useTryAgain(!!failed && mayStillCome(failed.reason), () =>
+    failed?.part === 'page' ? nextPage(true) : search(true, true),
+  );
 
   const onPause = useEffectEvent(search);
   useEffect(() => {
@@ -105,9 +117,9 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     type,
     products,
     hasMore,
-    failed,
+    failed: failed?.part,
     isRefreshing,
     refresh: () => void search(),
-    nextPage,
+    nextPage: () => nextPage(),
   };
 }
