@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import { View, type ViewProps, type ViewStyle } from 'react-native';
 
 import { ActivityIndicator } from '../busy/ActivityIndicator';
+import { Cover } from '../busy/Cover';
 import { Theme } from '../theme/Theme';
 import { ModalBorderRadiusV3, modalContainerBaseContentV3 } from './modalStyles';
 
@@ -17,10 +18,10 @@ export function ModalPanel({ isLoading, loadingComponent, children, ...rest }: M
     <View style={styles.modalContainer} {...rest}>
       {children}
       {isLoading && (
-        <View style={styles.cover}>
+        <Cover style={styles.cover}>
           <ActivityIndicator />
           {loadingComponent}
-        </View>
+        </Cover>
       )}
     </View>
   );
@@ -29,10 +30,6 @@ export function ModalPanel({ isLoading, loadingComponent, children, ...rest }: M
 const styles = {
   modalContainer: { ...modalContainerBaseContentV3, flexShrink: 1 } satisfies ViewStyle,
   cover: {
-    ...StyleSheet.absoluteFill,
-    zIndex: 999,
-    alignItems: 'center',
-    justifyContent: 'center',
     borderRadius: ModalBorderRadiusV3,
     backgroundColor: Theme.Colors.brand.white + Theme.decimalToHex(0.9),
   } as ViewStyle,

@@ -1,23 +1,14 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
-import { ActivityIndicator, type ActivityIndicatorProps } from '@/components/busy/ActivityIndicator';
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Cover } from '@/components/busy/Cover';
 import { Theme } from '@/components/theme/Theme';
 
-/** Covers its parent, and takes its touches, while something is under way. */
-export function LoadingOverlay(props: ActivityIndicatorProps) {
-  return (
-    <View style={styles.cover}>
-      <ActivityIndicator size={48} {...props} />
-    </View>
-  );
-}
+/** Darkens its parent while something is under way. */
+export const LoadingOverlay = ({ doing }: { doing: 'sending' | 'loading' }) => (
+  <Cover doing={doing} textClass="white" style={styles.scrim}>
+    <ActivityIndicator size={48} />
+  </Cover>
+);
 
-const styles = StyleSheet.create({
-  cover: {
-    ...StyleSheet.absoluteFill,
-    zIndex: 999,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: Theme.Colors.brand.scrim,
-  },
-});
+const styles = StyleSheet.create({ scrim: { backgroundColor: Theme.Colors.brand.scrim } });

@@ -82,6 +82,8 @@ describe('the frame of a screen', () => {
     openScreen(routes);
     await userEvent.click(await screen.findByText('Open order'));
     await userEvent.click(screen.getByText('Pay'));
+    expect(screen.getByText('Pay').closest('[inert]')).not.toBeNull();
+    expect(await screen.findByText('Loading')).toBeVisible();
     const tryToLeave = async () => {
       await userEvent.click(screen.getByRole('button', { name: 'Close' }));
       await userEvent.keyboard('{Escape}');

@@ -6,6 +6,7 @@ import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Theme } from '@/components/theme/Theme';
 import { coversFocus } from '@/platform/input/coversFocus';
 import { noteScreenChange } from '@/platform/input/secondTap';
+import { Covered } from '@/platform/views/Covered';
 
 import { useStayWhile } from '../hooks/useStayWhile';
 import { SnackbarConsumer } from '../snackbar/SnackbarConsumer';
@@ -28,25 +29,28 @@ export function PlainScreen(props: PlainScreenProps) {
   const body = usePageChange(props.page);
   // Also where one takes another's place within a route.
   useLayoutEffect(noteScreenChange, []);
-  useStayWhile(Boolean(showLoading) && loadingScreenType === 'overlay');
+  const isSending = Boolean(showLoading) && loadingScreenType === 'overlay';
+  useStayWhile(isSending);
 
   return (
     <KeyboardAV style={styles.frame}>
       {fill(props.firstComponent)}
-      <View style={[styles.fill, { backgroundColor }]}>
-        {showTopBar && <ScreenBar {...props} floats={barFloats} />}
-        <View ref={body} style={mainContainerStyle ?? (useCardish ? styles.card : styles.body)}>
-          <ScreenBody
-            {...props}
-            scrollProps={props.scrollProps ?? commonScrollViewProps}
-            showTopBarBuffer={showTopBarBuffer || (showTopBar && barFloats && !disableScroll)}
-          />
-          {showLoading && loadingScreenType === 'inner' && <LoadingOverlay />}
+      <Covered isCovered={isSending}>
+        <View style={[styles.fill, { backgroundColor }]}>
+          {showTopBar && <ScreenBar {...props} floats={barFloats} />}
+          <View ref={body} style={mainContainerStyle ?? (useCardish ? styles.card : styles.body)}>
+            <ScreenBody
+              {...props}
+              scrollProps={props.scrollProps ?? commonScrollViewProps}
+              showTopBarBuffer={showTopBarBuffer || (showTopBar && barFloats && !disableScroll)}
+            />
+            {showLoading && loadingScreenType === 'inner' && <LoadingOverlay doing="loading" />}
+          </View>
+          {lastComponent ? <BottomArea {...props} /> : null}
         </View>
-        {lastComponent ? <BottomArea {...props} /> : null}
-      </View>
+      </Covered>
       {showSafeAreaBottom !== false && <SafeAreaBottom />}
-      {showLoading && loadingScreenType === 'overlay' && <LoadingOverlay />}
+      {isSending && <LoadingOverlay doing="sending" />}
     </KeyboardAV>
   );
 }

@@ -38,7 +38,7 @@ export type ScreenBodyProps = {
 export type PlainScreenProps = ScreenBarProps &
   ScreenBodyProps & {
     /** Which page of several is shown. Another one counts as another screen, for the focus and for double presses. */
-    page?: number;
+    page?: number | string;
     showTopBar?: boolean;
     backgroundColor?: string;
     firstComponent?: Slot;

@@ -25,6 +25,12 @@ export function giveFocusBack(_element: unknown): void {}
 /** Without touches nothing on a phone gets into what is only looked at. */
 export function keepFocusOut(_view: unknown): void {}
 
+/** On a phone `Covered` does it. */
+export const cover = (_view: unknown) => () => {};
+
+/** Only the screen reader: a field's own focus would open the keyboard. */
+export const focusOnField = focusOnPage;
+
 /** Takes the screen reader to a dialog; `Covered` keeps it there. */
 export function holdFocus(view: unknown): () => void {
   if (view) AccessibilityInfo.sendAccessibilityEvent(view as HostInstance, 'focus');

@@ -40,6 +40,27 @@ export function keepFocusOut(view: unknown): void {
   if (view instanceof HTMLElement) view.setAttribute('inert', '');
 }
 
+/** Keeps the keys from what lies under a cover, which is all that stands beside it, until the result is called. */
+export function cover(view: unknown): () => void {
+  if (!(view instanceof HTMLElement)) return () => {};
+  const before = document.activeElement;
+  const beside = [...(view.parentElement?.children ?? [])].filter((it) => it !== view && !it.hasAttribute('inert'));
+  for (const element of beside) element.setAttribute('inert', '');
+  return () => {
+    for (const element of beside) element.removeAttribute('inert');
+    if (document.activeElement === document.body) giveFocusBack(before);
+  };
+}
+
+/** Moves the focus to the control within a field, to hear its name and what is wrong with it. */
+export function focusOnField(field: unknown): void {
+  if (!(field instanceof HTMLElement)) return;
+  const controls = 'input, textarea, button, [tabindex]:not([tabindex="-1"])';
+  const wrong = field.querySelector('[aria-invalid="true"]');
+  const control = wrong?.matches(controls) ? wrong : (wrong ?? field).querySelector(controls);
+  if (control instanceof HTMLElement) control.focus({ preventScroll: true });
+}
+
 const dialogs = new Set<HTMLElement>();
 let covered: Element[] = [];
 
