@@ -70,6 +70,7 @@ export function FieldDateOld(props: Props) {
       title={shown}
       subtitle={props.subtitle?.(field)}
       placeHolder={props.placeholder}
+      valid={field?.valid}
       errorTie={errorTie}
       onPress={open}
       actionTitle={Language.get('txt137')}

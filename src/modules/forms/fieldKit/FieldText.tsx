@@ -46,6 +46,7 @@ export function FieldText({ fieldName, validityHandler, ...input }: Props) {
       {...errorTie}
       {...input}
       ref={ref}
+      valid={field?.valid}
       value={text}
       onChangeText={type}
     />

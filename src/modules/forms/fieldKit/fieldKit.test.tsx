@@ -85,7 +85,7 @@ it('marks the missing fields after a press only, and scrolls to the first', asyn
     'c* (This field is required)',
     'd* (This field is required)',
   ]);
-  expect(page.scrollTo.mock.calls).toEqual([[{ y: -100 }]]);
+  expect(page.scrollTo.mock.calls).toEqual([[{ y: 0, animated: true }]]);
 });
 
 it.each([

@@ -2,14 +2,12 @@ import { createRef, useMemo, useRef, useState } from 'react';
 
 import { useContextValue } from '@/core/contextStore';
 
+import { goToField } from '../goToField';
 import type { PositionRef, ScrollRef } from '../types';
 import type { FormActions, FormData, FormFieldState, FormScrollRef } from './types';
 
 export const isFieldValid = (field?: FormFieldState): boolean =>
   field?.valid === true || (field?.value == null && field?.required === false);
-
-/** How far under the top of the page a missing field comes to rest. */
-const headroom = 100;
 
 /**
  * Holds a form's fields by name. A write draws the holder again, and of the fields only the written one. A form within
@@ -51,10 +49,7 @@ export function useForm(initial: FormData | (() => FormData) = {}, page?: FormSc
         });
 
         const [first] = missingIn(contextFormData.getState());
-        const page = scrollRef.current;
-        const content = page?.getInnerViewRef();
-        if (first === undefined || !content) return;
-        anchors.get(first)?.current?.measureLayout(content, (_, top = 0) => page?.scrollTo({ y: top - headroom }));
+        if (first !== undefined) goToField(anchors.get(first)?.current, scrollRef.current);
       },
     };
   }, [contextFormData, scrollRef]);

@@ -1,9 +1,8 @@
 import { createRef } from 'react';
 
+import { goToField } from '../goToField';
 import type { InvalidItemsReporting, PositionRef, ScrollRef } from '../types';
 
-/** What stays in sight over the item that is scrolled to. */
-const HEADROOM = 100;
 const TOP_PAUSE = 200;
 
 /** Knows where the items of a page stand and which are wrong, and brings them into sight. */
@@ -36,12 +35,7 @@ export function pageScroll() {
     toFirstInvalid() {
       stop();
       const ids = invalid.flatMap((id) => [...(invalidWithin[id] ?? []), id]);
-      const first = ids.map((id) => positions[id]?.current).find(Boolean);
-      const content = scrollRef.current?.getInnerViewRef();
-      if (!content) return;
-      first?.measureLayout(content, (_, top) => {
-        scrollRef.current?.scrollTo({ y: Math.max(0, top - HEADROOM), animated: true });
-      });
+      goToField(ids.map((id) => positions[id]?.current).find(Boolean), scrollRef.current);
     },
   };
 }

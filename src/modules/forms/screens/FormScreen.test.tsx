@@ -81,8 +81,9 @@ it('stops at the first missing field, keeps what was typed back and forth, and s
 
   write('Name', 'Ana');
   await press('Continue');
-  await clock.pass(10);
+  await clock.pass(20);
   expect(field('Street')).toBeInvalid();
+  expect(field('Street')).toHaveFocus();
   expect(scrolled).toHaveBeenCalledWith({ y: 240, animated: true });
 
   write('Street', 'Rizal');

@@ -37,7 +37,7 @@ function OpenForm({ Form }: { Form: FormClass }) {
 
   return (
     <PlainScreen
-      page={state.currentStep}
+      page={state.errorObject ? 'problem' : state.currentStep}
       headType={form.shouldScreenShowBackButton && state.currentStep > 0 ? 'chevron' : 'close'}
       onPress={() => (form.screenBackHandler ? form.screenBackHandler() : host.backHandler())}
       title={page?.pageName ?? state.title}

@@ -62,5 +62,5 @@ function HPExpressCity() {
   const { field, setField } = useFormField<City>();
   const { errorTie } = useContext(FrameContext);
   const request = useAnswer<ItemAnswer<City>>(useId(), ({ value: [city] }) => setField({ value: city, valid: !!city }));
-  return <CityRow city={field?.value} {...{ request, errorTie }} />;
+  return <CityRow city={field?.value} valid={field?.valid} {...{ request, errorTie }} />;
 }

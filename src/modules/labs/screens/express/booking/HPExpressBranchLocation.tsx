@@ -47,6 +47,7 @@ export function HPExpressBranchLocation() {
       icon={<RowIcon drawing={Pin} />}
       title={branch && `${branch.branchName ?? ''} Branch`}
       placeHolder="Select Ve-Vuvuziziz Branch"
+      valid={field?.valid}
       errorTie={errorTie}
       onPress={open}
       actionTitle={Language.get('txt137')}

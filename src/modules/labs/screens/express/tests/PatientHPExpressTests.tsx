@@ -79,6 +79,7 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
         icon={<RowIcon drawing={Flask} />}
         placeHolder={items.length ? 'Select more test' : 'Select a test'}
         subtitle="Upload a document or select from catalog"
+        valid={field?.valid}
         onPress={addNewTest}
       />
     </View>
