@@ -14,7 +14,8 @@ const corners = (topLeft: number, topRight: number, bottomLeft: number, bottomRi
   borderBottomLeftRadius: bottomLeft,
   borderBottomRightRadius: bottomRight,
 });
-const half = { ...bar, width: '50%', paddingHorizontal: 16 } satisfies TextStyle;
+// Beside one with a longer label it grows with that.
+const half = { ...bar, width: '50%', paddingHorizontal: 16, alignSelf: 'stretch' } satisfies TextStyle;
 const filter: TextStyle = {
   ...removeShadow,
   paddingVertical: 0,
@@ -96,8 +97,8 @@ export const buttonStyles: StyleTable = {
   btn002Right: { ...half, ...corners(0, 20, 0, 0) },
   btn003: { height: 24, paddingHorizontal: 16, minWidth: 88, borderRadius: 24 },
   btn004: { ...removeShadow, height: 36, minWidth: 88, paddingHorizontal: 16, borderRadius: 36 },
-  btn005Left: { ...half, height: 48, ...corners(0, 0, 10, 0) },
-  btn005Right: { ...half, height: 48, ...corners(10, 0, 0, 10) },
+  btn005Left: { ...half, paddingVertical: 4, ...corners(0, 0, 10, 0) },
+  btn005Right: { ...half, paddingVertical: 4, ...corners(10, 0, 0, 10) },
   btn006: {
     marginVertical: 0,
     backgroundColor: brand.purple,

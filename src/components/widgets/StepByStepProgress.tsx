@@ -53,7 +53,8 @@ export function StepByStepProgress({ steps, currentStep = Number.POSITIVE_INFINI
               <View style={[styles.circle, look.step]}>
                 <Text xClass={['Body1', 'textCenter', look.stepNumber]}>{index + 1}</Text>
               </View>
-              <Text xClass={['Label1', 'textCenter', look.label]} style={styles.label}>
+              {/* The steps stand too close for larger letters. */}
+              <Text xClass={['Label1', 'textCenter', look.label]} style={styles.label} maxFontSizeMultiplier={1}>
                 {text}
               </Text>
             </View>

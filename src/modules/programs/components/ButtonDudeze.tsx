@@ -17,8 +17,9 @@ const styles = StyleSheet.create({
   pill: {
     width: '100%',
     minWidth: 88,
-    height: 36,
-    paddingHorizontal: 6,
+    minHeight: 36,
+    paddingHorizontal: 12,
+    paddingVertical: 4,
     borderRadius: 36,
     justifyContent: 'center',
     backgroundColor: dudezeColors.button,
