@@ -22,6 +22,9 @@ config.transformer.getTransformOptions = async (entryPoints, options, ...rest) =
   return { ...given, transform: { ...given.transform, inlineRequires: true } };
 };
 
+// Whatever ended the command that runs this, the next one finds the port free.
+process.once('disconnect', () => process.exit());
+
 // While the app runs from its sources, its page asks the bundler for the settings, which the sandbox knows.
 config.server.enhanceMiddleware = (answer) => (request, response, next) => {
   if (!process.env.SANDBOX || request.url !== '/settings.js') return answer(request, response, next);
