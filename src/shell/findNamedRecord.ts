@@ -1,4 +1,4 @@
-import { persist } from '@/core/requests/persist';
+import { persist, within } from '@/core/requests/persist';
 import { tellError } from '@/core/snackbar/tell';
 import type { TokenObject } from '@/core/tokenObject';
 import { findRecord } from '@/modules/accounts/details';
@@ -11,12 +11,8 @@ const patience = 20_000;
  * record may be newer than what the phone knows. Without an answer the patient is told, and it rejects.
  */
 export async function findNamedRecord(token: string): Promise<TokenObject | undefined> {
-  const since = Date.now();
   try {
-    return await persist(
-      () => findRecord(token),
-      () => Date.now() - since < patience,
-    );
+    return await persist(() => findRecord(token), within(patience));
   } catch (failure) {
     tellError('This could not be opened. Please check your internet connection and try again.');
     throw failure;

@@ -87,6 +87,12 @@ export async function persist<Value>(read: () => Promise<Value>, isWanted = whil
   }
 }
 
+/** For what a press asks for: `persist(read, within(60_000))`. */
+export function within(milliseconds: number): () => boolean {
+  const since = Date.now();
+  return () => Date.now() - since < milliseconds;
+}
+
 function whileSignedIn(): () => boolean {
   const account = GetAccessToken();
   return () => !!account && GetAccessToken() === account;

@@ -3,6 +3,7 @@ import { Platform } from 'react-native';
 import { enqueue } from '@/core/navigation/queue';
 import { getActiveCall } from '@/core/navigation/queueCalls';
 import type { Entry } from '@/core/navigation/queueEntry';
+import { persist, within } from '@/core/requests/persist';
 import { readShape } from '@/core/requests/readAs';
 import { store } from '@/core/store/store';
 
@@ -28,13 +29,11 @@ function promptOf(surveyid: string, data: Survey): Entry | undefined {
   }
 }
 
-/** The modal that asks for a survey's answer; none for one that is answered, expired or can't be fetched. */
-export const findSurveyPrompt = (surveyid: string) =>
-  new Promise<Entry | undefined>((resolve) =>
-    getSurveyData(surveyid, {
-      success: (data) => resolve(promptOf(surveyid, data)),
-      finally: () => resolve(undefined),
-    }),
+/** The modal that asks for a survey's answer; none for one that is answered, expired or doesn't come for a minute. */
+export const findSurveyPrompt = (surveyid: string): Promise<Entry | undefined> =>
+  persist(() => getSurveyData(surveyid), within(60_000)).then(
+    (survey) => promptOf(surveyid, survey),
+    () => undefined,
   );
 
 export async function redirectSurveyPrompt(surveyid: string, navigate: (entry: Entry) => unknown): Promise<void> {

@@ -21,9 +21,8 @@ const report = (tag: string) => (failure: RequestFailure) => {
 };
 
 /** Fetches a survey into the store. */
-export function getSurveyData(surveyid: string, callbacks?: Callbacks<Survey>): void {
-  settle(fetchSurvey(surveyid).catch(report(LOGCRASH_TAGS.GET_SURVEY_DATA)), callbacks);
-}
+export const getSurveyData = (surveyid: string): Promise<Survey> =>
+  fetchSurvey(surveyid).catch(report(LOGCRASH_TAGS.GET_SURVEY_DATA));
 
 async function fetchSurvey(surveyid: string): Promise<Survey> {
   const { survey } = await _get(ENDPOINTS.surveydata(surveyid)).then(readAs(surveyReply));
@@ -36,7 +35,7 @@ export function submitSurveyData(surveyid: string, answer: SurveyAnswer, callbac
   const post = async () => {
     const request = _post(ENDPOINTS.surveydata(surveyid), undefined, answer, { timeoutSeconds: 60 });
     const reply = await request.then(readAs(answerReply));
-    getSurveyData(surveyid);
+    getSurveyData(surveyid).catch(() => {});
     return reply;
   };
   const findSent = async (): Promise<AnswerReply | undefined> =>

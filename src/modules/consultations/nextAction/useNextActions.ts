@@ -50,7 +50,8 @@ export function useNextActions(subject: Subject) {
 
   const [rateConsult] = useOnePress(async () => {
     const surveyid = data.surveyinfo?.surveyid ?? '';
-    const survey = store.getState().Feedback.allSurveys[surveyid] ?? (await fetchSurvey(surveyid));
+    const survey =
+      store.getState().Feedback.allSurveys[surveyid] ?? (await getSurveyData(surveyid).catch(() => undefined));
     if (!survey) tellError(Language.get('txt676'), { target: subject.customSnackBarID });
     else if (navigation.isFocused()) {
       navigation.navigate('Modal__ConfirmConsultDone', {
@@ -82,8 +83,3 @@ export function useNextActions(subject: Subject) {
   };
   return { actions, isLoading };
 }
-
-const fetchSurvey = (surveyid: string) =>
-  new Promise<Survey | undefined>((resolve) =>
-    getSurveyData(surveyid, { success: resolve, catch: () => resolve(undefined) }),
-  );

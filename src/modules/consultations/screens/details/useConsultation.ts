@@ -98,7 +98,7 @@ export function useConsultation(params: ConsultationDetailsParams) {
         !known &&
           usertag &&
           new Promise((success, reject) => getDoctorDetails({ doctorTag: usertag, success, catch: reject })),
-        surveyid && new Promise((success, reject) => getSurveyData(surveyid, { success, catch: reject })),
+        surveyid && getSurveyData(surveyid),
       ]),
     { follows: true },
   );

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo } from 'react';
+import { useCallback, useMemo } from 'react';
 
 import { useAfter } from '@/core/hooks/timers';
 import { useRead } from '@/core/hooks/useRead';
@@ -61,9 +61,7 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
 
   const surveyid = surveyinfo?.surveyid;
   const rating = useAppSelector((state) => state.Feedback.allSurveys[surveyid ?? '']?.response?.orderrating);
-  useEffect(() => {
-    if (surveyid) getSurveyData(surveyid);
-  }, [surveyid]);
+  useRead(() => getSurveyData(surveyid ?? ''), { key: surveyid, isWanted: !!surveyid });
 
   const partner = useAppSelector((state) => state.Partner.partners.find((one) => one.partnercode === partnercode));
   const { profiles, greeting } = useMemo(

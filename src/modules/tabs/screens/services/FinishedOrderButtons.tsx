@@ -52,9 +52,7 @@ export function FinishedOrderButtons({ order, openDetails }: { order: OrderRecor
 function useRating(surveyid: string) {
   const navigation = useNavigation();
   const [rate] = useOnePress(async () => {
-    const survey = await new Promise<Survey | undefined>((success) =>
-      getSurveyData(surveyid, { success, catch: () => success(undefined) }),
-    );
+    const survey = await getSurveyData(surveyid).catch(() => undefined);
     if (!survey) tellError(Language.get('txt676'));
     else if (navigation.isFocused()) navigation.navigate('FormScreen', { ...formFor(survey), surveyid, ratings: null });
   });
