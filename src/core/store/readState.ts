@@ -13,6 +13,16 @@ export type SavingFailure = (slice: string, failure: unknown) => void;
 /** These take from their record only what still holds. */
 const restoreThemselves: SavedSlice[] = ['Account', 'Call', 'System'];
 
+/** Lists that lie in a table, or in a part that is empty at first: the slice's first value doesn't show them. */
+const listsWithin: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], string>> } = {
+  BabyBook: { growthData: '*', patientGrowthData: '*', pastConsultationsPQEList: '*' },
+  Delivery: { allOrders: 'data' },
+  EventsList: { future: '*', pending: '*', denied: '*', blockedDays: '*' },
+  HMODirect: { memberships: '*' },
+  Partner: { partnersBranches: '*' },
+  Pharmacy: { tempPrescriptionItems: '*', coupons: '*', breakdown: '*' },
+};
+
 /** The state of a new start, and those of its slices that stand in the storage just so. */
 export function readState(storage: KeyValueStore, report: SavingFailure) {
   const state = rootReducer(undefined, { type: 'store/START' });
@@ -21,7 +31,7 @@ export function readState(storage: KeyValueStore, report: SavingFailure) {
 
   for (const name of savedNames) {
     if (!saved[name]) continue;
-    saved[name] = fieldsOfToday(saved[name], state[name], () => report(name, unreadable()));
+    saved[name] = fieldsOfToday(saved[name], state[name], listsWithin[name], () => report(name, unreadable()));
     if (!restoreThemselves.includes(name)) {
       Object.assign(asWritten, { [name]: { ...state[name], ...saved[name] } });
       continue;
@@ -67,24 +77,39 @@ function readRecords(storage: KeyValueStore, report: SavingFailure) {
 const unreadable = () => new Error('A saved record cannot be read.');
 
 /** The fields of the kinds that the slice has now: an earlier version of the app may have kept others by their names. */
-function fieldsOfToday(record: object, slice: object, reportLoss: () => void): object {
+function fieldsOfToday(
+  record: object,
+  slice: object,
+  lists: Partial<Record<string, string>> = {},
+  reportLoss: () => void,
+) {
   const known = new Map(Object.entries(slice));
   const fields = Object.entries(record);
   const fitting = fields.filter(([name, value]) => isLike(known.get(name), value));
   if (fitting.length < fields.length) reportLoss();
-  return Object.fromEntries(fitting.map(([name, value]) => [name, withoutGaps(value, isEmpty(known.get(name)))]));
+  return Object.fromEntries(fitting.map(([name, value]) => [name, withoutDamage(value, known.get(name), lists[name])]));
 }
 
 const isEmpty = (initial: unknown) => initial != null && Object.keys(initial).length === 0;
 
 const isThere = (entry: unknown) => entry !== null;
 
-/** Lists of records and tables of them hold no null; drawing one that was saved would fail. */
-function withoutGaps(value: unknown, isTable: boolean): unknown {
+/**
+ * Lists of records and tables of them hold no null, and a list or table doesn't turn into something else; drawing one
+ * that was saved so would fail.
+ */
+function withoutDamage(value: unknown, initial: unknown, listAt?: string): unknown {
   if (Array.isArray(value)) return value.filter(isThere);
   if (!isRecord(value)) return value;
-  const entries = Object.entries(value).filter(([, entry]) => !isTable || isThere(entry));
-  return Object.fromEntries(entries.map(([key, entry]) => [key, Array.isArray(entry) ? entry.filter(isThere) : entry]));
+  const isTable = isEmpty(initial);
+  const parts: Record<string, unknown> = isRecord(initial) ? initial : {};
+  const isSound = (key: string, entry: unknown) => {
+    if (listAt === '*' || listAt === key) return Array.isArray(entry);
+    return isTable ? isThere(entry) : parts[key] === undefined || isLike(parts[key], entry);
+  };
+  const sound = Object.entries(value).map(([key, entry]) => [key, isSound(key, entry) ? entry : parts[key]] as const);
+  const kept = sound.filter(([, entry]) => entry !== undefined);
+  return Object.fromEntries(kept.map(([key, entry]) => [key, Array.isArray(entry) ? entry.filter(isThere) : entry]));
 }
 
 const isLike = (known: unknown, value: unknown) =>

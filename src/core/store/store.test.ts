@@ -92,12 +92,16 @@ it('loses no more than the fields that another version of the app kept in anothe
 
 it('loses no more than the entries that are damaged', () => {
   write('Partner', '{"partners":[null,{"code":"a"}]}');
-  write('EventsList', '{"future":{"A":null,"B":[null,{"requestid":"1"}]}}');
+  write('EventsList', '{"future":{"A":null,"B":[null,{"requestid":"1"}],"C":{"a":1}}}');
   write('SearchBot', '{"sessionObj":{"messages":[null],"questions":null}}');
-  const { Partner, EventsList, SearchBot } = start().store.getState();
+  write('Delivery', '{"allOrders":{"data":{"a":1},"lastUpdated":"2026-01-01"}}');
+  write('Files', '{"cache":{"all":[],"id":{"A":{}}}}');
+  const { Partner, EventsList, SearchBot, Delivery, Files } = start().store.getState();
   expect(Partner.partners).toEqual([{ code: 'a' }]);
   expect(EventsList.future).toEqual({ B: [{ requestid: '1' }] });
   expect(SearchBot.sessionObj).toEqual({ messages: [], questions: null });
+  expect(Delivery.allOrders).toEqual({ lastUpdated: '2026-01-01' });
+  expect(Files.cache).toEqual({ all: {}, id: { A: {} } });
 });
 
 it('keeps the messages that were never sent when all else of the chats is fetched anew', () => {
