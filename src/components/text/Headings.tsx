@@ -7,6 +7,8 @@ type HeadingsProps = {
   containerStyle?: StyleProp<ViewStyle>;
   headingContainerStyle?: StyleProp<ViewStyle>;
   heading?: ReactNode;
+  /** 1 for the title of a page whose bar has none. */
+  level?: 1 | 2;
   headingTextProps?: StyledTextProps;
   /** Draws more after the heading, in its row. */
   headingComponent?: () => ReactNode;
@@ -25,7 +27,7 @@ export const Headings = memo(function Headings(props: HeadingsProps) {
   return (
     <View style={props.containerStyle}>
       <View style={props.headingContainerStyle}>
-        <Words role="heading" aria-level={2} xClass="Title1" {...props.headingTextProps}>
+        <Words role="heading" aria-level={props.level ?? 2} xClass="Title1" {...props.headingTextProps}>
           {heading}
         </Words>
         {headingComponent?.()}

@@ -14,7 +14,7 @@ export function ProfileHeader({ doctor, onAnnouncement }: Props) {
   const profile = { ...doctor, name: doctor.displayname || doctor.name };
   return (
     <View style={styles.row}>
-      <View style={styles.card}>
+      <View role="heading" aria-level={1} style={styles.card}>
         <ProfileCard MainProfile={profile} xClass="Chatty" compact disabled showShadowPanel={false} />
       </View>
       {!!doctor.hasAnnouncement && (

@@ -27,7 +27,12 @@ function DateModal({ modal }: ModalContentProps<Params>) {
   );
 }
 
-export const dateModal: ModalSettings<Params> = { name: 'DateModal', component: DateModal };
+/** Called by the name of the field that it fills. */
+export const dateModal = (label = 'Date'): ModalSettings<Params> => ({
+  name: 'DateModal',
+  label,
+  component: DateModal,
+});
 
 const styles = StyleSheet.create({
   panel: { ...modalContainerBaseContentV3, gap: 10, minWidth: 290, maxWidth: 360 },

@@ -4,6 +4,7 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 import { useModalController } from '@/core/modalStack/contexts';
 import { useAsk } from '@/core/navigation/useAsk';
 
+import { nameOf } from '../fields/words';
 import type { DateItem } from '../items/date';
 import type { FormsOwn, ItemAnswer, ItemProps } from '../types';
 import { dateModal } from './dateModal';
@@ -12,7 +13,8 @@ import { getFormattedDate } from './getFormattedDate';
 const CALENDAR = 'Flow__Selectors/DateTimePicker';
 
 /** The ways in which the day of an item is picked. */
-export function useDateItem({ item, setValue, targetData }: ItemProps<DateItem>) {
+export function useDateItem(props: ItemProps<DateItem>) {
+  const { item, setValue, targetData } = props;
   const { value } = item;
   const modals = useModalController();
   const answerKey = `FormField__Date_${item.id}`;
@@ -27,7 +29,7 @@ export function useDateItem({ item, setValue, targetData }: ItemProps<DateItem>)
 
   function showDatePicker() {
     const params = { value: getFormattedDate({ value, dateFormat: calendarDateFormat }), onSet: write };
-    modals.show(dateModal, { params, options: { onModalClose: () => write(value) } });
+    modals.show(dateModal(nameOf(props)), { params, options: { onModalClose: () => write(value) } });
   }
 
   async function goToPickerScreen() {

@@ -50,7 +50,7 @@ export function FieldDateOld(props: Props) {
         placeholder={props.placeholder}
         showTailText={props.showTailText}
         valid={field?.valid}
-        onPress={() => modals.show(dateModal, { params })}
+        onPress={() => modals.show(dateModal(title), { params })}
       />
     );
   }

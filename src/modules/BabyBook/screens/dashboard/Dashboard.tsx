@@ -94,7 +94,7 @@ const Cards = memo(function Cards({ token, refresh, tooltip, scroll, onWidgetRen
 
 const Title = () => (
   <View style={styles.title}>
-    <Text role="heading" xClass={['Title3', 'gray400']}>
+    <Text role="heading" aria-level={1} xClass={['Title3', 'gray400']}>
       Baby Book
     </Text>
     <Teddy aria-hidden width={20} height={20} />

@@ -75,6 +75,7 @@ export function OTP({
     <SnackbarConsumer id={SnackbarID} position="bottom">
       <Headings
         heading={Language.get(verificationType === 'email' ? 'txt953' : 'txt030')}
+        level={1}
         subheading={Language.get('txt341', destination)}
       />
       <View style={{ marginTop: 30, marginBottom: 10 }}>

@@ -49,7 +49,7 @@ export function ClaimStatus({ token, refusal, isSending, onRetry }: Props) {
 
 const Stage = ({ heading, children }: { heading: string; children?: ReactNode }) => (
   <>
-    <Text role="heading" xClass={['Title1', 'textCenter']}>
+    <Text role="heading" aria-level={1} xClass={['Title1', 'textCenter']}>
       {heading}
     </Text>
     {children}

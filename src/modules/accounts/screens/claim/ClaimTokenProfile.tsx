@@ -33,6 +33,7 @@ export function ClaimTokenProfile({ route: { params } }: Props) {
       <PlainScreen ready>
         <View style={styles.page}>
           <Headings
+            level={1}
             heading="This profile is no longer available"
             subheading="You may have already verified this profile."
           />
@@ -44,6 +45,7 @@ export function ClaimTokenProfile({ route: { params } }: Props) {
     <PlainScreen>
       <View style={styles.page}>
         <Headings
+          level={1}
           heading="This profile is not yet verified"
           subheading={'Tap "VERIFY" button to confirm that this profile belongs to you.'}
         />

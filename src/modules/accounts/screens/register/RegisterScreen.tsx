@@ -31,7 +31,7 @@ export function RegisterScreen({ route }: Props) {
       }
     >
       <View style={styles.content}>
-        <Text xClass="Title1" role="heading">
+        <Text xClass="Title1" role="heading" aria-level={1}>
           Account Information
         </Text>
         {mobilenumber && (

@@ -103,7 +103,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
     <PlainScreen
       topBarType="default"
       topBarContent={
-        <Text role="heading" xClass="Title1" style={styles.title}>
+        <Text role="heading" aria-level={1} xClass="Title1" style={styles.title}>
           My Order
         </Text>
       }

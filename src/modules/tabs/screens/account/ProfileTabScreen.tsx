@@ -44,7 +44,7 @@ export function ProfileTabScreen() {
         <View style={styles.points}>
           <LoyaltyPointsOverviewCard />
         </View>
-        <Section title="My Account" rows={myAccount} />
+        <Section title="My Account" level={1} rows={myAccount} />
         {(isMember || hasInsurers) && <Section title="Medical Benefits" rows={MedicalBenefitsScreens} />}
         <Section title="My Files" rows={ProfileFilesScreens} />
         <Section title="My Wallet" rows={ProfileMyWalletScreens} />
@@ -60,11 +60,11 @@ export function ProfileTabScreen() {
   );
 }
 
-function Section({ title, rows }: { title: string; rows: MenuRow[] }) {
+function Section({ title, level, rows }: { title: string; level?: number; rows: MenuRow[] }) {
   const navigation = useNavigation();
   return (
     <View style={styles.section}>
-      <Text role="heading" xClass="Body2" style={styles.title}>
+      <Text role="heading" aria-level={level ?? 2} xClass="Body2" style={styles.title}>
         {title}
       </Text>
       {rows.map(({ title, opens: [name, params], hasAlert }, index) => (
