@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useContext, useEffect, useEffectEvent, useState } from 'react';
+import { useContext, useEffect, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
@@ -7,7 +7,7 @@ import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { LiveSearch } from '@/components/widgets/LiveSearch';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
-import { useNewest } from '@/core/hooks/useNewest';
+import { useRead } from '@/core/hooks/useRead';
 import { BackButton } from '@/core/screen/BackButton';
 import { getFinalNamesForItem } from '@/modules/orders/basket/items';
 import type { MedicineProfile } from '@/modules/orders/basket/replies';
@@ -24,33 +24,22 @@ import { SheetPage } from './SheetPage';
 import { Context_EditPrescriptionSection } from './useTempPrescriptionBasket';
 
 function useSearch(text: string) {
-  const ask = useNewest();
-  const [results, setResults] = useState<MedicineProfile[]>([]);
-  const [isSearching, setIsSearching] = useState(true);
-  const [hasFailed, setFailed] = useState(false);
+  const read = async (): Promise<MedicineProfile[]> => {
+    const found = await getMedicineProfile({ search: text });
+    return found.length || !text.trim() ? found : [{ name: text.trim() }];
+  };
+  const { value: results, isBusy, hasFailed, refresh: search } = useRead(read, { isWanted: false });
 
-  async function search() {
-    const isNewest = ask();
-    setIsSearching(true);
-    setFailed(false);
-    const found = await getMedicineProfile({ search: text }).catch(() => undefined);
-    if (!isNewest()) return;
-    if (found) setResults(found.length || !text.trim() ? found : [{ name: text.trim() }]);
-    setFailed(!found);
-    setIsSearching(false);
-  }
-
-  const onPause = useEffectEvent(search);
   useEffect(() => {
-    const searching = setTimeout(() => onPause(), 650);
+    const searching = setTimeout(search, 650);
     const counting = setTimeout(() => text && sendEvent('search', { search_term: text }), 600);
     return () => {
       clearTimeout(searching);
       clearTimeout(counting);
     };
-  }, [text]);
+  }, [text, search]);
 
-  return { results, isSearching, hasFailed, search };
+  return { results, isSearching: isBusy || !(results || hasFailed), hasFailed, search };
 }
 
 export function SearchCatalog() {
@@ -105,7 +94,9 @@ export function SearchCatalog() {
         initialNumToRender={5}
         windowSize={11}
         keyboardShouldPersistTaps="handled"
-        refreshControl={<RefreshControl refreshing={isSearching && systemName === 'android'} onRefresh={search} />}
+        refreshControl={
+          <RefreshControl refreshing={isSearching && systemName === 'android'} onRefresh={() => void search()} />
+        }
       />
     </SheetPage>
   );
