@@ -31,7 +31,7 @@ async function ask(
     return reply;
   } catch (failure) {
     report(failure);
-    return Promise.reject();
+    throw failure;
   }
 }
 

@@ -1,9 +1,9 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { useRead } from '@/core/hooks/useRead';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
@@ -24,7 +24,7 @@ export function DoctorCampaign({ route }: ScreenProps<'campaign/DoctorsCampaign'
 
 function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
   const window = useWindowDimensions();
-  const { doctors, isFetching, isLoaded, load } = useCampaignDoctors(bannerID);
+  const { doctors, isFetching, fetchMore, ...reading } = useCampaignDoctors(bannerID);
   const Header = bannerID && CampaignIDHeaderMap[bannerID];
   const [height, setHeight] = useState(Header ? usualHeight : 0);
   const [scrollY] = useState(() => new Animated.Value(0));
@@ -41,10 +41,14 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
           renderItem={({ item }) => <DoctorCampaignRenderItem doctorItem={item} bannerID={bannerID} />}
           onScroll={onScroll}
           scrollEventThrottle={16}
-          onEndReached={() => doctors?.length && load(true)}
+          onEndReached={() => doctors?.length && fetchMore()}
           onEndReachedThreshold={0.9}
           refreshControl={
-            <RefreshControl refreshing={isFetching} onRefresh={() => load()} progressViewOffset={height} />
+            <RefreshControl
+              refreshing={reading.isBusy}
+              onRefresh={() => void reading.refresh()}
+              progressViewOffset={height}
+            />
           }
           tabIndex={0}
           // Tall enough for the header to collapse over few doctors too.
@@ -54,7 +58,7 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
               {doctors ? (
                 <Text xClass="textCenter">There's nothing here at the moment :/</Text>
               ) : (
-                <NotLoaded what="The doctors" hasFailed={isLoaded && !isFetching} onRetry={load} />
+                <NotLoaded what="The doctors" hasFailed={reading.hasFailed} onRetry={reading.refresh} />
               )}
             </View>
           }
@@ -74,16 +78,10 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
 
 function useCampaignDoctors(bannerId?: BannerID) {
   const { data, fetchDoctors } = useDoctorSearch({ bannerId });
-  const [isLoaded, setIsLoaded] = useState(false);
-  const load = useCallback(
-    (fetchMore = false) => {
-      const settle = () => setIsLoaded(true);
-      fetchDoctors({ fetchMore }).then(settle, settle);
-    },
-    [fetchDoctors],
-  );
-  useFocusEffect(useCallback(() => load(), [load]));
-  return { doctors: data.default?.data?.results.hits, isFetching: data.default?.isFetching ?? false, isLoaded, load };
+  const { isBusy, hasFailed, refresh } = useRead(() => fetchDoctors(), { follows: true });
+  const fetchMore = () => fetchDoctors({ fetchMore: true }).catch(() => {});
+  const { data: found, isFetching = false } = data.default ?? {};
+  return { doctors: found?.results.hits, isFetching, fetchMore, isBusy, hasFailed, refresh };
 }
 
 const styles = StyleSheet.create({

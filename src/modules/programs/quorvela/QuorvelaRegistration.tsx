@@ -57,9 +57,11 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
     this.open().catch(() => this.context.setState({ ready: true, errorObject: {} }));
   };
 
-  errorRender = () => <LoadFailure title="Unable to retrieve information" onRetry={this.componentDidMount} />;
+  errorRender = () => (
+    <LoadFailure title="Unable to retrieve information" onRetry={this.componentDidMount} tryAgain={this.open} />
+  );
 
-  private async open() {
+  private readonly open = async () => {
     const [fetched] = await getProfiles();
     const { Profile, Account } = store.getState();
     const profile = fetched ?? Profile.profileDetails[Profile.profiles[0] ?? ''];
@@ -73,14 +75,15 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
       const page = result === 1 && pageIn(reply);
       if (page) return this.leave(toPage(page));
       if (result === 1 || result === -3) return this.leave(toUnavailable(hasPreRegistered));
-      if (result !== -1) return Promise.reject();
+      if (result !== -1) return Promise.reject(reply);
     }
     this.context.setState({
       ready: true,
+      errorObject: null,
       steps,
       data: formItemsFor(profile ?? Account.details ?? {}, this.preregister),
     });
-  }
+  };
 
   onPressPrimary = () => this.context.submitForm();
 

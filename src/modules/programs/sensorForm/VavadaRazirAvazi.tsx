@@ -52,15 +52,15 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
 
   componentDidMount = () => {
     this.context.setState({ ready: false, errorObject: null });
-    getQuestionnaire(questionnaireID).then(
-      ({ data }) => this.ask(data),
-      () => this.context.setState({ ready: true, errorObject: {} }),
-    );
+    this.load().catch(() => this.context.setState({ ready: true, errorObject: {} }));
   };
 
-  errorRender = () => <LoadFailure title="Unable to retrieve information" onRetry={this.componentDidMount} />;
+  errorRender = () => (
+    <LoadFailure title="Unable to retrieve information" onRetry={this.componentDidMount} tryAgain={this.load} />
+  );
 
-  private ask({ questions, session_id }: Kind['shared']) {
+  private readonly load = async () => {
+    const { questions, session_id } = (await getQuestionnaire(questionnaireID)).data;
     const known: Identity = store.getState().Account.details ?? {};
     const fields = questions.map(questionField);
     const data = dataObjectCreator<Items>([
@@ -80,8 +80,8 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
       shown('tnc', DudezeFooter_TermsAndConditions),
     ]);
     const steps = [{ order: createOrder(fields.map(({ id }) => id)) }];
-    this.context.setState({ ready: true, steps, data, sharedData: { questions, session_id } });
-  }
+    this.context.setState({ ready: true, errorObject: null, steps, data, sharedData: { questions, session_id } });
+  };
 
   buttonSetup = () => ({
     pBtn__title: ButtonStrings.submit,
