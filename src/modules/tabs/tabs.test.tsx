@@ -31,17 +31,17 @@ const goBack = () => act(() => navigationRef.goBack());
 
 beforeEach(() => act(() => store.dispatch(ActionCreators.System.SystemReset())));
 
-it('marks Messages and Services while something of the account is unread there', async () => {
+it('marks Messages and Services, for the ear too, while something of the account is unread there', async () => {
   const { records } = await signIn();
   openRoute('Tabbed');
   const dotted = (counts: Record<string, number>) => {
     act(() => void store.dispatch(Unread.updateUnreadCount(counts)));
-    return ['Services', 'Messages'].filter((name) => screen.getByTestId(`Tabbed/${name} badge`).firstChild);
+    return screen.queryAllByRole('tab', { name: /, new$/ }).map(({ ariaLabel }) => ariaLabel);
   };
   await showsPage('Home');
   expect(dotted({ combinedChannel__stranger: 2, serviceData__ONGOING: -1 })).toEqual([]);
-  expect(dotted({ serviceData__PAST: 1 })).toEqual(['Services']);
-  expect(dotted({ serviceData__PAST: 0, [`combinedChannel__${records.own.token}`]: 5 })).toEqual(['Messages']);
+  expect(dotted({ serviceData__PAST: 1 })).toEqual(['Services, new']);
+  expect(dotted({ serviceData__PAST: 0, [`combinedChannel__${records.own.token}`]: 5 })).toEqual(['Messages, new']);
 });
 
 describe('Home', () => {

@@ -9,8 +9,9 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { NotificationBadge } from '@/components/widgets/NotificationBadge';
 
-import { NotifBadgeVariations } from './badges';
+import { useHasNew } from './useHasNew';
 
 const icons = [HomeIcon, DoctorsIcon, ServicesIcon, MessagesIcon, AccountIcon];
 
@@ -25,17 +26,19 @@ type Props = {
 export const TabItem = memo(function TabItem({ title, index, routeName, isFocused, onOpen }: Props) {
   const onPress = () => isFocused || onOpen(routeName);
   const Icon = icons[index];
-  const Badge = NotifBadgeVariations[routeName];
+  const hasNew = useHasNew(routeName);
   const { primary, gray400 } = Theme.Colors.brand;
   return (
-    <Touchable role="tab" aria-selected={isFocused} aria-label={title} onPress={onPress} style={styles.item}>
+    <Touchable
+      role="tab"
+      aria-selected={isFocused}
+      aria-label={hasNew ? `${title}, new` : title}
+      onPress={onPress}
+      style={styles.item}
+    >
       <View style={[styles.drawing, isFocused && styles.focused]}>
         {Icon && <Icon aria-hidden width={26} height={26} strokeWidth={1.7} color={isFocused ? primary : gray400} />}
-        {Badge && (
-          <View testID={`${routeName} badge`} style={styles.badge}>
-            <Badge />
-          </View>
-        )}
+        {hasNew && <NotificationBadge size="small" count={1} externalBadgeStyle={styles.badge} />}
       </View>
       <Text xClass={['Label1', 'gray400']} numberOfLines={1} style={styles.title}>
         {title}
