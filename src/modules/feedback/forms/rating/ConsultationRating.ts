@@ -25,6 +25,7 @@ export class ConsultationRating extends RatingForm {
     question: Language.get('txt678', { strings: [this.params.doctorData?.name ?? ''] }),
     rows: ratingsCreator(this.params.virtualconsult, this.params.doctorData?.name),
     praise: [
+      heading('heading__compliment', Language.get('txt685')),
       { id: 'doctorCompliment', type: 'custom', component: RenderItem__DoctorCompliment, validatorMessageOnly: true },
       ...praiseItems(),
     ],

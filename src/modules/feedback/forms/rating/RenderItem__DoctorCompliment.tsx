@@ -4,7 +4,6 @@ import Svg, { Path } from 'react-native-svg';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { ColorIllustration } from '@/components/illustrations/ColorIllustration';
-import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps } from '@/modules/forms/types';
@@ -22,12 +21,7 @@ const calloutColour = '#DFDEF4';
 export function RenderItem__DoctorCompliment({ item, targetData, setValue }: ItemProps<ComplimentItem>) {
   const chosen = complimentOf(item.value);
   const choose = ({ key }: Compliment) => key !== chosen?.key && setValue(targetData, item.id)(key);
-  return (
-    <View>
-      <Headings heading={Language.get('txt685')} containerStyle={styles.heading} />
-      <ComplimentList chosen={chosen} onChoose={choose} />
-    </View>
-  );
+  return <ComplimentList chosen={chosen} onChoose={choose} />;
 }
 
 /** An old draft may name a compliment that is no longer offered. */
@@ -116,7 +110,6 @@ function Pointer({ x, width }: { x: Animated.AnimatedSubtraction; width: number 
 }
 
 const styles = StyleSheet.create({
-  heading: { marginBottom: 15 },
   row: { marginHorizontal: -20 },
   badges: { flexDirection: 'row', gap: GAP, paddingHorizontal: 20 },
   badge: { width: BADGE, height: 120, alignItems: 'center', gap: 10, paddingTop: 10, borderRadius: 5 },
