@@ -56,7 +56,7 @@ export function SearchBlock() {
 const outlined = { flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderColor: gray100 } as const;
 
 const styles = StyleSheet.create({
-  block: { gap: 10, padding: 16 },
+  block: { gap: 10, paddingVertical: 16, paddingHorizontal: 20 },
   chip: {
     ...outlined,
     height: 24,

@@ -82,7 +82,7 @@ function OwnTile({ tile, index }: { tile: ServiceTile; index: number }) {
 }
 
 const styles = StyleSheet.create({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 10, paddingTop: 15 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 15, paddingTop: 15 },
   cell: { width: '50%', flexDirection: 'row', padding: 5 },
   tile: { padding: 5 },
 });

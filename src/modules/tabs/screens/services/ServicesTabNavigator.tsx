@@ -114,7 +114,7 @@ const renderOrder = ({ item }: { item: OrderItem }) => (
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },
-  search: { padding: 15 },
-  order: { paddingHorizontal: 15, paddingTop: 5, paddingBottom: 15 },
+  search: { paddingVertical: 15, paddingHorizontal: 20 },
+  order: { paddingHorizontal: 20, paddingTop: 5, paddingBottom: 15 },
   empty: { height: 460 },
 });
