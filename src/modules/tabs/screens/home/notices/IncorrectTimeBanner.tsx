@@ -1,31 +1,22 @@
 import Clock from '@tabler/icons/outline/clock-hour-3.svg';
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { afterInteractions } from '@/core/hooks/afterInteractions';
-import { useAppActive } from '@/core/hooks/useForeground';
-import { useInFront } from '@/core/hooks/useInFront';
+import { quietMoment } from '@/core/hooks/afterInteractions';
+import { useRead } from '@/core/hooks/useRead';
 import { getServerTime } from '@/core/serverTime';
 import { EMPTY_VALUES } from '@/core/values';
 import { openSettings } from '@/platform/device/permissions';
 
 const hour = 3_600_000;
 
+const readTime = () => quietMoment().then(getServerTime);
+
 /** Shows while the phone's clock is an hour or more off. */
 export function IncorrectTimeBanner() {
-  const isActive = useAppActive();
-  const isSeen = useInFront() && isActive;
-  const [isOff, setIsOff] = useState(false);
-  useEffect(() => {
-    if (!isSeen) return;
-    return afterInteractions(() =>
-      getServerTime().then(({ delta }) => setIsOff(Math.abs(delta) >= hour), EMPTY_VALUES.emptyFunction),
-    );
-  }, [isSeen]);
-
-  if (!isOff) return null;
+  const { value } = useRead(readTime, { follows: true });
+  if (!value || Math.abs(value.delta) < hour) return null;
   return (
     <Touchable onPress={() => openSettings().catch(EMPTY_VALUES.emptyFunction)} style={styles.box}>
       <View style={styles.words}>
