@@ -44,8 +44,13 @@ const gap = 24;
 /** The first tab. It stays as long as the tabs do, so what has to happen once after a start stands here too. */
 export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
   const frame = useRef<ComponentRef<typeof View>>(null);
+  const touchedAt = useRef(0);
+  const noteTouch = () => {
+    touchedAt.current = Date.now();
+    return false;
+  };
   return (
-    <View ref={frame} collapsable={false} style={styles.screen}>
+    <View ref={frame} collapsable={false} onStartShouldSetResponderCapture={noteTouch} style={styles.screen}>
       <TabTopBar />
       <CodePushSyncRenderlessComponent />
       <MessagesRefresher />
@@ -54,15 +59,19 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
       <DispatchBookingConfig />
       <Renderless__UnverifiedTokensFetcher />
       <SearchBlock />
-      <Sections frame={frame} onboarding={route.params?.onboarding} />
+      <Sections frame={frame} touchedAt={touchedAt} onboarding={route.params?.onboarding} />
     </View>
   );
 }
 
-type SectionsProps = { frame: RefObject<ComponentRef<typeof View> | null>; onboarding?: boolean };
+type SectionsProps = {
+  frame: RefObject<ComponentRef<typeof View> | null>;
+  touchedAt: RefObject<number>;
+  onboarding?: boolean;
+};
 
 /** Drawn again whenever a scroll begins or ends, so what needn't know of that stands apart. */
-function Sections({ frame, onboarding }: SectionsProps) {
+function Sections({ frame, touchedAt, onboarding }: SectionsProps) {
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const { scrolling, scrollProps } = useScrolling();
   const [dimensionKey, setDimensionKey] = useState('');
@@ -81,8 +90,10 @@ function Sections({ frame, onboarding }: SectionsProps) {
     >
       <SupportWarning />
       <NewVersion />
-      <OnboardingBanner {...sight} style={styles.pulledOut} />
-      <OwnCards scroll={scroll} onboarding={onboarding} />
+      <OwnRoom gap={gap} touchedAt={touchedAt}>
+        <OnboardingBanner {...sight} style={styles.pulledOut} />
+        <OwnCards scroll={scroll} onboarding={onboarding} />
+      </OwnRoom>
       <DirectoryCardsCarousel _viewSource="home" bleedSize={inset} {...sight} />
       <BelowTheFold>
         <Offers {...sight} />
@@ -107,7 +118,7 @@ type OwnCardsProps = { scroll: RefObject<ComponentRef<typeof ScrollView> | null>
 
 const OwnCards = memo(function OwnCards({ scroll, onboarding }: OwnCardsProps) {
   return (
-    <OwnRoom gap={gap}>
+    <>
       <HMODirectEntryBanner />
       <NotificationPermission />
       <IncorrectTimeBanner />
@@ -115,7 +126,7 @@ const OwnCards = memo(function OwnCards({ scroll, onboarding }: OwnCardsProps) {
       <PharmacyLoader />
       <Consultations__HomeScreen />
       <BabyCard scrollRef={scroll} onboarding={onboarding} />
-    </OwnRoom>
+    </>
   );
 });
 

@@ -1,24 +1,28 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, type RefObject, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
-import { useElapsed } from '@/core/hooks/timers';
-import { useInFront } from '@/core/hooks/useInFront';
+import { useAfter, useElapsed, useEvery } from '@/core/hooks/timers';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 
 /** In milliseconds: how long what lies below waits out of sight, and how long the cards wait for each other. */
 const [patience, longest] = [3000, 15_000];
 
+/** Whoever has just touched the page may be about to press something. */
+const moment = 1000;
+
 /** That of a notice and a consultation. */
 const usualHeight = 301;
+
+type Props = { gap: number; touchedAt: RefObject<number>; children: ReactNode };
 
 /**
  * Where the patient's own cards stand. After a sign-in they show all at once, and it keeps room for them until then, so
  * that nothing moves away under the finger: at first the whole page, with a slow connection then that of the usual
- * cards. Where fewer come, that room closes once Home is left.
+ * cards. Where fewer come, that room closes as soon as nobody touches the page.
  */
-export function OwnRoom({ gap, children }: { gap: number; children: ReactNode }) {
+export function OwnRoom({ gap, touchedAt, children }: Props) {
   const { height } = useWindowDimensions();
   const hasAccount = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const hasRecords = useAppSelector(({ Account }) => Account.details.tokens.length > 0);
@@ -27,10 +31,13 @@ export function OwnRoom({ gap, children }: { gap: number; children: ReactNode })
   const isSlow = useElapsed(patience, room !== 'none');
   const isLate = useElapsed(longest, room !== 'none');
   const isWaiting = room !== 'none' && !isLate && !hasAll && (hasRecords || !hasAccount);
-  const isInFront = useInFront();
+  const canClose = room === 'cards' && hasAll;
 
   if (room === 'page' && isWaiting && isSlow && hasAccount) setRoom('cards');
-  if (room !== 'none' && !isWaiting && (room === 'page' || !isInFront)) setRoom('none');
+  if (room === 'page' && !isWaiting) setRoom('none');
+  const close = () => Date.now() - touchedAt.current > moment && setRoom('none');
+  useAfter(0, close, canClose);
+  useEvery(moment, close, canClose);
 
   const minHeight = room === 'page' ? height : usualHeight;
   const open = { minHeight: room === 'none' ? 0 : minHeight + gap, marginBottom: -gap };
