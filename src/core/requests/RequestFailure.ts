@@ -38,7 +38,7 @@ export function failureOf(cause: unknown, request: Request): RequestFailure {
  * place of the answer; a refusal has a `result`.
  */
 export function isOutage(failure: unknown): boolean {
-  const { config, status, data } = (failure ?? {}) as Partial<RequestFailure>;
-  if (!config) return false;
+  const { config, status, data, _isCancel = false } = (failure ?? {}) as Partial<RequestFailure>;
+  if (!config) return _isCancel;
   return status === undefined || status === 429 || status >= 500 || (status === 200 && !resultReply(data));
 }

@@ -1,6 +1,6 @@
 import { readAs } from './readAs';
 import type { Reply } from './requests';
-import { settle } from './settle';
+import { outcomeOf, settle } from './settle';
 import { flag, listOf, number, optional, or, recordOf, text } from './shapes';
 
 const reply = (status: number, data: unknown) => ({ status, data, headers: {}, config: { url: '/x' } }) as Reply;
@@ -23,6 +23,11 @@ it.each([
     });
   });
   expect(heard).toEqual(expected);
+});
+
+it('leaves no promise hanging when its request is called off', async () => {
+  const outcome = outcomeOf((callbacks) => settle(Promise.reject({ _isCancel: true }), callbacks));
+  await expect(outcome).rejects.toMatchObject({ _isCancel: true });
 });
 
 const doctor = recordOf({

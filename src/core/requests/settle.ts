@@ -19,3 +19,12 @@ export function settle<Result>(work: Promise<Result>, callbacks: Callbacks<Resul
       callbacks.finally?.();
     });
 }
+
+type Outcome<Result> = { success: (result: Result) => void; catch: (failure: unknown) => void; finally: () => void };
+
+/**
+ * The outcome of a callback service as a promise: `outcomeOf((callbacks) => getDoctor({ doctorTag, ...callbacks }))`.
+ * The callbacks hear nothing of a request that was called off; the promise ends all the same.
+ */
+export const outcomeOf = <Result>(call: (callbacks: Outcome<Result>) => unknown): Promise<Result> =>
+  new Promise((success, reject) => call({ success, catch: reject, finally: () => reject({ _isCancel: true }) }));

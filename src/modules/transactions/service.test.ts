@@ -1,6 +1,7 @@
 import { control } from '@test/control';
 import { signIn } from '@test/signIn';
 
+import { outcomeOf } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 
 import { combineAndSortBills } from './combineAndSortBills';
@@ -47,7 +48,7 @@ it('joins the bills of the records whose reads succeed, the latest first', async
 
 it.each([true, false])('hands over one record’s bills, and stores them: %s', async (shouldStore) => {
   const { own } = (await signIn()).records;
-  const bills = await new Promise((success, fail) => getBills(own, { success, catch: fail }, shouldStore));
+  const bills = await outcomeOf((callbacks) => getBills(own, callbacks, shouldStore));
   expect(bills).toHaveLength(2);
   expect(stored().bills[own.token]?.data).toEqual(shouldStore ? bills : undefined);
 });

@@ -10,6 +10,7 @@ import { useElapsed } from '@/core/hooks/timers';
 import { useRead } from '@/core/hooks/useRead';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { adviceFor } from '@/core/requests/adviceFor';
+import { outcomeOf } from '@/core/requests/settle';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -83,7 +84,7 @@ function usePastSessions(token: string) {
   const { isBusy, ...reading } = useRead(
     async (isAskedFor) => {
       if (record && (isAskedFor || utc_isOverXSeconds(lastUpdated, 50)))
-        await new Promise((success, reject) => getAllSessions(record, { success, catch: reject }));
+        await outcomeOf((callbacks) => getAllSessions(record, callbacks));
     },
     { key: token, isWanted },
   );

@@ -2,6 +2,7 @@ import { control } from '@test/control';
 import { waitFor } from '@testing-library/react';
 
 import { settings } from '@/core/config';
+import { outcomeOf } from '@/core/requests/settle';
 import * as fileSystem from '@/platform/files/fileSystem';
 import { saveToAlbum, saveToDownloads } from '@/platform/files/keep';
 import { forgetAccount } from '@/shell/account/session';
@@ -14,8 +15,7 @@ jest.mock('@/platform/files/keep');
 
 const long = 'Laboratory Request for Complete Blood Count and Urinalysis.pdf';
 const guide = { source: `${settings.filesURL}samples/guide.pdf`, uploadid: 'g.pdf' };
-const save = (wanted: Parameters<typeof saveFile>[1]) =>
-  new Promise((success, fail) => saveFile({ success, catch: fail }, wanted));
+const save = (wanted: Parameters<typeof saveFile>[1]) => outcomeOf((callbacks) => saveFile(callbacks, wanted));
 const stored = async () => (await listFiles(_FileDirectory)).map(({ filename }) => filename);
 
 beforeEach(async () => {

@@ -1,6 +1,7 @@
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useRead } from '@/core/hooks/useRead';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
+import { outcomeOf } from '@/core/requests/settle';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { findRecord } from '@/modules/accounts/details';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
@@ -9,8 +10,8 @@ import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 async function load(token: string) {
   const record = await findRecord(token);
   if (record)
-    await new Promise((success, reject) =>
-      verifyAndGetTokenDetails(record, { sharedToken: 'ClaimedInviteCode', success, catch: reject }),
+    await outcomeOf((callbacks) =>
+      verifyAndGetTokenDetails(record, { sharedToken: 'ClaimedInviteCode', ...callbacks }),
     );
 }
 

@@ -2,6 +2,7 @@ import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { logEvent } from '@/core/logging/logging';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
+import { outcomeOf } from '@/core/requests/settle';
 import { showMessage } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { BaseForm } from '@/modules/forms/BaseForm';
@@ -78,8 +79,8 @@ export class Services__HomeService extends BaseForm<Kind> {
 
   private readonly load = async () => {
     await Promise.all([
-      new Promise((success, fail) => getHomeServiceCatalog({ success, catch: fail })),
-      new Promise((success, fail) => getPartnerData({ overrideMinutes: 1, success, catch: fail })),
+      outcomeOf((callbacks) => getHomeServiceCatalog(callbacks)),
+      outcomeOf((callbacks) => getPartnerData({ overrideMinutes: 1, ...callbacks })),
     ]);
     const asked = this.params.testid;
     const testid = Array.isArray(asked) ? asked.filter((id) => catalog()[id]) : [];

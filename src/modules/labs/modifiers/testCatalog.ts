@@ -1,3 +1,4 @@
+import { outcomeOf } from '@/core/requests/settle';
 import type { LabCatalogItem } from '@/modules/orders/labs/replies';
 import { type CatalogOptions, getHomeServiceCatalog } from '@/modules/orders/labs/service';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
@@ -23,7 +24,7 @@ export const testCatalog =
 
     const searchText = () => host.state.searchString.trim();
     const fetchPage = (options: CatalogOptions) =>
-      new Promise<LabCatalogItem[]>((success, fail) => fetchFunction({ ...options, success, catch: fail }));
+      outcomeOf<LabCatalogItem[]>((callbacks) => fetchFunction({ ...options, ...callbacks }));
 
     async function fetchTests(options: CatalogOptions) {
       running += 1;

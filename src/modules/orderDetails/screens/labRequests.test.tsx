@@ -8,6 +8,7 @@ import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
+import { outcomeOf } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
@@ -124,12 +125,8 @@ describe('an order with the partner laboratory', () => {
       uri: 'data:application/pdf;base64,JVBERg==',
       name: 'scan.pdf',
     });
-    const { orderid } = await new Promise<{ orderid?: string }>((success, fail) =>
-      submitDiagnosticsForm(
-        undefined,
-        { partnercode: 'variro', prescriptions: [{ uploadid }] },
-        { success, catch: fail },
-      ),
+    const { orderid } = await outcomeOf<{ orderid?: string }>((callbacks) =>
+      submitDiagnosticsForm(undefined, { partnercode: 'variro', prescriptions: [{ uploadid }] }, callbacks),
     );
     openRoute(OrderScreenNames.LabOrderDetails, { orderid });
     await waitFor(async () => expect(await button('Report Issue')).toBeEnabled());

@@ -1,5 +1,6 @@
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
+import { outcomeOf } from '@/core/requests/settle';
 import { tellError } from '@/core/snackbar/tell';
 import type { RootState } from '@/core/store/rootReducer';
 import { namesCombinerArgs } from '@/core/text';
@@ -110,7 +111,7 @@ export class MedicineOrders extends BaseForm<Kind> {
   };
 
   private readonly load = async () => {
-    await new Promise((success, fail) => getPartnerData({ overrideMinutes: 1, success, catch: fail }));
+    await outcomeOf((callbacks) => getPartnerData({ overrideMinutes: 1, ...callbacks }));
     this.context.setState({ ready: true, errorObject: null });
   };
 

@@ -3,6 +3,7 @@ import { openData } from '@test/openData';
 import { signIn } from '@test/signIn';
 import { act, waitFor } from '@testing-library/react';
 
+import { outcomeOf } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 
 import { availableDefaultRedeemables } from '../coupons';
@@ -72,7 +73,7 @@ it('signs up by an invitation once, though the reply is lost, but not without th
 
 it('names doctor and patient on the coupons of the records that it knows', async () => {
   const { own } = (await signIn()).records;
-  await new Promise((success, fail) => getRedeemableList(own, { success, catch: fail }));
+  await outcomeOf((callbacks) => getRedeemableList(own, callbacks));
   const known = {
     data: { [own.token]: { doctor: 'd', patient: 'p' } },
     doctors: { d: { displayname: 'Dr. Reyes' } },

@@ -8,6 +8,7 @@ import { logEvent } from '@/core/logging/logging';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { mayStillCome } from '@/core/requests/persist';
 import { isOutage } from '@/core/requests/RequestFailure';
+import { outcomeOf } from '@/core/requests/settle';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { RESULT_CLAIM_REQUEST } from '@/modules/accounts/constants';
@@ -36,9 +37,7 @@ const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({
 async function knowPeopleOf(token: string) {
   const record = await findRecord(token);
   if (!record || store.getState().DoctorPatientsList.data[token]) return;
-  await new Promise((success, reject) =>
-    verifyAndGetTokenDetails(record, { sharedToken: 'reminder', success, catch: reject }),
-  );
+  await outcomeOf((callbacks) => verifyAndGetTokenDetails(record, { sharedToken: 'reminder', ...callbacks }));
 }
 
 /** Leads on to the reminded appointment where the account can see it; else it gives the records that wait. */
@@ -63,9 +62,7 @@ export function useUnclaimedRecords({ reminderid, unverifiedTokens = [], apptCon
     func__Abort();
     try {
       await knowPeopleOf(token);
-      const { combined } = await new Promise<GroupedAppointments>((success, reject) =>
-        func__FetchFromToken(token, { success, catch: reject }),
-      );
+      const { combined } = await outcomeOf<GroupedAppointments>((callbacks) => func__FetchFromToken(token, callbacks));
       return combined.find((appointment) => appointment.reminderid === reminderid);
     } catch (failure) {
       // Else the record isn't the account's.

@@ -7,6 +7,7 @@ import { useRead } from '@/core/hooks/useRead';
 import { logEvent } from '@/core/logging/logging';
 import { StackActions } from '@/core/navigation/StackActions';
 import { reported } from '@/core/requests/reported';
+import { outcomeOf } from '@/core/requests/settle';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { findRecord } from '@/modules/accounts/details';
 import { useValidRecord } from '@/modules/accounts/validRecord';
@@ -95,9 +96,7 @@ export function useConsultation(params: ConsultationDetailsParams) {
   const others = useRead(
     () =>
       Promise.all([
-        !known &&
-          usertag &&
-          new Promise((success, reject) => getDoctorDetails({ doctorTag: usertag, success, catch: reject })),
+        !known && usertag && outcomeOf((callbacks) => getDoctorDetails({ doctorTag: usertag, ...callbacks })),
         surveyid && getSurveyData(surveyid),
       ]),
     { follows: true },

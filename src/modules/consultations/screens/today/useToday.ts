@@ -5,6 +5,7 @@ import { useInFront } from '@/core/hooks/useInFront';
 import { useRead } from '@/core/hooks/useRead';
 import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
+import { outcomeOf } from '@/core/requests/settle';
 import { showMessage } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
@@ -24,10 +25,7 @@ export function useToday(token = '') {
   const stored = useAppSelector((state) => state.EventsList.now[token]);
   const { doctor, patient } = useRecordPeople(token);
   const reading = useRead(
-    () =>
-      new Promise((success, reject) =>
-        getTokenAppointments(tokenObject, { reqPending: 0, reqDenied: 0, success, catch: reject }),
-      ),
+    () => outcomeOf((callbacks) => getTokenAppointments(tokenObject, { reqPending: 0, reqDenied: 0, ...callbacks })),
     { isWanted: !!tokenObject },
   );
   const fetched = reading.isKnown;

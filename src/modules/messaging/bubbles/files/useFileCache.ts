@@ -1,5 +1,6 @@
 import { useRead } from '@/core/hooks/useRead';
 import { wait } from '@/core/hooks/waits';
+import { outcomeOf } from '@/core/requests/settle';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { kindByRecord, UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { extensionExtractor } from '@/modules/files/extensions';
@@ -27,7 +28,7 @@ export function useFileCache({ uploadid = '', orderid, ...given }: CachedFile) {
     async () => {
       await wait(fetchDelay);
       const file = { uploadid, ...fileInfo, token, orderid, cloudFileType };
-      return new Promise((success, reject) => UIFetchByCloudFileType(file, { success, catch: reject }));
+      return outcomeOf((callbacks) => UIFetchByCloudFileType(file, callbacks));
     },
     { key: uploadid, isWanted: false },
   );

@@ -2,6 +2,7 @@ import { toInstant } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useRead } from '@/core/hooks/useRead';
+import { outcomeOf } from '@/core/requests/settle';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { FileCardProps } from '@/modules/files/card/types';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
@@ -27,8 +28,8 @@ export function useLabOrder(known: KnownOrder) {
   const report = useReport(details, submitDiagnosticOrderReport);
 
   const readResults = () =>
-    new Promise((success, reject) => {
-      void GetFiles.labresults({ params: { loaId } }, undefined, { success, catch: reject });
+    outcomeOf((callbacks) => {
+      void GetFiles.labresults({ params: { loaId } }, undefined, callbacks);
     });
   const reading = useRead(readResults, { key: `${loaId} ${lastUpdated}`, isWanted: !!loaId && !!lastUpdated });
 

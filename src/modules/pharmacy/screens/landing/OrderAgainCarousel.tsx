@@ -11,6 +11,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { useRead } from '@/core/hooks/useRead';
 import { useModalController } from '@/core/modalStack/contexts';
 import { formatMoney } from '@/core/money';
+import { outcomeOf } from '@/core/requests/settle';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { getAccountOrders } from '@/modules/orders/service';
@@ -25,7 +26,7 @@ const gap = 10;
 const isDeliveredMedicine = ({ ordertype, status }: OrderRecord) =>
   ordertype === 'medicine' && PharmacyOrderGrouping[Number(status)] === PharmacyOrdersGroupTypes.completed;
 
-const readOrders = () => new Promise((success, reject) => getAccountOrders({ success, catch: reject }));
+const readOrders = () => outcomeOf((callbacks) => getAccountOrders(callbacks));
 
 /** Medicines that were delivered once, for a second purchase. */
 export function OrderAgainCarousel() {

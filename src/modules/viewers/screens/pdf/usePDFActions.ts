@@ -9,6 +9,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { LinkingOpen } from '@/core/links';
 import { logCrash } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
+import { outcomeOf } from '@/core/requests/settle';
 import { getExpiryValue, hasLiveAddress } from '@/modules/files/expiry';
 import { getNameFromURI } from '@/modules/files/local/names';
 import { saveFile } from '@/modules/files/local/saveFile';
@@ -47,9 +48,9 @@ export function usePDFActions({ url = '', uploadid, token = '', filename, channe
     const ownName = getNameFromURI(withoutQuery(address)).replace(/\.pdf$/i, '') || 'document';
     const name = { filename, channelid, uploadid: uploadid || `${ownName}.pdf`, forDownload: true };
     const isShipped = isLocalFile && !address.startsWith('file://');
-    await new Promise((success, fail) =>
-      saveFile({ success, catch: fail }, { ...name, source: address || url, isShipped }),
-    ).catch((failure) => logCrash('PDFVIEWER', 'Download Failed')(failure, { url, uploadid, token }));
+    await outcomeOf((callbacks) => saveFile(callbacks, { ...name, source: address || url, isShipped })).catch(
+      (failure) => logCrash('PDFVIEWER', 'Download Failed')(failure, { url, uploadid, token }),
+    );
   });
 
   return useActions([
