@@ -1,6 +1,7 @@
 import { logEvent } from '@/core/logging/logging';
 import type { Credential } from '@/core/requests/authorization';
 import { orFound } from '@/core/requests/orFound';
+import { persist, within } from '@/core/requests/persist';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
@@ -99,7 +100,9 @@ export async function cancelAppointmentRequest(
   credential?: TokenObject,
 ): Promise<number> {
   const { SUCCESS, FAILED } = CancelAppointmentResultStates;
-  const isCancelled = async () => (await fetchInfo(eventType, id, credential)).status === 'cancelled';
+  // What has cut off the answer may last a little longer.
+  const look = () => persist(() => fetchInfo(eventType, id, credential), within(5000));
+  const isCancelled = async () => (await look()).status === 'cancelled';
   const cancel = async (address: string, body: object) => {
     try {
       const request = _post(address, credential, body, { timeoutSeconds: 60 });

@@ -1,5 +1,6 @@
 import { appVersions } from '@/core/config';
 import { orFound } from '@/core/requests/orFound';
+import { persist, within } from '@/core/requests/persist';
 import { readAs } from '@/core/requests/readAs';
 import { reportedInDetail } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
@@ -60,7 +61,9 @@ function cancel(
     await _post(address(orderid), record, body).then(readAs(doneReply));
     store.dispatch(Delivery.cancelOrder(orderid, body?.cancelreason));
   };
-  const isCancelled = async () => checkStatusInCancelledGroup((await fetchOrder(record, orderid)).status);
+  // What has cut off the answer may last a little longer.
+  const look = () => persist(() => fetchOrder(record, orderid), within(5000));
+  const isCancelled = async () => checkStatusInCancelledGroup((await look()).status);
   const cancelled = orFound<unknown>(post(), isCancelled, 'any failure');
   settle(reportedInDetail(LOGCRASH_TAGS.ORDER_CANCEL, cancelled), callbacks);
 }
