@@ -21,7 +21,7 @@ export function ItemsToOrder() {
   const navigation = useNavigation();
   const modals = useModalController();
   const copy = useContext(Context_EditPrescriptionSection);
-  const { prescriptionID, tempBasket, restorableItems, restoreItems, isLoading } = copy;
+  const { prescriptionID, tempBasket, awaitsRestorables, restorableItems, restoreItems, isLoading } = copy;
   const { total, hasNullPrice } = computeItems(copy.edited);
   const addMore = () => navigation.navigate(SheetScreenNames.SearchCatalog, undefined, { pop: true });
   const restore = () => modals.push(restoreItemsModal, { params: { prescriptionID, restorableItems, restoreItems } });
@@ -43,12 +43,14 @@ export function ItemsToOrder() {
         price={total}
       />
       <BottomButton
-        onlyPrimary={!restorableItems.length || isLoading}
+        // Its place is kept free, or it would slip under a finger that saves.
+        onlyPrimary={!(awaitsRestorables || restorableItems.length) || isLoading}
         primaryTitle="Save to Basket"
         primaryDisabled={!copy.hasDifferences}
         isPrimaryLoading={isLoading}
         onPressPrimary={copy.saveTempProductsToBasket}
         secondaryTitle="Restore Items"
+        secondaryDisabled={awaitsRestorables}
         onPressSecondary={restore}
       />
     </>

@@ -4,7 +4,7 @@ import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
-import { act, screen } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { BasketService } from '@/modules/orders/basket/service';
@@ -46,6 +46,7 @@ it('follows the basket until something is changed, and never removes a line that
 it('restores what was prescribed without the catalogue, and sends what is left after a partly failed save', async () => {
   await control.fault({ path: '/api/medkit/profile', status: 500, times: 2 });
   await open();
+  await waitFor(async () => expect(await button('Restore Items')).toBeEnabled());
   await press('Restore Items');
   await press('Yes, Restore');
   await screen.findByText('Subtotal (3 items)');
@@ -62,7 +63,7 @@ it('restores what was prescribed without the catalogue, and sends what is left a
 it('adds by its name what the catalogue does not have, also without the doctor’s lines', async () => {
   await control.fault({ path: '/api/medicine/account/prescriptionbreakdown/', status: 500 });
   await open();
-  expect(screen.queryByText('Restore Items')).toBeNull();
+  expect(await button('Restore Items')).toBeDisabled();
   await press('Add More');
   await userEvent.type(await screen.findByLabelText('Search from our catalog'), 'Salabat');
   await button(/^Salabat/);

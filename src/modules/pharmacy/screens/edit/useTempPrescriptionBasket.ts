@@ -113,6 +113,8 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     edited,
     hasDifferences: changesBetween(saved, edited, wasShown).length > 0,
     saveTempProductsToBasket,
+    /** Whether the doctor's list, of which they are made, has yet to come. */
+    awaitsRestorables: breakdown.isAwaited,
     restorableItems: restorables.map(({ product }) => product),
     restoreItems,
     isReady: !!origin,
