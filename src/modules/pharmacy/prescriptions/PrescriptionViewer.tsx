@@ -1,11 +1,11 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { isWebPage } from '@/core/addresses';
-import { useOnePress } from '@/core/hooks/useOnePress';
+import { useRead } from '@/core/hooks/useRead';
 import { kindByRecord, UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { ZoomableImage } from '@/modules/viewers/components/ZoomableImage';
 import { PdfView } from '@/platform/pdf/PdfView';
@@ -20,12 +20,17 @@ export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: P
   const token = given || record?.token;
   const [failed, setFailed] = useState<string>();
 
-  const [refresh, isFetching] = useOnePress(async () => {
+  const { isBusy, refresh } = useRead(
+    () =>
+      new Promise((success, reject) => {
+        const file = { ...record, uploadid, token, cloudFileType: kindByRecord(token) };
+        void UIFetchByCloudFileType(file, { success, catch: reject });
+      }),
+  );
+  function retry() {
     setFailed(undefined);
-    await UIFetchByCloudFileType({ ...record, uploadid, token, cloudFileType: kindByRecord(token) });
-  });
-  const refreshOnce = useEffectEvent(refresh);
-  useEffect(() => void refreshOnce(), []);
+    void refresh();
+  }
 
   function content() {
     if (!uploadid) return <Notice text="Failed to display document" />;
@@ -33,7 +38,7 @@ export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: P
     if (!isPdf && !isPicture(uploadid)) return null;
     const uri = record?.url;
     if (!uri || !isWebPage(uri) || uri === failed)
-      return <Notice text="Can't show preview" onRetry={() => refresh()} isRetrying={isFetching} />;
+      return <Notice text="Can't show preview" onRetry={retry} isRetrying={isBusy} />;
     const onError = () => setFailed(uri);
     return isPdf ? (
       <PdfView source={uri} minScale={0.4} onError={onError} />

@@ -43,7 +43,7 @@ it.each([
   ['as a whole where its lines can’t be read', true],
 ])('puts a prescription into the basket %s', async (_, fails) => {
   const uploadid = await send();
-  if (fails) await control.fault({ path: '/api/medicine/account/prescriptionbreakdown/', status: 500 });
+  if (fails) await control.fault({ path: '/api/medicine/account/prescriptionbreakdown/', status: 404 });
   await chooseNewest({}, 'Add to Basket');
   await screen.findByText('Prescription added successfully');
   const [added] = (await basket()).prescriptions;

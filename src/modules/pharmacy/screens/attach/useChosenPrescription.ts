@@ -4,6 +4,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useTimer } from '@/core/hooks/useTimer';
 import { returnTo } from '@/core/navigation/returnTo';
 import { whenInFront } from '@/core/navigation/whenInFront';
+import { persist, within } from '@/core/requests/persist';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { Pharmacy } from '@/modules/orders/basket/actions';
@@ -69,9 +70,10 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
     else tellSuccess(success);
   }
 
-  /** Without a breakdown the whole file is ordered. */
+  /** Without a breakdown, which gets a few seconds to come, the whole file is ordered. */
   async function fill(prescriptionID: string, uploadid = '') {
-    const breakdown = await BasketService.getPrescriptionBreakdown(uploadid).catch(() => {});
+    const read = () => BasketService.getPrescriptionBreakdown(uploadid);
+    const breakdown = await persist(read, within(10_000)).catch(() => {});
     const failed = await addLines(breakdown?.prescription.data ?? [], prescriptionID);
     await leaveForBasket(prescriptionID);
     if (failed) tellError(linesMissing);
