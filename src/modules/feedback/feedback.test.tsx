@@ -202,7 +202,7 @@ test.each([
   await press(isMedicine ? 'Cancel Order' : 'Cancel Booking');
   // A short cut of the line takes the answer, and the first look for it.
   await control.fault({ method: 'POST', status: 'lost' });
-  await control.fault({ path: '/api/', method: 'GET', status: 'drop' });
+  await control.fault({ path: `/api/medicine/account/orders/${orderid}`, status: 'drop' });
   await press('Yes');
 
   await sees('Your order has been successfully cancelled');
