@@ -42,7 +42,7 @@ export function ExternalAppLink({ externalApp, extraData }: { externalApp: Exter
 }
 
 const styles = StyleSheet.create({
-  button: { minWidth: 65, alignItems: 'center' },
+  button: { alignItems: 'center' },
   circle: { width: 50, height: 50, borderRadius: 25, alignItems: 'center', justifyContent: 'center' },
   name: { marginTop: 4, fontSize: 12 },
 });

@@ -70,6 +70,6 @@ export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__R
 const styles = StyleSheet.create({
   card: { ...modalContainerBaseV3, flexShrink: 1 },
   content: { alignItems: 'center', gap: 10, padding: 20, paddingBottom: 10 },
-  apps: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10, marginTop: 10 },
+  apps: { alignSelf: 'stretch', flexDirection: 'row', justifyContent: 'space-evenly', gap: 8, marginTop: 10 },
   close: { height: 44, justifyContent: 'center' },
 });
