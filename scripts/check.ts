@@ -35,6 +35,7 @@ const compilers = projects.map((project) => ['tsc', '--noEmit', '--pretty', 'fal
 const results = {
   types: findNoFault('types', [...compilers, ['node', 'scripts/imports/requires.ts']]),
   layers: findNoFault('layers', [['node', 'scripts/imports/layers.ts']]),
+  waits: findNoFault('waits', [['node', 'scripts/imports/waits.ts']]),
   texts: findNoFault('texts', [['node', 'scripts/unreadTexts.ts']]),
   style: passes('biome', 'check', ...paths),
   tests: passes('jest', '--maxWorkers=2', '--passWithNoTests', ...paths),
