@@ -20,7 +20,10 @@ function Summary() {
   return <HPExpressPaymentBreakdown bookingPayload={booking} />;
 }
 
-beforeEach(() => signIn());
+beforeEach(async () => {
+  await control.delete('/calls');
+  await signIn();
+});
 
 describe('the prices of tests at home', () => {
   const path = '/api/homeservicelabs/account/calculateprice';

@@ -7,6 +7,7 @@ import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { getServerTime } from '@/core/serverTime';
+import { System } from '@/core/slices/system';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { ScreenNames } from '@/modules/directory/routeNames';
@@ -25,6 +26,11 @@ async function open(filters: BookingFilters, params?: object) {
   store.dispatch(Booking.updateFilters({ filters }));
   openRoute(ScreenNames.SearchResults, params);
 }
+
+beforeEach(async () => {
+  store.dispatch(System.SystemReset());
+  await control.post('/directory/available', { usertag: 'rvillare', available: false });
+});
 
 test('a tab narrows the list, and the bar keeps only words that the filters stand for', async () => {
   await open({ userTagList: ['pdizon', 'cmanalo'], seed: 5 }, { searchText: 'Two doctors' });
