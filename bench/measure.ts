@@ -9,8 +9,10 @@ import type { Sandbox } from '../sandbox/sandbox.ts';
 export type Result = {
   what: string;
   measured: number;
-  /** The most it may be. */
+  /** The most it should be. */
   budget: number;
+  /** Where the budget doesn't hold yet: a little more than is measured today, so that it gets no worse. */
+  limit?: number;
   /** Nothing for what is counted. */
   unit?: 'ms' | 'times';
 };

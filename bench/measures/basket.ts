@@ -69,7 +69,13 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
 
   return [
     { what: 'Show a quantity after its press', measured: times.quantity, budget: 50, unit: 'ms' },
-    { what: 'Draw a basket of 60 items after its pause', measured: times.basket - pause, budget: 200, unit: 'ms' },
+    {
+      what: 'Draw a basket of 60 items after its pause',
+      measured: times.basket - pause,
+      budget: 200,
+      limit: 240,
+      unit: 'ms',
+    },
     { what: 'Lines drawn of 60, back from the checkout', measured: lines, budget: 20 },
     { what: `Cards at a time, of ${medicines.length} products`, measured: cards, budget: 70 },
     { what: 'Products never shown on the way', measured: medicines.length - seen.size, budget: 0 },

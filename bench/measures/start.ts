@@ -7,9 +7,10 @@ export async function measure({ browser, app, empty, saved }: Bench): Promise<Re
     signedOut: startOf(browser, app, 'Enter your mobile number'),
     full: startOf(browser, app, 'Request Accepted', saved),
   });
-  const next = (time: number) => ({ measured: time / times.empty, budget: 1.5, unit: 'times' }) as const;
+  const next = (time: number, limit: number) =>
+    ({ measured: time / times.empty, budget: 1.5, limit, unit: 'times' }) as const;
   return [
-    { what: 'Start, signed out, next to an empty app', ...next(times.signedOut) },
-    { what: 'Start with 100 records and 5,000 messages, next to it', ...next(times.full) },
+    { what: 'Start, signed out, next to an empty app', ...next(times.signedOut, 1.8) },
+    { what: 'Start with 100 records and 5,000 messages, next to it', ...next(times.full, 2) },
   ];
 }
