@@ -24,6 +24,7 @@ const everything: KnipConfig = {
     'test/badDay/{environment.js,standIns.tsx}',
     'e2e/journeys/*',
     'bench/{measures,pages}/*',
+    'plugins/withoutZoom.js',
     '.ci/*.ts',
   ],
   tags: ['-vocabulary'],
