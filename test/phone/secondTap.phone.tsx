@@ -15,6 +15,7 @@ function isSwallowed(later: number, pageX: number): boolean {
 it.each([
   ['keeps a quick second tap from the screen that the first brought', true, 150, 25, true],
   ['lets quick taps on one screen count', false, 150, 25, false],
+  ['keeps a slow second tap from it', true, 450, 25, true],
   ['lets a later tap through', true, 550, 25, false],
   ['lets a tap elsewhere through', true, 150, 200, false],
   ['keeps a tap that began before the new screen was drawn', true, -50, 200, true],
@@ -28,5 +29,5 @@ it.each([
   if (changesScreen) noteScreenChange();
 
   expect(isSwallowed(later, pageX)).toBe(expected);
-  expect(isSwallowed(150, pageX)).toBe(false);
+  expect(isSwallowed(550, pageX)).toBe(false);
 });

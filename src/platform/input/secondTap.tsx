@@ -1,25 +1,13 @@
 import { type ReactNode, useEffect } from 'react';
 
-let hasChanged = false;
-let drawnAt = Number.NEGATIVE_INFINITY;
+import { isMeantForFormer } from './meantForFormer';
 
-const noteTime = () => {
-  drawnAt = performance.now();
-};
+export { noteScreenChange } from './meantForFormer';
 
-/** Another screen, dialog or page of a form lies under the finger now. */
-export function noteScreenChange(): void {
-  hasChanged = true;
-  noteTime();
-  // A slow phone needs as long again until the change is seen.
-  requestAnimationFrame(() => setTimeout(noteTime));
-}
-
-function dropForeignClick(click: MouseEvent) {
-  // The browser counts the clicks that follow each other quickly in one place.
-  const isSecond = click.detail > 1 && hasChanged;
-  hasChanged = false;
-  if (!isSecond && click.timeStamp >= drawnAt) return;
+function dropForeignClick(click: PointerEvent) {
+  // The browser counts a mouse's clicks as its user has set it, but takes slow taps of a finger for single ones.
+  const isDouble = click.pointerType === 'touch' ? undefined : click.detail > 1;
+  if (!isMeantForFormer({ x: click.clientX, y: click.clientY, time: click.timeStamp, isDouble })) return;
   click.stopPropagation();
   click.preventDefault();
 }
