@@ -78,7 +78,8 @@ export function chatControl(sandbox: Sandbox) {
     ];
     const last = chats.of('order', order.orderid).slice(0, 3).reverse();
     const lines = last.map(({ from, type, filename, msg }) => {
-      const words = type === 'msg' || type === 'file' ? [filename, msg].filter(Boolean).join(': ') : `(${type})`;
+      const hasWords = type === 'msg' || type === 'file';
+      const words = hasWords ? [filename, msg].filter(Boolean).join(': ') : 'a card about the order';
       return { text: `${from === '1' ? 'Patient' : other}: ${words}`, isSaid: true };
     });
     return [{ text: `${other} about order ${order.orderrefno}`, buttons }, ...lines];
