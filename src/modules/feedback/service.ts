@@ -1,6 +1,7 @@
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES as reasons } from '@/core/logging/vocabulary';
 import { orFound } from '@/core/requests/orFound';
+import { persist } from '@/core/requests/persist';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { readAs } from '@/core/requests/readAs';
 import { reasonOf } from '@/core/requests/reasonOf';
@@ -35,7 +36,7 @@ export function submitSurveyData(surveyid: string, answer: SurveyAnswer, callbac
   const post = async () => {
     const request = _post(ENDPOINTS.surveydata(surveyid), undefined, answer, { timeoutSeconds: 60 });
     const reply = await request.then(readAs(answerReply));
-    getSurveyData(surveyid).catch(() => {});
+    persist(() => getSurveyData(surveyid)).catch(() => {});
     return reply;
   };
   const findSent = async (): Promise<AnswerReply | undefined> =>

@@ -1,4 +1,5 @@
 import { orFound } from '@/core/requests/orFound';
+import { persist } from '@/core/requests/persist';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _delete, _get, _post, _put, type Reply } from '@/core/requests/requests';
@@ -27,7 +28,7 @@ export async function getProfiles(): Promise<PatientProfile[]> {
 /** Adds one; the list in the store follows by itself. */
 export async function createProfile(details: ProfileDetails) {
   const reply = await outcome('createProfile', _post(ENDPOINTS.create, undefined, details), createdReply);
-  getProfiles().catch(() => {});
+  persist(getProfiles).catch(() => {});
   return reply;
 }
 

@@ -4,6 +4,7 @@ import { isSecurePage } from '@/core/addresses';
 import { settings } from '@/core/config';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
+import { persist } from '@/core/requests/persist';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { BaseForm } from '@/modules/forms/BaseForm';
@@ -125,7 +126,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
       );
     }
     if (reply?.result !== 1) return this.failWith(reply ? reply.result : 'FATAL_2__');
-    getProfiles().catch(() => {});
+    persist(getProfiles).catch(() => {});
     this.leave(toPage(pageIn(reply) ?? settings.publicSiteURL));
   }
 

@@ -3,9 +3,9 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
-import { useAfter } from '@/core/hooks/timers';
+import { useElapsed } from '@/core/hooks/timers';
+import { useRead } from '@/core/hooks/useRead';
 import { logPress } from '@/core/logging/logging';
-import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { GridTile } from '@/modules/directory/components/tiles/GridTile';
 import { DEFAULT_FILTER } from '@/modules/directory/filters';
@@ -23,7 +23,8 @@ export const ServiceTiles = memo(function ServiceTiles() {
   const services = useAppSelector((state) => state.Booking['doctor-services']) ?? [];
   // The pharmacy's tile follows this flag.
   useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
-  useAfter(400, fetchMissingServices);
+  const hasPaused = useElapsed(400);
+  useRead(() => getReferenceData(), { isWanted: hasPaused && !services.length });
 
   return (
     <View style={styles.grid}>
@@ -45,10 +46,6 @@ export const ServiceTiles = memo(function ServiceTiles() {
 });
 
 const twoLines = { numberOfLines: 2 };
-
-export function fetchMissingServices() {
-  if (!store.getState().Booking['doctor-services']?.length) getReferenceData().catch(() => {});
-}
 
 const countPress = (service = '') =>
   logPress(`${AnalyticsScreenIDs.ALL}_${ServicesTilesAnalyticsIDs[service] ?? service}`);

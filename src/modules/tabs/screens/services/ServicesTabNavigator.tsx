@@ -21,7 +21,7 @@ import { Language } from '@/texts/Language';
 
 import { TabTopBar } from '../TabTopBar';
 import { BookedServicesCard } from './BookedServicesCard';
-import { fetchMissingServices, ServiceTiles } from './ServiceTiles';
+import { ServiceTiles } from './ServiceTiles';
 import { useServicesTab } from './useServicesTab';
 
 const views: { id: ServicesView; label: string }[] = [
@@ -40,11 +40,7 @@ export function ServicesTabNavigator({ route }: ScreenProps<'Tabbed/Services'>) 
   const { view, changeView, badges, services, orders, search } = useServicesTab(route.params);
   const grid = useRef<ComponentRef<typeof ScrollView>>(null);
   const list = useRef<FlashListRef<OrderItem>>(null);
-  const refresh = () => {
-    if (view === 'ALL') fetchMissingServices();
-    services.func__Refresh(true);
-  };
-  const pull = <RefreshControl refreshing={services.refreshing} onRefresh={refresh} />;
+  const pull = <RefreshControl refreshing={services.refreshing} onRefresh={() => services.func__Refresh(true)} />;
 
   const choose = ({ id }: { id: ServicesView }) => {
     grid.current?.scrollTo({ y: 0, animated: true });
