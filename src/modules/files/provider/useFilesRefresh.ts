@@ -6,6 +6,7 @@ import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { GetAccessToken } from '@/core/requests/account';
 import { store } from '@/core/store/store';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
+import { useReconnected } from '@/modules/realtime/SocketContext';
 
 import { GetFiles } from '../cloud/GetFiles';
 import { getAllReceivedFilesBatched, getLabResults, isReadWhole } from '../service';
@@ -46,7 +47,9 @@ export function useFilesRefresh() {
     [setReady],
   );
 
-  useTryAgain(isWanted && hasFetchFailed, () => isRunning.current || fetchNow(lastToken.current, true));
+  const catchUp = () => isRunning.current || fetchNow(lastToken.current, true);
+  useTryAgain(isWanted && hasFetchFailed, catchUp);
+  useReconnected(() => isWanted && void catchUp());
 
   const func__Refresh = useCallback(
     (force = false, periodic = false, token = '') => {

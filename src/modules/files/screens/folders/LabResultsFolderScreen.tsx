@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { useRead } from '@/core/hooks/useRead';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
@@ -60,16 +60,14 @@ export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabRe
 /** The list holds no addresses, so each preview asks for its own. */
 function Result({ uploadid, token }: { uploadid?: string; token?: string }) {
   const navigation = useNavigation();
-  const [found, setFound] = useState<{ uri?: string }>();
-  useEffect(() => {
-    if (uploadid)
-      void getLiveAddress({ cloudFileType: 'labresults', uploadid, token }).then((uri) => setFound({ uri }));
-  }, [uploadid, token]);
+  const { value: uri, isBusy } = useRead(
+    async () => (await getLiveAddress({ cloudFileType: 'labresults', uploadid, token })) ?? Promise.reject(),
+  );
   const open = () =>
     navigation.navigate(Viewers.FileViewer, paramsPayload({ uploadid, token, ...extraFileCardAttributes.labresults }));
   return (
     <View style={styles.tile}>
-      {found && <FilePreview label="Lab result" uploadid={uploadid} uri={found.uri} onPress={open} />}
+      {!isBusy && <FilePreview label="Lab result" uploadid={uploadid} uri={uri} onPress={open} />}
     </View>
   );
 }
