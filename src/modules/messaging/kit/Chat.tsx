@@ -137,7 +137,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
         refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
         ListHeaderComponent={lacksOlder && onEndReached ? <Gap what="Earlier" onRetry={onEndReached} /> : null}
       />
-      {lacksNewer && onRefresh && <Gap what="Any newer" onRetry={onRefresh} isRetrying={refreshing} />}
+      {lacksNewer && onRefresh && <Gap what="New" onRetry={onRefresh} isRetrying={refreshing} />}
       <News {...{ messages, extractors, previewOf }} />
     </View>
   );

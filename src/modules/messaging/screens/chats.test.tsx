@@ -115,7 +115,7 @@ it('shows what the clinic wrote while the connection was cut, and until then say
   await control.post(`/records/${token}/messages`, { text: 'Please come at 9' });
   await control.fault({ path: '/api/messages/combined', status: 500 });
   await control.delete('/socket/cut');
-  await screen.findByText('Any newer messages could not be loaded.');
+  await screen.findByText('New messages could not be loaded.');
   await screen.findByText('Please come at 9');
   expect(screen.queryByText(/could not be loaded/)).toBeNull();
 });
