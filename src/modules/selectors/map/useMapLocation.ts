@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useNewest } from '@/core/hooks/useNewest';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
+import { persist, within } from '@/core/requests/persist';
 import { tellError } from '@/core/snackbar/tell';
 import { getCurrentPosition } from '@/platform/map/position';
 import type { Coordinates, MapControl, Region } from '@/platform/map/types';
@@ -105,5 +106,5 @@ export function useMapLocation(params: MapLocationParams) {
 async function placeOf(item: MapLocationParams['locationItem'] = {}): Promise<Location | undefined> {
   const { address = '', city = '', coordinates, fullText } = item;
   if (coordinates) return { address, city, coordinates };
-  return fullText ? (await getCoordinates(fullText).catch(() => []))[0] : undefined;
+  return fullText ? persist(() => getCoordinates(fullText), within(5000)).catch(() => undefined) : undefined;
 }

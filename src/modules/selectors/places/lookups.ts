@@ -10,17 +10,12 @@ const searchArea = { swLat: 12.862146, swLng: 119.111494, neLat: 18.535866, neLn
 
 export const getPlaces = (text: string) => suggestPlaces({ text, country: 'PH', ...searchArea });
 
-export const getAddresses = ({ latitude, longitude }: Coordinates): Promise<Location[]> =>
-  addressesAt({ lat: latitude, lng: longitude, maxResults: 5, locale: 'en', ...searchArea }).then(
-    (results) => results.map(mapToLocationShape),
-    () => Promise.reject('Failed to get addresses'),
-  );
+export async function getAddresses({ latitude, longitude }: Coordinates): Promise<Location[]> {
+  const found = await addressesAt({ lat: latitude, lng: longitude, maxResults: 5, locale: 'en', ...searchArea });
+  return found.map(mapToLocationShape);
+}
 
-export const getCoordinates = (address: string): Promise<Location[]> =>
-  geocodeAddress(address).then(
-    (result) => [mapToLocationShape(result)],
-    () => Promise.reject('Failed to get coordinates'),
-  );
+export const getCoordinates = (address: string): Promise<Location> => geocodeAddress(address).then(mapToLocationShape);
 
 const mapToLocationShape = ({ formattedAddress, locality, adminArea, position }: GeocoderResult): Location => ({
   address: formattedAddress ?? '',
