@@ -87,7 +87,8 @@ export function useChatRequests(conversation: Conversation, isActive: boolean, l
     { key: channel, isWanted: false },
   );
   const loadMore = () => {
-    const from = timeOf(oldest());
+    // Before the newest page has come, there is nothing to go on from.
+    const from = store.getState().Chat.lastFetch[channel] && timeOf(oldest());
     if (from && from !== loadedFrom.current && !older.isBusy) void older.refresh();
   };
 
