@@ -72,6 +72,7 @@ it('can’t choose a set without its pictures until it is complete, and makes no
   await press('Attach');
   await press('Attach Selected ID (1)');
   await screen.findByText('1 SC ID');
+  await control.delete('/faults');
   expect(await setsOnServer()).toEqual([['Lola', 'sc', 'idfront']]);
 });
 
