@@ -137,6 +137,21 @@ describe('a known patient', () => {
     expect(await calls('/partners')).toBe(0);
   });
 
+  it('can be chosen as soon as a record has come that did not even come for "Retry"', async () => {
+    await signIn();
+    await control.fault({ path: '/api/details', status: 500, times: 100 });
+    open({ usertag: 'rvillare' });
+    await press('Retry');
+    await choose('In-Person');
+    await pickDay();
+    await press('Continue');
+    await screen.findByText('Some patient profiles could not be loaded.');
+    expect(screen.queryByRole('textbox', { name: 'First Name' })).toBeNull();
+    await control.delete('/faults');
+    await press('Try again');
+    await choose('Liza');
+  });
+
   it.each([
     [{ result: -1 }, 'Request Denied'],
     [{ result: -10 }, 'Error Code: -10A_SET'],

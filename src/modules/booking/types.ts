@@ -104,6 +104,10 @@ export type Offer = ReturnType<typeof getAvailableHMO> & {
   hmoPartnersObject: Record<string, PartnerRecord>;
   v2BlockedDays: AggregatedBlockoffSchedule;
   onDemandSession?: ODSession;
+  /** The doctor's known patients can't be chosen. */
+  isForNewPatient?: boolean;
+  /** Some of the account's records didn't come; whoever is behind them may be the doctor's patient. */
+  lacksPatients?: boolean;
 };
 
 /** What every item of the form may read. */
@@ -124,7 +128,7 @@ export type SharedData = Offer & {
   onPressSecondary: () => void;
 };
 
-export type BookingError = { errorType: keyof typeof ErrorType; bookingResult?: number };
+export type BookingError = { errorType: keyof typeof ErrorType; bookingResult?: number; cause?: unknown };
 
 export type BookingKind = {
   name: 'BookingAppointment';

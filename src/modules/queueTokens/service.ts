@@ -96,7 +96,7 @@ export function getDoctorDetails({
 
 async function fetchDoctor(tag: string): Promise<DoctorDetails> {
   const reply = await _get(ENDPOINTS.doctorDetails(tag)).then(readAs(doctorReply));
-  if (!reply.doctor.profiletag) return Promise.reject();
+  if (!reply.doctor.profiletag) return Promise.reject(reply);
   const found = withDisplayName(reply.doctor);
   store.dispatch(ActionCreators.Booking.updateDoctorData(found));
   return found;

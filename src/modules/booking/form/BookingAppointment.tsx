@@ -1,5 +1,7 @@
 import { shallowEqual } from 'react-redux';
 
+import { onOwnScreen } from '@/core/navigation/onOwnScreen';
+import { StackActions } from '@/core/navigation/StackActions';
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
 import { tellError } from '@/core/snackbar/tell';
 import type { RootState } from '@/core/store/rootReducer';
@@ -113,19 +115,19 @@ export class BookingAppointment extends BaseForm<BookingKind> {
 
   private readonly retry = () => {
     this.context.setState({ errorObject: null });
-    void this.start();
+    void this.start(true);
   };
 
-  private readonly start = async () => {
+  private readonly start = async (isAskedAgain = false) => {
     const host = this.context;
     try {
-      const offer = await this.fetchOffer();
+      const offer = await this.fetchOffer(isAskedAgain);
       if (!host._mounted || host.state.ready) return;
       if (offer) this.constructScreen(offer);
-      else host.props.navigation.goBack();
+      else onOwnScreen(host.props.route, StackActions.pop());
     } catch (failure) {
       if (!(failure instanceof NoOffer)) throw failure;
-      this.fail(failure.errorType);
+      this.fail(failure.errorType, failure.cause);
     }
   };
 
@@ -135,21 +137,20 @@ export class BookingAppointment extends BaseForm<BookingKind> {
     void checkAndRedirect(usertag, this.context.props.route);
   };
 
-  private fail(errorType: BookingError['errorType']) {
-    this.context.setState({ errorObject: { errorType } });
+  private fail(errorType: BookingError['errorType'], cause?: unknown) {
+    this.context.setState({ errorObject: { errorType, cause } });
   }
 
   private constructScreen(offer: Offer) {
     const host = this.context;
     const known = this.known();
     const { usertag, doctorID, inviteData, params } = known;
-    const isForNewPatient = inviteData?.matchtype === NEW_PATIENT || offer.onDemandSession;
     const facts = {
       ...offer,
       usertag,
       doctorID,
       inviteData,
-      possiblePatientProfileKeys: [...(isForNewPatient ? [] : known.profileKeys), NEW_PATIENT],
+      possiblePatientProfileKeys: [...(offer.isForNewPatient ? [] : known.profileKeys), NEW_PATIENT],
       bookingDetails: offer.onDemandSession && known.bookingDetails,
       consultationDetails: params.consultationDetails,
       patientData: params.patientData,

@@ -7,9 +7,16 @@ import type { SharedData } from '../types';
 
 export type Known = ReturnType<typeof knownOf>;
 
+/** The account's patients at this doctor who may book. */
+export const profileKeysAt = ({ Account, DoctorPatientsList: { doctors, blocking } }: RootState, doctorID = '') =>
+  Object.keys(doctors[doctorID]?.patients ?? {}).filter((key) => {
+    const token = tokenOfPatient(key);
+    return Account.details.validTokenObjectsByToken[token] && !blocking[token]?.blockbooking;
+  });
+
 /** What the store holds on the booking that these parameters ask for. */
 export function knownOf(state: RootState, params: BookingParams) {
-  const { doctors, patients, data: records, blocking } = state.DoctorPatientsList;
+  const { doctors, patients, data: records } = state.DoctorPatientsList;
   const account = state.Account.details;
   const inviteData = state.Invites.inviteData[params.invitetoken ?? ''];
   const tag = inviteData ? inviteData.usertag : params.usertag;
@@ -25,11 +32,7 @@ export function knownOf(state: RootState, params: BookingParams) {
     doctorID,
     usertag: tag || doctor?.profiletag || doctor?.usertag,
     patients,
-    /** The account's patients at this doctor who may book. */
-    profileKeys: Object.keys(doctors[doctorID ?? '']?.patients ?? {}).filter((key) => {
-      const token = tokenOfPatient(key);
-      return account.validTokenObjectsByToken[token] && !blocking[token]?.blockbooking;
-    }),
+    profileKeys: profileKeysAt(state, doctorID),
     /** Whose request is being completed. */
     patientID: records[params.consultationDetails?.token ?? '']?.patient,
     filters: params.filters ?? state.Booking.filters,

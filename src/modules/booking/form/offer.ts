@@ -14,7 +14,7 @@ import { getAvailableHMO, getHMOPartnersList } from '@/modules/directory/schedul
 import { findDoctor } from '@/modules/directory/service';
 import { hasValidODSession } from '@/modules/onDemand/sessions';
 import type { PartnerRecord } from '@/modules/orders/partners/replies';
-import { getPartnerData } from '@/modules/orders/partners/service';
+import { fetchPartners } from '@/modules/orders/partners/service';
 import { recordsWithoutDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 import { getDoctorDetails, verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import type { DoctorDetails } from '@/modules/queueTokens/types';
@@ -23,19 +23,21 @@ import { ErrorType, NEW_PATIENT } from '../constants';
 import type { BookingError, Offer } from '../types';
 import type { Known } from './known';
 
-/** Why the form can't begin. */
+/** Why the form can't begin; `cause` is the failed request. */
 export class NoOffer extends Error {
   readonly errorType: BookingError['errorType'];
 
-  constructor(errorType: BookingError['errorType']) {
-    super(errorType);
+  constructor(errorType: BookingError['errorType'], cause?: unknown) {
+    super(errorType, { cause });
     this.errorType = errorType;
   }
 }
 
-const failing = (errorType: BookingError['errorType']) => (): never => {
-  throw new NoOffer(errorType);
-};
+const failing =
+  (errorType: BookingError['errorType']) =>
+  (failure: unknown): never => {
+    throw new NoOffer(errorType, failure);
+  };
 
 /** Remembers each answer under its name, but no failure: that part is asked for again. */
 function createKeeper() {
@@ -53,21 +55,24 @@ function createKeeper() {
 /**
  * Gives what fetches when, where, for whom and with which cards the doctor can be booked: nothing where the account may
  * not. Of several failures it tells the gravest. Called again, it asks only for what is missing.
+ *
+ * Who isn't known to be the doctor's patient would be booked as a new one, at another price. But a record that doesn't
+ * even come when the patient asks for it again keeps nobody from booking: the form then says that somebody is missing.
  */
 export function createOffer(known: () => Known, onDoctorKnown: () => void) {
   const keep = createKeeper();
 
-  return async (): Promise<Offer | undefined> => {
+  return async (isAskedAgain = false): Promise<Offer | undefined> => {
     await keep('account', fetchAccount);
     const { usertag = '', doctorID, params, inviteData, account, ...stored } = known();
     if (account.blockbooking?.includes(usertag)) return undefined;
     if (params.consultationDetails && !inviteData) {
       const isInsurerKnown = stored.partners.some(({ partnercode }) => partnercode === params.consultationDetails?.hmo);
-      return offerOf(stored.doctor, isInsurerKnown ? stored.partners : await keep('partners', fetchPartners));
+      return offerOf(stored.doctor, isInsurerKnown ? stored.partners : await keep('partners', fetchInsurers));
     }
 
-    const patientsAsked = keep('patients', fetchPatients);
-    const partnersAsked = keep('partners', fetchPartners);
+    const patientsAsked = keep('patients', () => fetchPatients(inviteData?.patienttoken));
+    const partnersAsked = keep('partners', fetchInsurers);
     const doctorAsked = keep('doctor', () => fetchDoctor(usertag));
     // What the directory adds to a doctor's details is stored after these.
     const listedAsked = keep('listed', () => doctorAsked.then(() => findDoctor(usertag, { save: true })));
@@ -87,8 +92,14 @@ export function createOffer(known: () => Known, onDoctorKnown: () => void) {
     const session = listed?.onDemandSession;
     const isAskedFor = session?.campaigns.some(({ campaignid }) => campaignid && campaignid === params.campaignID);
     const onDemandSession = isAskedFor && !params.invitetoken && hasValidODSession(session) ? session : undefined;
-    if (!onDemandSession && inviteData?.matchtype !== NEW_PATIENT) await patientsAsked;
-    return { ...offerOf(doctor, partners, blockOffs), onDemandSession };
+    const isForNewPatient = Boolean(onDemandSession) || inviteData?.matchtype === NEW_PATIENT;
+    let lacksPatients = false;
+    if (!isForNewPatient)
+      await patientsAsked.catch((failure) => {
+        if (inviteData || !isAskedAgain) throw failure;
+        lacksPatients = true;
+      });
+    return { ...offerOf(doctor, partners, blockOffs), onDemandSession, isForNewPatient, lacksPatients };
   };
 }
 
@@ -97,16 +108,14 @@ const fetchAccount = async () => {
   if (!isKnown) await FetchAccountDetails().catch(failing(ErrorType.UnableToFetchPatients));
 };
 
-/** Who isn't known to be the doctor's patient would be booked as a new one, at another price. */
-async function fetchPatients() {
-  const lacksAny = await verifyAndGetTokenDetailsBatched(recordsWithoutDetails(store.getState()));
+/** All of the account's, or the one who is invited. */
+async function fetchPatients(invited?: string) {
+  const unknown = recordsWithoutDetails(store.getState()).filter(({ token }) => !invited || token === invited);
+  const lacksAny = await verifyAndGetTokenDetailsBatched(unknown);
   if (lacksAny) throw new NoOffer(ErrorType.UnableToFetchPatients);
 }
 
-const fetchPartners = () =>
-  new Promise<PartnerRecord[]>((success, reject) => getPartnerData({ success, catch: reject }, true)).catch(
-    failing(ErrorType.UnableToFetchPartnerData),
-  );
+const fetchInsurers = () => fetchPartners().catch(failing(ErrorType.UnableToFetchPartnerData));
 
 /** In seconds: the button that opened the form has fetched the details just now. */
 const maxAge = 3;
@@ -114,9 +123,9 @@ const maxAge = 3;
 const fetchDoctor = (doctorTag: string) =>
   new Promise<DoctorDetails>((success, reject) =>
     getDoctorDetails({ doctorTag, maxAge, success, catch: reject }),
-  ).catch((failure?: { status?: number }) => {
-    const isNobody = !failure || (failure.status === 200 && !isOutage(failure));
-    throw new NoOffer(isNobody ? ErrorType.DoctorUnavailable : ErrorType.UnableToFetchDoctorData);
+  ).catch((failure: { status?: number }) => {
+    const isNobody = (failure.status ?? 200) === 200 && !isOutage(failure);
+    throw new NoOffer(isNobody ? ErrorType.DoctorUnavailable : ErrorType.UnableToFetchDoctorData, failure);
   });
 
 function offerOf(doctor: Offer['doctor'], partners: PartnerRecord[], blockOffs: BlockOff[] = []): Offer {

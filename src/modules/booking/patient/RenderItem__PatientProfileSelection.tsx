@@ -1,23 +1,28 @@
 import AddPerson from '@tabler/icons/outline/user-plus.svg';
 import { useEffect, useEffectEvent, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { shallowEqual } from 'react-redux';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { BelowTheFold } from '@/components/layout/BelowTheFold';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Avatar } from '@/components/widgets/avatars/Avatar';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { InviteFeeType } from '@/modules/appointments/constants';
 import { ErrorText, requiredText } from '@/modules/forms/engine/FieldLabel';
 import { FormComponent } from '@/modules/forms/FormComponent';
 import { isInvalid } from '@/modules/forms/validateItem';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
+import { TokenData } from '@/modules/queueTokens/provider/TokenData';
+import { lacksDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 import type { PatientRecord } from '@/modules/queueTokens/types';
 import { Language } from '@/texts/Language';
 
 import { clinicOf, isOnline } from '../answers';
 import { NEW_PATIENT } from '../constants';
+import { profileKeysAt } from '../form/known';
 import { subForms, subFormValidator } from '../subForms';
 import type { BookingItemProps, PatientItems } from '../types';
 import { isSenior } from './discountID';
@@ -35,7 +40,10 @@ const withFittingID = (patient: PatientItems, before: PatientItems): PatientItem
 /** For whom the consultation is: somebody whom the doctor knows, or a new patient with their details. */
 export function RenderItem__PatientProfileSelection(props: BookingItemProps<'patientProfile'>) {
   const { item, formData, sharedData } = props;
-  const { possiblePatientProfileKeys: keys, bookingDetails, doctor, inviteData, formConfiguration } = sharedData;
+  const { lacksPatients, doctorID, bookingDetails, doctor, inviteData, formConfiguration } = sharedData;
+  const { hasProfiles, showMobileNumberFirst } = formConfiguration;
+  const late = useAppSelector((state) => (lacksPatients ? profileKeysAt(state, doctorID) : undefined), shallowEqual);
+  const keys = late ? [...late, NEW_PATIENT] : sharedData.possiblePatientProfileKeys;
   const patients = useAppSelector((state) => state.DoctorPatientsList.patients);
   const account = useAppSelector((state) => state.Account.details);
   const { open, wiring } = subForms('patientProfile', props, withFittingID);
@@ -45,7 +53,7 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
       const isNew = key === NEW_PATIENT;
       return createPatientData(isNew ? (bookingDetails ?? account) : patients[key], isNew, doctor?.BookingMinMaxAge);
     });
-  const chooseTheOnlyOne = useEffectEvent(() => keys.length === 1 && choose(NEW_PATIENT));
+  const chooseTheOnlyOne = useEffectEvent(() => hasProfiles || choose(NEW_PATIENT));
   useEffect(() => void chooseTheOnlyOne(), []);
 
   const [clinic, online] = [clinicOf(formData, sharedData), isOnline(formData)];
@@ -54,7 +62,7 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
 
   const selected = item.value ?? '';
   const patient = item.formDataByID[selected];
-  const asksNumber = selected === NEW_PATIENT && !formConfiguration.showMobileNumberFirst;
+  const asksNumber = selected === NEW_PATIENT && !showMobileNumberFirst;
   const cardOf = (key: string) => (
     <Profile
       key={key}
@@ -68,7 +76,8 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
     <View style={styles.item}>
       {/* Whoever is chosen has a form that marks its own fields. */}
       {!selected && isInvalid(item) && <ErrorText>{requiredText}</ErrorText>}
-      {keys.length > 1 && (
+      {lacksPatients && <MissingPatients />}
+      {hasProfiles && (
         <View role="radiogroup" aria-label={Language.get('txt529')} style={styles.cards}>
           {keys.slice(0, cardsInSight).map(cardOf)}
           <BelowTheFold>{keys.slice(cardsInSight).map(cardOf)}</BelowTheFold>
@@ -90,6 +99,14 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
 }
 
 RenderItem__PatientProfileSelection.__validator = subFormValidator;
+
+/** They are also asked for by themselves, and can be chosen as soon as they have come. */
+function MissingPatients() {
+  const lacksAny = useAppSelector(lacksDetails);
+  const { isIncomplete, refreshing, refreshFunc } = TokenData.useValue();
+  if (!lacksAny || !(isIncomplete || refreshing)) return null;
+  return <NotLoadedLine what="Some patient profiles" onRetry={refreshFunc} isRetrying={refreshing} />;
+}
 
 type ProfileProps = { isNew: boolean; patient?: PatientRecord; selected: boolean; onPress: () => void };
 
