@@ -33,7 +33,7 @@ export function ProfileTabScreen() {
   const isMember = useAvailableMemberships().length > 0;
   const hasInsurers = useFeatureFlagSelector((flags) => Boolean(flags.app_vxhmodirect?.AvailableHMOList?.length));
   const myAccount: MenuRow[] = [
-    { title: firstname ?? '', opens: ['Flow__Accounts/AccountProfile'] },
+    { title: firstname || 'Edit Profile', opens: ['Flow__Accounts/AccountProfile'] },
     { title: 'Profiles', opens: [ProfileScreens.MyProfiles], hasAlert: hasUnverifiedTokens },
   ];
 
