@@ -6,7 +6,9 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { BasketService } from '@/modules/orders/basket/service';
 
 import { openBasket } from '../openBasket';
 import { AddToBasketContext } from './AddToBasket';
@@ -17,6 +19,11 @@ export function BasketCountIcon({ color = gray400 }: { color?: string }) {
   const navigation = useNavigation();
   const count = useAppSelector((state) => state.Pharmacy.basketCount);
   const { destination } = useContext(AddToBasketContext);
+  // The products around it show what the basket holds, too.
+  useTryAgain(
+    useAppSelector((state) => state.Pharmacy.isBasketOld),
+    BasketService.getBasket,
+  );
   return (
     <Touchable
       aria-label={count ? `Basket, ${count}` : 'Basket'}
