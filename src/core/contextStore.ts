@@ -17,9 +17,12 @@ import { EMPTY_VALUES } from './values';
 export type ContextStore<Value> = { getState(): Value; subscribe(listener: () => void): () => void };
 
 export class HeldValue<Value> implements ContextStore<Value> {
+  value: Value;
   private readonly listeners = new Set<() => void>();
 
-  constructor(public value: Value) {}
+  constructor(value: Value) {
+    this.value = value;
+  }
 
   getState = () => this.value;
 

@@ -29,7 +29,9 @@ export function keepFocusOut(_view: unknown): void {}
 export const cover = (_view: unknown) => () => {};
 
 /** Only the screen reader: a field's own focus would open the keyboard. */
-export const focusOnField = focusOnPage;
+export function focusOnField(field: unknown): void {
+  focusOnPage(field);
+}
 
 /** Takes the screen reader to a dialog; `Covered` keeps it there. */
 export function holdFocus(view: unknown): () => void {

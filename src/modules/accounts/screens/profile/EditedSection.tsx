@@ -8,7 +8,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { FormComponent } from '@/modules/forms/FormComponent';
 
-import type { Section } from './constants';
+import { FORM_TARGETS, type Section } from './constants';
 import type { Contact } from './sections';
 import { type Change, useContactChange, useDetailsChange } from './useChange';
 
@@ -16,7 +16,11 @@ type Props = { onClose: () => void };
 
 /** The form in which one section of the account is changed. */
 export const EditedSection = ({ section, onClose }: Props & { section: Section }) =>
-  section === 'DETAILS' ? <EditedDetails onClose={onClose} /> : <EditedContact contact={section} onClose={onClose} />;
+  section === FORM_TARGETS.DETAILS ? (
+    <EditedDetails onClose={onClose} />
+  ) : (
+    <EditedContact contact={section} onClose={onClose} />
+  );
 
 const EditedDetails = ({ onClose }: Props) => <Form {...useDetailsChange(onClose)} onClose={onClose} />;
 
