@@ -1,3 +1,4 @@
+import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { setFlags } from '@test/flags';
 import { goTo, showsRoute } from '@test/openApp';
@@ -13,6 +14,7 @@ import { store } from '@/core/store/store';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import { Form } from '@/modules/forms/slice';
 import { getPartnerData } from '@/modules/orders/partners/service';
+import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { PhilippineCitiesAndMunicipalities } from '@/modules/selectors/cities/cities';
 
@@ -153,6 +155,16 @@ describe('a walk-in', () => {
     await consent();
     expect(await orderOn('LabOrderDetails')).toMatchObject({ token: request.token, files: [request.uploadid] });
     expect(stack()).toEqual(['Start', 'Flow__MedicineOrders/LabOrderDetails']);
+  });
+
+  test('waits for a patient who has not come yet', async () => {
+    store.dispatch(DoctorPatientsList.removeToken(request.token));
+    await failOnce('/details');
+    openRoute('BlankRequest__LabRequest', request);
+    await tick();
+    const { user } = controlClock();
+    await user.click(await screen.findByRole('button', { name: 'Submit' }));
+    expect(await orderOn('LabOrderDetails')).toMatchObject({ token: request.token });
   });
 
   test('sends nothing when the terms are left, even with their box ticked', async () => {

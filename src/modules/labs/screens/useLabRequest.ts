@@ -2,6 +2,7 @@ import { CommonActions, useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
+import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
@@ -14,6 +15,7 @@ import { useAnswer } from '@/modules/selectors/useAnswer';
 
 import { dataPolicyToSubmit, hasConsented } from '../consent';
 import { branchFlow } from '../constants';
+import { awaitPatientOf } from '../labRequests';
 import type { BlankRequestParams } from '../routeNames';
 import { detailsOf, getBlankLabRequestPayload } from '../walkIn/payloads';
 
@@ -24,6 +26,7 @@ export function useLabRequest(params: BlankRequestParams) {
   const { token, uploadid, __selectorSource, mediaPayload } = params;
   const navigation = useNavigation();
   const ownScreen = useOwnScreen();
+  const stillOpen = useStillOpen();
   const sending = useRef(false);
   const [showExit, setShowExit] = useState(false);
   const timer = useTimer();
@@ -33,10 +36,12 @@ export function useLabRequest(params: BlankRequestParams) {
   const error = (message: string) =>
     ownScreen.replace('Modal__TechnicalDifficulties', { issueDescription: `LabRequest | ${message}` });
 
-  function sendRequest(token: string, uploadid: string) {
+  async function sendRequest(token: string, uploadid: string) {
     if (sending.current) return;
     sending.current = true;
     createExitTimeout();
+    await awaitPatientOf(token);
+    if (!stillOpen()) return;
     const tokens = store.getState().Account.details.validTokenObjectsByToken;
     const payload = getBlankLabRequestPayload(token, uploadid);
     if (!tokens?.[token]) return error(`Token was not found in account: ${token} -- ${Boolean(tokens)}`);
@@ -48,7 +53,7 @@ export function useLabRequest(params: BlankRequestParams) {
   }
 
   const request = useAnswer<TermsAnswer>('tnc_hp', (answer) => {
-    if (hasConsented(answer) && token && uploadid) sendRequest(token, uploadid);
+    if (hasConsented(answer) && token && uploadid) void sendRequest(token, uploadid);
     else navigation.goBack();
   });
 

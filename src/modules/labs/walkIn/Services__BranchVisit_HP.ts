@@ -16,7 +16,7 @@ import { submitDiagnosticsForm } from '@/modules/orders/service';
 
 import { dataPolicyToSubmit, hasConsented } from '../consent';
 import { labServicesTitle } from '../constants';
-import { createFinalPrescriptionItem, uploadedRequest } from '../labRequests';
+import { awaitPatientOf, createFinalPrescriptionItem, uploadedRequest } from '../labRequests';
 import { FormFields, itemsFor, order, requestIn, type WalkInItems } from './items';
 import { detailsOf, getDiagnosticsBranchPayload } from './payloads';
 
@@ -65,14 +65,15 @@ export class Services__BranchVisit_HP extends BaseForm<Kind> {
     }
   }
 
-  submitForm(host: FormHost<Kind>) {
+  async submitForm(host: FormHost<Kind>) {
     const request = requestIn(host.state.data);
     const token = request?.token;
+    host.setState({ showLoading: true });
+    await awaitPatientOf(token);
     const tokenObject = validRecordOf(token);
     const payload = request && getDiagnosticsBranchPayload(request, host.state.data);
     if (!payload || (token && !tokenObject)) return this.failed();
 
-    host.setState({ showLoading: true });
     submitDiagnosticsForm(tokenObject, payload, {
       success: async (placed) => {
         host.setState({ submitting: false, showLoading: false });
