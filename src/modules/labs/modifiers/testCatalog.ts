@@ -29,35 +29,33 @@ export const testCatalog =
     async function fetchTests(options: CatalogOptions) {
       running += 1;
       host.setState({ refreshing: true });
-      const tests = await fetchPage(options).catch(() => undefined);
+      const outcome = await fetchPage(options).then(
+        (tests) => ({ tests, errorObject: undefined }),
+        (failure) => ({ tests: undefined, errorObject: { failure } }),
+      );
       running -= 1;
       host.setState({ refreshing: running > 0 });
-      return tests;
+      return outcome;
     }
 
-    function fetchFirstData() {
-      if (host.state.refreshing) return;
-      void fetchRows(host, async () => {
+    const fetchFirstData = () =>
+      fetchRows(host, async () => {
         pageLength = (await fetchPage({ storeMethod: 'save' })).length;
         all = { text: '', fetched: 1 };
       });
-    }
 
     async function onSearch() {
       clearTimeout(nextPage);
       const text = searchText();
       if (!text) {
         found = undefined;
-        return host.setState({
-          searchString: '',
-          filteredData: [],
-          errorObject: pageLength ? undefined : host.state.errorObject,
-        });
+        host.setState({ searchString: '', filteredData: [], errorObject: undefined });
+        return pageLength ? undefined : fetchFirstData();
       }
-      const tests = await fetchTests({ params: { name: text }, storeMethod: 'searched' });
+      const { tests, errorObject } = await fetchTests({ params: { name: text }, storeMethod: 'searched' });
       if (text !== searchText()) return;
       found = tests && { text, fetched: 1 };
-      host.setState({ filteredData: tests ?? [], errorObject: tests ? undefined : {} });
+      host.setState({ filteredData: tests ?? [], errorObject });
     }
 
     async function fetchNextPage() {
@@ -65,11 +63,17 @@ export const testCatalog =
       const pages = text ? found : all;
       if (!pageLength || pages?.text !== text || pages.hasEnded) return;
       const params = { name: text, skip: pageLength * pages.fetched };
-      const tests = await fetchTests({ params, storeMethod: text ? 'searched' : 'append' });
+      const { tests, errorObject } = await fetchTests({ params, storeMethod: text ? 'searched' : 'append' });
+      if (text === searchText()) host.setState({ errorObject: errorObject && { ...errorObject, isAtEnd: true } });
       if (!tests) return;
       pages.fetched += 1;
       pages.hasEnded = !tests.length;
       if (pages === found) host.setState({ filteredData: [...host.state.filteredData, ...tests] });
+    }
+
+    function retry() {
+      if (host.state.errorObject?.isAtEnd) return fetchNextPage();
+      return searchText() ? onSearch() : fetchFirstData();
     }
 
     function loadMore() {
@@ -94,7 +98,7 @@ export const testCatalog =
       renderItem: LabTestItem,
       flatListProps: { onEndReached: loadMore, onEndReachedThreshold: 0.7 },
       onSearch,
-      retry: () => (searchText() ? void onSearch() : fetchFirstData()),
+      retry,
       watch: (store) => store[slice].defaultCatalog,
       didMount: fetchFirstData,
       didUpdate() {

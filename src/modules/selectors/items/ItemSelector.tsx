@@ -9,7 +9,7 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
 
 import { DefaultRenderItem } from './DefaultRenderItem';
-import { ListHeader } from './ListHeader';
+import { ListHeader, Problem } from './ListHeader';
 import type { ItemSelectorParams } from './types';
 import { type ItemList, useItemSelector } from './useItemSelector';
 
@@ -60,7 +60,7 @@ function Rows(list: ItemList) {
           <ListHeader {...list} />
         </View>
       }
-      ListFooterComponent={modifier.ListFooterComponent}
+      ListFooterComponent={state.errorObject?.isAtEnd ? <Problem {...list} /> : modifier.ListFooterComponent}
       ListEmptyComponent={isKnownToBeEmpty ? Empty : undefined}
       refreshControl={<RefreshControl refreshing={Boolean(state.refreshing)} enabled={false} />}
       keyboardShouldPersistTaps="handled"

@@ -22,13 +22,13 @@ export function ListHeader(list: ItemList) {
           onChangeText={list.searchFieldUpdate}
         />
       )}
-      {list.hasError && <Problem {...list} />}
+      {list.hasError && !state.errorObject?.isAtEnd && <Problem {...list} />}
       {fillWith(modifier.headerBottomComponent, {})}
     </>
   );
 }
 
-function Problem({ state, rows, modifier }: ItemList) {
+export function Problem({ state, rows, modifier }: ItemList) {
   if (!modifier.retry) {
     return (
       <Text role="alert" xClass={['error', 'textCenter']}>
@@ -36,10 +36,11 @@ function Problem({ state, rows, modifier }: ItemList) {
       </Text>
     );
   }
+  const missing = state.errorObject?.isAtEnd ? 'fetch more data' : rows.length ? 'fetch latest data' : 'retrieve data';
   return (
     <View style={styles.row}>
       <Text role="alert" xClass="error" style={styles.message}>
-        {rows.length ? 'Failed to fetch latest data' : 'Failed to retrieve data'}
+        Failed to {missing}
       </Text>
       <Button xClass="btn004Blue" title="Retry" onPress={modifier.retry} />
     </View>

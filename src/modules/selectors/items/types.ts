@@ -80,7 +80,8 @@ export type ListState<Row> = ListSettings<Row> & {
   searchString: string;
   selectedValues: Row[];
   refreshing?: boolean;
-  errorObject?: { message?: string; failure?: unknown };
+  /** `isAtEnd` where only a further page is missing. */
+  errorObject?: { message?: string; failure?: unknown; isAtEnd?: boolean };
   agreements?: boolean[];
 };
 
