@@ -1,11 +1,13 @@
 import { control } from '@test/control';
 import { signIn } from '@test/signIn';
+import { waitFor } from '@testing-library/react';
 
 import type { CallRecord } from '@/core/navigation/callRecord';
 import { ActionCreators } from '@/core/store/ActionCreators';
+import { restore } from '@/core/store/restore';
 import { store } from '@/core/store/store';
 
-import { processCall, rejectCall, storedCall } from './CallService';
+import { fetchActiveSessions, processCall, rejectCall, storedCall } from './CallService';
 import { Call } from './slice';
 
 const start = Date.now();
@@ -40,6 +42,26 @@ it('believes a link only for the session that the back end names, and nobody for
   expect([storedCall(own.token), storedCall(linked.token)]).toEqual([undefined, undefined]);
   await processCall('DYNAMICLINKS', { channelid }, own.token);
   expect(storedCall(own.token)).toMatchObject({ channelid, _STATUS: 'ringing' });
+});
+
+it('lets a call ring that is found running, not again at a start after it was declined, and no longer than it runs', async () => {
+  const { token } = (await signIn()).records.own;
+  const lookAgain = async () => {
+    await fetchActiveSessions();
+    return storedCall(token)?._STATUS;
+  };
+  await control.post(`/sessions/${token}`);
+  await fetchActiveSessions();
+  await waitFor(() => expect(storedCall(token)?._STATUS).toBe('ringing'));
+  rejectCall(storedCall(token) ?? {});
+  store.dispatch(restore({ Call: store.getState().Call }));
+  expect(await lookAgain()).toBe('rejected');
+
+  await control.post(`/sessions/${token}`);
+  await fetchActiveSessions();
+  await waitFor(() => expect(storedCall(token)?._STATUS).toBe('ringing'));
+  await control.delete(`/sessions/${token}`);
+  expect(await lookAgain()).toBeUndefined();
 });
 
 it('leads to the way in where a press on a notification can’t make it ring again', async () => {

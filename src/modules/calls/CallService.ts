@@ -10,9 +10,11 @@ import {
 import { cleanQueue, enqueue } from '@/core/navigation/queue';
 import { hasNoActiveCall, isCallInFront } from '@/core/navigation/queueCalls';
 import { Priority, type Source } from '@/core/navigation/queueEntry';
+import { GetAccessToken } from '@/core/requests/account';
 import { persist, within } from '@/core/requests/persist';
 import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
 import { learnServerTime } from '@/core/serverTime';
+import { showMessage } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { FetchAccountDetails } from '@/modules/accounts/details';
@@ -21,7 +23,7 @@ import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
 
 import { callEvent } from './events';
 import { ScreenNames } from './routeNames';
-import { verifyCall } from './service';
+import { getRunningSessions, verifyCall } from './service';
 import { Call } from './slice';
 
 /** So many minutes from its start a call may ring. */
@@ -45,6 +47,8 @@ export async function processCall(source: Source, given: CallRecord | undefined,
   if (!record) return void FetchAccountDetails().catch(() => {});
   const isNews = source === 'SOCKET' && Boolean(given.start_date);
   const found = isNews || source === 'SESSIONS' ? given : await askWhatRuns(record);
+  const isPressed = pressed.includes(source);
+  if (isPressed && found && !found.channelid) showMessage({ message: 'This call has ended.', fallbackToRoot: true });
   if (found?.channelid !== given.channelid) return;
 
   if (!isNews) await learnServerTime();
@@ -52,7 +56,7 @@ export async function processCall(source: Source, given: CallRecord | undefined,
   if (!hasNoActiveCall() || !validRecordOf(token)) return;
   const call = { ...found, token };
   if (isValidCall(call, source, isNews)) await ring(call, source);
-  else if (pressed.includes(source) && !hasPendingOrActiveCall(store.getState().Call.calls))
+  else if (isPressed && !hasPendingOrActiveCall(store.getState().Call.calls))
     // A banner there leads into it.
     await enqueue(source)({ name: tabsFlowName, params: { screen: TabScreenNames.Home } });
 }
@@ -103,6 +107,38 @@ export function rejectCall(call: CallRecord): void {
 
 export const getRingingCalls = (calls: CallRecord[]): CallRecord[] =>
   calls.filter(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
+
+/**
+ * Fetches the account's online consultations that are under way into the store. A call that wasn't heard rings now: the
+ * doctor may have rung while the app was closed, cut off or in another call, or before the patient record was known. One
+ * that is no longer among them is over, though the word of its end was lost.
+ */
+export async function fetchActiveSessions(): Promise<void> {
+  if (!GetAccessToken()) return Promise.reject();
+  const running = await getRunningSessions();
+  const { activeSessionsList: former } = store.getState().Call;
+  store.dispatch(Call.updateActiveSessionsList(running));
+  for (const { token = '', channelid } of former) {
+    const isOver = !running.some((session) => session.channelid === channelid);
+    // One that is being joined ends by its own screen.
+    if (isOver && !isBeingJoined(storedCall(token))) store.dispatch(Call.resetCall(token, channelid));
+  }
+  for (const session of running) void processCall('SESSIONS', session, session.token);
+}
+
+const isBeingJoined = (call: CallRecord = {}) =>
+  call._STATUS !== CALL_CONSTANTS.RINGING && hasPendingOrActiveCall([call]);
+
+/** The same, unless the list is fresh. */
+export async function getAllActiveSessions(): Promise<void> {
+  if (!isFresh(store.getState().Call.sessionsListLastUpdated.all)) await fetchActiveSessions();
+}
+
+/** A time to come means that the phone's clock was set back. */
+function isFresh(fetchedAt = ''): boolean {
+  const age = toInstant().diff(toInstant(fetchedAt));
+  return Boolean(fetchedAt) && age >= 0 && age < 5000;
+}
 
 export function socketRequestStartHandler(payload: unknown): Promise<void> {
   const call = callEvent(payload);

@@ -1,8 +1,6 @@
-import { instantNow } from '@/core/clock';
-import { instantText, toInstant } from '@/core/dates/instants';
+import { instantText } from '@/core/dates/instants';
 import { inTurns } from '@/core/inTurns';
-import { CALL_CONSTANTS, type CallRecord, hasPendingOrActiveCall } from '@/core/navigation/callRecord';
-import { GetAccessToken } from '@/core/requests/account';
+import type { CallRecord } from '@/core/navigation/callRecord';
 import { convertToParams } from '@/core/requests/path';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
@@ -44,41 +42,9 @@ export const getPatientRTCToken = (sessionToken: string) =>
     askAsSession(ENDPOINTS.patientRTCToken, sessionToken).then(readAs(videoCredential)),
   );
 
-/** A time to come means that the phone's clock was set back. */
-function isFresh(fetchedAt = ''): boolean {
-  const age = toInstant().diff(toInstant(fetchedAt));
-  return Boolean(fetchedAt) && age >= 0 && age < 5000;
-}
-
-/** The word of a call's end is lost while the live connection is cut. What has changed since the question stays. */
-function forgetEnded(asked: CallRecord[], running: SessionRecord[]): void {
-  const isRunning = (call: CallRecord) => running.some(({ channelid }) => channelid === call.channelid);
-  for (const call of store.getState().Call.calls) {
-    if (asked.includes(call) && !isRunning(call) && !isBeginning(call))
-      store.dispatch(Call.resetCall(call.token ?? '', call.channelid));
-  }
-}
-
-/** A call that has just begun to ring may not be on the list yet. One that is being joined ends by its own screen. */
-const isBeginning = (call: CallRecord) =>
-  call._STATUS === CALL_CONSTANTS.RINGING
-    ? instantNow().diff(toInstant(call.call_start), 'second') < 5
-    : hasPendingOrActiveCall([call]);
-
-/** Fetches the account's online consultations that are under way into the store. */
-export async function fetchActiveSessions(): Promise<SessionRecord[]> {
-  if (!GetAccessToken()) return Promise.reject();
-  const before = store.getState().Call.calls;
-  const found = await reported('GET_ALL_ACTIVE_SESSIONS', _get(ENDPOINTS.activeSessions).then(readAs(sessions)));
-  store.dispatch(Call.updateActiveSessionsList(found));
-  forgetEnded(before, found);
-  return found;
-}
-
-/** The same, unless the list is fresh. */
-export async function getAllActiveSessions(): Promise<void> {
-  if (!isFresh(store.getState().Call.sessionsListLastUpdated.all)) await fetchActiveSessions();
-}
+/** The account's online consultations that are under way. */
+export const getRunningSessions = (): Promise<SessionRecord[]> =>
+  reported('GET_ALL_ACTIVE_SESSIONS', _get(ENDPOINTS.activeSessions).then(readAs(sessions)));
 
 async function sessionsOf(record: TokenObject): Promise<SessionRecord[]> {
   return (await reported('GET_ALL_SESSIONS', _get(ENDPOINTS.allSessions, record).then(readAs(sessions)))).reverse();

@@ -1,4 +1,4 @@
-import type { CallRecord } from '@/core/navigation/callRecord';
+import { CALL_CONSTANTS, type CallRecord } from '@/core/navigation/callRecord';
 import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 import type { Restore } from '@/core/store/restore';
 import { channelIDCreator } from '@/modules/messaging/channels';
@@ -48,8 +48,11 @@ export const Call = {
 };
 
 export const callReducer = reducerOf<CallState, ActionsOf<typeof Call> | Restore>(initialState, {
-  // No call outlives the app.
-  'store/RESTORE': (state, { saved }) => ({ ...state, ...(saved.Call as CallState | undefined), calls: [] }),
+  // No call outlives the app, but one that was declined doesn't ring at the next start.
+  'store/RESTORE': (state, { saved }) => {
+    const former = { ...state, ...(saved.Call as CallState | undefined) };
+    return { ...former, calls: former.calls.filter(({ _STATUS }) => _STATUS === CALL_CONSTANTS.REJECTED) };
+  },
   'call/incoming_call': (state, { payload }) => ({
     ...state,
     calls: [...state.calls.filter(({ token }) => token !== payload.token), payload],

@@ -76,6 +76,15 @@ it.each<[string, (phone: Phone) => Promise<unknown>]>([
     },
   ],
   [
+    'the live connection is refused',
+    async (phone) => {
+      await useApp(phone);
+      await control.post('/socket/cut');
+      await waitFor(() => expect(store.getState().Connection.hasInternet).toBe(false));
+      await phone.ring();
+    },
+  ],
+  [
     'the phone is cut off, and the read after a press on the notification fails',
     async (phone) => {
       await useApp(phone);

@@ -5,7 +5,7 @@ import { inTurns } from '@/core/inTurns';
 import { mayStillCome } from '@/core/requests/persist';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import type { TokenObject } from '@/core/tokenObject';
-import { getAllActiveSessions } from '@/modules/calls/service';
+import { getAllActiveSessions } from '@/modules/calls/CallService';
 
 import { getAllInvites } from '../invites';
 import { fetchList, fetchNewRequests, listKinds } from '../lists';
