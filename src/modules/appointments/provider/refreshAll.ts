@@ -4,6 +4,7 @@ import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { inTurns } from '@/core/inTurns';
 import { mayStillCome } from '@/core/requests/persist';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
+import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { getAllActiveSessions } from '@/modules/calls/CallService';
 
@@ -32,7 +33,8 @@ export const dueTasks = (records: TokenObject[], { times }: Run, force: boolean)
  * and what of it may come later. Never rejects.
  */
 export async function runTasks(tasks: Task[], run: Run) {
-  const first = await attempt(tasks, atOnce, run);
+  // A dead line shows at the first question.
+  const first = await attempt(tasks, store.getState().Connection.hasInternet ? atOnce : 1, run);
   const { failure, missing } = first.isOffline ? first : await attempt([...first.missing.keys()], 1, run);
   storeNow();
   return { failure, left: [...missing].filter(([, cause]) => mayStillCome(cause)).map(([task]) => task) };
