@@ -8,7 +8,7 @@ import { closeBrowserTab } from '@/platform/web/browserTab';
 
 import { leaveFor } from './askedToLeave';
 import { openTab, type TabName } from './openTab';
-import { getActiveCall, isCallInFront } from './queueCalls';
+import { getActiveCall } from './queueCalls';
 import { type Entry, getTokenFromQueue, Priority, type Source } from './queueEntry';
 import { authenticated, navigationRef } from './references';
 
@@ -24,6 +24,8 @@ const openToAll = ['Flow__Accounts/AccountProfile', 'Modal__AppTrackingInfo'];
 /** This screen takes its entry out of the queue itself. */
 const incomingCall = 'Flow__Calls/IncomingCall';
 
+const routeInFront = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined);
+
 type Consents = Record<string, unknown>;
 
 export const cleanQueue = (source?: Source | '') => {
@@ -34,8 +36,7 @@ export const cleanQueue = (source?: Source | '') => {
 export const enqueue = (source: Source) => async (entry: Entry) => {
   const call = await getActiveCall();
   if (call && getTokenFromQueue(entry) !== call.token) return;
-  const route = navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined;
-  if (entry.excludedScreens?.some((name) => name === route)) return;
+  if (entry.excludedScreens?.some((name) => name === routeInFront())) return;
   if (entry.name || entry.action) store.dispatch(Navigation.addQueue(entry, source));
 };
 
@@ -72,7 +73,8 @@ export function navigateChecker(queue: Partial<Record<Source, Entry>>, consents:
     return entry && hasConsent(entry, consents) && (entry.action || canOpen(entry.name)) ? [{ source, entry }] : [];
   });
   const call = ready.find(({ entry }) => entry.name === incomingCall);
-  if (isCallInFront()) {
+  if (routeInFront() === incomingCall) {
+    // It shows every call that rings.
     if (call) cleanQueue(call.source);
     return;
   }

@@ -1,7 +1,6 @@
 import { rehydration, store } from '@/core/store/store';
 
 import type { CallRecord, CallStatus } from './callRecord';
-import { navigationRef } from './references';
 
 /** The connection of the video call, as the call layer last set it. */
 export const callConnection: { current: 'CONNECTING' | 'CONNECTED' | 'DISCONNECTING' | 'DISCONNECTED' } = {
@@ -9,10 +8,6 @@ export const callConnection: { current: 'CONNECTING' | 'CONNECTED' | 'DISCONNECT
 };
 
 export const hasNoActiveCall = () => callConnection.current === 'DISCONNECTED';
-
-/** Whether the patient sees a call ring. */
-export const isCallInFront = () =>
-  navigationRef.isReady() && navigationRef.getCurrentRoute()?.name === 'Flow__Calls/IncomingCall';
 
 /** The connected call of a patient record, or of any when no token is given. */
 export async function getActiveCall(token?: string, extraStatuses: CallStatus[] = []): Promise<CallRecord | null> {

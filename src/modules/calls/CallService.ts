@@ -8,7 +8,7 @@ import {
   StaleStatus,
 } from '@/core/navigation/callRecord';
 import { cleanQueue, enqueue } from '@/core/navigation/queue';
-import { hasNoActiveCall, isCallInFront } from '@/core/navigation/queueCalls';
+import { hasNoActiveCall } from '@/core/navigation/queueCalls';
 import { Priority, type Source } from '@/core/navigation/queueEntry';
 import { GetAccessToken } from '@/core/requests/account';
 import { persist, within } from '@/core/requests/persist';
@@ -64,7 +64,6 @@ export async function processCall(source: Source, given: CallRecord | undefined,
 async function ring(call: CallRecord, source: Source): Promise<void> {
   RemoteUpdaterRestartLock.disallow();
   addCallToList(call, CALL_CONSTANTS.RINGING);
-  if (isCallInFront()) return;
   // The account holds the record, and its names and consent may come later than the call.
   const params = { selectedToken: call.token, bypassConsent: true };
   await enqueue(source)({ name: ScreenNames.IncomingCall, params });
