@@ -40,7 +40,12 @@ export function ProfileTop({ doctor, details, earliest, actions, isInView }: Pro
         />
       );
     if (earliest.hasFailed) return <NotLoadedLine what="The earliest schedule" onRetry={earliest.refresh} />;
-    if (!earliest.isKnown) return <ActivityIndicator showLogo={false} size="small" />;
+    if (!earliest.isKnown)
+      return (
+        <View style={styles.awaited}>
+          <ActivityIndicator showLogo={false} size="small" />
+        </View>
+      );
     return (
       <EarliestAvailableSchedule
         hasCard
@@ -70,4 +75,8 @@ export function ProfileTop({ doctor, details, earliest, actions, isInView }: Pro
   );
 }
 
-const styles = StyleSheet.create({ top: { gap: 20, paddingTop: 10 } });
+const styles = StyleSheet.create({
+  top: { gap: 20, paddingTop: 10 },
+  /** As high as most cards that come here, so that the schedules below stay where they are. */
+  awaited: { justifyContent: 'center', height: 176 },
+});
