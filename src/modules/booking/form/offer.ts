@@ -1,5 +1,6 @@
 import { instantNow } from '@/core/clock';
 import { isOutage } from '@/core/requests/RequestFailure';
+import { outcomeOf } from '@/core/requests/settle';
 import { getServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
@@ -121,9 +122,7 @@ const fetchInsurers = () => fetchPartners().catch(failing(ErrorType.UnableToFetc
 const maxAge = 3;
 
 const fetchDoctor = (doctorTag: string) =>
-  new Promise<DoctorDetails>((success, reject) =>
-    getDoctorDetails({ doctorTag, maxAge, success, catch: reject }),
-  ).catch((failure: { status?: number }) => {
+  outcomeOf<DoctorDetails>((callbacks) => getDoctorDetails({ doctorTag, maxAge, ...callbacks })).catch((failure) => {
     const isNobody = (failure.status ?? 200) === 200 && !isOutage(failure);
     throw new NoOffer(isNobody ? ErrorType.DoctorUnavailable : ErrorType.UnableToFetchDoctorData, failure);
   });
