@@ -1,8 +1,9 @@
+import { outcomeOf } from '@/core/requests/settle';
 import type { Shaped } from '@/core/requests/shapes';
 
 import { cloudFilesFetch, type FetchForm } from './cloudFilesFetch';
 import { type FetchParams, fetchForms } from './fetchForms';
-import type { FetchConfig, FileAuth } from './types';
+import type { FetchConfig, FetchResult, FileAuth } from './types';
 
 type Forms = typeof fetchForms;
 
@@ -28,12 +29,15 @@ export const GetFiles = {
 };
 
 /** One of them as a promise, for `useRead`. */
-export const readFiles = <Kind extends keyof Forms>(
+export const readFiles = async <Kind extends keyof Forms>(
   kind: Kind,
   params?: FetchParams | null,
   auth?: FileAuth,
   config?: FetchConfig<Fetched<Kind>>,
-) =>
-  new Promise<Fetched<Kind>>((resolve, reject) => {
-    void entryPoint(kind)(params, auth, { ...config, success: ({ data }) => resolve(data), catch: reject });
-  });
+) => {
+  const fetch = entryPoint(kind);
+  const { data } = await outcomeOf<FetchResult<Fetched<Kind>>>((callbacks) =>
+    fetch(params, auth, { ...config, ...callbacks }),
+  );
+  return data;
+};
