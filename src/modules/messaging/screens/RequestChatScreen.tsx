@@ -60,16 +60,16 @@ function RequestChat({ requestToken }: { requestToken: string }) {
         <ChatToolbar
           {...toolbar}
           maxTextLengthMethod={maxTextLengthLogic}
-          closed={request.status === 'Pending' ? undefined : answeredNote}
+          closed={request.status === 'Pending' ? undefined : closedNote}
         />
       )}
     </ChatFrame>
   );
 }
 
-const answeredNote = (
+const closedNote = (
   <Text xClass={['Label1', 'textCenter']} style={{ paddingVertical: 15 }}>
-    The clinic has answered. You can no longer send messages about this request.
+    You can no longer send messages about this request.
   </Text>
 );
 
