@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 
+import { useAppActive } from '@/core/hooks/useForeground';
 import { useRead } from '@/core/hooks/useRead';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useTryAgain } from '@/core/hooks/useTryAgain';
@@ -18,20 +19,21 @@ const pause = 200;
 /** Has the running consultations looked through whenever a call may have begun or ended unheard. */
 export function CallWatch({ children }: { children: ReactNode }) {
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
+  const isHere = useAppActive() && isSignedIn;
   const records = useAppSelector((state) => state.Account.details.validTokenObjects.map(({ token }) => token).join());
   const calls = useAppSelector((state) => state.Call.calls);
   const isIdle = useRTCSelector((state) => state.connectionState === 'DISCONNECTED');
   const isCut = useAppSelector((state) => !state.Connection.hasInternet);
 
-  const { catchUp, failure } = useRead(fetchActiveSessions, { key: records, isWanted: isSignedIn, follows: true });
+  const { catchUp, failure } = useRead(fetchActiveSessions, { isWanted: false });
   const timer = useTimer();
-  const look = useEffectEvent(() => timer.start(pause, () => isSignedIn && catchUp()));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: after each change of a call
-  useEffect(() => look(), [calls, isIdle]);
+  const look = useEffectEvent(() => timer.start(pause, () => isHere && catchUp()));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: after each change of one of them
+  useEffect(() => look(), [isHere, records, calls, isIdle]);
   useSocketEvent('endsession', anything, () => look());
   // From here on the live connection tells of every call; one that began before is on the list.
   useSocketEvent('status', joined, ({ status }) => status && look());
   // Without it nothing tells of a call, though the back end may answer.
-  useTryAgain(isSignedIn && isCut && failure === undefined, catchUp);
+  useTryAgain(isHere && isCut && failure === undefined, () => look());
   return children;
 }

@@ -142,7 +142,7 @@ it('asks thirty times for the doctor, and joins no more after that', async () =>
 
 it('offers another try when the session can’t be checked, and the way home when it is over', async () => {
   const { token } = await atHome();
-  await control.fault({ path: '/api/sessions/active', status: 500 });
+  await control.fault({ path: '/api/sessions/active', status: 400 });
   await goTo('Flow__Calls/Conference', { token, channelid: 'over' });
   await press('Retry');
   await screen.findByText('Error Code: NOMATCH');

@@ -4,6 +4,7 @@ import { instantNow } from '@/core/clock';
 import { appVersions } from '@/core/config';
 import { HeldValue } from '@/core/contextStore';
 import { CALL_CONSTANTS, type CallStatus, hasPendingOrActiveCall } from '@/core/navigation/callRecord';
+import { persist, within } from '@/core/requests/persist';
 import { readShape } from '@/core/requests/readAs';
 import type { Shape } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
@@ -40,7 +41,7 @@ type Setting = { socket: Socket | null; layer: CallLayer; record: TokenObject; c
 const unverified: Progress = { verificationState: 'UNVERIFIED', requestAcceptRetryCount: 0 };
 
 /** In milliseconds. */
-const pauses = { chat: 5000, poll: 2000, join: 1000, retry: 1500 };
+const pauses = { verify: 5000, chat: 5000, poll: 2000, join: 1000, retry: 1500 };
 const mostRequests = 30;
 
 const isTooOldForZoom = thisPhone.name === 'android' && thisPhone.version < 28;
@@ -84,7 +85,7 @@ export class Signalling extends HeldValue<Progress> {
 
   async verify() {
     const { attempt } = this;
-    const active = await verifyCall(this.setting.record).catch(() => undefined);
+    const active = await persist(() => verifyCall(this.setting.record), within(pauses.verify)).catch(() => undefined);
     if (attempt !== this.attempt) return;
     if (!active) return this.update({ verificationState: 'FAILED' });
     if (active.channelid !== this.call.channelid) {
