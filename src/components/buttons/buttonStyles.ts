@@ -7,7 +7,7 @@ const { brand } = Theme.Colors;
 const removeShadow = Theme.Shadows.noShadow;
 
 const noPadding = { padding: 0, paddingHorizontal: 0, paddingVertical: 0 };
-const bar = { ...removeShadow, minHeight: 48, flexDirection: 'column' } satisfies TextStyle;
+const bar = { ...removeShadow, minHeight: 48, paddingVertical: 6, flexDirection: 'column' } satisfies TextStyle;
 const corners = (topLeft: number, topRight: number, bottomLeft: number, bottomRight: number): TextStyle => ({
   borderTopLeftRadius: topLeft,
   borderTopRightRadius: topRight,
@@ -95,8 +95,8 @@ export const buttonStyles: StyleTable = {
   btn001: { ...bar, width: '100%', paddingHorizontal: 48, ...corners(20, 20, 0, 0) },
   btn002Left: { ...half, ...corners(20, 0, 0, 0) },
   btn002Right: { ...half, ...corners(0, 20, 0, 0) },
-  btn003: { height: 24, paddingHorizontal: 16, minWidth: 88, borderRadius: 24 },
-  btn004: { ...removeShadow, height: 36, minWidth: 88, paddingHorizontal: 16, borderRadius: 36 },
+  btn003: { minHeight: 24, paddingVertical: 2, paddingHorizontal: 16, minWidth: 88, borderRadius: 24 },
+  btn004: { ...removeShadow, minHeight: 36, paddingVertical: 4, minWidth: 88, paddingHorizontal: 16, borderRadius: 36 },
   btn005Left: { ...half, paddingVertical: 4, ...corners(0, 0, 10, 0) },
   btn005Right: { ...half, paddingVertical: 4, ...corners(10, 0, 0, 10) },
   btn006: {

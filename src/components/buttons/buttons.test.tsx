@@ -29,7 +29,7 @@ describe('a button', () => {
 
   it('takes its look from its classes, and names that no class has change nothing', () => {
     render(<Button title="Book" xClass={['btn004Blue', 'unknown', '', 'disabled']} />);
-    expect(button('Book')).toHaveStyle({ height: '36px', backgroundColor: '#1C9EF9', opacity: 0.5 });
+    expect(button('Book')).toHaveStyle({ minHeight: '36px', backgroundColor: '#1C9EF9', opacity: 0.5 });
     expect(screen.getByText('Book').style).toMatchObject({ textTransform: 'uppercase', fontSize: '13px' });
   });
 

@@ -58,7 +58,7 @@ const RadioMark = ({ selected }: MarkProps) => (
 const { dodgerblue } = Theme.Colors.brand;
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', width: '100%', minHeight: 36 },
+  row: { flexDirection: 'row', alignItems: 'center', width: '100%', minHeight: 36, paddingVertical: 4 },
   inverted: { flexDirection: 'row-reverse' },
   ring: {
     alignItems: 'center',

@@ -145,7 +145,7 @@ function BasketEmptyState() {
 
 const styles = StyleSheet.create({
   // Keeps clear of the wide button on a small phone.
-  title: { marginRight: 16 },
+  title: { marginRight: 56 },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
   note: { paddingHorizontal: 20, paddingVertical: 12 },
   subtotal: { backgroundColor: Theme.Colors.brand.translucentBlue },
