@@ -50,7 +50,7 @@ export function RedeemableSelectorBottomSheet({ ref, ...host }: SelectorProps & 
   }, [timer]);
 
   const bill = host.transactionObject;
-  const isEmpty = !getRedeemableCodeStrings(selector.sections).length;
+  const isEmpty = !selector.isLoading && !getRedeemableCodeStrings(selector.sections).length;
   return (
     <BottomSheetModalWrapper
       ref={sheet}
@@ -120,7 +120,13 @@ function Redeemables({ selector, isCovered }: { selector: Selector; isCovered: b
       })}
     </View>
   );
-  return <SheetFlatList data={convertToSectionList(selector.sections)} renderItem={renderSection} />;
+  return (
+    <SheetFlatList
+      data={convertToSectionList(selector.sections)}
+      renderItem={renderSection}
+      ListFooterComponent={selector.isLoading ? <ActivityIndicator showLogo={false} size="small" /> : undefined}
+    />
+  );
 }
 
 type RowProps = { id: string; title: string; isSelected: boolean; isDisabled: boolean; onSelect: () => void };

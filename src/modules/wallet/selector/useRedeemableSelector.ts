@@ -38,13 +38,14 @@ const report = (step: string, call: string) => logCrash(`RedeemableSelectorBotto
 /** What is marked is what the gateway has on the bill, whatever was asked for. */
 export function useRedeemableSelector(host: SelectorProps) {
   const applied = appliedOn(host.transactionObject);
-  const { sections: known, missing, append } = useSections(host.transactionObject);
+  const { sections: known, isLoading, missing, append } = useSections(host.transactionObject);
   const sections = withApplied(known, applied);
   const { isBusy, whileBusy } = useBusy(!!host.isPickingRedeemable);
   const codeInSlot = (kind: Kind) => applied.filter((record) => kindOf(record) === kind).at(-1)?.redeem_code;
 
   return {
     sections,
+    isLoading,
     /** The lists that didn't come. */
     missing,
     isBusy,
@@ -80,12 +81,14 @@ function useSections(transaction: Transaction) {
   };
   const listed = getRedeemableCodeStrings(sections);
   sections.coupon.data = [...sections.coupon.data, ...typed.filter(({ redeem_code }) => !listed.includes(redeem_code))];
+  const lists = [
+    { what: 'Your coupons', ...coupons },
+    { what: 'Your gift cards', ...giftCards },
+  ];
   return {
     sections,
-    missing: [
-      { what: 'Your coupons', ...coupons },
-      { what: 'Your gift cards', ...giftCards },
-    ].filter(({ failure }) => failure !== undefined),
+    isLoading: lists.some(({ isBusy, failure }) => isBusy && failure === undefined),
+    missing: lists.filter(({ failure }) => failure !== undefined),
     append: (record: RedemptionRecord) =>
       setTyped((held) => [...held.filter(({ redeem_code }) => redeem_code !== record.redeem_code), record]),
   };
