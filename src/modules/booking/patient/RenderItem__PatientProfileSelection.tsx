@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import { Touchable } from '@/components/buttons/Touchable';
+import { useErrorTie } from '@/components/inputs/useErrorTie';
 import { BelowTheFold } from '@/components/layout/BelowTheFold';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -62,6 +63,9 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
 
   const selected = item.value ?? '';
   const patient = item.formDataByID[selected];
+  // Whoever is chosen has a form that marks its own fields.
+  const error = !selected && isInvalid(item) && requiredText;
+  const tie = useErrorTie(error);
   const asksNumber = selected === NEW_PATIENT && !showMobileNumberFirst;
   const cardOf = (key: string) => (
     <Profile
@@ -74,11 +78,10 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
   );
   return (
     <View style={styles.item}>
-      {/* Whoever is chosen has a form that marks its own fields. */}
-      {!selected && isInvalid(item) && <ErrorText>{requiredText}</ErrorText>}
+      {error && <ErrorText {...tie.error}>{error}</ErrorText>}
       {lacksPatients && <MissingPatients />}
       {hasProfiles && (
-        <View role="radiogroup" aria-label={Language.get('txt529')} style={styles.cards}>
+        <View role="radiogroup" aria-label={Language.get('txt529')} {...tie.field} style={styles.cards}>
           {keys.slice(0, cardsInSight).map(cardOf)}
           <BelowTheFold>{keys.slice(cardsInSight).map(cardOf)}</BelowTheFold>
         </View>
