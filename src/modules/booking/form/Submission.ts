@@ -186,10 +186,9 @@ export class Submission {
     if (!this.host._mounted) return;
     if (refusal && !sessionID) return this.showErrorSnackbar(refusal);
     if (refusal) tellError(refusal, { fallbackToRoot: true });
-    return this.goOn(() => {
-      openAppointments();
-      navigationRef.navigate('OnDemand/StatusPage', { sessionID });
-    });
+    if (!(await whenInFront(this.host.props.route))) return;
+    openAppointments();
+    navigationRef.navigate('OnDemand/StatusPage', { sessionID });
   }
 
   /** Nothing, and a message, where something is missing. */
