@@ -48,7 +48,7 @@ export function useOpenBooking() {
   return useOnePress(async (doctor: DirectoryDoctor, extras: BookingExtras) => {
     const usertag = doctor.BookingRedirect?.usertag || tagOf(doctor);
     lastPressed = usertag;
-    await new Promise<void>((any) => getDoctorDetails({ doctorTag: usertag, any }));
+    await getDoctorDetails(usertag).catch(() => {});
     if (usertag === lastPressed && stillOpen() && navigation.isFocused())
       navigation.dispatch(getScreenParamsPayload({ usertag }, extras));
   });

@@ -1,8 +1,6 @@
 import { persist, within } from '@/core/requests/persist';
-import { outcomeOf } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
-import { findRecord } from '@/modules/accounts/details';
-import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
+import { fetchPeopleOf } from '@/modules/queueTokens/service';
 import type { MediaPayload } from '@/modules/selectors/types';
 import type { ViewerParams } from '@/modules/viewers/types';
 import { Language } from '@/texts/Language';
@@ -18,14 +16,8 @@ export function peopleOf(token = '') {
 }
 
 /** For a press that needs the patient of a doctor's request, who may not have come yet. It never rejects. */
-export const awaitPatientOf = (token?: string): Promise<void> =>
-  persist(() => fetchPatientOf(token), within(20_000)).catch(() => {});
-
-async function fetchPatientOf(token?: string): Promise<void> {
-  if (!token || peopleOf(token).patient) return;
-  const record = await findRecord(token);
-  if (record)
-    await outcomeOf((callbacks) => verifyAndGetTokenDetails(record, { sharedToken: 'labRequest', ...callbacks }));
+export async function awaitPatientOf(token?: string): Promise<void> {
+  if (token && !peopleOf(token).patient) await persist(() => fetchPeopleOf(token), within(20_000)).catch(() => {});
 }
 
 /** A request as its card shows it: a doctor's with the names of its people. */

@@ -16,24 +16,10 @@ beforeEach(async () => {
   await control.delete('/calls');
 });
 
-/** Which callbacks a call runs, in order. */
-const outcome = (call: (callbacks: Record<'success' | 'catch' | 'any', () => void>) => void) =>
-  new Promise<string[]>((finish) => {
-    const heard: string[] = [];
-    call({
-      success: () => heard.push('success'),
-      catch: () => heard.push('catch'),
-      any: () => finish([...heard, 'any']),
-    });
-  });
-
 it('fetches both sides of a record with the record’s own credential', async () => {
   const { records } = await signIn();
   const { token, accesstoken, patient } = records.own;
-  expect(await outcome((callbacks) => verifyAndGetTokenDetails(getTokenObject(token), callbacks))).toEqual([
-    'success',
-    'any',
-  ]);
+  await verifyAndGetTokenDetails(getTokenObject(token));
   expect(await credentials()).toEqual([`Token ${accesstoken}`]);
 
   const { patient: key = '', doctor = '' } = known().data[token] ?? {};
@@ -47,10 +33,7 @@ it.each([
 ])('stores nothing of a record that is %s', async (_, prepare, isMerged) => {
   const { token } = (await signIn()).records.own;
   await prepare(token);
-  expect(await outcome((callbacks) => verifyAndGetTokenDetails(getTokenObject(token), callbacks))).toEqual([
-    'catch',
-    'any',
-  ]);
+  await expect(verifyAndGetTokenDetails(getTokenObject(token))).rejects.toBeDefined();
   expect(known().data).toEqual({});
   expect(token in known().merged).toBe(isMerged);
 });
@@ -102,16 +85,17 @@ it('takes a doctor who has no id because the account has no record there', async
     status: 200,
     body: { doctor: { profiletag: 'new', name: 'Ana Cruz' } },
   });
-  expect(await outcome((callbacks) => getDoctorDetails({ doctorTag: 'new', ...callbacks }))).toContain('success');
+  await getDoctorDetails('new');
   expect(store.getState().Booking.doctorData.new).toMatchObject({ displayname: 'Dr. Ana Cruz' });
 });
 
 it.each([
-  ['cmanalo', ['success', 'any']],
-  ['nobody', ['catch', 'any']],
-  ['..', ['catch', 'any']],
-  ['', ['catch', 'any']],
-])('looks the doctor "%s" up', async (doctorTag, expected) => {
-  expect(await outcome((callbacks) => getDoctorDetails({ doctorTag, ...callbacks }))).toEqual(expected);
-  expect(Object.keys(store.getState().Booking.doctorData)).toEqual(expected[0] === 'success' ? [doctorTag] : []);
+  ['cmanalo', ['cmanalo']],
+  ['nobody', []],
+  ['..', []],
+  ['', []],
+])('looks the doctor "%s" up', async (tag, stored) => {
+  const outcome = await Promise.allSettled([getDoctorDetails(tag)]);
+  expect(outcome).toMatchObject([{ status: stored.length ? 'fulfilled' : 'rejected' }]);
+  expect(Object.keys(store.getState().Booking.doctorData)).toEqual(stored);
 });

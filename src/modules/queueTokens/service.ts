@@ -6,11 +6,11 @@ import { logCrash } from '@/core/logging/logging';
 import { mayStillCome } from '@/core/requests/persist';
 import { readAs } from '@/core/requests/readAs';
 import { _get, _post } from '@/core/requests/requests';
-import { type Callbacks, settle } from '@/core/requests/settle';
 import type { Shaped } from '@/core/requests/shapes';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
+import { findRecord } from '@/modules/accounts/details';
 
 import { ENDPOINTS } from './endpoints';
 import { doctorNameCreator } from './people/doctorName';
@@ -25,26 +25,18 @@ const freshFor = 1800;
 
 const noPictures = { avatar: null, profile_image: null, profile_url: null };
 
-type Setting = {
-  /** Whether a newer call for the same record ends this one in silence; then only `any` runs. On by default. */
-  cancelOthers?: boolean;
-  /** A word that sets the caller's calls apart, so that nobody else's end them. */
-  sharedToken?: string;
-};
-
 /** Fetches the patient and the doctor behind one record into the store. */
-export function verifyAndGetTokenDetails(
-  record: TokenObject | undefined,
-  { cancelOthers, sharedToken = '', ...callbacks }: Setting & Callbacks<TokenDetails> = {},
-): void {
-  const fetch = async () => {
-    if (!record?.token) return Promise.reject();
-    const apn = await phoneAddress(record.token);
-    const details = await fetchDetails(record, apn, cancelOthers, `VerifyToken-${record.token}${sharedToken}`);
-    store.dispatch(ActionCreators.DoctorPatientsList.update(record.token, details));
-    return details;
-  };
-  settle(fetch(), callbacks);
+export async function verifyAndGetTokenDetails(record?: TokenObject): Promise<TokenDetails> {
+  if (!record?.token) return Promise.reject();
+  const details = await fetchDetails(record, await phoneAddress(record.token));
+  store.dispatch(ActionCreators.DoctorPatientsList.update(record.token, details));
+  return details;
+}
+
+/** The same for a record that may be newer than what the phone knows, or not the account's. */
+export async function fetchPeopleOf(token: string): Promise<void> {
+  const record = await findRecord(token);
+  if (record) await verifyAndGetTokenDetails(record);
 }
 
 /**
@@ -77,21 +69,10 @@ export async function verifyAndGetTokenDetailsBatched(
   return lacksAny;
 }
 
-type DoctorWanted = {
-  doctorTag?: string;
-  /** So many seconds old the details in the store may be to serve as well. */
-  maxAge?: number;
-};
-
-/** Fetches what the back end knows of a doctor into the store. */
-export function getDoctorDetails({
-  doctorTag = '',
-  maxAge = 0,
-  ...callbacks
-}: DoctorWanted & Callbacks<DoctorDetails> = {}) {
-  const known = store.getState().Booking.doctorData[doctorTag];
-  const isFresh = !utc_isOverXSeconds(known?.__lastUpdated, maxAge);
-  settle(isFresh ? Promise.resolve(known as DoctorDetails) : fetchDoctor(doctorTag), callbacks);
+/** Fetches what the back end knows of a doctor into the store, unless what is there is at most so many seconds old. */
+export async function getDoctorDetails(tag: string, maxAge = 0): Promise<DoctorDetails> {
+  const known = store.getState().Booking.doctorData[tag];
+  return utc_isOverXSeconds(known?.__lastUpdated, maxAge) ? fetchDoctor(tag) : (known as DoctorDetails);
 }
 
 async function fetchDoctor(tag: string): Promise<DoctorDetails> {
@@ -109,10 +90,10 @@ async function phoneAddress(token?: string): Promise<string> {
   return accountId() === account ? address : Promise.reject();
 }
 
-/** Without a key, whoever else asks for the same at the same time shares the answer. */
-async function fetchDetails(record: TokenObject, apn: string, cancelOthers = true, key = '') {
+/** Whoever else asks for the same at the same time shares the answer. */
+async function fetchDetails(record: TokenObject, apn: string) {
   const { token } = record;
-  const request = _post(ENDPOINTS.details, record, { apn }, {}, cancelOthers, true, key);
+  const request = _post(ENDPOINTS.details, record, { apn }, {}, true);
   const reply = await request.then(readAs(tokenDetailsReply)).catch((failure) => {
     logCrash('INITIAL_DETAILS')(failure, `Token: ${token}`);
     throw failure;

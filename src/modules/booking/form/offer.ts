@@ -1,6 +1,5 @@
 import { instantNow } from '@/core/clock';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { outcomeOf } from '@/core/requests/settle';
 import { getServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
@@ -18,7 +17,6 @@ import type { PartnerRecord } from '@/modules/orders/partners/replies';
 import { fetchPartners } from '@/modules/orders/partners/service';
 import { recordsWithoutDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 import { getDoctorDetails, verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
-import type { DoctorDetails } from '@/modules/queueTokens/types';
 
 import { ErrorType, NEW_PATIENT } from '../constants';
 import type { BookingError, Offer } from '../types';
@@ -122,7 +120,7 @@ const fetchInsurers = () => fetchPartners().catch(failing(ErrorType.UnableToFetc
 const maxAge = 3;
 
 const fetchDoctor = (doctorTag: string) =>
-  outcomeOf<DoctorDetails>((callbacks) => getDoctorDetails({ doctorTag, maxAge, ...callbacks })).catch((failure) => {
+  getDoctorDetails(doctorTag, maxAge).catch((failure) => {
     const isNobody = (failure.status ?? 200) === 200 && !isOutage(failure);
     throw new NoOffer(isNobody ? ErrorType.DoctorUnavailable : ErrorType.UnableToFetchDoctorData, failure);
   });

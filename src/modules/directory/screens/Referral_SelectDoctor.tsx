@@ -45,7 +45,7 @@ function useReferral({ usertags, forBooking }: Params) {
 
   const start = useEffectEvent(async () => {
     if (isOnlyOne) return choose(usertags[0] ?? '');
-    await Promise.all(usertags.map((doctorTag) => new Promise<void>((any) => getDoctorDetails({ doctorTag, any }))));
+    await Promise.allSettled(usertags.map((tag) => getDoctorDetails(tag)));
     if (usertags.some((usertag) => store.getState().Booking.doctorData[usertag])) return setReady(true);
     // Nobody could choose among rows without names.
     if (!(await whenInFront(route))) return;

@@ -12,14 +12,13 @@ import { outcomeOf } from '@/core/requests/settle';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { RESULT_CLAIM_REQUEST } from '@/modules/accounts/constants';
-import { findRecord } from '@/modules/accounts/details';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
 import { useRecordClaim } from '@/modules/accounts/useRecordClaim';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import type { AppointmentRecord, GroupedAppointments } from '@/modules/appointments/types';
 import { ScreenNames } from '@/modules/consultations/routeNames';
 import { ScreenNames as InviteCodeScreens } from '@/modules/inviteCodes/routeNames';
-import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
+import { fetchPeopleOf } from '@/modules/queueTokens/service';
 import { Language } from '@/texts/Language';
 
 import type { ReminderStatus } from '../../replies';
@@ -32,13 +31,6 @@ const wordsFor = (failure: unknown) => (isOutage(failure) ? unknownError : 'Appo
 
 const tell = (message: string) => tellError(message, { fallbackToRoot: true });
 const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({ source });
-
-/** A record's appointments are listed only once its doctor is known, and a reminder may be what starts the app. */
-async function knowPeopleOf(token: string) {
-  const record = await findRecord(token);
-  if (!record || store.getState().DoctorPatientsList.data[token]) return;
-  await outcomeOf((callbacks) => verifyAndGetTokenDetails(record, { sharedToken: 'reminder', ...callbacks }));
-}
 
 /** Leads on to the reminded appointment where the account can see it; else it gives the records that wait. */
 export function useUnclaimedRecords({ reminderid, unverifiedTokens = [], apptConfirmationToken }: Params = {}) {
@@ -61,7 +53,8 @@ export function useUnclaimedRecords({ reminderid, unverifiedTokens = [], apptCon
   async function findAppointment(token: string) {
     func__Abort();
     try {
-      await knowPeopleOf(token);
+      // Its appointments are listed only once its doctor is known, and a reminder may be what starts the app.
+      if (!store.getState().DoctorPatientsList.data[token]) await fetchPeopleOf(token);
       const { combined } = await outcomeOf<GroupedAppointments>((callbacks) => func__FetchFromToken(token, callbacks));
       return combined.find((appointment) => appointment.reminderid === reminderid);
     } catch (failure) {

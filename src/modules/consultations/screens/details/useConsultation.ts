@@ -7,7 +7,6 @@ import { useRead } from '@/core/hooks/useRead';
 import { logEvent } from '@/core/logging/logging';
 import { StackActions } from '@/core/navigation/StackActions';
 import { reported } from '@/core/requests/reported';
-import { outcomeOf } from '@/core/requests/settle';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { findRecord } from '@/modules/accounts/details';
 import { useValidRecord } from '@/modules/accounts/validRecord';
@@ -94,11 +93,7 @@ export function useConsultation(params: ConsultationDetailsParams) {
   );
   const surveyid = given.surveyinfo?.surveyid;
   const others = useRead(
-    () =>
-      Promise.all([
-        !known && usertag && outcomeOf((callbacks) => getDoctorDetails({ doctorTag: usertag, ...callbacks })),
-        surveyid && getSurveyData(surveyid),
-      ]),
+    () => Promise.all([!known && usertag && getDoctorDetails(usertag), surveyid && getSurveyData(surveyid)]),
     { follows: true },
   );
 

@@ -8,7 +8,6 @@ import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { orFound } from '@/core/requests/orFound';
 import { persist, within } from '@/core/requests/persist';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { outcomeOf } from '@/core/requests/settle';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -47,8 +46,7 @@ async function load({ invitetoken = '', usertag }: InviteParams): Promise<Inviti
   );
   if (invite?.invitefeetype !== InviteFeeType.Clinic) return undefined;
 
-  const doctorTag = invite.usertag || usertag || '';
-  return outcomeOf((callbacks) => getDoctorDetails({ doctorTag, maxAge: pricesFreshFor, ...callbacks }));
+  return getDoctorDetails(invite.usertag || usertag || '', pricesFreshFor);
 }
 
 export function useInvite(params: InviteParams) {

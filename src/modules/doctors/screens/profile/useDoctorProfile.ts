@@ -4,19 +4,14 @@ import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { useRead } from '@/core/hooks/useRead';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { outcomeOf } from '@/core/requests/settle';
 import { findEAS } from '@/modules/directory/provider/lookups';
 import type { DirectoryDoctor } from '@/modules/directory/types';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
-import type { DoctorDetails } from '@/modules/queueTokens/types';
-
-const fetchDetails = (doctorTag: string) =>
-  outcomeOf<DoctorDetails>((callbacks) => getDoctorDetails({ doctorTag, ...callbacks }));
 
 /** Fetches what the directory's record lacks. The profile of a doctor who takes no bookings gives way to a notice. */
 export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor) {
   const ownScreen = useOwnScreen();
-  const { value, isKnown, hasFailed, failure, refresh } = useRead(() => fetchDetails(usertag));
+  const { value, isKnown, hasFailed, failure, refresh } = useRead(() => getDoctorDetails(usertag));
   const isInactive = value?.bookable === false || (hasFailed && !isOutage(failure));
   const giveWay = useEffectEvent(() =>
     ownScreen.replace('Modal__InactiveDoctor', { specializations: professional?.specialty }),

@@ -16,14 +16,10 @@ export function openClaimed(
   params: OTPParams,
 ) {
   screen.after(patience, screen.showExitButton);
-  verifyAndGetTokenDetails(claimed, {
-    sharedToken: 'OTPScreen',
-    success: ({ doctor }) => {
-      const doctorID = doctor?.id;
-      if (screen.isOpen() && doctorID && screen.leave()) open(params, doctorID);
-    },
-    catch: screen.showExitButton,
-  });
+  verifyAndGetTokenDetails(claimed).then(({ doctor }) => {
+    const doctorID = doctor?.id;
+    if (screen.isOpen() && doctorID && screen.leave()) open(params, doctorID);
+  }, screen.showExitButton);
 }
 
 function open({ returnURL, invitetoken, apptConfirmationToken }: OTPParams, doctorID: string) {
