@@ -13,7 +13,6 @@ import { Priority, type Source } from '@/core/navigation/queueEntry';
 import { GetAccessToken } from '@/core/requests/account';
 import { persist, within } from '@/core/requests/persist';
 import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
-import { learnServerTime } from '@/core/serverTime';
 import { showMessage } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
@@ -51,7 +50,6 @@ export async function processCall(source: Source, given: CallRecord | undefined,
   if (isPressed && found && !found.channelid) showMessage({ message: 'This call has ended.', fallbackToRoot: true });
   if (found?.channelid !== given.channelid) return;
 
-  if (!isNews) await learnServerTime();
   // From here nothing waits, so that the same call from two sources rings once. What comes during a call rings after it.
   if (!hasNoActiveCall() || !validRecordOf(token)) return;
   const call = { ...found, token };
