@@ -1,5 +1,5 @@
 import type { Entry } from '@/core/navigation/queueEntry';
-import { fetchNewRequests } from '@/modules/appointments/lists';
+import { getAppointmentRequests } from '@/modules/appointments/lists';
 
 /** Screens to which both notifications and links lead. */
 
@@ -17,7 +17,7 @@ export const loyaltyPoints: Entry = { name: 'Flow__VXWallet/LoyaltyDashboard' };
 
 /** The chat about a booking that a new patient has asked for, unless the account is known not to have it. */
 export async function requestChat(requestToken = ''): Promise<Entry | undefined> {
-  const requests = await fetchNewRequests().catch(() => undefined);
+  const requests = await getAppointmentRequests().catch(() => undefined);
   const isOther = requests?.every(({ requestid, requesttoken }) => ![requestid, requesttoken].includes(requestToken));
   return requestToken && !isOther ? { name: 'Flow__Chat/RequestChatScreen', params: { requestToken } } : undefined;
 }

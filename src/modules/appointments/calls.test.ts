@@ -25,7 +25,7 @@ import {
   postIgnoreSpecificInvite,
   reconsiderIgnoredInvite,
 } from './invites';
-import { fetchNewRequests } from './lists';
+import { getAppointmentRequests } from './lists';
 import { getAppointmentInfo, submitLOAData, verifyLOA } from './requestInfo';
 
 jest.mock('@/platform/reports/analytics', () => ({ sendEvent: jest.fn() }));
@@ -65,8 +65,7 @@ it('books for a known patient, tells of the booking, takes it back, and lists it
     ],
   ]);
 
-  const info = () =>
-    new Promise((success, failed) => getAppointmentInfo('pending', requestid, own, { success, catch: failed }));
+  const info = () => getAppointmentInfo('pending', requestid, own);
   expect(await info()).toMatchObject({ requestid, status: 'Pending' });
   await isListed('pending', requestid);
   expect(await cancelAppointmentRequest('now', requestid, 'I am well', own)).toBe(-9);
@@ -104,9 +103,11 @@ it('books for a new patient, who pays first, lists it as paid once that is seen,
   expect([result, redirect_url]).toEqual([5, expect.stringContaining('/checkout/')]);
   // Only once it is paid.
   expect(events()).toEqual([]);
-  expect(await fetchNewRequests()).toMatchObject([{ requesttoken: requestid, status: 'payment', subtotal: 1200 }]);
+  expect(await getAppointmentRequests()).toMatchObject([
+    { requesttoken: requestid, status: 'payment', subtotal: 1200 },
+  ]);
   await control.post(`/payments/bill-${requestid}/pay`);
-  getAppointmentInfo('newRequests', requestid);
+  await getAppointmentInfo('newRequests', requestid);
   await waitFor(() => expect(store.getState().EventsList.newRequests).toMatchObject([{ status: 'Pending' }]));
   expect(await cancelAppointmentRequest('newRequests', requestid, 'Too dear')).toBe(1);
 });
@@ -123,7 +124,7 @@ it.each([0, 1])('books a new patient once although the answer and %i looks are l
   const again = { ...wish, referrer: 'VXAPPSEARCHBOT' };
   const { result, requestid } = await bookAppointmentByAccount(again);
   expect(result).toBe(5);
-  expect(await fetchNewRequests()).toContainEqual(expect.objectContaining({ requesttoken: requestid }));
+  expect(await getAppointmentRequests()).toContainEqual(expect.objectContaining({ requesttoken: requestid }));
   expect(await control.calls('/api/patient/register')).toHaveLength(1);
 });
 

@@ -4,7 +4,6 @@ import { persist } from '@/core/requests/persist';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _get } from '@/core/requests/requests';
-import { type Callbacks, settle } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { FetchAccountDetails } from '@/modules/accounts/details';
@@ -28,27 +27,9 @@ export async function fetchList(record: TokenObject, kind: ListKind): Promise<Re
   return { now, future };
 }
 
-type Wanted = {
-  /** 0 leaves a list out; what is known of it stays. */
-  reqFuture?: 0 | 1;
-  reqPending?: 0 | 1;
-  reqDenied?: 0 | 1;
-  /** Who asks, for crash reports. */
-  eventName?: string;
-};
-
 /** Fetches a patient record's appointments and requests into the store: all that was asked for, or nothing. */
-export function getTokenAppointments(
-  record: TokenObject | undefined,
-  { reqFuture = 1, reqPending = 1, reqDenied = 1, eventName, ...callbacks }: Wanted & Callbacks<RecordLists> = {},
-): void {
-  const wanted = { future: reqFuture, pending: reqPending, denied: reqDenied };
-  const kinds = listKinds.filter((kind) => wanted[kind]);
-  settle(record ? reportedLists(record, kinds, eventName) : Promise.reject(), callbacks);
-}
-
-const reportedLists = (record: TokenObject, kinds: readonly ListKind[], eventName?: string) =>
-  reported('MORE_DETAILS', fetchLists(record, kinds), [eventName, `Token: ${record.token}`]);
+export const getTokenAppointments = (record: TokenObject, kinds: readonly ListKind[] = listKinds) =>
+  reported('MORE_DETAILS', fetchLists(record, kinds), `Token: ${record.token}`);
 
 export async function fetchLists(record: TokenObject, kinds: readonly ListKind[]): Promise<RecordLists> {
   const replies = await Promise.all(kinds.map((kind) => fetchList(record, kind)));
@@ -59,10 +40,7 @@ export async function fetchLists(record: TokenObject, kinds: readonly ListKind[]
 }
 
 /** Fetches what the account has asked for as a new patient into the store. */
-export const getAppointmentRequests = (callbacks?: Callbacks<Appointment[]>): void =>
-  settle(fetchNewRequests(), callbacks);
-
-export async function fetchNewRequests(): Promise<Appointment[]> {
+export async function getAppointmentRequests(): Promise<Appointment[]> {
   if (!GetAccessToken()) return Promise.reject();
   const requests = await reported('GET_NEW_REQUESTS', _get(ENDPOINTS.requests).then(readAs(appointments)));
   const isAccepted = hasAccepted(store.getState().EventsList.newRequests, requests);
@@ -85,6 +63,6 @@ function hasAccepted(known: Appointment[], requests: Appointment[]): boolean {
  */
 export function refetchLists(credential: Credential): void {
   const isRecord = credential && typeof credential === 'object' && 'token' in credential;
-  if (!credential) persist(fetchNewRequests).catch(() => {});
-  else if (isRecord) persist(() => reportedLists(credential as TokenObject, listKinds)).catch(() => {});
+  if (!credential) persist(getAppointmentRequests).catch(() => {});
+  else if (isRecord) persist(() => getTokenAppointments(credential as TokenObject)).catch(() => {});
 }

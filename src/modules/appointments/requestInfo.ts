@@ -20,14 +20,8 @@ export type Letter = { memberid?: string; loacode?: string; loafileid?: string; 
 const isNewPatients = (kind?: string) => kind === EventTypes.newRequests || kind === PatientTypes.NEW;
 
 /** Fetches one booking request. */
-export function getAppointmentInfo(
-  kind: string | undefined,
-  id: string,
-  record?: TokenObject,
-  callbacks?: Callbacks<Appointment>,
-): void {
-  settle(reported(LOGCRASH_TAGS.APPOINTMENT_INFO, fetchInfo(kind, id, record)), callbacks);
-}
+export const getAppointmentInfo = (kind: string | undefined, id: string, record?: TokenObject) =>
+  reported(LOGCRASH_TAGS.APPOINTMENT_INFO, fetchInfo(kind, id, record));
 
 export async function fetchInfo(kind: string | undefined, id: string, record?: TokenObject): Promise<Appointment> {
   const owner = !isNewPatients(kind) && record?.accesstoken ? record : undefined;

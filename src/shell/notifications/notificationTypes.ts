@@ -4,7 +4,7 @@ import { FetchAccountDetails } from '@/modules/accounts/details';
 import { validRecordOf } from '@/modules/accounts/validRecord';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
 import { getAllInvites } from '@/modules/appointments/invites';
-import { getTokenAppointments } from '@/modules/appointments/lists';
+import { refetchLists } from '@/modules/appointments/lists';
 import { processCall } from '@/modules/calls/CallService';
 import { findSurveyPrompt } from '@/modules/feedback/prompts';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
@@ -85,7 +85,10 @@ export const notificationTypes: Record<string, NotificationType> = {
   },
 };
 
-const fetchAppointmentsOf = (token: string) => getTokenAppointments(validRecordOf(token));
+function fetchAppointmentsOf(token: string) {
+  const record = validRecordOf(token);
+  if (record) refetchLists(record);
+}
 
 function programPage(address = '', parameters = ''): Entry | undefined {
   if (!/^https:\/\//i.test(address)) return;

@@ -24,7 +24,7 @@ export function useGrowth() {
   const what = isWhole ? 'The newest measurements' : 'The measurements';
   const notLoaded = hasFailed || !isWhole ? { what, hasFailed, onRetry } : undefined;
   const [refresh, refreshing] = useOnePress(onRetry);
-  return { baby, token, doctors, parents, isFresh, isBusy, history, notLoaded, refresh, refreshing };
+  return { baby, token, doctors, parents, isWhole, isFresh, isBusy, history, notLoaded, refresh, refreshing };
 }
 
 export function useAddMeasurement(chartType: ChartType, latestVitals?: LatestVitals) {

@@ -9,7 +9,7 @@ import { ChevronRight } from '@/components/icons/ChevronRight';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { instantNow } from '@/core/clock';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
@@ -45,6 +45,7 @@ export function MilestoneProgressSummary({ profileID, onRetry, onWidgetRender }:
       return [category, milestones.map((milestone) => ({ ...milestone, ...stored?.[milestone.id] }))] as const;
     });
   }, [ageGroup, stored]);
+  const isKnown = bars.some(([, values]) => values.some(({ id }) => stored?.[id]));
   const report = useEffectEvent((summaryValues: object) =>
     onWidgetRender?.('MilestoneProgressSummary', { summaryValues }),
   );
@@ -63,7 +64,8 @@ export function MilestoneProgressSummary({ profileID, onRetry, onWidgetRender }:
         </View>
       </Touchable>
       {isBeyondMaxRange && <MilestoneFinished />}
-      {onRetry ? (
+      {onRetry && isKnown && <NotLoadedLine what="The newest milestones" onRetry={onRetry} />}
+      {onRetry && !isKnown ? (
         <NotLoaded what="The milestones" hasFailed onRetry={onRetry} />
       ) : (
         bars.map(([category, values]) => <MilestoneProgressBar key={category} category={category} values={values} />)

@@ -4,7 +4,7 @@ import { orFound } from '@/core/requests/orFound';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
-import { fetchNewRequests } from '@/modules/appointments/lists';
+import { getAppointmentRequests } from '@/modules/appointments/lists';
 import type { Appointment } from '@/modules/appointments/types';
 
 import { demoPrefix } from '../constants';
@@ -117,7 +117,7 @@ export class Tracker {
         else tellError('Your request ended before a doctor could take it.');
       }
       if (isGone || record?.pqeData?.status === 'Complete') this.end(request);
-      else await fetchNewRequests().catch(() => {});
+      else await getAppointmentRequests().catch(() => {});
     } catch {
       // What was known stays, and the next check tries again.
       this.note(requestToken, { isOld: true });

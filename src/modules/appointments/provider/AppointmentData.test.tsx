@@ -101,9 +101,7 @@ it('keeps open requests while only the day’s queue is watched', async () => {
   const { records, result, isDone } = await open();
   await isDone();
   await control.delete('/calls');
-  await act(
-    () => new Promise<void>((any) => getTokenAppointments(records.daughters, { reqPending: 0, reqDenied: 0, any })),
-  );
+  await act(() => getTokenAppointments(records.daughters, ['future']));
   expect(await callsTo(lists)).toBe(1);
   expect(result.current.data.pending).toHaveLength(1);
 });
@@ -173,8 +171,7 @@ it('stops when it is told to, and takes up the rest later', async () => {
 it('gives the coming appointments of a single record to who needs them at once', async () => {
   const { records, result, isDone } = await open();
   await isDone();
-  const fetch = (token: string) =>
-    new Promise((success, failed) => result.current.func__FetchFromToken(token, { success, catch: failed }));
+  const fetch = result.current.func__FetchFromToken;
   const combined = [{ token: records.own.token, _computedEventType: 'now' }];
   expect(await act(() => fetch(records.own.token))).toMatchObject({ combined });
   await expect(fetch('unknown')).rejects.toThrow('token not found');

@@ -1,6 +1,5 @@
 import { createDataProvider } from '@/core/dataProvider/createDataProvider';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
-import type { Callbacks } from '@/core/requests/settle';
 import { EMPTY_VALUES } from '@/core/values';
 
 import type { GroupedAppointments } from '../types';
@@ -30,7 +29,7 @@ export type AppointmentDataValue = {
   func__Abort(): void;
   func__UndoAbort(): void;
   /** Fetches one record's appointments of today and later, and gives only these. */
-  func__FetchFromToken(token: string, callbacks?: Callbacks<GroupedAppointments, unknown>): void;
+  func__FetchFromToken(token: string): Promise<GroupedAppointments>;
 };
 
 const withoutProvider: AppointmentDataValue = {
@@ -45,7 +44,7 @@ const withoutProvider: AppointmentDataValue = {
   func__StopAll: EMPTY_VALUES.emptyFunction,
   func__Abort: EMPTY_VALUES.emptyFunction,
   func__UndoAbort: EMPTY_VALUES.emptyFunction,
-  func__FetchFromToken: EMPTY_VALUES.emptyFunction,
+  func__FetchFromToken: () => Promise.reject(),
 };
 
 /** The appointments, requests and invitations of all the account's patient records, kept fresh and grouped. */

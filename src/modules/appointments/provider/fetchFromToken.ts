@@ -1,4 +1,3 @@
-import { type Callbacks, settle } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 import { validRecordOf } from '@/modules/accounts/validRecord';
 
@@ -6,11 +5,7 @@ import { appointmentsMapperV2 } from '../groups/appointmentsMapperV2';
 import { fetchLists } from '../lists';
 import type { GroupedAppointments } from '../types';
 
-export const func__FetchFromToken = (token: string, callbacks?: Callbacks<GroupedAppointments, unknown>): void =>
-  settle(fetchTaken(token), callbacks);
-
-/** Fetches one record's appointments of today and later, and gives only these. */
-async function fetchTaken(token: string): Promise<GroupedAppointments> {
+export async function func__FetchFromToken(token: string): Promise<GroupedAppointments> {
   const record = validRecordOf(token);
   if (!record) throw new Error('token not found');
   await fetchLists(record, ['future']);

@@ -9,7 +9,7 @@ import type { TokenObject } from '@/core/tokenObject';
 import { getAllActiveSessions } from '@/modules/calls/CallService';
 
 import { getAllInvites } from '../invites';
-import { fetchList, fetchNewRequests, listKinds } from '../lists';
+import { fetchList, getAppointmentRequests, listKinds } from '../lists';
 import { storeNow, storeSoon } from '../storeLists';
 
 /** In seconds. What came in less long ago is asked for only by force. */
@@ -20,6 +20,8 @@ export type Task = { id: string; run: () => Promise<unknown> };
 
 type Run = {
   signal: AbortSignal;
+  /** One that follows a failure isn't repeated at once: the next comes by itself. */
+  isQuiet: boolean;
   /** When each task last succeeded, in UTC; kept up to date. */
   times: Map<string, string>;
 };
@@ -29,13 +31,14 @@ export const dueTasks = (records: TokenObject[], { times }: Run, force: boolean)
   tasksFor(records).filter(({ id }) => force || utc_isOverXSeconds(times.get(id), freshFor));
 
 /**
- * Fetches into the store. What fails gets a second chance; the result tells why something is still missing after that,
+ * Fetches into the store. What fails in an open refresh gets a second chance; the result tells why something is still missing after that,
  * and what of it may come later. Never rejects.
  */
 export async function runTasks(tasks: Task[], run: Run) {
   // A dead line shows at the first question.
   const first = await attempt(tasks, store.getState().Connection.hasInternet ? atOnce : 1, run);
-  const { failure, missing } = first.isOffline ? first : await attempt([...first.missing.keys()], 1, run);
+  const { failure, missing } =
+    first.isOffline || run.isQuiet ? first : await attempt([...first.missing.keys()], 1, run);
   storeNow();
   return { failure, left: [...missing].filter(([, cause]) => mayStillCome(cause)).map(([task]) => task) };
 }
@@ -46,7 +49,7 @@ function tasksFor(records: TokenObject[]): Task[] {
   return [
     { id: 'getAllActiveSessions', run: getAllActiveSessions },
     { id: 'getAllInvites', run: getAllInvites },
-    { id: 'getAppointmentRequests', run: fetchNewRequests },
+    { id: 'getAppointmentRequests', run: getAppointmentRequests },
     ...listKinds.flatMap((kind) =>
       newest.map((record) => ({
         id: `Appointments-${record.token}_${kind}`,

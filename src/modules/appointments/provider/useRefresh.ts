@@ -34,7 +34,7 @@ export function useRefresh() {
     wasHeldBack.current = isHeldBack;
     if (!request || isHeldBack) return;
     const abort = new AbortController();
-    const run = { signal: abort.signal, times: times.current };
+    const run = { signal: abort.signal, isQuiet: !!request.left, times: times.current };
     const timer = setTimeout(async () => {
       underWay.current = request.left ? 'quietly' : 'openly';
       const records = store.getState().Account.details.validTokenObjects;

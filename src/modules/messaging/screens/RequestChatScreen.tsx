@@ -5,7 +5,6 @@ import { instantNow } from '@/core/clock';
 import { useAfter, useEvery } from '@/core/hooks/timers';
 import { useRead } from '@/core/hooks/useRead';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { outcomeOf } from '@/core/requests/settle';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { namesCombinerArgs } from '@/core/text';
 import { getAppointmentInfo } from '@/modules/appointments/requestInfo';
@@ -99,10 +98,7 @@ function peopleOf(requestToken: string, request: Appointment = {}) {
 
 function useRequestRefresh(requestToken: string) {
   const isBuilt = useBuilt(Boolean(requestToken));
-  const request = useRead(
-    () => outcomeOf<Appointment>((callbacks) => getAppointmentInfo(undefined, requestToken, undefined, callbacks)),
-    { isWanted: isBuilt, follows: true },
-  );
+  const request = useRead(() => getAppointmentInfo(undefined, requestToken), { isWanted: isBuilt, follows: true });
   useEvery(50_000, request.catchUp, isBuilt);
 
   const page = useNewestPage({ type: 'appointments', token: requestToken }, LOGCRASH_TAGS.SCREEN);

@@ -7,7 +7,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
-import { fetchNewRequests } from '@/modules/appointments/lists';
+import { getAppointmentRequests } from '@/modules/appointments/lists';
 
 import { channelIDCreator } from '../channels';
 import type { ChatItem } from '../chatItem';
@@ -174,7 +174,7 @@ it.each(['accept', 'refuse'])('lets a new patient write about a request until th
 
   await type('Or Tuesday?');
   await control.post(`/appointments/${requesttoken}/${answer}`);
-  await act(() => fetchNewRequests());
+  await act(() => getAppointmentRequests());
   await waitFor(() => expect(screen.queryByLabelText('Message')).toBeNull());
   screen.getByText('Let me see.');
   screen.getByText('Not sent: Or Tuesday?');

@@ -2,7 +2,7 @@ import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 
 import { useInFront } from '@/core/hooks/useInFront';
-import { getTokenAppointments } from '@/modules/appointments/lists';
+import { refetchLists } from '@/modules/appointments/lists';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useBabyReport } from '@/modules/healthRecords/analytics/useBabyReport';
@@ -42,7 +42,7 @@ export function useDashboard(params: DashboardParams) {
   function pull() {
     refresh();
     const record = _getValidTokens().find((held) => held.token === token);
-    if (record) getTokenAppointments(record);
+    if (record) refetchLists(record);
   }
 
   return { token, isFirstLoad, refreshing, lacksMilestones, lacksVaccines, refresh, pull, onWidgetRender };

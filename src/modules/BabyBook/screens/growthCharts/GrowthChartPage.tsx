@@ -24,7 +24,7 @@ const listedEntries = 3;
 type Props = { measure: Measure; notLoaded?: ComponentProps<typeof NotLoaded> };
 
 export function GrowthChartPage({ measure, notLoaded }: Props) {
-  const { baby, chartType, dataset, history, latestVitals } = measure;
+  const { baby, chartType, dataset, history, latestVitals, isWhole } = measure;
   const navigation = useNavigation();
   const { recordSheet, openRecord } = useRecordSheet(baby);
   const add = useAddMeasurement(chartType, latestVitals);
@@ -39,14 +39,12 @@ export function GrowthChartPage({ measure, notLoaded }: Props) {
         {hasValues && <Legend baby={baby} chartType={chartType} />}
       </View>
       <View style={styles.lower}>
-        {/* One list alone doesn't tell which value is the latest. */}
-        {notLoaded ? (
+        {notLoaded && (
           <View style={styles.note}>
             <NotLoaded {...notLoaded} />
           </View>
-        ) : (
-          hasValues && <LatestValue {...measure} />
         )}
+        {hasValues && isWhole && <LatestValue {...measure} />}
         <View style={styles.heading}>
           <Text role="heading" xClass="Title3">
             Growth History

@@ -19,6 +19,8 @@ export type Measure = {
   dataset: GrowthPoint[];
   history: GrowthPoint[];
   latestVitals: LatestVitals;
+  /** One list alone doesn't tell which value is the latest. */
+  isWhole: boolean;
   /** Only then they tell how the baby is now. */
   isFresh: boolean;
   /** False also while the doctor's list is not known. */
@@ -26,7 +28,7 @@ export type Measure = {
 };
 
 export function useGrowthCharts(chartType: ChartType, source?: string) {
-  const { baby, doctors, parents, isFresh, isBusy, history, notLoaded, refresh, refreshing } = useGrowth();
+  const { baby, doctors, parents, isWhole, isFresh, isBusy, history, notLoaded, refresh, refreshing } = useGrowth();
   const { generateAnalyticsBabyParams, generateAnalyticsGrowthParams } = useBabyBookAnalytics();
   const { birthdate, gender } = baby ?? {};
   const latestVitals = useMemo(() => generateLatestVitalsSet(doctors, parents), [doctors, parents]);
@@ -57,6 +59,7 @@ export function useGrowthCharts(chartType: ChartType, source?: string) {
     dataset: datasets[list],
     history: history[list],
     latestVitals,
+    isWhole,
     isFresh,
     doctorHasNone,
   };

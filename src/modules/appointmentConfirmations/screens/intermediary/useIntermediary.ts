@@ -8,14 +8,13 @@ import { logEvent } from '@/core/logging/logging';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { mayStillCome } from '@/core/requests/persist';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { outcomeOf } from '@/core/requests/settle';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { RESULT_CLAIM_REQUEST } from '@/modules/accounts/constants';
 import { ScreenNames as AccountScreens } from '@/modules/accounts/routeNames';
 import { useRecordClaim } from '@/modules/accounts/useRecordClaim';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
-import type { AppointmentRecord, GroupedAppointments } from '@/modules/appointments/types';
+import type { AppointmentRecord } from '@/modules/appointments/types';
 import { ScreenNames } from '@/modules/consultations/routeNames';
 import { ScreenNames as InviteCodeScreens } from '@/modules/inviteCodes/routeNames';
 import { fetchPeopleOf } from '@/modules/queueTokens/service';
@@ -55,7 +54,7 @@ export function useUnclaimedRecords({ reminderid, unverifiedTokens = [], apptCon
     try {
       // Its appointments are listed only once its doctor is known, and a reminder may be what starts the app.
       if (!store.getState().DoctorPatientsList.data[token]) await fetchPeopleOf(token);
-      const { combined } = await outcomeOf<GroupedAppointments>((callbacks) => func__FetchFromToken(token, callbacks));
+      const { combined } = await func__FetchFromToken(token);
       return combined.find((appointment) => appointment.reminderid === reminderid);
     } catch (failure) {
       // Else the record isn't the account's.

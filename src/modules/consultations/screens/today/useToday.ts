@@ -5,7 +5,6 @@ import { useInFront } from '@/core/hooks/useInFront';
 import { useRead } from '@/core/hooks/useRead';
 import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
-import { outcomeOf } from '@/core/requests/settle';
 import { showMessage } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
@@ -24,10 +23,9 @@ export function useToday(token = '') {
   const tokenObject = useValidRecord(token);
   const stored = useAppSelector((state) => state.EventsList.now[token]);
   const { doctor, patient } = useRecordPeople(token);
-  const reading = useRead(
-    () => outcomeOf((callbacks) => getTokenAppointments(tokenObject, { reqPending: 0, reqDenied: 0, ...callbacks })),
-    { isWanted: !!tokenObject },
-  );
+  const reading = useRead(async () => tokenObject && getTokenAppointments(tokenObject, ['future']), {
+    isWanted: !!tokenObject,
+  });
   const fetched = reading.isKnown;
   useEvery(pollEvery, reading.catchUp, !!tokenObject);
   const lacksRecord = TokenData.useValue(({ refreshing }) => !refreshing && !tokenObject);

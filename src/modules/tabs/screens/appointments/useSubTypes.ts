@@ -17,13 +17,15 @@ export type SubType = (typeof ConsultationSubTypesOrder)[number];
 /** The lists that have rows, and the one that shows: the patient's choice for as long as it has any. */
 export function useSubTypes() {
   const appointments = AppointmentData.useValue((value) => value.data);
+  const isWhole = AppointmentData.useValue(({ ready, failure }) => ready && !failure);
   const { bookings, bookingsObj } = useAppSelector((state) => state.OnDemand);
   // A single request is fetched more often than the list.
   const onDemand = bookings.map((booking) => bookingsObj[booking._id] ?? booking);
   const lists = { ...appointments, ODConsultationCategory: onDemand.filter((booking) => !isAccepted(booking)) };
   const subTypes = ConsultationSubTypesOrder.filter((subType) => lists[subType].length);
-  const [selected, select] = useState<SubType>('action_required');
-  const [first] = subTypes;
-  if (first && !subTypes.includes(selected)) select(first);
+  const [chosen, select] = useState<SubType>('action_required');
+  const selected = subTypes.includes(chosen) ? chosen : (subTypes[0] ?? chosen);
+  // A list that hasn't come yet is still the one to open on.
+  if (isWhole && selected !== chosen) select(selected);
   return { lists, subTypes, selected, select };
 }

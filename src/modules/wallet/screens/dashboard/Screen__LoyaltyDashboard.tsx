@@ -6,7 +6,7 @@ import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { FlashList } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { showMessage } from '@/core/snackbar/tell';
@@ -65,6 +65,9 @@ export function Screen__LoyaltyDashboard() {
       <Text role="heading" xClass="Title1">
         My Rewards Points
       </Text>
+      {points.hasFailed && points.pointItems.length > 0 && (
+        <NotLoadedLine what="Your latest points" onRetry={refresh} />
+      )}
     </View>
   );
 

@@ -6,7 +6,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { ChartLabelMappings, ChartTypeMapping, GrowthStates } from '@/modules/healthRecords/growth/constants';
 import type { ChartType } from '@/modules/healthRecords/growth/types';
 import { useVitalsData } from '@/modules/healthRecords/growth/useVitalsData';
@@ -54,11 +54,13 @@ const waiting = {
 export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
   const navigation = useNavigation();
   const { latestVitals, vitalState, checkVital, isWaiting, hasFailed, refresh } = useVitalsData();
-  const colors = isWaiting ? waiting : GrowthStyleStates[vitalState];
+  const isOld = isWaiting || hasFailed;
+  const colors = isOld ? waiting : GrowthStyleStates[vitalState];
 
   useEffect(() => onWidgetRender?.('VitalsPanel', { vitalState }), [onWidgetRender, vitalState]);
 
-  if (hasFailed) return <NotLoaded what="The measurements" hasFailed onRetry={refresh} />;
+  if (hasFailed && vitalState === GrowthStates.Empty)
+    return <NotLoaded what="The measurements" hasFailed onRetry={refresh} />;
 
   const Face = vitalState === GrowthStates.Abnormal ? BabyFaceNeutralIcon : BabyFaceIcon;
   function stateOf(kind: ChartType) {
@@ -67,40 +69,42 @@ export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
   }
 
   return (
-    <Touchable
-      onPress={() => navigation.navigate(ScreenNames.profileGrowthCharts, { source: 'dashboard' })}
-      style={[styles.panel, { backgroundColor: colors.ground }]}
-    >
-      {chartTypes.map((kind) => (
-        <Fragment key={kind}>
-          <View style={styles.column}>
-            <Text xClass="Body3" style={{ color: colors.title }}>
-              {ChartLabelMappings[kind].title}
+    <View style={styles.area}>
+      {hasFailed && <NotLoadedLine what="The newest measurements" onRetry={refresh} />}
+      <Touchable
+        onPress={() => navigation.navigate(ScreenNames.profileGrowthCharts, { source: 'dashboard' })}
+        style={[styles.panel, { backgroundColor: colors.ground }]}
+      >
+        {chartTypes.map((kind) => (
+          <Fragment key={kind}>
+            <View style={styles.column}>
+              <Text xClass="Body3" style={{ color: colors.title }}>
+                {ChartLabelMappings[kind].title}
+              </Text>
+              <Text xClass="Title1" style={{ color: isOld ? colors.amount : GrowthStyleStates[stateOf(kind)].amount }}>
+                {ChartLabelMappings[kind].latestVitalString(latestVitals)}
+              </Text>
+            </View>
+            <View style={[styles.divider, { backgroundColor: colors.divider }]} />
+          </Fragment>
+        ))}
+        <View style={styles.column}>
+          {isWaiting && <ActivityIndicator showLogo={false} size="small" />}
+          {!isOld && <Face />}
+          {!isOld && vitalState !== GrowthStates.Empty && (
+            <Text xClass="Body5" style={{ color: colors.word }}>
+              {vitalState}
             </Text>
-            <Text
-              xClass="Title1"
-              style={{ color: isWaiting ? colors.amount : GrowthStyleStates[stateOf(kind)].amount }}
-            >
-              {ChartLabelMappings[kind].latestVitalString(latestVitals)}
-            </Text>
-          </View>
-          <View style={[styles.divider, { backgroundColor: colors.divider }]} />
-        </Fragment>
-      ))}
-      <View style={styles.column}>
-        {isWaiting ? <ActivityIndicator showLogo={false} size="small" /> : <Face />}
-        {!isWaiting && vitalState !== GrowthStates.Empty && (
-          <Text xClass="Body5" style={{ color: colors.word }}>
-            {vitalState}
-          </Text>
-        )}
-      </View>
-      <CornerArrow {...colors.arrow} />
-    </Touchable>
+          )}
+        </View>
+        <CornerArrow {...colors.arrow} />
+      </Touchable>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
+  area: { gap: 8 },
   panel: { minHeight: 96, flexDirection: 'row', paddingVertical: 20, paddingRight: 6, borderRadius: 16 },
   column: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 4 },
   divider: { width: 1 },
