@@ -25,6 +25,7 @@ const everything: KnipConfig = {
     'e2e/journeys/*',
     'bench/{measures,pages}/*',
     'plugins/withoutZoom.js',
+    'scripts/{dev,open}.ts',
     '.ci/*.ts',
   ],
   tags: ['-vocabulary'],
