@@ -1,6 +1,6 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { Text } from '@/components/text/StyledText';
+import { MAX_FONT_SIZE_MULTIPLIER, Text } from '@/components/text/StyledText';
 import { formatMoney } from '@/core/money';
 import { getFinalNamesForItem, getPharmacyProductImageURI, needsPrescription } from '@/modules/orders/basket/items';
 import type { MedicineProfile } from '@/modules/orders/basket/replies';
@@ -20,12 +20,13 @@ export const lookOf = (product: MedicineProfile): ProductLook => ({
 
 export function ProductListItemInfo(props: ProductLook & { allowZeroPrice?: boolean }) {
   const { productImage, price, allowZeroPrice, ...names } = props;
-  // On a small phone a long name needs the room.
-  const isSmall = useWindowDimensions().width < 360;
+  // On a small phone a long name needs the room, and with large type all of it.
+  const { width, fontScale } = useWindowDimensions();
+  const room = width / Math.min(fontScale, MAX_FONT_SIZE_MULTIPLIER);
   const isPriced = allowZeroPrice ? price != null : !!price;
   return (
     <View style={styles.row}>
-      <ProductThumbnail small={isSmall} imageURI={productImage} />
+      {room >= 300 && <ProductThumbnail small={width < 360} imageURI={productImage} />}
       <View style={styles.texts}>
         <ProductNames {...names} titleLines={4} subtitleLines={2} />
         <Text xClass="Body3">{isPriced ? formatMoney(price) : 'To be determined*'}</Text>
