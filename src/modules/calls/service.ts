@@ -5,7 +5,6 @@ import { convertToParams } from '@/core/requests/path';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _get } from '@/core/requests/requests';
-import { type Callbacks, settle } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 
@@ -51,13 +50,8 @@ async function sessionsOf(record: TokenObject): Promise<SessionRecord[]> {
 }
 
 /** Fetches all online consultations of a patient record into the store, the newest first. */
-export function getAllSessions(record: TokenObject, callbacks?: Callbacks<SessionRecord[]>): void {
-  const fetch = async () => {
-    const found = await sessionsOf(record);
-    store.dispatch(Call.updateSessionList(record.token, found));
-    return found;
-  };
-  settle(fetch(), callbacks);
+export async function getAllSessions(record: TokenObject): Promise<void> {
+  store.dispatch(Call.updateSessionList(record.token, await sessionsOf(record)));
 }
 
 /** Stores those of several records in one step. A record whose list doesn't come keeps the one it had. @unused */

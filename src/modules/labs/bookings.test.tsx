@@ -13,7 +13,7 @@ import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import { Form } from '@/modules/forms/slice';
-import { getPartnerData } from '@/modules/orders/partners/service';
+import { fetchPartners } from '@/modules/orders/partners/service';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { PhilippineCitiesAndMunicipalities } from '@/modules/selectors/cities/cities';
@@ -42,7 +42,7 @@ const stack = () => navigationRef.getRootState()?.routes.map(({ name }) => name)
 
 async function setBlocked(partner: string, isBlocked: boolean) {
   await control[isBlocked ? 'post' : 'delete'](`/partners/${partner}/blocked`);
-  await act(() => new Promise((any) => getPartnerData({ any: () => any(undefined) }, true)));
+  await act(() => fetchPartners());
 }
 
 async function pickToday(name: RegExp) {

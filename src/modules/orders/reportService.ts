@@ -11,7 +11,7 @@ import { deviceDetails } from '@/platform/device/device';
 
 import { Delivery } from './deliverySlice';
 import { ENDPOINTS, LOGCRASH_TAGS } from './endpoints';
-import { fetchOrder, type OrderToken } from './service';
+import { getOrderData, type OrderToken } from './service';
 import { checkStatusInCancelledGroup } from './status/groups';
 
 type Remarks = { remarks: string };
@@ -62,7 +62,7 @@ function cancel(
     store.dispatch(Delivery.cancelOrder(orderid, body?.cancelreason));
   };
   // What has cut off the answer may last a little longer.
-  const look = () => persist(() => fetchOrder(record, orderid), within(5000));
+  const look = () => persist(() => getOrderData(record, orderid), within(5000));
   const isCancelled = async () => checkStatusInCancelledGroup((await look()).status);
   const cancelled = orFound<unknown>(post(), isCancelled, 'any failure');
   settle(reportedInDetail(LOGCRASH_TAGS.ORDER_CANCEL, cancelled), callbacks);

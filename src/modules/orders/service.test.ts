@@ -94,7 +94,7 @@ describe.each<[string, string, number[], Submit]>([
     );
     for (const status of road) {
       await control.post(`/orders/${orderid}/next`);
-      await outcomeOf((then) => getOrderData(undefined, orderid, then));
+      await getOrderData(undefined, orderid);
       expect(delivery().orderData[appendTokenAndParam(undefined, orderid)]?.status).toBe(status);
     }
     expect(await outcomeOf((then) => cancelMedicineOrder(undefined, { orderid }, then))).toHaveProperty('catch');
@@ -172,7 +172,7 @@ it('sends a doctor’s lab request with the record’s credential, and tells why
     (await outcomeOf<PlacedOrder>((then) => submitDiagnosticsForm(own, request, then))).success ?? {};
   await outcomeOf((then) => submitDiagnosticOrderReport(own, { orderid, remarks: 'Wrong branch' }, then));
   await outcomeOf((then) => cancelDiagnosticOrder(own, { orderid }, then));
-  await outcomeOf((then) => getOrderData(own, orderid, then));
+  await getOrderData(own, orderid);
 
   expect(delivery().orderData[appendTokenAndParam(own.token, orderid)]).toMatchObject({ status: -6, token: own.token });
   expect(await control.get('/reports')).toMatchObject([
@@ -193,13 +193,13 @@ it('keeps what it knows when the list is malformed or the order is somebody else
   const [theirs] = await OrdersService.getOrders();
   expect(store.getState().Orders.orders[0]).toBe(theirs);
   await signIn();
-  await outcomeOf(getAccountOrders);
+  await getAccountOrders();
   const before = delivery();
 
   await control.fault({ status: 200, body: { result: 1, orders: {} } });
-  expect(await outcomeOf(getAccountOrders)).toHaveProperty('catch');
+  await expect(getAccountOrders()).rejects.toBeDefined();
   for (const orderid of [theirs?.orderid ?? '', '..']) {
-    expect(await outcomeOf<OrderRecord>((then) => getOrderData(undefined, orderid, then))).toHaveProperty('catch');
+    await expect(getOrderData(undefined, orderid)).rejects.toBeDefined();
     expect(await outcomeOf((then) => cancelMedicineOrder(undefined, { orderid }, then))).toHaveProperty('catch');
     await expect(OrdersService.getSpecificOrder(orderid)).rejects.toBeDefined();
   }
@@ -246,11 +246,11 @@ it.each([
   ['HPExpress', getHPExpressCatalog, 250],
 ] as const)('pages and searches the catalogue of %s', async (slice, getCatalog, price) => {
   await signIn();
-  await outcomeOf(getCatalog);
-  await outcomeOf((then) => getCatalog({ ...then, params: { skip: 20 }, storeMethod: 'append' }));
-  await outcomeOf((then) => getCatalog({ ...then, params: { name: 'dengue' }, storeMethod: 'searched' }));
+  await getCatalog();
+  await getCatalog({ params: { skip: 20 }, storeMethod: 'append' });
+  await getCatalog({ params: { name: 'dengue' }, storeMethod: 'searched' });
   await control.fault({ path: '/api/homeservicelabs/catalog', status: 200, body: { data: {} } });
-  expect(await outcomeOf(getCatalog)).toHaveProperty('catch');
+  await expect(getCatalog()).rejects.toBeDefined();
 
   const { defaultCatalog, catalogDetails } = store.getState()[slice];
   expect(defaultCatalog[0]).toMatchObject({ id: 'test1', title: 'Complete Blood Count (CBC)', price });

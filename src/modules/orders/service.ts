@@ -30,14 +30,14 @@ import {
 export type OrderToken = TokenObject | null | undefined;
 
 /** Fetches all orders of the account into the store. */
-export function getAccountOrders(callbacks?: Callbacks<OrderRecord[]>): void {
+export function getAccountOrders(): Promise<OrderRecord[]> {
   const fetch = async () => {
     const { orders } = await _get(ENDPOINTS.accountOrders).then(readAs(ordersReply));
     const data = appConfig.debugMode ? orders.map(withoutTestPartner) : orders;
     store.dispatch(Delivery.updateOrdersAll({ data }));
     return data;
   };
-  settle(reportedInDetail(LOGCRASH_TAGS.DELIVERY_ORDERS_ALL, fetch()), callbacks);
+  return reportedInDetail(LOGCRASH_TAGS.DELIVERY_ORDERS_ALL, fetch());
 }
 
 const withoutTestPartner = (order: OrderRecord) =>
@@ -50,12 +50,8 @@ const withoutTestPartner = (order: OrderRecord) =>
 export const whoPlaced = <Token extends OrderToken>(order: OrderRecord | undefined, record: Token) =>
   order && order.token !== record?.token ? undefined : record;
 
-/** Fetches one order into the store. Without an id nothing happens. */
-export function getOrderData(record: OrderToken, orderid?: string, callbacks?: Callbacks<OrderRecord>): void {
-  if (orderid) settle(fetchOrder(record, orderid), callbacks);
-}
-
-export function fetchOrder(record: OrderToken, orderid: string): Promise<OrderRecord> {
+/** Fetches one order into the store. */
+export function getOrderData(record: OrderToken, orderid: string): Promise<OrderRecord> {
   const fetch = async () => {
     const token = record?.token ?? '';
     const askAs = (asker: OrderToken) => _get(ENDPOINTS.order(orderid), asker).then(readAs(orderReply));
@@ -163,7 +159,7 @@ export const calculateHomeServiceLabsFees = (order: object, callbacks?: Callback
 export function calculateFees(tag: string, address: string, order: object, callbacks?: Callbacks<OrderFees>): void {
   const calculate = async () => {
     const fees = await _post(address, undefined, order).then(readAs(feesReply));
-    getAccountOrders();
+    getAccountOrders().catch(() => {});
     return fees;
   };
   settle(reportedInDetail(tag, calculate()), callbacks);
@@ -172,7 +168,7 @@ export function calculateFees(tag: string, address: string, order: object, callb
 /** Counts a new order in analytics and brings it into the account's list. */
 const announce = (event: string, details?: object) => (placed: PlacedOrder) => {
   logEvent(event)({ id: placed.orderid, ...details });
-  getAccountOrders();
+  getAccountOrders().catch(() => {});
   return placed;
 };
 

@@ -11,13 +11,10 @@ const stored = () => store.getState().DoctorPatientsList;
 
 it('stores the account’s bills, and keeps them when the next reply is no list', async () => {
   await signIn();
-  const [success, failure] = [jest.fn(), jest.fn()];
-  const fetchBills = () => new Promise<void>((any) => getAccountBills({ success, catch: failure, any }));
-  await fetchBills();
+  await getAccountBills();
   await control.fault({ path: '/api/bills/account', status: 200, body: { result: 1 } });
-  await fetchBills();
+  await expect(getAccountBills()).rejects.toBeDefined();
 
-  expect([success.mock.calls.length, failure.mock.calls.length]).toEqual([1, 1]);
   expect(stored().allBills.data?.map(({ status, paymentStatus }) => [status, paymentStatus])).toEqual([
     ['unsettled', undefined],
     ['cleared', 'PAYMENT_SUCCESS'],
@@ -29,7 +26,7 @@ it('stores the account’s bills, and keeps them when the next reply is no list'
 it('lists a booking fee among the bills only once it is paid', async () => {
   const { accountid } = await signIn();
   await control.post('/sample-consultations', { accountid });
-  await new Promise<void>((any) => getAccountBills({ any }));
+  await getAccountBills();
 
   const fees = stored().allBills.data?.filter(({ chargeAmount }) => chargeAmount === 550);
   expect(new Set(fees?.map(({ paymentStatus }) => paymentStatus))).toEqual(new Set(['PAYMENT_SUCCESS', 'VOIDED']));

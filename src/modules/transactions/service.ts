@@ -32,12 +32,10 @@ export function getBills(record: TokenObject, callbacks: RecordCallbacks = {}, s
 }
 
 /** The bills of all the account's records. */
-export function getAccountBills(callbacks: Callbacks<Bill[]> = {}): void {
-  const success = (bills: Bill[]) => {
-    store.dispatch(updateBillsAll(bills));
-    callbacks.success?.(bills);
-  };
-  settle(readBills(LOGCRASH_TAGS.BILLS_ALL, _get(ENDPOINTS.accountBills)), { ...callbacks, success });
+export async function getAccountBills(): Promise<Bill[]> {
+  const bills = await readBills(LOGCRASH_TAGS.BILLS_ALL, _get(ENDPOINTS.accountBills));
+  store.dispatch(updateBillsAll(bills));
+  return bills;
 }
 
 /** Stores the bills of several records in one step. A record whose bills don't come keeps the ones it had. @unused */

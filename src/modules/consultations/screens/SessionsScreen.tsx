@@ -10,7 +10,6 @@ import { useElapsed } from '@/core/hooks/timers';
 import { useRead } from '@/core/hooks/useRead';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { adviceFor } from '@/core/requests/adviceFor';
-import { outcomeOf } from '@/core/requests/settle';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -83,8 +82,7 @@ function usePastSessions(token: string) {
   const isWanted = !!record && hasPaused;
   const { isBusy, ...reading } = useRead(
     async (isAskedFor) => {
-      if (record && (isAskedFor || utc_isOverXSeconds(lastUpdated, 50)))
-        await outcomeOf((callbacks) => getAllSessions(record, callbacks));
+      if (record && (isAskedFor || utc_isOverXSeconds(lastUpdated, 50))) await getAllSessions(record);
     },
     { key: token, isWanted },
   );

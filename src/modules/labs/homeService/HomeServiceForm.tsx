@@ -2,7 +2,6 @@ import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { logEvent } from '@/core/logging/logging';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
-import { outcomeOf } from '@/core/requests/settle';
 import { showMessage } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { BaseForm } from '@/modules/forms/BaseForm';
@@ -78,10 +77,7 @@ export class Services__HomeService extends BaseForm<Kind> {
   };
 
   private readonly load = async () => {
-    await Promise.all([
-      outcomeOf((callbacks) => getHomeServiceCatalog(callbacks)),
-      outcomeOf((callbacks) => getPartnerData({ overrideMinutes: 1, ...callbacks })),
-    ]);
+    await Promise.all([getHomeServiceCatalog(), getPartnerData(1)]);
     const asked = this.params.testid;
     const testid = Array.isArray(asked) ? asked.filter((id) => catalog()[id]) : [];
     this.context.setState(({ sharedData }) => ({

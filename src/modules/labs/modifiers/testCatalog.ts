@@ -1,4 +1,3 @@
-import { outcomeOf } from '@/core/requests/settle';
 import type { LabCatalogItem } from '@/modules/orders/labs/replies';
 import { type CatalogOptions, getHomeServiceCatalog } from '@/modules/orders/labs/service';
 import { fetchRows } from '@/modules/selectors/items/fetchRows';
@@ -14,7 +13,10 @@ type Pages = { text: string; fetched: number; hasEnded?: boolean };
 
 /** Lab tests to tick, which the server pages and searches. */
 export const testCatalog =
-  (slice: 'HomeService' | 'HPExpress', fetchFunction: (options: CatalogOptions) => void): TestsModifier =>
+  (
+    slice: 'HomeService' | 'HPExpress',
+    fetchPage: (options: CatalogOptions) => Promise<LabCatalogItem[]>,
+  ): TestsModifier =>
   (host) => {
     let pageLength = 0;
     let all: Pages = { text: '', fetched: 0 };
@@ -23,8 +25,6 @@ export const testCatalog =
     let nextPage: ReturnType<typeof setTimeout> | undefined;
 
     const searchText = () => host.state.searchString.trim();
-    const fetchPage = (options: CatalogOptions) =>
-      outcomeOf<LabCatalogItem[]>((callbacks) => fetchFunction({ ...options, ...callbacks }));
 
     async function fetchTests(options: CatalogOptions) {
       running += 1;

@@ -66,7 +66,7 @@ function useInbox() {
   return { data, build };
 }
 
-const lists = [getAccountOrders, getAccountBills];
+const lists: (() => Promise<unknown>)[] = [getAccountOrders, getAccountBills];
 
 function useRefresh() {
   const [refreshing, setRefreshing] = useState(false);
@@ -104,8 +104,7 @@ function useRefresh() {
   const fetchLists = useCallback(async (wanted: typeof lists) => {
     const failed: typeof lists = [];
     for (const fetch of wanted) {
-      const fail = () => void failed.push(fetch);
-      if (GetAccessToken()) await new Promise<void>((resolve) => fetch({ catch: fail, finally: resolve }));
+      if (GetAccessToken()) await fetch().catch(() => failed.push(fetch));
     }
     setLacking((last) => ({ ...last, lists: failed }));
     return !failed.length;

@@ -49,7 +49,7 @@ export function useBookingActions(details: OrderDetails, askToCancel: (cancel: (
       ),
     );
     if (!isCancelled) return showMessage(snackBar_Lang.cancellationFailed);
-    getAccountOrders();
+    getAccountOrders().catch(() => {});
     await refresh();
   });
 

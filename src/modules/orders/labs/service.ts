@@ -2,7 +2,7 @@ import { convertToParams, path } from '@/core/requests/path';
 import { readAs } from '@/core/requests/readAs';
 import { operationsOf } from '@/core/requests/requestProcessor';
 import { _get } from '@/core/requests/requests';
-import { type Callbacks, settle } from '@/core/requests/settle';
+import type { Callbacks } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 
 import { LOGCRASH_TAGS, ENDPOINTS as ORDERS } from '../endpoints';
@@ -17,7 +17,7 @@ const ENDPOINTS = {
   hpexpresscalculation: '/diagnostics/account/calculateprice',
 };
 
-export type CatalogOptions = Callbacks<LabCatalogItem[]> & {
+export type CatalogOptions = {
   /** The search text, and how many tests to pass over. */
   params?: { name?: string; skip?: number };
   /** "save" for the first page, "append" for the next, "searched" for every page of a search. */
@@ -41,19 +41,19 @@ const catalogs = {
   },
 } as const;
 
-export const getHomeServiceCatalog = (options?: CatalogOptions): void => getCatalog('home', options);
-export const getHPExpressCatalog = (options?: CatalogOptions): void => getCatalog('express', options);
+export const getHomeServiceCatalog = (options?: CatalogOptions) => getCatalog('home', options);
+export const getHPExpressCatalog = (options?: CatalogOptions) => getCatalog('express', options);
 
-function getCatalog(kind: keyof typeof catalogs, { params, storeMethod = 'save', ...callbacks }: CatalogOptions = {}) {
+async function getCatalog(
+  kind: keyof typeof catalogs,
+  { params, storeMethod = 'save' }: CatalogOptions = {},
+): Promise<LabCatalogItem[]> {
   const catalog = catalogs[kind];
-  const fetch = async () => {
-    const address = ENDPOINTS.catalog + convertToParams({ ...params, ...catalog.query });
-    const { data } = await _get(address).then(readAs(catalogReply));
-    const tests = data.map((test) => ({ ...test, id: test.testId, title: test.name, price: test[catalog.price] }));
-    if (storeMethod !== 'none') store.dispatch(catalog[storeMethod](tests));
-    return tests;
-  };
-  settle(fetch(), callbacks);
+  const address = ENDPOINTS.catalog + convertToParams({ ...params, ...catalog.query });
+  const { data } = await _get(address).then(readAs(catalogReply));
+  const tests = data.map((test) => ({ ...test, id: test.testId, title: test.name, price: test[catalog.price] }));
+  if (storeMethod !== 'none') store.dispatch(catalog[storeMethod](tests));
+  return tests;
 }
 
 const run = operationsOf('HPExpressService');

@@ -4,29 +4,29 @@ import { store } from '@/core/store/store';
 
 import { getPartnerBlockedDatesStatus, partnerHasBlockedDates, partnerServiceHoursAggregator } from './hours';
 import { partnerUserAvatar } from './logos';
+import { retryPartnerData } from './retryPartnerData';
 import { getPartnerData, getVariroBranches } from './service';
 
-const ask = (wanted = {}, force = false) =>
-  new Promise((end) => getPartnerData({ ...wanted, success: end, catch: end }, force));
+const retry = () => new Promise((end) => retryPartnerData({ success: () => end('success'), catch: end }));
 const stored = () => store.getState().Partner;
 
 afterEach(() => jest.restoreAllMocks());
 
 it('serves a fresh list at once, fetches an old one, and keeps it when that fails', async () => {
   await control.post('/partners/didazedizu2/blocked');
-  expect(await ask({ type: 'hpexpress' })).toMatchObject([{ partnercode: 'vxhpexpress' }]);
+  expect(await getPartnerData(5)).not.toHaveLength(0);
   const blocks = (code: string) => getPartnerBlockedDatesStatus(stored().partners, code).hasBlockedDates;
   expect(['didazedizu2', 'didazedizu', 'nobody'].map(blocks)).toEqual([true, false, false]);
 
   const before = stored();
-  const success = jest.fn();
-  getPartnerData({ success });
-  expect(success).toHaveBeenCalledWith(before.partners);
+  expect(await getPartnerData(5)).toBe(before.partners);
 
   await control.fault({ path: '/api/partners', status: 200, body: { result: 0 } });
-  expect(await ask({ overrideMinutes: 0 })).toBe('RESULT_NOT_1 - 0');
+  expect(await retry()).toBe('RESULT_NOT_1 - 0');
   await control.fault({ path: '/api/partners', status: 500 });
-  expect(await ask({}, true)).toBeUndefined();
+  expect(await retry()).toBeUndefined();
+  await control.fault({ path: '/api/partners', status: 500 });
+  await expect(getPartnerData(0)).rejects.toBeDefined();
   expect(stored()).toBe(before);
 });
 

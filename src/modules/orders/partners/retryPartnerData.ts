@@ -1,13 +1,23 @@
+import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
+import type { RequestFailure } from '@/core/requests/RequestFailure';
+import { resultReply } from '@/core/requests/results';
 import type { RetryAction } from '@/modules/modals/notices/types';
 
-import { getPartnerData } from './service';
+import { fetchPartners } from './service';
 
 /** Always asks the server: what is stored was found empty, however fresh it is. */
 export const retryPartnerData: RetryAction = (callbacks) =>
-  getPartnerData(
-    {
-      success: (partners) => (partners.length ? callbacks.success() : callbacks.catch('NO_DATA')),
-      catch: callbacks.catch,
-    },
-    true,
+  void fetchPartners().then(
+    (partners) => (partners.length ? callbacks.success() : callbacks.catch('NO_DATA')),
+    (failure) => callbacks.catch(reasonOf(failure)),
   );
+
+/** What was wrong with the reply, if there was one. */
+function reasonOf({ _message, status, data }: RequestFailure): string | undefined {
+  const { BAD_RESPONSE, NON_200, NO_DATA, RESULT_NOT_1, NON_ARRAY } = COMMON_TAG_MESSAGES;
+  if (_message !== BAD_RESPONSE) return;
+  if (status !== 200) return `${NON_200} - ${status}`;
+  if (!data) return NO_DATA;
+  const result = resultReply(data)?.result;
+  return result === 1 ? NON_ARRAY : `${RESULT_NOT_1} - ${result}`;
+}

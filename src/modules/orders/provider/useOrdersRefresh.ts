@@ -27,14 +27,12 @@ export function useOrdersRefresh() {
     lastTime.current = Date.now();
     underWay.current += 1;
     if (!isQuiet) setRefreshing(true);
-    getAccountOrders({
-      success: () => setFailure(undefined),
-      catch: setFailure,
-      any: () => {
+    void getAccountOrders()
+      .then(() => setFailure(undefined), setFailure)
+      .then(() => {
         underWay.current -= 1;
         if (!underWay.current) setRefreshing(false);
-      },
-    });
+      });
   }, []);
   useTryAgain(isWanted && !!failure && mayStillCome(failure), () => fetchOrders(false, true, true));
 

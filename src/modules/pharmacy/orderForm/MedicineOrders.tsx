@@ -1,6 +1,5 @@
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
-import { outcomeOf } from '@/core/requests/settle';
 import { tellError } from '@/core/snackbar/tell';
 import type { RootState } from '@/core/store/rootReducer';
 import { namesCombinerArgs } from '@/core/text';
@@ -111,7 +110,7 @@ export class MedicineOrders extends BaseForm<Kind> {
   };
 
   private readonly load = async () => {
-    await outcomeOf((callbacks) => getPartnerData({ overrideMinutes: 1, ...callbacks }));
+    await getPartnerData(1);
     this.context.setState({ ready: true, errorObject: null });
   };
 

@@ -24,7 +24,7 @@ export function Screen__HealthCareMemberLogin() {
   const openSheet = () => sheet.current?.present();
 
   const begin = useEffectEvent(() => {
-    getPartnerData({ overrideMinutes: 1 });
+    getPartnerData(1).catch(() => {});
     const first = insurers.find(({ disabled }) => !disabled);
     if (first && insurers.length > 2) openSheet();
     if (!first || insurers.length > 1) return;

@@ -6,7 +6,6 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useRead } from '@/core/hooks/useRead';
 import { logEvent } from '@/core/logging/logging';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { outcomeOf } from '@/core/requests/settle';
 import { hideMessage, showMessage } from '@/core/snackbar/tell';
 import { LogEventNames } from '@/modules/forms/constants';
 import { isFieldValid, useForm } from '@/modules/forms/fieldKit/useForm';
@@ -50,7 +49,7 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
   const isDue = useElapsed(LOAD_PAUSE);
   const catalog = useRead(
     async () => {
-      await outcomeOf((callbacks) => getHPExpressCatalog(callbacks));
+      await getHPExpressCatalog();
       const first = firstFormData(request);
       setFormData(first);
       setUntouched(patientsText(first));

@@ -7,7 +7,7 @@ import type { TokenObject } from '@/core/tokenObject';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import { getSurveyData } from '@/modules/feedback/service';
 import type { OrderRecord } from '@/modules/orders/replies';
-import { fetchOrder } from '@/modules/orders/service';
+import { getOrderData } from '@/modules/orders/service';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { useReconnected } from '@/modules/realtime/SocketContext';
 
@@ -30,7 +30,7 @@ export function useChatOrder(orderid: string, selectedToken?: string) {
   // Without the record's credential, requests go with the account's.
   const tokenObject = useMemo(() => held ?? { token }, [held, token]);
 
-  const { failure, isBusy, refresh, catchUp } = useRead(() => fetchOrder(tokenObject, orderid), {
+  const { failure, isBusy, refresh, catchUp } = useRead(() => getOrderData(tokenObject, orderid), {
     key: token,
     isWanted: !!orderid,
     follows: true,

@@ -11,7 +11,6 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { useRead } from '@/core/hooks/useRead';
 import { useModalController } from '@/core/modalStack/contexts';
 import { formatMoney } from '@/core/money';
-import { outcomeOf } from '@/core/requests/settle';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { getAccountOrders } from '@/modules/orders/service';
@@ -26,13 +25,11 @@ const gap = 10;
 const isDeliveredMedicine = ({ ordertype, status }: OrderRecord) =>
   ordertype === 'medicine' && PharmacyOrderGrouping[Number(status)] === PharmacyOrdersGroupTypes.completed;
 
-const readOrders = () => outcomeOf((callbacks) => getAccountOrders(callbacks));
-
 /** Medicines that were delivered once, for a second purchase. */
 export function OrderAgainCarousel() {
   const navigation = useNavigation();
   const all = useAppSelector((state) => state.Delivery.allOrders.data);
-  useRead(readOrders, { isWanted: !all });
+  useRead(getAccountOrders, { isWanted: !all });
   const orders = all?.filter(isDeliveredMedicine);
   const width = Math.min(useWindowDimensions().width - 2 * inset, 375 - inset);
   if (!orders?.length) return null;
