@@ -11,10 +11,10 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { FormContextProvider } from '@/modules/forms/fieldKit/contexts';
 import { useForm } from '@/modules/forms/fieldKit/useForm';
 
+import { RefundBottomSheet } from '../filters/RefundBottomSheet';
 import { type HistoryTab, type ScreenFlowName, ScreenNames } from '../routeNames';
 import { BillsScreen } from './bills/BillsScreen';
 import { ConsultationsScreen } from './consultations/ConsultationsScreen';
-import { RefundBottomSheet } from './filters/RefundBottomSheet';
 
 const tabs = [
   { id: ScreenNames.Bills, label: 'Transactions' },

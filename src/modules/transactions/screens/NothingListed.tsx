@@ -1,7 +1,7 @@
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 
-import { useIsFiltered } from './filters/useFilter';
+import { useIsFiltered } from '../filters/useFilter';
 
 /** For a tab whose list has come, and has nothing to show. */
 export const NothingListed = ({ what }: { what: string }) =>

@@ -25,8 +25,8 @@ import { refreshODBookings } from '@/modules/onDemand/service';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
 
+import { usePullForAppointments } from '../../usePullForAppointments';
 import { SubTypeButtons } from './SubTypeButtons';
-import { usePullForAppointments } from './usePullForAppointments';
 import { useSubTypes } from './useSubTypes';
 
 /** All appointments, requests and invitations of the account, one kind at a time. */

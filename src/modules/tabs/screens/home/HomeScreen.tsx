@@ -20,7 +20,7 @@ import { OnboardingBanner } from '@/modules/healthRecords/components/onboarding/
 import { VavadaRazirAvaziBanner } from '@/modules/programs/components/VavadaRazirAvaziBanner';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
-import { usePullForAppointments } from '../appointments/usePullForAppointments';
+import { usePullForAppointments } from '../../usePullForAppointments';
 import { TabTopBar } from '../TabTopBar';
 import { Consultations__HomeScreen } from './consultations/Consultations__HomeScreen';
 import { ExploreTiles } from './ExploreTiles';

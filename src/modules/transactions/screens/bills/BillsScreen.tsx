@@ -9,7 +9,7 @@ import { useRefreshByHand } from '@/modules/messaging/provider/useRefreshByHand'
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { usePay } from '../../components/usePay';
-import { useFilter } from '../filters/useFilter';
+import { useFilter } from '../../filters/useFilter';
 import { NothingListed } from '../NothingListed';
 import { billSourcesOf, type ListedBill, listedBills } from './listedBills';
 import { RefundBillItem } from './RefundBillItem';

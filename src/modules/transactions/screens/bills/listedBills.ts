@@ -5,8 +5,8 @@ import type { store } from '@/core/store/store';
 import type { DoctorRecord, PatientRecord } from '@/modules/queueTokens/types';
 
 import { billPaymentStatusTypes, billTypes } from '../../constants';
+import { admits, type Filters, filterByDate } from '../../filters/vocabulary';
 import type { Bill } from '../../replies';
-import { admits, type Filters, filterByDate } from '../filters/vocabulary';
 
 export type ListedBill = Bill & { doctorData: DoctorRecord; patientData: PatientRecord };
 

@@ -10,8 +10,8 @@ import type { AppointmentRecord } from '@/modules/appointments/types';
 import { statusKey as appointmentStatus } from '@/modules/consultations/status/statusKey';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
-import { useFilter } from '../filters/useFilter';
-import { admits, consultationTypes, defaultStatuses, filterByDate } from '../filters/vocabulary';
+import { useFilter } from '../../filters/useFilter';
+import { admits, consultationTypes, defaultStatuses, filterByDate } from '../../filters/vocabulary';
 import { NothingListed } from '../NothingListed';
 import { ConsultationCard } from './ConsultationCard';
 

@@ -10,7 +10,7 @@ import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
-import { type HistoryTab, ScreenNames } from '../../routeNames';
+import { type HistoryTab, ScreenNames } from '../routeNames';
 import { FilterPage } from './FilterPage';
 import { toggleCheckbox, useFilter } from './useFilter';
 import {

@@ -2,7 +2,7 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import type { AppointmentStatus } from '@/modules/appointments/constants';
 
-import { billPaymentStatusTypes, billTypes } from '../../constants';
+import { billPaymentStatusTypes, billTypes } from '../constants';
 
 export const checkBoxLabelStatus = [
   { label: 'Unsettled', statuses: [billTypes.UNSETTLED, null] },

@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { Fading } from '@/components/widgets/motion/Fading';
 import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 
-import type { HistoryTab } from '../../routeNames';
+import type { HistoryTab } from '../routeNames';
 import { BillsFilterScreen } from './BillsFilterScreen';
 import { DatesByForm } from './DatesByForm';
 import { DoctorsByForm } from './DoctorsByForm';
