@@ -11,6 +11,7 @@ import userEvent from '@testing-library/user-event';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { EventsList } from '@/modules/appointments/eventsListSlice';
+import { getAppointmentRequests } from '@/modules/appointments/lists';
 
 import { HMODirectEntryBanner } from './components/HMODirectEntryBanner';
 import { getOrdinal } from './queueTexts';
@@ -56,6 +57,21 @@ it('takes one place for two presses and a lost answer, and follows a cancelled r
   await screen.findByText('You have successfully cancelled the booking');
   act(() => void store.dispatch(EventsList.updateNewAppointmentRequests([...newRequests])));
   expect(screen.getByRole('button', { name: /Rera Doduva/ })).toBeVisible();
+});
+
+it('takes no second place after the doctor has accepted a request whose answer was lost', async () => {
+  await signInMember();
+  await control.fault({ path: `${base}/book`, status: 'lost' });
+  await control.fault({ path: '/api/appointments/newrequests', status: 'drop' });
+  openRoute('hmodirect/selection', { partnercode, memberid: 'M5550150' });
+  await press('Cardiology');
+  await press('Confirm');
+  await screen.findByText('Please try again');
+  const [request] = await getAppointmentRequests();
+  await control.post(`/appointments/${request?.requestid}/accept`);
+  await press('Confirm');
+  await screen.findByText(/^It’s now your turn/);
+  expect(await calls('/book')).toBe(1);
 });
 
 it('offers another try for the doctors, asks which member it is for, and tells a refusal', async () => {

@@ -11,7 +11,7 @@ import type { TokenObject } from '@/core/tokenObject';
 import { clinicsByTypeFilter } from '@/modules/directory/schedules/clinicGroups';
 import type { Clinic } from '@/modules/queueTokens/types';
 
-import { bookOnce } from './bookOnce';
+import { type Booked, bookOnce } from './bookOnce';
 import { type EventType, EventTypes, PaymentModes } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { refetchLists } from './lists';
@@ -60,7 +60,7 @@ export async function bookAppointmentByAccount(body: BookingBody) {
 export async function bookAppointmentByToken(body: BookingBody, credential: Credential) {
   const record = credential && typeof credential === 'object' && 'token' in credential ? credential : undefined;
   // Who moves an appointment learns from the reminder whether it was moved.
-  const booking = record
+  const booking: Promise<Booked> = record
     ? bookOnce(ENDPOINTS.book, body, record as TokenObject)
     : _post(ENDPOINTS.book, credential, body).then(readAs(bookingReply));
   const reply = await reported('booking_bookAppointmentByToken', booking);

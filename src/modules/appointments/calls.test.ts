@@ -128,6 +128,17 @@ it.each([0, 1])('books a new patient once although the answer and %i looks are l
   expect(await control.calls('/api/patient/register')).toHaveLength(1);
 });
 
+it('books a new patient although another doctor has accepted since the last try, which never arrived', async () => {
+  const { patient } = (await signIn()).records.own;
+  const wish = { ...visit, ...patient, clinicid: 'clinic41', usertag: 'mtolenti', appointmentdate: '05/05/2031' };
+  await control.fault({ path: '/api/patient/register', status: 'drop' });
+  await control.fault({ path: '/api/appointments/newrequests', status: 'drop' });
+  await expect(bookAppointmentByAccount(wish)).rejects.toBeDefined();
+  const other = await bookAppointmentByAccount({ ...wish, clinicid: 'clinic21', usertag: 'rvillare' });
+  await control.post(`/appointments/${other.requestid}/accept`);
+  expect(await bookAppointmentByAccount(wish)).toMatchObject({ result: 5 });
+});
+
 it('adds the insurer’s letter to a request that waits for it', async () => {
   const { own } = (await signIn()).records;
   const card = { paymentmode: 'HMO', hmo: 'MAAGAP', memberid: 'M1', loacode: 'requestloa', loafileid: 'none.png' };

@@ -227,9 +227,9 @@ export class Submission {
     if (await whenInFront(this.host.props.route)) open();
   }
 
-  private openDetails(booking: object, isInvite?: boolean) {
+  private openDetails(booking: { requestid?: string; token?: string }, isInvite?: boolean) {
     const details = {
-      data: { ...booking, token: this.token },
+      data: { ...booking, token: this.token ?? booking.token },
       usertag: this.shared.usertag,
       __fromSuccessfulBooking: true,
       isInvite,
