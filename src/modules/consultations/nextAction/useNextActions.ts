@@ -8,7 +8,6 @@ import { visibleFilters } from '@/modules/directory/filters';
 import { DirectoryData } from '@/modules/directory/provider/DirectoryData';
 import { openResults } from '@/modules/directory/search/openResults';
 import type { ReferenceItem } from '@/modules/directory/types';
-import type { Survey } from '@/modules/feedback/replies';
 import { getSurveyData } from '@/modules/feedback/service';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import { Language } from '@/texts/Language';
