@@ -14,10 +14,12 @@ import type { Clinic } from '@/modules/queueTokens/types';
 import { type Booked, bookOnce } from './bookOnce';
 import { type EventType, EventTypes, PaymentModes } from './constants';
 import { ENDPOINTS } from './endpoints';
+import { EventsList, idOf } from './eventsListSlice';
 import { refetchLists } from './lists';
 import { bookingReply, checkBookingReply, feesReply } from './replies';
 import { fetchInfo } from './requestInfo';
 import { BookAppointmentResults, CancelAppointmentResultStates } from './resultCodes';
+import type { Appointment } from './types';
 
 /** What a booking asks for; the form that builds it adds the patient's own details. */
 export type BookingBody = {
@@ -110,10 +112,30 @@ export async function cancelAppointmentRequest(
     } catch {
       return FAILED;
     }
+    listAsCancelled(id, reason, credential);
     refetchLists(credential);
     return SUCCESS;
   };
   if (eventType === EventTypes.pending) return cancel(ENDPOINTS.cancel, { requestid: id, reason });
   if (eventType === EventTypes.newRequests) return cancel(ENDPOINTS.cancelToken, { requesttoken: id, reason });
   return FAILED;
+}
+
+/** The cards say so at once: over a slow connection the fresh lists take a while. */
+function listAsCancelled(id: string, reason: string, record?: TokenObject) {
+  const { pending, denied, newRequests } = store.getState().EventsList;
+  const cancelled = { status: 'cancelled', reason };
+  const isIt = (request: Appointment) => idOf(request) === id;
+  if (!record) {
+    const requests = newRequests.map((request) => (isIt(request) ? { ...request, ...cancelled } : request));
+    store.dispatch(EventsList.updateNewAppointmentRequests(requests));
+    return;
+  }
+  const open = pending[record.token] ?? [];
+  const closed = open.filter(isIt).map((request) => ({ ...request, ...cancelled }));
+  const lists = {
+    pending: open.filter((request) => !isIt(request)),
+    denied: [...closed, ...(denied[record.token] ?? [])],
+  };
+  store.dispatch(EventsList.multipleToken__addToAll({ [record.token]: lists }));
 }
