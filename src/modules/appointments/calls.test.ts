@@ -95,7 +95,7 @@ it('lists the clinics of a known doctor by how the patient is seen', async () =>
   expect(getListOfClinics('unknown')).toEqual([]);
 });
 
-it('books for a new patient, who pays first, lists it as paid once that is seen, and takes it back', async () => {
+it('books for a new patient, who pays first, lists it as paid as soon as that is seen, and takes it back', async () => {
   const { patient } = (await signIn()).records.own;
   const wish = { ...visit, ...patient, clinicid: 'clinic41', usertag: 'mtolenti', appointmentdate: '05/05/2031' };
   expect(await checkBookingFeesByAccount(wish)).toEqual({ result: 1, fee: 1200, servicecharge: 50 });
@@ -107,8 +107,10 @@ it('books for a new patient, who pays first, lists it as paid once that is seen,
     { requesttoken: requestid, status: 'payment', subtotal: 1200 },
   ]);
   await control.post(`/payments/bill-${requestid}/pay`);
+  await control.fault({ path: '/api/appointments/newrequests', status: 500, times: 99 });
   await getAppointmentInfo('newRequests', requestid);
-  await waitFor(() => expect(store.getState().EventsList.newRequests).toMatchObject([{ status: 'Pending' }]));
+  expect(store.getState().EventsList.newRequests).toMatchObject([{ status: 'Pending' }]);
+  await control.delete('/faults');
   expect(await cancelAppointmentRequest('newRequests', requestid, 'Too dear')).toBe(1);
 });
 

@@ -6,7 +6,7 @@ import { type Callbacks, settle } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 
-import { EventTypes, LOGCRASH_TAGS, PatientTypes } from './constants';
+import { AppointmentStatusToEventTypeMapper, EventTypes, LOGCRASH_TAGS, PatientTypes } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { EventsList, idOf } from './eventsListSlice';
 import { refetchLists } from './lists';
@@ -28,15 +28,23 @@ export async function fetchInfo(kind: string | undefined, id: string, record?: T
   const address = owner ? ENDPOINTS.appointmentInfo(id) : ENDPOINTS.newRequestInfo(id);
   const request = await _get(address, record).then(readAs(appointmentReply));
   if (!owner) store.dispatch(EventsList.updateNewRequestAppointmentData(request));
-  // Else a card would go on asking for what was just paid.
-  if (isListedOtherwise(request, owner)) refetchLists(owner);
+  updateCard(request, owner);
   return request;
 }
 
-function isListedOtherwise(request: Appointment, owner?: TokenObject): boolean {
+/** Else a card would go on asking for what was just paid, on a poor connection for long. */
+function updateCard(request: Appointment, owner?: TokenObject): void {
   const { pending, newRequests } = store.getState().EventsList;
-  const listed = (owner ? pending[owner.token] : newRequests)?.find((one) => idOf(one) === idOf(request));
-  return Boolean(listed) && listed?.status !== request.status;
+  const list = (owner ? pending[owner.token] : newRequests) ?? [];
+  const listed = list.find((one) => idOf(one) === idOf(request));
+  if (!listed || listed.status === request.status) return;
+  // What is no longer open belongs into another list, which only the back end has.
+  if (request.status && AppointmentStatusToEventTypeMapper[request.status] === 'pending') {
+    const updated = list.map((one) => (one === listed ? { ...one, ...request } : one));
+    if (owner) store.dispatch(EventsList.multipleToken__addToAll({ [owner.token]: { pending: updated } }));
+    else store.dispatch(EventsList.updateNewAppointmentRequests(updated));
+  }
+  refetchLists(owner);
 }
 
 /** Adds the letter to a request that waits for it. */
