@@ -40,8 +40,11 @@ const child = {
   illness: 'Common cold',
 } as const;
 
-const wordsFor = ({ birthdate = '' }: Patient) =>
-  new Date().getFullYear() - Number.parseInt(birthdate, 10) < 12 ? child : adult;
+/** Whether their papers are a child's. */
+export const isChild = ({ birthdate = '' }: Pick<Patient, 'birthdate'>) =>
+  new Date().getFullYear() - Number.parseInt(birthdate, 10) < 12;
+
+const wordsFor = (patient: Patient) => (isChild(patient) ? child : adult);
 
 const counts = [
   ['Hemoglobin', '132', 'g/L', '120 - 160'],

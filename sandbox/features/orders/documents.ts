@@ -7,6 +7,7 @@ import { medicineCalled } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { fileDesk } from '../files/fileDesk.ts';
 import { files } from '../files/files.ts';
+import { isChild } from '../files/papers.ts';
 import { labResults } from '../receivedFiles/labResults.ts';
 import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
 import { recordBook } from '../records/RecordBook.ts';
@@ -24,6 +25,12 @@ const prescribed: BreakdownLine[] = [
   catalogLine('Losartan', 30),
   catalogLine('Amlodipine', 30),
   { name: 'Metformin', dosage: '500 mg', type: 'Tablet', quantity: 60 },
+];
+
+/** What a child's says. */
+const prescribedToChild: BreakdownLine[] = [
+  { name: 'Ferrous sulfate drops', quantity: 1 },
+  { name: 'Ascorbic acid syrup', quantity: 1 },
 ];
 
 /** What the sample lab request asks for; its last test was not found either. */
@@ -60,9 +67,10 @@ export function documents(sandbox: Sandbox) {
     /** Only the lines of a doctor's recent prescription are known. */
     prescriptionIn(uploadid: string): BreakdownLine[] {
       const file = shared.find(uploadid);
-      return file?.pagetype === 'prescription' && sandbox.clock.now() - Date.parse(file.received) < twoWeeks
-        ? prescribed
-        : [];
+      const isRead = file?.pagetype === 'prescription' && sandbox.clock.now() - Date.parse(file.received) < twoWeeks;
+      if (!isRead) return [];
+      const patient = records.find(file.token)?.patient;
+      return patient && isChild(patient) ? prescribedToChild : prescribed;
     },
 
     labRequestIn(uploadid: string): LabRequestBreakdown | undefined {
