@@ -1,5 +1,6 @@
 import { inStep } from '@/core/requests/inStep';
 import { query } from '@/core/requests/path';
+import { persist, within } from '@/core/requests/persist';
 import { readAs } from '@/core/requests/readAs';
 import { _get, _post, type Reply } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
@@ -33,7 +34,7 @@ export async function getProfileMilestonesByMonth(months: number, token: string)
 
 /** Saves the changes, and gives the whole group as it was sent: with what the other parent has ticked meanwhile. */
 export async function postProfileMilestonesByMonth(months: number, token: string, changes: Values): Promise<Values> {
-  await getProfileMilestonesByMonth(months, token);
+  await persist(() => getProfileMilestonesByMonth(months, token), within(10_000));
   const stored = store.getState().GrowthMilestones[token];
   const known = milestonesAt(months).map(({ id }) => [id, stored?.[id]?.value ?? 0]);
   const milestones: Values = { ...Object.fromEntries(known), ...changes };
