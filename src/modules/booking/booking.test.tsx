@@ -349,6 +349,13 @@ describe('a health card', () => {
     expect(await calls('/appointments/book')).toBe(1);
   });
 
+  it('lets the patient go on without a letter’s check that the server couldn’t make', async () => {
+    const data = { memberid: 'M3', loacode: 'L5', selectedHMO: { partnercode: 'MAAGAP' } };
+    openRoute('Modal__LOAResponseModal', { type: 'loaverification', response: 503, data });
+    await screen.findByText(/Status code: 503/);
+    expect(screen.getByRole('button', { name: /proceed anyway/i })).toBeVisible();
+  });
+
   it('asks how a request comes by its letter before it takes the details', async () => {
     const { letterMissing } = await control.post<{ letterMissing: AppointmentRecord }>('/sample-consultations', {
       accountid: account.accountid,

@@ -154,8 +154,8 @@ export class Submission {
 
   private async verifyLetter() {
     const body = generateLOAVerificationPayload(this.answers, this.shared);
-    // Without an answer nothing is known of the insurer.
-    const response = await verifyLOA(body).catch(({ status }) => status && LOAVerifyResults.FAILED);
+    // A check that failed says nothing of the insurer.
+    const response = await verifyLOA(body).catch(({ status }) => status);
     if (!this.host._mounted) return;
     if (response === undefined) return this.showErrorSnackbar();
     if (response === LOAVerifyResults.APPROVED) return this.book();

@@ -39,7 +39,8 @@ function standingOf({ type, response, data }: LOAResponseParams) {
     /** Online there is no desk at which the letter could be had. */
     needsOwnLetter: isRequest && response < 0 && data.selectedConsultationType === 'virtualconsult',
     lacksDetails: !data.memberid || !data.loacode,
-    isKnown: known.includes(response),
+    /** Else it may be the status of a check that failed: the patient can go on without it. */
+    isKnown: known.includes(response) || response >= 200,
   };
 }
 
