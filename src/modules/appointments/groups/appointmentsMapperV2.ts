@@ -9,6 +9,7 @@ import {
   type EventType,
   InviteBookingStatus,
 } from '../constants';
+import { idOf } from '../eventsListSlice';
 import type { Appointment, AppointmentRecord, GroupedAppointments, Invite } from '../types';
 import { appointmentClassifier } from './appointmentClassifier';
 import { appointmentShouldSkipNewRequest } from './insurerDirect';
@@ -66,11 +67,14 @@ function ofRecord({ DoctorPatientsList, EventsList, delta }: KnownAppointments, 
       __category: appointmentClassifier(record, kind, delta),
     }));
   const today = EventsList.now[token];
-  return [
+  const answered = [
     ...[...take('now', today && [today]), ...take('future', EventsList.future[token])].map(withRequirements),
-    ...take('pending', EventsList.pending[token]),
     ...take('denied', EventsList.denied[token]),
   ];
+  // The lists come in one by one: what the clinic has answered may still stand among the open requests.
+  const ids = new Set(answered.map(idOf));
+  const open = take('pending', EventsList.pending[token]).filter((record) => !idOf(record) || !ids.has(idOf(record)));
+  return [...answered, ...open];
 }
 
 const withRequirements = (record: AppointmentRecord): AppointmentRecord =>

@@ -116,7 +116,7 @@ describe('all that is known', () => {
     });
   const ids = (records: { requestid?: string }[]) => records.map(({ requestid }) => requestid);
 
-  it('comes soonest first, without doctors who left and records whose details are missing', () => {
+  it('comes soonest first and once, without doctors who left and records whose details are missing', () => {
     const visit = (requestid: string, starttime?: string): Appointment => ({
       requestid,
       starttime,
@@ -128,7 +128,8 @@ describe('all that is known', () => {
       B: [visit('left')],
       C: [visit('unknown')],
     };
-    const pending = { A: [{ requestid: 'asked', status: 'Pending' as const }] };
+    // The list of open requests is older than that of accepted ones.
+    const pending = { A: ['late', 'asked'].map((requestid) => ({ requestid, status: 'Pending' as const })) };
     const groups = group({ EventsList: { ...EventsList, future, pending } });
     expect(ids(groups.future)).toEqual(['no hour', 'early', 'late']);
     expect(ids(groups.combined)).toEqual(['no hour', 'early', 'late', 'asked']);
