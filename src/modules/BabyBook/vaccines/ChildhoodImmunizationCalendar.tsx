@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
 import { Platform } from 'react-native';
 
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { settings } from '@/core/config';
+import { useSelfLoading } from '@/core/hooks/useSelfLoading';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { PdfView } from '@/platform/pdf/PdfView';
 import { WebPage } from '@/platform/web/WebPage';
@@ -30,7 +30,7 @@ export function ChildhoodImmunizationCalendar() {
 }
 
 function Pages({ uri }: { uri: string }) {
-  const [hasFailed, setFailed] = useState(false);
-  if (hasFailed) return <NotLoaded what="The calendar" hasFailed onRetry={() => setFailed(false)} />;
-  return <PdfView source={uri} onError={() => setFailed(true)} />;
+  const { hasFailed, reload, onLoad, onError } = useSelfLoading();
+  if (hasFailed) return <NotLoaded what="The calendar" hasFailed onRetry={reload} />;
+  return <PdfView source={uri} {...{ onLoad, onError }} />;
 }

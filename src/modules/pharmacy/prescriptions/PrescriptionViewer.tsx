@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
@@ -6,6 +5,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { isWebPage } from '@/core/addresses';
 import { useRead } from '@/core/hooks/useRead';
+import { useSelfLoading } from '@/core/hooks/useSelfLoading';
 import { kindByRecord, UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { ZoomableImage } from '@/modules/viewers/components/ZoomableImage';
 import { PdfView } from '@/platform/pdf/PdfView';
@@ -18,7 +18,6 @@ type Props = { uploadid?: string; token?: string; hasBottomSheet?: boolean };
 export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: Props) {
   const record = useUploadRecord(uploadid);
   const token = given || record?.token;
-  const [failed, setFailed] = useState<string>();
 
   const { isBusy, refresh } = useRead(
     () =>
@@ -27,23 +26,19 @@ export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: P
         void UIFetchByCloudFileType(file, { success, catch: reject });
       }),
   );
-  function retry() {
-    setFailed(undefined);
-    void refresh();
-  }
+  const { hasFailed, reload, onLoad, onError } = useSelfLoading(refresh);
 
   function content() {
     if (!uploadid) return <Notice text="Failed to display document" />;
     const isPdf = uploadid.includes('.pdf');
     if (!isPdf && !isPicture(uploadid)) return null;
     const uri = record?.url;
-    if (!uri || !isWebPage(uri) || uri === failed)
-      return <Notice text="Can't show preview" onRetry={retry} isRetrying={isBusy} />;
-    const onError = () => setFailed(uri);
+    if (!uri || !isWebPage(uri) || hasFailed)
+      return <Notice text="Can't show preview" onRetry={reload} isRetrying={isBusy} />;
     return isPdf ? (
-      <PdfView source={uri} minScale={0.4} onError={onError} />
+      <PdfView source={uri} minScale={0.4} {...{ onLoad, onError }} />
     ) : (
-      <ZoomableImage uri={uri} onError={onError} />
+      <ZoomableImage uri={uri} {...{ onLoad, onError }} />
     );
   }
 

@@ -4,7 +4,9 @@ import { isWebPage } from '@/core/addresses';
 import { useAfter } from '@/core/hooks/timers';
 import { useNewest } from '@/core/hooks/useNewest';
 import { useTimer } from '@/core/hooks/useTimer';
+import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { logCrash } from '@/core/logging/logging';
+import { mayStillCome } from '@/core/requests/persist';
 
 import {
   type ScreenState,
@@ -55,9 +57,12 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
     setState((now) => (now.uploadid === uploadid ? { ...now, ...fields } : now));
   const ask = useNewest();
   const fallback = useTimer();
+  /** What breaks after it has shown is itself at fault, and not fetched again and again. */
+  const [course, setCourse] = useState<'lacking' | 'shown'>();
 
   function fail(reason: ScreenState, failure?: unknown) {
     change({ ready: true, screenState: reason });
+    if (reason !== 'ERROR_INVALID' && mayStillCome(failure)) setCourse((former) => former ?? 'lacking');
     logCrash('FileViewer', reason)(failure, [details, { sources: addressesOf(sources), sourceType }]);
   }
 
@@ -81,7 +86,10 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
     }
   }
 
-  const start = useEffectEvent(() => void setupFiles(false));
+  const start = useEffectEvent(() => {
+    setCourse(undefined);
+    void setupFiles(false);
+  });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each file has a setup of its own
   useEffect(() => start(), [uploadid]);
 
@@ -98,6 +106,9 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
   }
   useAfter(longestWait, onLoadError, ready && screenState === 'LOADING');
 
+  // A try that is under way goes on: a large file takes its time.
+  useTryAgain(course === 'lacking', () => ready && screenState.startsWith('ERROR') && setupFiles(true));
+
   const source = sourceType && sources[sourceType];
   return {
     ...state,
@@ -105,7 +116,10 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
     isLoading: !ready || screenState === 'LOADING',
     isShown: ready && !!source && ShouldLoadViewers.includes(screenState),
     canShare: !!source && sourceType !== 'local' && isWebPage(source.uri),
-    onLoad: () => screenState === 'LOADING' && change({ screenState: 'LOADED' }),
+    onLoad() {
+      if (screenState === 'LOADING') change({ screenState: 'LOADED' });
+      setCourse('shown');
+    },
     onLoadError,
     askForPassword: () => change({ screenState: 'PASSWORD_REQUIRED', password: undefined }),
     submitPassword: (password: string) => change({ screenState: 'LOADING', password }),

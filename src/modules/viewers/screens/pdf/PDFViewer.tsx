@@ -1,10 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Theme } from '@/components/theme/Theme';
 import { isWebPage } from '@/core/addresses';
+import { useSelfLoading } from '@/core/hooks/useSelfLoading';
 import { logCrash, logEvent } from '@/core/logging/logging';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -54,19 +55,13 @@ export function PDFViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers
 }
 
 function Document({ url, details }: { url: string | number; details: object }) {
-  const [isLoading, setIsLoading] = useState(true);
-  const [hasFailed, setFailed] = useState(false);
-  const onLoad = () => setIsLoading(false);
+  const { isLoading, hasFailed, reload, onLoad, onError } = useSelfLoading();
   const report = (message: string, failure: unknown) => {
     // A link that fails doesn't take away the pages.
-    if (isLoading) setFailed(true);
+    if (isLoading) onError();
     logCrash('PDFVIEWER', message)(failure, details);
   };
   const logOnError = ({ nativeEvent }: { nativeEvent: unknown }) => report('WebView', nativeEvent);
-  const reload = () => {
-    setFailed(false);
-    setIsLoading(true);
-  };
 
   if (hasFailed) return <LoadFailure onReload={reload} />;
   return (

@@ -1,0 +1,35 @@
+import { useState } from 'react';
+
+import { useTryAgain } from './useTryAgain';
+
+/**
+ * For what fetches itself as it is drawn, such as a document or a picture: while `hasFailed`, a message stands in its
+ * place, and by the rule for all reads it is drawn again. `prepare` finds its address anew.
+ */
+export function useSelfLoading(prepare?: () => unknown) {
+  const [state, setState] = useState<'loading' | 'failed' | 'shown'>('loading');
+  /** From a failure until it shows. */
+  const [isLacking, setLacking] = useState(false);
+  const hasFailed = state === 'failed';
+  function reload() {
+    setState('loading');
+    prepare?.();
+  }
+  // A try that is under way goes on: a large file takes its time.
+  useTryAgain(isLacking, () => hasFailed && reload());
+
+  return {
+    isLoading: state === 'loading',
+    hasFailed,
+    reload,
+    onLoad() {
+      setState('shown');
+      setLacking(false);
+    },
+    onError() {
+      setState('failed');
+      // What breaks after it has shown is itself at fault.
+      setLacking(state === 'loading');
+    },
+  };
+}
