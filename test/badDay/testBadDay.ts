@@ -43,7 +43,7 @@ async function faultsOf(row: Row) {
   note('well: has left', !isOpen(row));
   note('well: still turns', turns());
 
-  const asksItself = [...wire.asked].some((request) => !providersAsk.has(request));
+  const asked = [...wire.asked].filter((request) => !providersAsk.has(request));
 
   const added = (seen: string[]) => seen.filter((text) => !content.includes(text));
   const untrue = (seen: string[]) =>
@@ -60,7 +60,7 @@ async function faultsOf(row: Row) {
     const hasTold = added(seen).some((text) => failure.test(text));
     if (!hasTold && !row.staysSilent) note(`${backEnd}: silently lacks`, lacking());
     // It loads nothing.
-    if (backEnd === 'refusing' && !asksItself && isWhole() && !added(seen).length) return faults;
+    if (backEnd === 'refusing' && !asked.length && isWhole() && !added(seen).length) return faults;
     // A screen that has told of the failure and closed is simply opened again.
     if (!isOpen(row) || row.noWayOn) continue;
 
@@ -71,6 +71,15 @@ async function faultsOf(row: Row) {
       await watch(isWhole);
     }
     note(`${backEnd}: never brings`, lacking());
+  }
+
+  // One lost answer is mended without a press.
+  for (const request of row.noWayOn ? [] : asked) {
+    await open('well');
+    wire.lost = { request, until: Date.now() + 3000 };
+    await watch(isWhole, 20_000);
+    note(`${request} lost: never brings`, lacking());
+    note(`${request} lost: still turns`, turns());
   }
 
   await open('slow');

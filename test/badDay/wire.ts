@@ -17,10 +17,13 @@ const arriving = new Set<Promise<void>>();
 
 export const wire = {
   backEnd: 'well' as BackEnd,
+  /** Refused although all others go well: a method and path, until an instant. */
+  lost: { request: '', until: 0 },
   /** Method and path of every request, until somebody clears it. */
   asked: new Set<string>(),
   /** The requests that have neither an answer nor been given up. */
   open: new Set<object>(),
+  isLost: (request: string) => request === wire.lost.request && Date.now() < wire.lost.until,
   /** Waits for the answers that are due, and for those to the requests that follow from them. */
   async drain() {
     do {
@@ -61,8 +64,9 @@ export class WiredRequest {
     // Analytics and the phone's own system are no back end; the question for its events stays open.
     const isPhone = hostname.startsWith('insight.');
     if (isPhone && pathname.endsWith('/events') && this.method === 'GET') return;
-    const backEnd = isPhone ? 'well' : wire.backEnd;
-    if (!isPhone) wire.asked.add(`${this.method} ${pathname}`);
+    const request = `${this.method} ${pathname}`;
+    const backEnd = isPhone ? 'well' : wire.isLost(request) ? 'refusing' : wire.backEnd;
+    if (!isPhone) wire.asked.add(request);
     wire.open.add(this);
     if (this.timeout) setTimeout(() => this.abort() && this.ontimeout?.(), this.timeout);
 
