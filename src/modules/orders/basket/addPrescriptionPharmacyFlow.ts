@@ -1,4 +1,5 @@
 import { ActionSequencer } from '@/core/requests/ActionSequencer';
+import { persist, within } from '@/core/requests/persist';
 import { tellError } from '@/core/snackbar/tell';
 import { availableDefaultRedeemables, type ProgrammeCoupon } from '@/modules/wallet/coupons';
 
@@ -21,6 +22,9 @@ type Options = {
 };
 
 export const linesMissing = 'An error occurred when pre-populating prescription items.';
+
+/** So long, in milliseconds, a press is followed up over a poor connection. */
+const patience = 30_000;
 
 /** A doctor's file as the basket takes it. */
 export const doctorsPrescription = ({ uploadid, token, coupons }: Pick<Options, 'uploadid' | 'token' | 'coupons'>) => ({
@@ -53,10 +57,13 @@ async function add(uploadid: string, options: Options): Promise<void> {
     options.successCallback?.(prescriptionID);
   };
 
-  const breakdown = await BasketService.getPrescriptionBreakdown(uploadid).catch(() => {});
+  // Both can be asked for again without harm: the basket holds a file only once.
+  const isWanted = within(patience);
+  const breakdown = await persist(() => BasketService.getPrescriptionBreakdown(uploadid), isWanted).catch(() => {});
   if (!breakdown) return fail('Failed to get prescription details');
 
-  const added = await BasketService.addPrescription(doctorsPrescription(options), false).catch(() => {});
+  const file = doctorsPrescription(options);
+  const added = await persist(() => BasketService.addPrescription(file, false), isWanted).catch(() => {});
   if (!added) return fail('An error occurred. Kindly check if this prescription is already in your basket.');
   if (!added.prescriptionid) {
     succeed('');

@@ -207,6 +207,15 @@ describe('the way from a prescription into the basket', () => {
     expect(pharmacy().basket.prescriptions).toEqual([]);
   });
 
+  it('gets there although every call is lost once', async () => {
+    const file = await start();
+    const address = '/api/medicine/account/prescriptionbreakdown/';
+    await control.fault({ path: address, status: 'drop' });
+    await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 'drop' });
+    await control.fault({ path: '/api/medicine/basket/prescription', status: 'drop' });
+    expect(await follow(file)).toMatchObject({ outcome: expect.stringMatching(/./), said: [] });
+  }, 20_000);
+
   it('orders one piece where the doctor wrote no number', async () => {
     const file = await start();
     await control.fault({ status: 200, body: { result: 1, prescription: { data: [{ name: 'Syrup', quantity: 0 }] } } });
@@ -227,9 +236,9 @@ describe('the way from a prescription into the basket', () => {
     ],
     [lines, 3, false, 'An error occurred when pre-populating prescription items.'],
     [lines, 2, true, 'An error occurred when pre-populating prescription items.'],
-  ])('says so when %s fails %d times', async (path, times, opens, message) => {
+  ])('says so when %s is refused %d times', async (path, times, opens, message) => {
     const file = await start();
-    await control.fault({ path, times, status: 500 });
+    await control.fault({ path, times, status: 400 });
     const { outcome, opened, said } = await follow(file);
     expect([Boolean(outcome), opened.length > 0, said]).toEqual([opens, opens, [message]]);
   });
