@@ -85,7 +85,9 @@ export async function addLines(lines: BreakdownLine[], prescriptionID: string): 
   const sequencer = new ActionSequencer();
   for (const line of lines) {
     const quantity = line.quantity && line.quantity > 0 ? line.quantity : 1;
-    sequencer.push({ promise: () => BasketService.addItemToBasket(line, quantity, prescriptionID) });
+    const add = () => BasketService.addItemToBasket(line, quantity, prescriptionID);
+    // One that did arrive is found, not added twice.
+    sequencer.push({ promise: () => persist(add, within(patience)) });
   }
   const failures = await sequencer.process();
   await BasketService.getBasket().catch(() => {});
