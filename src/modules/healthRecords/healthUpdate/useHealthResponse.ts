@@ -23,9 +23,9 @@ export function useHealthResponse({ responseid, pqeid, token }: Wanted, delay = 
     if (!isAskedFor) await wait(delay);
     return fetchResponse({ responseid, pqeid, token });
   }
-  const { value: response, hasFailed, refresh } = useRead(read, { key, isWanted: !!key, follows: true });
+  const { value: response, isKnown, hasFailed, refresh } = useRead(read, { key, isWanted: !!key, follows: true });
   /** What is known of it stays: its own screen fetches it anew. */
-  return { response, hasFailed: hasFailed && !response, refresh };
+  return { response, isKnown, hasFailed: hasFailed && !response, refresh };
 }
 
 /** From 0 to 1. */

@@ -80,13 +80,19 @@ export const DetailsView = memo(function DetailsView(props: Props) {
       {isJustBooked && (paymentmode === 'direct' || (paymentmode === 'HMO' && !virtualconsult && !isCompleteLOA)) && (
         <Steps details={details} />
       )}
-      {!bringsLetter && (
-        <BookingStatusText
-          data={{ ...data, hmo: details.hmo }}
-          fees={isRefunded ? undefined : amountOf(details, transaction)}
-        />
-      )}
-      <HealthUpdateArea {...data} token={tokenOf(data)} appointmentDate={data.date} />
+      <HealthUpdateArea
+        {...data}
+        token={tokenOf(data)}
+        appointmentDate={data.date}
+        heading={
+          !bringsLetter && (
+            <BookingStatusText
+              data={{ ...data, hmo: details.hmo }}
+              fees={isRefunded ? undefined : amountOf(details, transaction)}
+            />
+          )
+        }
+      />
       <RefundRedemptionStatusText
         usedCardCoupon={isCancelled && Boolean(transaction?.redemption_codes.length)}
         refundedPayment={isRefunded}
