@@ -1,8 +1,6 @@
 import { useMemo } from 'react';
 import { shallowEqual } from 'react-redux';
 
-import { useEachTime } from '@/core/hooks/useEachTime';
-import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -14,8 +12,6 @@ import { BabyBookService } from '../service';
 import { useThrottledRefresh } from '../useThrottledRefresh';
 import { isSameDose } from './doses';
 import { getVaccineSummary, noVerdict, VaccineStates } from './summary';
-
-const fetchFailed = 'An unexpected error occurred when fetching immunization records.';
 
 const useDoseLists = () =>
   useAppSelector(
@@ -50,8 +46,6 @@ async function fetchDoses(token: string, force: boolean) {
 /** The selected baby's doses and the schedule. Until `isLoaded` the lists say nothing about the baby. */
 export function useImmunizations(token: string) {
   const reading = useThrottledRefresh(token, (force) => fetchDoses(token, force));
-  // The card and the baby book may wait for the same answer: one message does for both.
-  useEachTime(reading.hasFailed, () => void tellError(fetchFailed, { instanceID: 'immunizations' }));
   return { ...useDoseLists(), ...reading };
 }
 

@@ -34,8 +34,7 @@ it('gives no verdict on vaccines that did not load', async () => {
   await signInParent();
   await control.fault({ path: '/api/babybook/immunizations', status: 500 });
   openRoute('Tabbed');
-  await screen.findByText('An unexpected error occurred when fetching immunization records.');
-  expect(screen.getByText('View Schedule')).toBeTruthy();
+  await screen.findByText('The vaccines could not be loaded.');
   expect(screen.queryByText('Overdue')).toBeNull();
 });
 

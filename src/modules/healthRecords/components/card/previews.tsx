@@ -42,6 +42,7 @@ export const Value = ({ color = inks.value, children }: { color?: string; childr
 export function VaccinePreview() {
   const { lacksVaccines } = useDashboardDataFetcher();
   const { labelString, statusString, state } = useImmunizationCardSummary(lacksVaccines).immunizationDueStrings;
+  if (lacksVaccines) return <Value>The vaccines could not be loaded.</Value>;
   return (
     <ActionRow icon={<VaccineIcon />} caption={labelString}>
       <Value color={VaccineStyleStates[state]}>{statusString}</Value>

@@ -32,7 +32,7 @@ export function DashboardVaccineCard({ hasFailed, onWidgetRender }: WidgetProps 
     >
       {showInformationIcon && <Information aria-hidden width={14} height={14} color={color} />}
       <Text xClass={['Body5', 'flexShrink']} style={{ color }}>
-        {statusString}
+        {hasFailed ? 'Could not be loaded' : statusString}
       </Text>
     </HalfCard>
   );
