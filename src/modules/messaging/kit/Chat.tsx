@@ -26,7 +26,7 @@ import { speakerOf } from './personas';
 import type { ChatExtractors, ChatProfiles, TextParser } from './types';
 
 /** Without messages there is no list to pull. */
-export type EmptyProps = { onRetry?: () => void; isRetrying?: boolean };
+export type EmptyProps = { hasFailed: boolean; onRetry: () => void; isRetrying?: boolean };
 
 export type ChatProps = {
   /** The newest first. */
@@ -56,7 +56,7 @@ export function Chat({ messages, profiles, renderEmpty: Empty = RenderEmpty, ...
       {messages?.length ? (
         <MessageContainer {...list} messages={messages} />
       ) : (
-        <Empty onRetry={list.onRefresh} isRetrying={list.refreshing} />
+        <Empty hasFailed={!!list.lacksNewer} onRetry={() => list.onRefresh?.()} isRetrying={list.refreshing} />
       )}
     </ChatProfilesContext>
   );
@@ -138,7 +138,11 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
         ListHeaderComponent={lacksOlder && onEndReached ? <Gap what="Earlier" onRetry={onEndReached} /> : null}
       />
       {lacksNewer && onRefresh && <Gap what="New" onRetry={onRefresh} isRetrying={refreshing} />}
-      <News {...{ messages, extractors, previewOf }} />
+      {/* In a call the failure has a message of its own. */}
+      <News
+        {...{ messages, extractors, previewOf }}
+        unsent={senders === 'names' ? undefined : messages.find(isUnsent)}
+      />
     </View>
   );
 }
@@ -149,11 +153,10 @@ const Gap = ({ what, ...retry }: { what: string; onRetry: () => void; isRetrying
   </View>
 );
 
-type NewsProps = Required<Pick<ChatProps, 'extractors' | 'previewOf'>> & { messages: ChatItem[] };
+type NewsProps = Required<Pick<ChatProps, 'extractors' | 'previewOf'>> & { messages: ChatItem[]; unsent?: ChatItem };
 
 /** Tells what arrives, and what can't be sent, while the chat is open. The list itself would tell the older ones too. */
-function News({ messages, extractors, previewOf }: NewsProps) {
-  const [newest, unsent] = [messages[0], messages.find(isUnsent)];
+function News({ messages: [newest], unsent, extractors, previewOf }: NewsProps) {
   const [atOpening] = useState({ newest, unsent });
   const key = (newest && extractors.profileExtractor(newest)) ?? '';
   const profile = useChatProfilesSelector((profiles) => profiles[key]) ?? {};

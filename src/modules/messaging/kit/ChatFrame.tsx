@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
 import type { EmptyProps } from './Chat';
@@ -17,12 +17,8 @@ export const ChatFrame = ({ title, ready, children }: { title: ReactNode; ready:
   </PlainScreen>
 );
 
-/** In place of messages that didn't come. */
-export const MessagesNotLoaded = ({ onRetry, isRetrying }: EmptyProps) => (
-  <View style={styles.error}>
-    <ProblemNote message="An error has occurred" onRetry={onRetry && (() => onRetry())} isRetrying={isRetrying} />
-  </View>
-);
+/** In place of messages that haven't come. */
+export const MessagesNotLoaded = (props: EmptyProps) => <NotLoaded {...props} what="The messages" />;
 
 type ErrorProps = { message?: string; onRetry?: () => void; isRetrying?: boolean };
 

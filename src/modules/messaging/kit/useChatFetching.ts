@@ -105,8 +105,8 @@ export function useChatRequests(conversation: Conversation, isActive: boolean, l
 
 /** Keeps an open chat with a clinic fresh. */
 export function useChatFetching(conversation: Conversation, isActive: boolean) {
-  const { hasFetched, refresh, list } = useChatRequests(conversation, isActive);
+  const { refresh, list } = useChatRequests(conversation, isActive);
   useAfter(firstFetchDelay, refresh, isActive);
   useReturning(refresh, list.onRefresh);
-  return { hasFetched, list };
+  return list;
 }

@@ -192,7 +192,7 @@ it('never calls a transcript empty that didn’t load', async () => {
   const { token } = (await signIn()).records.own;
   await control.fault({ path: '/api/messages/session/', status: 500 });
   openRoute(ScreenNames.SessionReadOnlyChat, { token, channelid: `past${token}` });
-  await screen.findByText('An error has occurred');
+  await screen.findByText('The messages could not be loaded.');
   await goTo(ScreenNames.SessionReadOnlyChat, { token, channelid: 'silent' });
   await screen.findByText('You have no messages.');
 });

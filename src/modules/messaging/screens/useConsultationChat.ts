@@ -35,7 +35,7 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
   const isAllowed = isRawChannel(token) || (isHeld && Boolean(doctor));
   const ready = useBuilt(isJudged && isAllowed);
   useMarkingAsRead(channel, isJudged && isAllowed);
-  const { hasFetched, list } = useChatFetching({ type: 'combined', token: tokenObject ?? { token } }, ready && isHeld);
+  const list = useChatFetching({ type: 'combined', token: tokenObject ?? { token } }, ready && isHeld);
 
   const { profiles, greeting } = useMemo(() => {
     const secretary = secretaryOf(token, doctor?.name, doctor?.virtual_sec_image);
@@ -45,7 +45,7 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
     };
   }, [token, doctor, patient]);
   // The greeting would say that nothing has been written yet.
-  const isMissing = useAppSelector((state) => hasFetched && !state.Chat.lastFetch[channel]);
+  const isMissing = useAppSelector((state) => isHeld && !state.Chat.lastFetch[channel]);
 
   const toolbar = useMessageSending(
     useCallback((messageData) => ({ type: 'combined', tokenObject, messageData }), [tokenObject]),

@@ -117,7 +117,7 @@ it('doesn’t greet anew in a conversation that didn’t load', async () => {
   await control.post(`/orders/${orderid}/messages/maplink`);
   await control.fault({ path: `/api/messages/ordermessages/${orderid}`, status: 500 });
   openRoute(ScreenNames.OrderChatScreen, { orderid });
-  await screen.findByText('An error has occurred');
+  await screen.findByText('The messages could not be loaded.');
   expect(screen.queryByText(/received your/)).toBeNull();
   await goTo('Modal__ChatOptions');
   act(() => navigationRef.goBack());
