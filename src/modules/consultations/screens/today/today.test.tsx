@@ -8,6 +8,7 @@ import { act, screen, waitFor } from '@testing-library/react';
 
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
+import { getTokenAppointments } from '@/modules/appointments/lists';
 import * as permissions from '@/platform/device/permissions';
 
 import { ScreenNames } from '../../routeNames';
@@ -48,6 +49,16 @@ it('says that a place in the queue is old, and catches up by itself', async () =
   await control.delete('/faults');
   await screen.findByText('There is 1 person ahead of you');
   await waitFor(() => expect(screen.queryByText(/could not be loaded/)).toBeNull());
+});
+
+it('lets the patient in although the clinic can’t be asked', async () => {
+  const { own } = (await signIn()).records;
+  await getTokenAppointments(own);
+  await control.fault({ path: '/api/appointments', status: 500, times: 99 });
+  openRoute(ScreenNames.ConsultationEventTypeNow, { token: own.token });
+  await screen.findByText('There are 2 people ahead of you');
+  await screen.findByText('Your latest place in the queue could not be loaded.', undefined, { timeout: 5000 });
+  await control.delete('/faults');
 });
 
 it('leaves when the appointment is gone, but not from under another screen', async () => {

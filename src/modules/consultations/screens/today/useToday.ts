@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
+import { daysFromToday, toPhilMoment } from '@/core/dates/philippineTime';
 import { useEvery, useSettled } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useRead } from '@/core/hooks/useRead';
@@ -18,7 +19,7 @@ const pollEvery = 15_000;
 /** A single look that fails is made good before anybody has to know. */
 const patience = 3000;
 
-/** A patient record's appointment of today, kept fresh. There is none until the clinic has told how it stands. */
+/** A patient record's appointment of today, kept fresh. There is none until the clinic has been asked how it stands. */
 export function useToday(token = '') {
   const tokenObject = useValidRecord(token);
   const stored = useAppSelector((state) => state.EventsList.now[token]);
@@ -47,13 +48,15 @@ export function useToday(token = '') {
     openTab('Tabbed/Doctors', { screen: 'Flow__Doctors/Appointments' });
   }, [mustLeave]);
 
-  const appointment: Consultation | undefined = fetched && stored ? { ...stored, token, _eventType: 'now' } : undefined;
+  // Over a poor connection it does as the list has just shown it, but not one that was kept since yesterday.
+  const isKnown = fetched || (reading.hasTried && !!stored && daysFromToday(toPhilMoment(stored.date)) === 0);
+  const appointment: Consultation | undefined = isKnown && stored ? { ...stored, token, _eventType: 'now' } : undefined;
   const isOld = useSettled(Number(reading.hasFailed), patience) > 0 && reading.hasFailed;
   return {
     appointment,
     doctor,
     patient,
-    hasFailed: (reading.hasFailed || lacksRecord) && !fetched,
+    hasFailed: (reading.hasFailed || lacksRecord) && !isKnown,
     /** Whether the place in the queue may have changed since. */
     isOld,
     retry,
