@@ -72,7 +72,7 @@ it('saves a tick beside those that the other parent has made meanwhile, and noth
   const before = achieved().length;
   await _post('/babybook/milestones/24', undefined, { token, milestones: { _24moco2: 1, _24moco3: 1 } });
 
-  await control.fault({ path, method: 'GET', status: 500 });
+  await control.fault({ path, method: 'GET', status: 403 });
   await expect(postProfileMilestonesByMonth(24, token, { _24momp3: 1 })).rejects.toBeDefined();
   expect(achieved()).toHaveLength(before);
   await postProfileMilestonesByMonth(24, token, { _24momp3: 1 });
