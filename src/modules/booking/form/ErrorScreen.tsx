@@ -3,7 +3,6 @@ import { useNavigation } from '@react-navigation/native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { useTryAgain } from '@/core/hooks/useTryAgain';
-import { mayStillCome } from '@/core/requests/persist';
 import { BookAppointmentsResultStates } from '@/modules/appointments/resultCodes';
 import { TextClasses } from '@/modules/forms/host/styles';
 
@@ -55,7 +54,7 @@ type Props = { error?: BookingError | null; onRetry: () => void; tryAgain: () =>
 export function ErrorScreen({ error, onRetry, tryAgain }: Props) {
   const navigation = useNavigation();
   const { title, text, button } = problemOf(error ?? {});
-  useTryAgain(button === 'Retry' && mayStillCome(error?.cause), () => tryAgain());
+  useTryAgain(button === 'Retry', () => tryAgain(), error?.cause);
   return (
     <>
       <Text role="heading" xClass={TextClasses.errorTitle}>

@@ -16,14 +16,11 @@ function isStale() {
 export function useReferenceLists() {
   const [wasStale] = useState(isStale);
   const hasPaused = useElapsed(wasStale ? 600 : 400);
-  const { isKnown, isBusy, failure, refresh } = useRead(() => getReferenceData(), {
-    isWanted: hasPaused && wasStale,
-  });
-  const failed = failure !== undefined;
+  const reading = useRead(() => getReferenceData(), { isWanted: hasPaused && wasStale });
   return {
-    ready: hasPaused && (!wasStale || isKnown || failed),
-    failed,
-    loading: isBusy,
-    fetchData: () => void refresh(),
+    ready: hasPaused && (!wasStale || reading.hasTried),
+    failed: reading.failure !== undefined,
+    loading: reading.isBusy,
+    fetchData: () => void reading.refresh(),
   };
 }

@@ -53,7 +53,7 @@ export function useNewestPage(conversation: Conversation, logTag?: string, delay
   const refresh = async () => (page.isBusy ? undefined : page.refresh());
   const lacksNewer = page.failure !== undefined;
   return {
-    hasFetched: page.isKnown || lacksNewer,
+    hasFetched: page.hasTried,
     refreshing: page.isBusy,
     lacksNewer,
     refresh,

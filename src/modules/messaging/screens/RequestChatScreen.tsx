@@ -111,7 +111,7 @@ function useRequestRefresh(requestToken: string) {
   });
 
   return {
-    ready: page.hasFetched && (request.isKnown || request.failure !== undefined),
+    ready: page.hasFetched && request.hasTried,
     lookAgain: request.catchUp,
     list: {
       refreshing: request.isBusy || page.refreshing,

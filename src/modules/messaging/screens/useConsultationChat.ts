@@ -26,12 +26,9 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
   const patient: typeof params.patient = params.patient ?? stored.patient;
 
   const isHeld = Boolean(tokenObject);
-  const details = useRead(() => verifyAndGetTokenDetails(tokenObject), {
-    key: token,
-    isWanted: isHeld,
-  });
+  const details = useRead(() => verifyAndGetTokenDetails(tokenObject), { key: token, isWanted: isHeld });
 
-  const isJudged = details.isKnown || details.failure !== undefined || !isHeld;
+  const isJudged = details.hasTried || !isHeld;
   const isAllowed = isRawChannel(token) || (isHeld && Boolean(doctor));
   const ready = useBuilt(isJudged && isAllowed);
   useMarkingAsRead(channel, isJudged && isAllowed);

@@ -4,7 +4,6 @@ import { useListCalls } from '@/core/dataProvider/useListCalls';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { GetAccessToken } from '@/core/requests/account';
-import { mayStillCome } from '@/core/requests/persist';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -34,7 +33,7 @@ export function useOrdersRefresh() {
         if (!underWay.current) setRefreshing(false);
       });
   }, []);
-  useTryAgain(isWanted && !!failure && mayStillCome(failure), () => fetchOrders(false, true, true));
+  useTryAgain(isWanted && !!failure, () => fetchOrders(false, true, true), failure);
 
   const func__Refresh = useCallback(
     (force = false, evenIfFresh = false) => {

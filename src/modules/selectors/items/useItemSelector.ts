@@ -3,7 +3,6 @@ import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { useModifier } from '@/core/modifiers/useModifier';
-import { mayStillCome } from '@/core/requests/persist';
 
 import { answerCaller } from '../answerCaller';
 import { ScreenNames } from '../routeNames';
@@ -71,7 +70,7 @@ export function useItemSelector(params: ItemSelectorParams) {
   }
 
   const { errorObject } = state;
-  useTryAgain(!!errorObject && !!modifier.retry && mayStillCome(errorObject.failure), () => modifier.retry?.());
+  useTryAgain(!!errorObject && !!modifier.retry, () => modifier.retry?.(), errorObject?.failure);
 
   const keyOf = (row: unknown) => modifier.keyExtractor?.(row) ?? fieldOf(row, 'id') ?? row;
 

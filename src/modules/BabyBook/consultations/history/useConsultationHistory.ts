@@ -2,7 +2,6 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTryAgain } from '@/core/hooks/useTryAgain';
-import { mayStillCome } from '@/core/requests/persist';
 import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { ConsultationCategoriesOrder } from '@/modules/appointments/constants';
@@ -78,7 +77,7 @@ function usePages(token: string) {
     },
     [token, paging, stillOpen],
   );
-  useTryAgain(!!failed && mayStillCome(failed.failure), () => paging.isBusy || load(Boolean(failed?.append), true));
+  useTryAgain(!!failed, () => paging.isBusy || load(Boolean(failed?.append), true), failed?.failure);
 
   const loadFirst = useCallback(() => {
     if (!paging.isBusy) return void load(false);

@@ -4,7 +4,6 @@ import { useNewest } from '@/core/hooks/useNewest';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useTryAgain } from '@/core/hooks/useTryAgain';
 import type { RouteParamsOf } from '@/core/navigation/Route';
-import { mayStillCome } from '@/core/requests/persist';
 import { getFinalNamesForItem } from '@/modules/orders/basket/items';
 import type { MedicineProfile } from '@/modules/orders/basket/replies';
 import { sendEvent } from '@/platform/reports/analytics';
@@ -95,9 +94,8 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     marks.page = 'isOwed';
   }
 
-  useTryAgain(!!failed && mayStillCome(failed.reason), () =>
-    failed?.part === 'page' ? nextPage(true) : search(true, true),
-  );
+  const tryAgain = () => (failed?.part === 'page' ? nextPage(true) : search(true, true));
+  useTryAgain(!!failed, tryAgain, failed?.reason);
 
   const onPause = useEffectEvent(search);
   useEffect(() => {
