@@ -1,9 +1,9 @@
 import { instantNow } from '@/core/clock';
-import { logCrash } from '@/core/logging/logging';
 import { inStep } from '@/core/requests/inStep';
 import { orFound } from '@/core/requests/orFound';
 import { type QueryValues, query } from '@/core/requests/path';
 import { readAs } from '@/core/requests/readAs';
+import { operationsOf } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post } from '@/core/requests/requests';
 import { resultReply } from '@/core/requests/results';
 import { anything, id, listOf, or, type Shape } from '@/core/requests/shapes';
@@ -54,11 +54,7 @@ export type FeedbackBody = {
   allowContact?: boolean;
 };
 
-const run = <Value>(operation: string, work: () => Promise<Value>): Promise<Value> =>
-  (async () => work())().catch((failure) => {
-    logCrash(`BabyBookService_${operation}`, operation)(failure);
-    throw failure;
-  });
+const run = operationsOf('BabyBookService');
 
 const dataOf = <Value>({ data }: { data?: Value | null }) => data ?? undefined;
 

@@ -5,13 +5,12 @@ import { useRead } from '@/core/hooks/useRead';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
+import { useSurvey } from '@/modules/feedback/useSurvey';
 import { statusCodes } from '@/modules/orders/constants';
 import { appendTokenAndParam } from '@/modules/orders/deliverySlice';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { getOrderData, whoPlaced } from '@/modules/orders/service';
 import { useOrderChanges } from '@/modules/orders/useOrderChanges';
-
-import { useSurvey } from './useSurvey';
 
 /** An order as its caller knows it. Without a token it is the account's own. */
 export type KnownOrder = OrderRecord & { selectedToken?: string; __fromSuccessfulOrder?: boolean };

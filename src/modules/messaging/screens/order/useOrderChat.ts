@@ -5,7 +5,7 @@ import { useRead } from '@/core/hooks/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 import { useValidRecord } from '@/modules/accounts/validRecord';
-import { getSurveyData } from '@/modules/feedback/service';
+import { useSurvey } from '@/modules/feedback/useSurvey';
 import type { OrderRecord } from '@/modules/orders/replies';
 import { getOrderData } from '@/modules/orders/service';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
@@ -59,9 +59,7 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
 
   useReturning(list.onRefresh, list.onRefresh);
 
-  const surveyid = surveyinfo?.surveyid;
-  const rating = useAppSelector((state) => state.Feedback.allSurveys[surveyid ?? '']?.response?.orderrating);
-  useRead(() => getSurveyData(surveyid ?? ''), { key: surveyid, isWanted: !!surveyid });
+  const rating = useSurvey(surveyinfo?.surveyid).survey?.response?.orderrating;
 
   const partner = useAppSelector((state) => state.Partner.partners.find((one) => one.partnercode === partnercode));
   const { profiles, greeting } = useMemo(

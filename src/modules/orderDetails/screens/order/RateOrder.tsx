@@ -8,9 +8,8 @@ import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { shouldPromptStoreReview } from '@/core/storeReview';
 import { submitSurveyData } from '@/modules/feedback/service';
 import { StarRating } from '@/modules/feedback/stars/StarRating';
+import { useSurvey } from '@/modules/feedback/useSurvey';
 import type { OrderRecord } from '@/modules/orders/replies';
-
-import { useSurvey } from '../../useSurvey';
 
 /** The stars for a delivered order. */
 export function RateOrder({ orderData }: { orderData: OrderRecord }) {

@@ -2,10 +2,9 @@ import { toInstant } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useRead } from '@/core/hooks/useRead';
-import { outcomeOf } from '@/core/requests/settle';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { FileCardProps } from '@/modules/files/card/types';
-import { GetFiles } from '@/modules/files/cloud/GetFiles';
+import { readFiles } from '@/modules/files/cloud/GetFiles';
 import { extraFileCardAttributes, PageTypes } from '@/modules/files/kinds';
 import { getTitleHeader } from '@/modules/files/titles';
 import type { OrderRecord } from '@/modules/orders/replies';
@@ -27,10 +26,7 @@ export function useLabOrder(known: KnownOrder) {
   const released = useAppSelector((state) => (loaId ? state.Files.labresults.account?.[loaId] : undefined));
   const report = useReport(details, submitDiagnosticOrderReport);
 
-  const readResults = () =>
-    outcomeOf((callbacks) => {
-      void GetFiles.labresults({ params: { loaId } }, undefined, callbacks);
-    });
+  const readResults = () => readFiles('labresults', { params: { loaId } });
   const reading = useRead(readResults, { key: `${loaId} ${lastUpdated}`, isWanted: !!loaId && !!lastUpdated });
 
   const doctorName = doctor?.displayname || doctor?.name || '';

@@ -1,6 +1,7 @@
 import { useRead } from '@/core/hooks/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { getSurveyData } from '@/modules/feedback/service';
+
+import { getSurveyData } from './service';
 
 /** What the patient is asked about an order, with the answer that may have been given already. */
 export function useSurvey(surveyid = '') {
