@@ -19,7 +19,7 @@ export function ImmunizationRecords({ route }: ScreenProps<'profile/immunization
   function empty() {
     if (isAnswered)
       return <EmptyState type="centered" icon={NoVaccines} textContent="No vaccines have been administered" />;
-    if (!refreshing) return <NotLoaded what="The consultation" hasFailed onRetry={() => refresh()} />;
+    if (!refreshing) return <NotLoaded what="The consultation" hasFailed onRetry={refresh} />;
     return undefined;
   }
   return (

@@ -28,7 +28,7 @@ export function LastConsultationFiles({ route: { params } }: ScreenProps<'profil
       ) : isAnswered ? (
         <EmptyState {...EmptyStateInfo.Files} type="centered" />
       ) : (
-        <NotLoaded what="The consultation" hasFailed onRetry={() => refresh()} />
+        <NotLoaded what="The consultation" hasFailed onRetry={refresh} />
       )}
     </PlainScreen>
   );

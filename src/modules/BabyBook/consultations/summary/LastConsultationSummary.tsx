@@ -36,7 +36,7 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
       showLoading={!visit && refreshing}
       loadingScreenType="inner"
     >
-      {!visit && !refreshing && <NotLoaded what="The consultation" hasFailed onRetry={() => refresh()} />}
+      {!visit && !refreshing && <NotLoaded what="The consultation" hasFailed onRetry={refresh} />}
       {visit && (
         <ScrollView
           refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => void refresh()} />}

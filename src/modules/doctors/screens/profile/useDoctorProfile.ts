@@ -1,5 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
-
+import { useEachTime } from '@/core/hooks/useEachTime';
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { useRead } from '@/core/hooks/useRead';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
@@ -13,12 +12,8 @@ export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor
   const ownScreen = useOwnScreen();
   const { value, isKnown, hasFailed, failure, refresh } = useRead(() => getDoctorDetails(usertag));
   const isInactive = value?.bookable === false || (hasFailed && !isOutage(failure));
-  const giveWay = useEffectEvent(() =>
-    ownScreen.replace('Modal__InactiveDoctor', { specializations: professional?.specialty }),
-  );
-  useEffect(() => {
-    if (isInactive) giveWay();
-  }, [isInactive]);
+  const specializations = professional?.specialty;
+  useEachTime(isInactive, () => ownScreen.replace('Modal__InactiveDoctor', { specializations }));
 
   // Each day has its own.
   const earliest = useRead(() => findEAS(usertag), { key: usePhilippineDay(), isWanted: isKnown && !isInactive });

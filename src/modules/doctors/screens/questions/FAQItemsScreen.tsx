@@ -1,10 +1,10 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { FlashList } from '@/components/layout/FlashList';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { useEachTime } from '@/core/hooks/useEachTime';
 import { useRead } from '@/core/hooks/useRead';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -26,9 +26,7 @@ function useQuestions({ data, usertag }: Params) {
   const reading = useRead(() => findDoctor(usertag), { key: usertag, isWanted: !data });
   const { value: doctor, isKnown, hasFailed } = reading;
   const isMissing = hasFailed || (isKnown && !doctor);
-  useEffect(() => {
-    if (isMissing) tellError('Sorry, there has been an error for your request');
-  }, [isMissing]);
+  useEachTime(isMissing, () => tellError('Sorry, there has been an error for your request'));
   return { ...reading, questions: data ?? doctor?.faqs ?? [] };
 }
 
