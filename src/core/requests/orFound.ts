@@ -1,3 +1,4 @@
+import { persist, within } from './persist';
 import { isOutage } from './RequestFailure';
 
 /**
@@ -11,7 +12,8 @@ export const orFound = <Done>(
 ): Promise<Done> =>
   write.catch(async (failure) => {
     const isDoubtful = after === 'any failure' || isOutage(failure);
-    const found = isDoubtful ? await look().catch(() => undefined) : undefined;
+    // What has cut off the answer may last a little longer.
+    const found = isDoubtful ? await persist(look, within(5000)).catch(() => undefined) : undefined;
     if (!found) throw failure;
     return found;
   });

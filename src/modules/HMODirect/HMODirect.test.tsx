@@ -62,7 +62,7 @@ it('takes one place for two presses and a lost answer, and follows a cancelled r
 it('takes no second place after the doctor has accepted a request whose answer was lost', async () => {
   await signInMember();
   await control.fault({ path: `${base}/book`, status: 'lost' });
-  await control.fault({ path: '/api/appointments/newrequests', status: 'drop' });
+  await control.fault({ path: '/api/appointments/newrequests', status: 400 });
   openRoute('hmodirect/selection', { partnercode, memberid: 'M5550150' });
   await press('Cardiology');
   await press('Confirm');
@@ -161,7 +161,7 @@ it('removes the last membership, even where the account’s details don’t foll
   await signInMember();
   openRoute('hmodirect/memberships');
   await screen.findByText('Santos, Maria Teresa Villanueva');
-  await control.fault({ path: '/api/patient/account', status: 500, times: 1 });
+  await control.fault({ path: '/api/patient/account', status: 400, times: 1 });
   await control.fault({ path: `${base}/unbind`, status: 'lost' });
   await press('Remove M5550150');
   await press('Continue');

@@ -1,7 +1,6 @@
 import { logEvent } from '@/core/logging/logging';
 import type { Credential } from '@/core/requests/authorization';
 import { orFound } from '@/core/requests/orFound';
-import { persist, within } from '@/core/requests/persist';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
@@ -102,9 +101,7 @@ export async function cancelAppointmentRequest(
   credential?: TokenObject,
 ): Promise<number> {
   const { SUCCESS, FAILED } = CancelAppointmentResultStates;
-  // What has cut off the answer may last a little longer.
-  const look = () => persist(() => fetchInfo(eventType, id, credential), within(5000));
-  const isCancelled = async () => (await look()).status === 'cancelled';
+  const isCancelled = async () => (await fetchInfo(eventType, id, credential)).status === 'cancelled';
   const cancel = async (address: string, body: object) => {
     try {
       const request = _post(address, credential, body, { timeoutSeconds: 60 });
@@ -124,7 +121,7 @@ export async function cancelAppointmentRequest(
 /** The cards say so at once: over a slow connection the fresh lists take a while. */
 function listAsCancelled(id: string, reason: string, record?: TokenObject) {
   const { pending, denied, newRequests } = store.getState().EventsList;
-  const cancelled = { status: 'cancelled', reason };
+  const cancelled = { status: 'cancelled', reason } as const;
   const isIt = (request: Appointment) => idOf(request) === id;
   if (!record) {
     const requests = newRequests.map((request) => (isIt(request) ? { ...request, ...cancelled } : request));

@@ -114,12 +114,12 @@ it('books for a new patient, who pays first, lists it as paid as soon as that is
   expect(await cancelAppointmentRequest('newRequests', requestid, 'Too dear')).toBe(1);
 });
 
-it.each([0, 1])('books a new patient once although the answer and %i looks are lost', async (lostLooks) => {
+it.each([0, 1])('books a new patient once although the answer is lost and %i looks are refused', async (refused) => {
   const { patient } = (await signIn()).records.own;
   const wish = { ...visit, ...patient, clinicid: 'clinic41', usertag: 'mtolenti', appointmentdate: '05/05/2031' };
   await control.fault({ path: '/api/patient/register', status: 'lost' });
-  if (lostLooks) {
-    await control.fault({ path: '/api/appointments/newrequests', status: 'drop' });
+  if (refused) {
+    await control.fault({ path: '/api/appointments/newrequests', status: 400 });
     await expect(bookAppointmentByAccount(wish)).rejects.toBeDefined();
   }
   // The patient came back by another way.

@@ -59,18 +59,21 @@ export function sendMessage(request: SendRequest, callbacks?: Callbacks): void {
 type Way = { shown?: ChatItem; chat: Conversation; send(): Promise<unknown> };
 
 /** The answer may be lost: then the chat tells whether the message is there. If not, a file's words show with it. */
-const deliver = ({ chat, send }: Way, message: ChatItem) =>
-  orFound(send(), async () => {
-    await getMessages(chat).catch((failure) => {
-      // It counts as not sent until the chat tells otherwise.
-      persist(() => getMessages(chat)).catch(() => {});
-      throw failure;
-    });
+const deliver = async ({ chat, send }: Way, message: ChatItem) => {
+  let isChatKnown = true;
+  const find = async () => {
+    isChatKnown = false;
+    await getMessages(chat);
+    isChatKnown = true;
     return store.getState().Chat.chatItems[channelOf(chat)]?.find((item) => item.sent && isCopyOf(message)(item));
-  }).catch((failure) => {
+  };
+  return orFound(send(), find).catch((failure) => {
     showAsUnsent(message, channelOf(chat));
+    // It counts as not sent until the chat tells otherwise.
+    if (!isChatKnown) persist(() => getMessages(chat)).catch(() => {});
     throw failure;
   });
+};
 
 function wayOf(request: SendRequest): Way | undefined {
   const { messageData } = request;

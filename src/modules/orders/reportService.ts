@@ -1,6 +1,5 @@
 import { appVersions } from '@/core/config';
 import { orFound } from '@/core/requests/orFound';
-import { persist, within } from '@/core/requests/persist';
 import { readAs } from '@/core/requests/readAs';
 import { reportedInDetail } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
@@ -61,9 +60,7 @@ function cancel(
     await _post(address(orderid), record, body).then(readAs(doneReply));
     store.dispatch(Delivery.cancelOrder(orderid, body?.cancelreason));
   };
-  // What has cut off the answer may last a little longer.
-  const look = () => persist(() => getOrderData(record, orderid), within(5000));
-  const isCancelled = async () => checkStatusInCancelledGroup((await look()).status);
+  const isCancelled = async () => checkStatusInCancelledGroup((await getOrderData(record, orderid)).status);
   const cancelled = orFound<unknown>(post(), isCancelled, 'any failure');
   settle(reportedInDetail(LOGCRASH_TAGS.ORDER_CANCEL, cancelled), callbacks);
 }

@@ -52,10 +52,7 @@ it.each([0, 1])('spends points once although the answer and %i looks are lost', 
   await signIn();
   const reward = { redeemCode: 'REWARD50' };
   await control.fault({ path: '/api/wallet/loyaltypoints/redeem', status: 'lost' });
-  if (lostLooks) {
-    await control.fault({ path: '/api/wallet/giftcards', status: 'drop' });
-    await expect(redeemReward(reward)).rejects.toBeDefined();
-  }
+  if (lostLooks) await control.fault({ path: '/api/wallet/giftcards', status: 'drop' });
   expect(await redeemReward(reward)).toEqual({ loyaltypoints: 150 });
 });
 

@@ -66,7 +66,7 @@ it('signs up by an invitation once, though the reply is lost, but not without th
   await expect(availProgramInvite({ coupons })).rejects.toBeDefined();
   const { answer: captchatoken } = await control.post<{ answer: string }>('/captcha');
   await control.fault({ path: '/api/coupons/programinvite', method: 'POST', status: 'lost' });
-  await control.fault({ path: '/api/coupons/programinvite', method: 'GET', status: 500 });
+  await control.fault({ path: '/api/coupons/programinvite', method: 'GET', status: 400 });
   await expect(availProgramInvite({ coupons, captchatoken })).rejects.toBeDefined();
   await expect(availProgramInvite({ coupons, captchatoken })).resolves.toBeUndefined();
 });

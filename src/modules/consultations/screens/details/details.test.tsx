@@ -100,7 +100,6 @@ it.each([0, 1])('changes a gift card and settles a bill, the answers and %i look
 
   await lose('applycoupon');
   await pick(/1,000 Gift Card/, controlClock().user);
-  if (lostLooks) await screen.findByText('Unknown error occurred');
   await screen.findByText('₱0.00');
   jest.useRealTimers();
   expect((await getCheckoutTransaction(`${billid}`)).redemption_codes).toHaveLength(1);
@@ -108,10 +107,6 @@ it.each([0, 1])('changes a gift card and settles a bill, the answers and %i look
 
   await lose('settlediscountedtozero');
   await press('Continue');
-  if (lostLooks) {
-    await screen.findByText('Unknown error occurred.');
-    await press('Continue');
-  }
   await screen.findByText('Paid');
 });
 
