@@ -88,7 +88,7 @@ it('takes writes for done when only their answers were lost, and for failed when
   await countIs(0);
   const reorder = () => BasketService.reorder(orderid);
   const meetUnseen = async (call: () => Promise<unknown>) => {
-    await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 'drop' });
+    await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 400 });
     await expect(meet('lost', 'POST', call)).rejects.toBeDefined();
   };
   await meetUnseen(addTwo);
