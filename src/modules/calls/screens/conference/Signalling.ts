@@ -40,8 +40,8 @@ type Setting = { socket: Socket | null; layer: CallLayer; record: TokenObject; c
 
 const unverified: Progress = { verificationState: 'UNVERIFIED', requestAcceptRetryCount: 0 };
 
-/** In milliseconds. */
-const pauses = { verify: 5000, chat: 5000, poll: 2000, join: 1000, retry: 1500 };
+/** In milliseconds. On a slow line a single check takes some seconds, and a second one has to fit into `verify`. */
+const pauses = { verify: 10_000, chat: 5000, poll: 2000, join: 1000, retry: 1500 };
 const mostRequests = 30;
 
 const isTooOldForZoom = thisPhone.name === 'android' && thisPhone.version < 28;
