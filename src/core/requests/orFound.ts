@@ -12,8 +12,8 @@ export const orFound = <Done>(
 ): Promise<Done> =>
   write.catch(async (failure) => {
     const isDoubtful = after === 'any failure' || isOutage(failure);
-    // What has cut off the answer may last a little longer.
-    const found = isDoubtful ? await persist(look, within(5000)).catch(() => undefined) : undefined;
+    // What has cut off the answer may last a little longer, and a look takes seconds on a slow line.
+    const found = isDoubtful ? await persist(look, within(10_000)).catch(() => undefined) : undefined;
     if (!found) throw failure;
     return found;
   });
