@@ -74,7 +74,7 @@ async function add(uploadid: string, options: Options): Promise<void> {
   const missing = await addLines(lines, added.prescriptionid);
   if (missing && missing === lines.length) return fail(linesMissing);
   succeed(added.prescriptionid);
-  if (missing) tellError(linesMissing);
+  if (missing) tellError('Some items of this prescription are missing. You can restore them under Edit.');
 }
 
 /**

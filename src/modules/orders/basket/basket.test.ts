@@ -213,7 +213,10 @@ describe('the way from a prescription into the basket', () => {
     await control.fault({ path: address, status: 'drop' });
     await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 'drop' });
     await control.fault({ path: '/api/medicine/basket/prescription', status: 'drop' });
+    await control.fault({ path: '/api/medicine/basket/prescription/', method: 'POST', status: 'lost' });
+    await control.fault({ path: '/api/medicine/basket/prescription/', method: 'POST', status: 'drop' });
     expect(await follow(file)).toMatchObject({ outcome: expect.stringMatching(/./), said: [] });
+    expect(pharmacy().basket.prescriptions).toMatchObject([{ items: [{ quantity: 30 }, { quantity: 30 }, {}] }]);
   }, 20_000);
 
   it('orders one piece where the doctor wrote no number', async () => {
@@ -235,7 +238,7 @@ describe('the way from a prescription into the basket', () => {
       'An error occurred. Kindly check if this prescription is already in your basket.',
     ],
     [lines, 3, false, 'An error occurred when pre-populating prescription items.'],
-    [lines, 2, true, 'An error occurred when pre-populating prescription items.'],
+    [lines, 2, true, 'Some items of this prescription are missing. You can restore them under Edit.'],
   ])('says so when %s is refused %d times', async (path, times, opens, message) => {
     const file = await start();
     await control.fault({ path, times, status: 400 });
