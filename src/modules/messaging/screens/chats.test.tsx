@@ -54,7 +54,7 @@ it('takes back that a text wasn’t sent, once the chat tells that it was', asyn
   await openChat();
   await waitFor(async () => expect(await control.calls('/api/messages/combined')).toHaveLength(1));
   await control.fault({ path: '/api/messages/send', status: 'lost' });
-  await control.fault({ path: '/api/messages/combined', status: 500, times: 2 });
+  for (const status of [400, 500]) await control.fault({ path: '/api/messages/combined', status });
   await write('Is it dangerous?');
   await screen.findByText('Not sent: Is it dangerous?');
   await waitFor(() => expect(isDimmed('Is it dangerous?')).toBe(false));
