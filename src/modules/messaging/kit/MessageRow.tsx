@@ -49,11 +49,15 @@ export const MessageRow = memo(function MessageRow(props: Props) {
           ) : (
             <UnseenText>{speakerOf(profile, avatarProfile)}</UnseenText>
           )}
-          {isUnsent(currentMessage) && <UnseenText>Not sent</UnseenText>}
           {/* The key keeps a reused row from showing what its last bubble had loaded. */}
           <OneBubble key={rowKey} fallback={<UnknownBubble {...bubble} />}>
             <Bubble {...bubble} />
           </OneBubble>
+          {isUnsent(currentMessage) && (
+            <Text xClass="Label1" style={[styles.unsent, { textAlign: position }]}>
+              Not sent
+            </Text>
+          )}
         </View>
         <View style={styles.farMargin} />
       </View>
@@ -111,6 +115,7 @@ const styles = StyleSheet.create({
   farMargin: { width: 36, flexShrink: 1 },
   bubble: { flex: 1, minWidth: 238, maxWidth: MAX_BUBBLE_WIDTH },
   name: { marginBottom: 5, fontWeight: '700', fontSize: 12, color: brand.gray400 },
+  unsent: { marginTop: 3, color: brand.crimson },
   drawing: {
     width: 36,
     height: 36,
