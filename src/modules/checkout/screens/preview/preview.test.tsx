@@ -54,7 +54,7 @@ it('makes one prescription of a file, although nobody could tell that the first 
   const basketItemIDs = (await basket()).nonprescription.map(({ itemid }) => itemid);
   openRoute(route, { data: scan, extension: 'pdf', basketItemIDs });
   await control.fault({ path: '/api/medicine/basket/prescription', method: 'POST', status: 'lost' });
-  await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 'drop' });
+  await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 400 });
   await press('Add to Basket');
   await screen.findByText('Please try again.');
   await press('Add to Basket');
