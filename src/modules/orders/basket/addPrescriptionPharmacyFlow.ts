@@ -23,7 +23,7 @@ type Options = {
 
 export const linesMissing = 'An error occurred when pre-populating prescription items.';
 
-/** So long, in milliseconds, a press is followed up over a poor connection. */
+/** So long, in milliseconds, each step is followed up over a poor connection. */
 const patience = 30_000;
 
 /** A doctor's file as the basket takes it. */
@@ -58,12 +58,12 @@ async function add(uploadid: string, options: Options): Promise<void> {
   };
 
   // Both can be asked for again without harm: the basket holds a file only once.
-  const isWanted = within(patience);
-  const breakdown = await persist(() => BasketService.getPrescriptionBreakdown(uploadid), isWanted).catch(() => {});
+  const read = () => BasketService.getPrescriptionBreakdown(uploadid);
+  const breakdown = await persist(read, within(patience)).catch(() => {});
   if (!breakdown) return fail('Failed to get prescription details');
 
   const file = doctorsPrescription(options);
-  const added = await persist(() => BasketService.addPrescription(file, false), isWanted).catch(() => {});
+  const added = await persist(() => BasketService.addPrescription(file, false), within(patience)).catch(() => {});
   if (!added) return fail('An error occurred. Kindly check if this prescription is already in your basket.');
   if (!added.prescriptionid) {
     succeed('');
