@@ -62,7 +62,7 @@ it.each([
   await openBasket();
   const field = () => screen.queryAllByLabelText<HTMLInputElement>(/^Quantity of .*Paracetamol/);
   await control.fault({ path: lines, method: wanted ? 'PUT' : 'DELETE', status: 'lost' });
-  await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 'drop' });
+  await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 400 });
   const [paracetamol] = field() as [HTMLInputElement];
   await userEvent.clear(paracetamol);
   await userEvent.type(paracetamol, `${wanted}{Tab}`);
