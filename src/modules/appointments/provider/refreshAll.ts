@@ -31,8 +31,8 @@ export const dueTasks = (records: TokenObject[], { times }: Run, force: boolean)
   tasksFor(records).filter(({ id }) => force || utc_isOverXSeconds(times.get(id), freshFor));
 
 /**
- * Fetches into the store. What fails in an open refresh gets a second chance; the result tells why something is still missing after that,
- * and what of it may come later. Never rejects.
+ * Fetches into the store. What fails in an open refresh gets a second chance; the result tells why something is still
+ * missing after that, and what of it may come later. Never rejects.
  */
 export async function runTasks(tasks: Task[], run: Run) {
   // A dead line shows at the first question.
