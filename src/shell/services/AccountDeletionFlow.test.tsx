@@ -68,7 +68,7 @@ it('tells neither of a failure nor of an ended session when no answer told of th
   await signIn();
   start();
   await control.fault({ path, status: 'lost' });
-  await control.fault({ path: '/api/patient/account', method: 'GET', status: 'drop' });
+  await control.fault({ path: '/api/patient/account', method: 'GET', status: 400 });
   confirmDeletion();
   expect(await screen.findByRole('alert')).toHaveTextContent('We couldn’t confirm that your account was deleted');
   await userEvent.click(screen.getByRole('button', { name: 'Ok' }));

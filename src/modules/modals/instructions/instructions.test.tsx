@@ -66,7 +66,7 @@ it('only leaves a guide that is viewed', async () => {
 it('fills the basket once for two presses, and again after a failure', async () => {
   const path = '/api/medicine/account/prescriptionbreakdown/';
   await open({ __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: request });
-  await control.fault({ path, status: 500, delay: 200 });
+  await control.fault({ path, status: 404, delay: 200 });
   await userEvent.dblClick(screen.getByRole('button', { name: 'Skip' }));
   await screen.findByText('Failed to get prescription details');
   expect(await control.calls(path)).toHaveLength(1);

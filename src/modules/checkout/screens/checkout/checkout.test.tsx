@@ -63,7 +63,7 @@ it('keeps coupon and opt-in through a failed coupon update and an order that nev
   await press('Back');
 
   await control.fault({ path: '/api/medicine/basket/prescription/', method: 'PUT', status: 500 });
-  await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 500 });
+  await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 400 });
   await send();
   await screen.findByText('Sorry, we could not avail the coupons you have selected.');
   await control.fault({ path: checkout, status: 'drop' });
@@ -87,7 +87,7 @@ it('closes nothing that came up while it was sent, and leads to the order after 
 
 it('asks before it orders again while nobody can tell whether an earlier try arrived', async () => {
   await control.fault({ path: checkout, status: 'drop' });
-  await control.fault({ path: '/api/medicine/account/orders', method: 'GET', status: 500, times: 99 });
+  await control.fault({ path: '/api/medicine/account/orders', method: 'GET', status: 400, times: 99 });
   openRoute('Pharmacy/CheckoutInfo');
   await send();
   await screen.findByText('An error occurred when submitting your order');
