@@ -62,11 +62,12 @@ it('takes one place for two presses and a lost answer, and follows a cancelled r
 it('takes no second place after the doctor has accepted a request whose answer was lost', async () => {
   await signInMember();
   await control.fault({ path: `${base}/book`, status: 'lost' });
-  await control.fault({ path: '/api/appointments/newrequests', status: 400 });
+  await control.fault({ path: '/api/appointments/newrequests', status: 400, times: 99 });
   openRoute('hmodirect/selection', { partnercode, memberid: 'M5550150' });
   await press('Cardiology');
   await press('Confirm');
   await screen.findByText('Please try again');
+  await control.delete('/faults');
   const [request] = await getAppointmentRequests();
   await control.post(`/appointments/${request?.requestid}/accept`);
   await press('Confirm');
