@@ -1,18 +1,25 @@
 /**
- * For what reads and writes both put into the store: `const wallet = inStep();`. An answer that was asked for before a
- * later change is dropped, and asked for anew.
+ * For what reads and writes both put into the store: `const wallet = inStep();`. What was asked for before a later
+ * change is dropped, and asked for anew. With `canOvertake` so is what a newer question has overtaken: for requests that
+ * don't replace one another.
  */
-export function inStep() {
-  let changes = 0;
+export function inStep({ canOvertake = false } = {}) {
+  let questions = 0;
+  /** What was asked before this question is out of date. */
+  let oldest = 0;
   /** Gives what may be stored. `ask` itself stores nothing. */
   async function read<Value>(ask: () => Promise<Value>): Promise<Value> {
-    const known = changes;
-    const answer = await ask();
-    return known === changes ? answer : read(ask);
+    questions += 1;
+    const mine = questions;
+    const [outcome] = await Promise.allSettled([ask()]);
+    if (mine < oldest) return read(ask);
+    if (outcome.status === 'rejected') throw outcome.reason;
+    if (canOvertake) oldest = mine;
+    return outcome.value;
   }
   /** To be called once a write is done, or may be. */
   const noteChange = () => {
-    changes += 1;
+    oldest = questions + 1;
   };
   return { read, noteChange };
 }

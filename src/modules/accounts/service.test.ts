@@ -24,6 +24,7 @@ it('keeps what the newest question brought, whichever reply comes last', async (
     path: details,
     status: 200,
     body: { firstname: 'New', tokens: [], partnerhmo: { maagap: ['m1'] } },
+    times: 2,
   });
   await Promise.all([older, FetchAccountDetails()]);
 
