@@ -36,8 +36,15 @@ export class BaseForm<Kind extends FormKind = FormKind> {
     this.context = context;
   }
 
-  /** The first state; with `ready: false` the spinner stays. */
+  /** The first state. */
   getState?(previous: HostState<Kind>, props: HostProps<Kind>): Partial<HostState<Kind>>;
+  /**
+   * Fetches what the form can't begin without, and gives the state with which it then begins; none where it gives way
+   * to another screen. Until then the spinner turns. After a failure the screen says so, and tries again.
+   */
+  load?(): Promise<Partial<HostState<Kind>> | undefined>;
+  /** What the screen says then. */
+  loadFailure?: string;
   storeValueHandler?: StoreValueHandlers;
   /** The buttons of the state's page; asked at the start and at every move. What it doesn't name stays. */
   buttonSetup?(
@@ -66,8 +73,8 @@ export class BaseForm<Kind extends FormKind = FormKind> {
   formComponentProps?: Partial<FormComponentProps>;
   gaps?: Gaps;
   bottomButtonOverride?(): BottomButtonProps | undefined;
-  /** Stands in the page's place while there is an `errorObject`, or no page. */
-  errorRender?(): ReactNode;
+  /** Stands in the page's place while there is an `errorObject`, no page, or the `failure` of a `load`. */
+  errorRender?(failure: unknown, retry: () => void): ReactNode;
 
   /** The first state and the draft are drawn. */
   componentDidMount?(host: FormHost<Kind>): void;

@@ -113,8 +113,9 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
   /** False where nothing would be lost. After a yes the form closes, and `goOn` follows. */
   askToLeave = (goOn?: () => void): boolean => {
     const { navigation, route } = this.props;
-    // A form that has given way to an error can't be gone on with.
+    // A form that hasn't begun, or has given way to an error, holds nothing that could be lost.
     const asks =
+      this.state.ready &&
       !this.state.errorObject &&
       (this.formClass.shouldShowExitModal?.() ?? (this.state.currentStep > 0 || this.isPageBegun()));
     if (!asks) return false;
@@ -147,7 +148,7 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
   screenSetup(Form: FormClass) {
     const form = new Form(this) as BaseForm<Kind>;
     this.formClass = form;
-    const state = { ...this.state, ready: true, ...form.getState?.(this.state, this.props) };
+    const state = { ...this.state, ready: !form.load, ...form.getState?.(this.state, this.props) };
     if (Form.cacheEnabled) {
       const { route, tokenObject } = this.props;
       const owner = { formName: route.params.formType, formVersions: FormVersions, token: tokenObject?.token };

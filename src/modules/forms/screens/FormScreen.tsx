@@ -17,6 +17,7 @@ import { FormComponent } from '../FormComponent';
 import { FormTypes } from '../formTypes';
 import { leavesOf } from '../grid/order';
 import type { FormHost } from '../host/FormHost';
+import { LoadFailure } from '../host/LoadFailure';
 import { Styles, TextClasses } from '../host/styles';
 import { Form as FormActions } from '../slice';
 import { useFormHost } from './useFormHost';
@@ -29,15 +30,16 @@ export function FormScreen({ route }: ScreenProps<'FormScreen'>) {
 }
 
 function OpenForm({ Form }: { Form: FormClass }) {
-  const host = useFormHost(Form);
+  const { host, loading } = useFormHost(Form);
   const { state, page, formClass: form } = host;
   const isKeyboardUp = useKeyboardShown();
-  const hasButtons = state.ready && !state.errorObject && state.showBottomButtons;
-  const hasPage = !state.errorObject && leavesOf(page?.order).length > 0;
+  const hasFailed = loading.hasFailed || Boolean(state.errorObject);
+  const hasButtons = state.ready && !hasFailed && state.showBottomButtons;
+  const hasPage = !hasFailed && leavesOf(page?.order).length > 0;
 
   return (
     <PlainScreen
-      page={state.errorObject ? 'problem' : state.currentStep}
+      page={hasFailed ? 'problem' : state.currentStep}
       headType={form.shouldScreenShowBackButton && state.currentStep > 0 ? 'chevron' : 'close'}
       onPress={() => (form.screenBackHandler ? form.screenBackHandler() : host.backHandler())}
       title={page?.pageName ?? state.title}
@@ -49,10 +51,10 @@ function OpenForm({ Form }: { Form: FormClass }) {
       }}
       showLoading={state.showLoading}
       lastComponent={hasButtons && !isKeyboardUp && <Buttons host={host} />}
-      ready={state.ready || Boolean(state.errorObject)}
+      ready={state.ready || hasFailed}
       {...form.plainScreenProps}
     >
-      {hasPage ? <Page host={host} keepsDraft={Form.cacheEnabled} /> : <Problem host={host} />}
+      {hasPage ? <Page host={host} keepsDraft={Form.cacheEnabled} /> : <Problem host={host} loading={loading} />}
     </PlainScreen>
   );
 }
@@ -94,20 +96,20 @@ function Page({ host, keepsDraft }: { host: FormHost; keepsDraft: boolean }) {
   );
 }
 
-function Problem({ host }: { host: FormHost }) {
-  const { messageTitle, message } = host.state.errorObject ?? {};
-  return (
-    <View style={Styles.error}>
-      {host.formClass.errorRender?.() || (
-        <>
-          <Text role="heading" xClass={TextClasses.errorTitle}>
-            {messageTitle || 'Bad Form'}
-          </Text>
-          <Text xClass={TextClasses.errorParagraph}>{message || 'Unable to present the target form'}</Text>
-        </>
-      )}
-    </View>
+function Problem({ host, loading }: ReturnType<typeof useFormHost>) {
+  const { state, formClass: form } = host;
+  const { messageTitle, message } = state.errorObject ?? {};
+  const usual = loading.hasFailed ? (
+    <LoadFailure title={form.loadFailure ?? 'Unable to retrieve information'} onRetry={loading.refresh} />
+  ) : (
+    <>
+      <Text role="heading" xClass={TextClasses.errorTitle}>
+        {messageTitle || 'Bad Form'}
+      </Text>
+      <Text xClass={TextClasses.errorParagraph}>{message || 'Unable to present the target form'}</Text>
+    </>
   );
+  return <View style={Styles.error}>{form.errorRender?.(loading.failure, loading.refresh) || usual}</View>;
 }
 
 function Buttons({ host }: { host: FormHost }) {

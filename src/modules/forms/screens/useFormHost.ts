@@ -3,6 +3,7 @@ import { useEffect, useLayoutEffect, useMemo, useState, useSyncExternalStore } f
 import { shallowEqual, useDispatch } from 'react-redux';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
+import { useRead } from '@/core/hooks/useRead';
 import { useAskedToLeave } from '@/core/navigation/askedToLeave';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -15,7 +16,7 @@ import type { HostProps } from '../host/types';
 const SETUP_PAUSE = 450;
 
 /** Runs a form for as long as the component is there, and draws that again at each of its changes. */
-export function useFormHost(Form: FormClass): FormHost {
+export function useFormHost(Form: FormClass) {
   const props = useHostProps(Form);
   const [host] = useState(() => new FormHost(props));
   const changes = useSyncExternalStore(host.subscribe, host.countChanges);
@@ -37,9 +38,15 @@ export function useFormHost(Form: FormClass): FormHost {
     return () => clearTimeout(timer);
   }, [host, Form]);
 
+  const loading = useRead(async () => host.formClass.load?.(), { isWanted: !!host.formClass.load });
+  const loaded = loading.value;
+  useLayoutEffect(() => {
+    if (loaded) host.setState({ ...loaded, ready: true });
+  }, [host, loaded]);
+
   useBackKey(host.backHandler);
   useAskedToLeave(host.askToLeave);
-  return host;
+  return { host, loading };
 }
 
 function useHostProps(Form: FormClass) {

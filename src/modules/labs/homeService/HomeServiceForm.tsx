@@ -8,7 +8,6 @@ import { BaseForm } from '@/modules/forms/BaseForm';
 import { LogEventNames } from '@/modules/forms/constants';
 import { defaultButtonSetup } from '@/modules/forms/host/buttons';
 import type { FormHost } from '@/modules/forms/host/FormHost';
-import { LoadFailure } from '@/modules/forms/host/LoadFailure';
 import type { HostState } from '@/modules/forms/host/types';
 import type { FormItems } from '@/modules/forms/types';
 import { ScreenName as GUIDE, getFinalKey, ModalKeys } from '@/modules/modals/instructions/constants';
@@ -45,6 +44,8 @@ export class Services__HomeService extends BaseForm<Kind> {
   static cacheEnabled = true;
   static subject = ['specialEntryPoints', 'prescriptionDetails', 'testid'];
 
+  loadFailure = notFetched;
+
   private readonly isExpress = State_FeatureFlags.app_vxhpexpress;
 
   private get params() {
@@ -58,7 +59,6 @@ export class Services__HomeService extends BaseForm<Kind> {
     const entry = entryOf(specialEntryPoints);
     const branchVisitType = this.isExpress ? BranchVisitTypes.express : BranchVisitTypes.normal;
     return {
-      ready: false,
       title: entry.title,
       showSteps: entry.showSteps,
       steps: pagesFor(entry),
@@ -67,28 +67,11 @@ export class Services__HomeService extends BaseForm<Kind> {
     };
   }
 
-  componentDidMount() {
-    this.fetchData();
-  }
-
-  fetchData = () => {
-    this.context.setState({ ready: false, errorObject: null });
-    this.load().catch(() => this.context.setState({ ready: true, errorObject: {} }));
-  };
-
-  private readonly load = async () => {
+  async load() {
     await Promise.all([getHomeServiceCatalog(), getPartnerData(1)]);
     const asked = this.params.testid;
     const testid = Array.isArray(asked) ? asked.filter((id) => catalog()[id]) : [];
-    this.context.setState(({ sharedData }) => ({
-      ready: true,
-      errorObject: null,
-      sharedData: { ...sharedData, testid },
-    }));
-  };
-
-  errorRender() {
-    return <LoadFailure title={notFetched} onRetry={this.fetchData} tryAgain={this.load} />;
+    return { sharedData: { ...this.context.state.sharedData, testid } };
   }
 
   buttonSetup(state: HostState<Kind>) {

@@ -9,7 +9,6 @@ import type { FormDraft } from '@/modules/forms/drafts/drafts';
 import { answerKeyOf } from '@/modules/forms/engine/createEngine';
 import { defaultButtonSetup } from '@/modules/forms/host/buttons';
 import type { FormHost } from '@/modules/forms/host/FormHost';
-import { LoadFailure } from '@/modules/forms/host/LoadFailure';
 import type { HostProps, HostState } from '@/modules/forms/host/types';
 import type { ItemAnswer } from '@/modules/forms/types';
 import { ScreenName as Alert, ModalKeys } from '@/modules/modals/simpleAlert/constants';
@@ -66,6 +65,7 @@ export class MedicineOrders extends BaseForm<Kind> {
   static mapStateToProps = mapStateToProps;
   static subject = ['prescriptionDetails', 'item', 'quantity'];
 
+  loadFailure = 'Failed to fetch data';
   storeValueHandler = { discount__pwd: withoutEntryPage, discount__sc: withoutEntryPage };
 
   getState(_previous: State, { route: { params }, partnersData, ...account }: Props) {
@@ -79,7 +79,6 @@ export class MedicineOrders extends BaseForm<Kind> {
     return {
       ...configurePrescriptionsInstances(data, BasePages),
       title: Language.get('txt070'),
-      ready: false,
       sharedData: { partnersData, ...couponFlagsOf(prescriptions) },
     };
   }
@@ -94,25 +93,10 @@ export class MedicineOrders extends BaseForm<Kind> {
     return { heading: Language.get('txt127'), subheading: Language.get('txt128') };
   }
 
-  errorRender() {
-    return <LoadFailure title="Failed to fetch data" onRetry={this.fetchData} tryAgain={this.load} />;
+  async load() {
+    const [hasMaps] = await Promise.all([hasGoogleServices().catch(() => false), getPartnerData(1)]);
+    return { sharedData: { ...this.context.state.sharedData, hasMaps } };
   }
-
-  componentDidMount() {
-    void this.fetchData();
-  }
-
-  private fetchData = async () => {
-    const host = this.context;
-    host.setState({ ready: false, errorObject: null });
-    this.share({ hasMaps: await hasGoogleServices().catch(() => false) });
-    await this.load().catch(() => host.setState({ ready: true, errorObject: {} }));
-  };
-
-  private readonly load = async () => {
-    await getPartnerData(1);
-    this.context.setState({ ready: true, errorObject: null });
-  };
 
   private share(change: Partial<Shared>) {
     this.context.setState(({ sharedData }) => ({ sharedData: { ...sharedData, ...change } }));

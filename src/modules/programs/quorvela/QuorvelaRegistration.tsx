@@ -8,7 +8,6 @@ import { persist } from '@/core/requests/persist';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { BaseForm } from '@/modules/forms/BaseForm';
-import { LoadFailure } from '@/modules/forms/host/LoadFailure';
 import { createProfile, getProfiles } from '@/modules/profiles/service';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
@@ -47,44 +46,30 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
     return this.context.props.route.params.preregister === true;
   }
 
-  getState = () => ({ ready: false, showSteps: false, title: Language.get(this.preregister ? 'txt733' : 'txt753') });
+  getState = () => ({ showSteps: false, title: Language.get(this.preregister ? 'txt733' : 'txt753') });
 
   buttonSetup = () => ({ pBtn__title: Language.get(this.preregister ? 'txt738' : 'txt755'), btn__onlyPrimary: true });
 
   shouldShowExitModal = () => this.context.state.currentStep === 0;
 
-  componentDidMount = () => {
-    this.context.setState({ ready: false, errorObject: null });
-    this.open().catch(() => this.context.setState({ ready: true, errorObject: {} }));
-  };
-
-  errorRender = () => (
-    <LoadFailure title="Unable to retrieve information" onRetry={this.componentDidMount} tryAgain={this.open} />
-  );
-
-  private readonly open = async () => {
+  async load() {
     const [fetched] = await getProfiles();
     const { Profile, Account } = store.getState();
     const profile = fetched ?? Profile.profileDetails[Profile.profiles[0] ?? ''];
     this.profileid = profile?.profileid;
     const hasPreRegistered = (await ProgramsService.getPreRegisteredProgramStatus(programcode)).result === 1;
 
-    if (this.preregister && hasPreRegistered) return this.leave(toUnavailable(hasPreRegistered));
+    if (this.preregister && hasPreRegistered) return void this.leave(toUnavailable(hasPreRegistered));
     if (!this.preregister && fetched?.profileid) {
       const reply = await ProgramsService.getQuorvelaProfile(fetched.profileid);
       const { result = -1 } = reply;
       const page = result === 1 && pageIn(reply);
-      if (page) return this.leave(toPage(page));
-      if (result === 1 || result === -3) return this.leave(toUnavailable(hasPreRegistered));
+      if (page) return void this.leave(toPage(page));
+      if (result === 1 || result === -3) return void this.leave(toUnavailable(hasPreRegistered));
       if (result !== -1) return Promise.reject(reply);
     }
-    this.context.setState({
-      ready: true,
-      errorObject: null,
-      steps,
-      data: formItemsFor(profile ?? Account.details ?? {}, this.preregister),
-    });
-  };
+    return { steps, data: formItemsFor(profile ?? Account.details ?? {}, this.preregister) };
+  }
 
   onPressPrimary = () => this.context.submitForm();
 

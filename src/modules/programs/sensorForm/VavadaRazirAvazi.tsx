@@ -6,7 +6,6 @@ import { store } from '@/core/store/store';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
 import type { FormHost } from '@/modules/forms/host/FormHost';
-import { LoadFailure } from '@/modules/forms/host/LoadFailure';
 import type { HostProps } from '@/modules/forms/host/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { CAPTCHA_CANCEL } from '@/modules/modals/captcha/types';
@@ -48,18 +47,9 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
 
   gaps = { rowGap: 10 };
 
-  getState = () => ({ ready: false, showSteps: false, title: Language.get('txt1448') });
+  getState = () => ({ showSteps: false, title: Language.get('txt1448') });
 
-  componentDidMount = () => {
-    this.context.setState({ ready: false, errorObject: null });
-    this.load().catch(() => this.context.setState({ ready: true, errorObject: {} }));
-  };
-
-  errorRender = () => (
-    <LoadFailure title="Unable to retrieve information" onRetry={this.componentDidMount} tryAgain={this.load} />
-  );
-
-  private readonly load = async () => {
+  async load() {
     const { questions, session_id } = (await getQuestionnaire(questionnaireID)).data;
     const known: Identity = store.getState().Account.details ?? {};
     const fields = questions.map(questionField);
@@ -80,8 +70,8 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
       shown('tnc', DudezeFooter_TermsAndConditions),
     ]);
     const steps = [{ order: createOrder(fields.map(({ id }) => id)) }];
-    this.context.setState({ ready: true, errorObject: null, steps, data, sharedData: { questions, session_id } });
-  };
+    return { steps, data, sharedData: { questions, session_id } };
+  }
 
   buttonSetup = () => ({
     pBtn__title: ButtonStrings.submit,
