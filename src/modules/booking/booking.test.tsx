@@ -182,9 +182,11 @@ describe('the start', () => {
   it.each([
     [{}, 'Invalid'],
     [{ usertag: 'emagsino' }, 'Doctor is currently unavailable'],
-  ])('ends for %j', async (params, title) => {
+  ])('ends for %j, and is left without a question', async (params, title) => {
     open(params);
     await screen.findByRole('heading', { name: title });
+    await press('Close');
+    await showsRoute('Start');
   });
 });
 

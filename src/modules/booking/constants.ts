@@ -6,15 +6,7 @@ export const NEW_PATIENT = PatientTypes.NEW;
 
 export const PageIDs = toObjectEnum(['schedule', 'profile', 'verification', 'healthCard', 'result']);
 
-export const ErrorType = toObjectEnum([
-  'FetchBlockedDays',
-  'DoctorUnavailable',
-  'UnableToFetchPartnerData',
-  'UnableToFetchDoctorData',
-  'UnableToFetchPatients',
-  'BookingFail',
-  'MissingRequired',
-]);
+export const ErrorType = toObjectEnum(['FetchBlockedDays', 'DoctorUnavailable', 'MissingRequired']);
 
 /** What a letter of authorisation (LOA) consists of, in every form and request. */
 export const LOASectionFieldsKeys = ['memberid', 'loacode', 'loafileid', 'companyname'] as const;

@@ -17,7 +17,7 @@ import type { PartnerRecord } from '@/modules/orders/partners/replies';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import type { Clinic, DoctorDetails } from '@/modules/queueTokens/types';
 
-import type { ErrorType, HealthCardOptions } from './constants';
+import type { HealthCardOptions } from './constants';
 import type { FormConfiguration } from './form/configuration';
 
 export type ClinicID = Clinic['clinicid'];
@@ -128,14 +128,12 @@ export type SharedData = Offer & {
   onPressSecondary: () => void;
 };
 
-export type BookingError = { errorType: keyof typeof ErrorType; bookingResult?: number; cause?: unknown };
-
 export type BookingKind = {
   name: 'BookingAppointment';
   props: { doctor?: Partial<DoctorDetails> };
   data: BookingItems;
   shared: SharedData;
-  error: BookingError;
+  error: { bookingResult?: number };
 };
 
 export type BookingHost = FormHost<BookingKind>;

@@ -14,12 +14,12 @@ import { Language } from '@/texts/Language';
 import { ErrorType, NEW_PATIENT, PageIDs } from '../constants';
 import type { BookingParams } from '../routeNames';
 import { isPast } from '../schedule/clinicListing';
-import type { BookingError, BookingHost, BookingKind, Offer } from '../types';
+import type { BookingHost, BookingKind, Offer } from '../types';
 import { buttonsOf } from './buttons';
 import { formPagesConfigurator, getFormConfiguration } from './configuration';
 import { ErrorScreen } from './ErrorScreen';
 import { knownOf } from './known';
-import { createOffer, NoOffer } from './offer';
+import { createOffer } from './offer';
 import { ProfileHeader } from './ProfileHeader';
 import { prefilledItems } from './prefill';
 import { Submission } from './Submission';
@@ -44,14 +44,24 @@ export class BookingAppointment extends BaseForm<BookingKind> {
         topBarContent: () => <ProfileHeader doctor={this.context.props.doctor} onAnnouncement={this.seeAnnouncement} />,
       };
 
-  getState = () => ({ ready: false });
   buttonSetup = buttonsOf;
-  errorRender = () => <ErrorScreen error={this.context.state.errorObject} onRetry={this.retry} tryAgain={this.start} />;
 
-  componentDidMount() {
+  /** A record that doesn't even come when the patient asks for it again keeps nobody from booking. */
+  private mayLackPatients = false;
+
+  async load() {
     const { usertag, params } = this.known();
-    if (usertag || params.consultationDetails) void this.start();
-    else this.fail(ErrorType.MissingRequired);
+    if (!usertag && !params.consultationDetails) throw new Error(ErrorType.MissingRequired);
+    const offer = await this.fetchOffer(this.mayLackPatients);
+    return offer ? this.begin(offer) : void onOwnScreen(this.context.props.route, StackActions.pop());
+  }
+
+  errorRender(failure: unknown, retry: () => void) {
+    const onRetry = () => {
+      this.mayLackPatients = true;
+      retry();
+    };
+    return <ErrorScreen refusal={this.context.state.errorObject} {...{ failure, onRetry }} />;
   }
 
   componentDidUpdate(host: BookingHost, before: HostProps<BookingKind>, previous: HostState<BookingKind>) {
@@ -113,35 +123,13 @@ export class BookingAppointment extends BaseForm<BookingKind> {
     };
   };
 
-  private readonly retry = () => {
-    this.context.setState({ errorObject: null });
-    void this.start(true);
-  };
-
-  private readonly start = async (isAskedAgain = false) => {
-    const host = this.context;
-    try {
-      const offer = await this.fetchOffer(isAskedAgain);
-      if (!host._mounted || host.state.ready) return;
-      if (offer) this.constructScreen(offer);
-      else onOwnScreen(host.props.route, StackActions.pop());
-    } catch (failure) {
-      if (!(failure instanceof NoOffer)) throw failure;
-      this.fail(failure.errorType, failure.cause);
-    }
-  };
-
   private readonly seeAnnouncement = () => {
     const { usertag, doctor, params } = this.known();
     if (!usertag || !doctor?.hasAnnouncement || params.isConsultNow) return;
     void checkAndRedirect(usertag, this.context.props.route);
   };
 
-  private fail(errorType: BookingError['errorType'], cause?: unknown) {
-    this.context.setState({ errorObject: { errorType, cause } });
-  }
-
-  private constructScreen(offer: Offer) {
+  private begin(offer: Offer) {
     const host = this.context;
     const known = this.known();
     const { usertag, doctorID, inviteData, params } = known;
@@ -160,21 +148,19 @@ export class BookingAppointment extends BaseForm<BookingKind> {
       onPressSecondary: host.onPressSecondary,
     };
     const data = prefilledItems(known, facts);
-    if (!data) return this.fail(ErrorType.MissingRequired);
+    if (!data) throw new Error(ErrorType.MissingRequired);
 
     const formConfiguration = getFormConfiguration(data, facts, known);
     const { isLOAUpdate, hasOnDemandSession } = formConfiguration;
     const steps = formPagesConfigurator(formConfiguration);
     const skipsSchedule = hasOnDemandSession && params.isConsultNow;
-    host.setState({
+    return {
       data,
       steps,
       sharedData: { ...facts, formConfiguration },
       currentStep: isLOAUpdate ? steps.length - 1 : Number(Boolean(skipsSchedule)),
       title: isLOAUpdate ? Language.get('txt436') : '',
-      errorObject: null,
-      ready: true,
-    });
+    };
   }
 
   private reconfigure() {

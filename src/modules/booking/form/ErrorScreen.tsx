@@ -2,21 +2,15 @@ import { useNavigation } from '@react-navigation/native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { BookAppointmentsResultStates } from '@/modules/appointments/resultCodes';
 import { TextClasses } from '@/modules/forms/host/styles';
 
-import type { BookingError } from '../types';
+import type { BookingHost } from '../types';
 
 type Problem = { title: string; text?: string; button?: 'Go Back' | 'Retry' };
 
-const noInformation: Problem = { title: 'Unable to retrieve information', button: 'Retry' };
-
-const atStart: Partial<Record<BookingError['errorType'], Problem>> = {
+const atStart: Record<string, Problem> = {
   MissingRequired: { title: 'Invalid', button: 'Go Back' },
-  UnableToFetchPartnerData: noInformation,
-  UnableToFetchDoctorData: noInformation,
-  UnableToFetchPatients: noInformation,
   DoctorUnavailable: { title: 'Doctor is currently unavailable' },
   FetchBlockedDays: { title: "Failed to retrieve doctor's data", button: 'Retry' },
 };
@@ -40,28 +34,35 @@ const refusals: Record<string, Problem> = {
   [AGE_SETTINGS]: { title: 'Request Failed', text: 'Error Code: -10A_SET' },
 };
 
-function problemOf({ errorType, bookingResult }: Partial<BookingError>): Problem {
-  if (errorType === 'BookingFail') {
-    return refusals[`${bookingResult}`] ?? { title: 'Request Failed', text: `Error Code: ${bookingResult ?? ''}` };
+type Props = {
+  /** Why the form can't begin. */
+  failure: unknown;
+  /** The answer to a request that was refused. */
+  refusal?: BookingHost['state']['errorObject'];
+  onRetry: () => void;
+};
+
+function problemOf({ failure, refusal }: Props): Problem {
+  if (refusal) {
+    const code = refusal.bookingResult;
+    return refusals[`${code}`] ?? { title: 'Request Failed', text: `Error Code: ${code ?? ''}` };
   }
-  const code = `FE${errorType || '_'}BR${bookingResult || '_'}`;
-  return (errorType && atStart[errorType]) ?? { title: 'Unexpected error has occurred', text: `Error Code: ${code}` };
+  if (failure === undefined) return { title: 'Unexpected error has occurred', text: 'Error Code: FE_BR_' };
+  const reason = failure instanceof Error ? failure.message : '';
+  return atStart[reason] ?? { title: 'Unable to retrieve information', button: 'Retry' };
 }
 
-type Props = { error?: BookingError | null; onRetry: () => void; tryAgain: () => unknown };
-
-/** Stands in the form's place when it can't go on. What is missing is also asked for by itself. */
-export function ErrorScreen({ error, onRetry, tryAgain }: Props) {
+/** Stands in the form's place when it can't go on. */
+export function ErrorScreen(props: Props) {
   const navigation = useNavigation();
-  const { title, text, button } = problemOf(error ?? {});
-  useTryAgain(button === 'Retry', () => tryAgain(), error?.cause);
+  const { title, text, button } = problemOf(props);
   return (
     <>
       <Text role="heading" xClass={TextClasses.errorTitle}>
         {title}
       </Text>
       {!!text && <Text xClass="Paragraph1">{text}</Text>}
-      {!!button && <Button title={button} onPress={button === 'Retry' ? onRetry : navigation.goBack} />}
+      {!!button && <Button title={button} onPress={button === 'Retry' ? props.onRetry : navigation.goBack} />}
     </>
   );
 }

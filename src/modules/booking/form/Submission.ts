@@ -26,7 +26,7 @@ import {
 import { Language } from '@/texts/Language';
 
 import { isOnline } from '../answers';
-import { ErrorType, HealthCardOptions } from '../constants';
+import { HealthCardOptions } from '../constants';
 import { letterChoiceOf, withRefusalMarked } from '../letter/letterData';
 import { type BookingPayload, generateLOAPayload, generateLOAVerificationPayload } from '../payloads';
 import { type LOAResponseParams, paramActionSource, ScreenNames } from '../routeNames';
@@ -149,7 +149,7 @@ export class Submission {
     }
     const payload = result === FAILED || result === PATIENT_MATCH__ERROR ? outlineOf(body) : undefined;
     this.logFailure(`${result ?? 'UNK'}_${record ? 'token' : 'new'}`, { token: this.token, payload });
-    this.host.setState({ ...idle, errorObject: { errorType: ErrorType.BookingFail, bookingResult: result } });
+    this.host.setState({ ...idle, errorObject: { bookingResult: result } });
   }
 
   private async verifyLetter() {

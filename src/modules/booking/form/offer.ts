@@ -19,102 +19,68 @@ import { recordsWithoutDetails } from '@/modules/queueTokens/provider/useDetails
 import { getDoctorDetails, verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 
 import { ErrorType, NEW_PATIENT } from '../constants';
-import type { BookingError, Offer } from '../types';
+import type { Offer } from '../types';
 import type { Known } from './known';
-
-/** Why the form can't begin; `cause` is the failed request. */
-export class NoOffer extends Error {
-  readonly errorType: BookingError['errorType'];
-
-  constructor(errorType: BookingError['errorType'], cause?: unknown) {
-    super(errorType, { cause });
-    this.errorType = errorType;
-  }
-}
-
-const failing =
-  (errorType: BookingError['errorType']) =>
-  (failure: unknown): never => {
-    throw new NoOffer(errorType, failure);
-  };
 
 /** Remembers each answer under its name, but no failure: that part is asked for again. */
 function createKeeper() {
-  const held: Record<string, Promise<unknown> | undefined> = {};
-  return <Value>(name: string, read: () => Promise<Value>): Promise<Value> => {
-    const reading = (held[name] ?? read()) as Promise<Value>;
-    held[name] = reading;
-    reading.catch(() => {
-      held[name] = undefined;
+  const held: Record<string, Promise<unknown>> = {};
+  return <Value>(name: string, read: () => Promise<Value>) => {
+    held[name] ??= read().catch((failure) => {
+      delete held[name];
+      throw failure;
     });
-    return reading;
+    return held[name] as Promise<Value>;
   };
 }
 
 /**
  * Gives what fetches when, where, for whom and with which cards the doctor can be booked: nothing where the account may
- * not. Of several failures it tells the gravest. Called again, it asks only for what is missing.
+ * not. Called again, it asks only for what is missing.
  *
- * Who isn't known to be the doctor's patient would be booked as a new one, at another price. But a record that doesn't
- * even come when the patient asks for it again keeps nobody from booking: the form then says that somebody is missing.
+ * Who isn't known to be the doctor's patient would be booked as a new one, at another price. So without all records
+ * there is an offer only if it `mayLackPatients`, and never for the one who is invited.
  */
 export function createOffer(known: () => Known, onDoctorKnown: () => void) {
   const keep = createKeeper();
 
-  return async (isAskedAgain = false): Promise<Offer | undefined> => {
-    await keep('account', fetchAccount);
+  return async (mayLackPatients: boolean): Promise<Offer | undefined> => {
+    if (!known().account.blockbooking) await FetchAccountDetails();
     const { usertag = '', doctorID, params, inviteData, account, ...stored } = known();
     if (account.blockbooking?.includes(usertag)) return undefined;
     if (params.consultationDetails && !inviteData) {
       const isInsurerKnown = stored.partners.some(({ partnercode }) => partnercode === params.consultationDetails?.hmo);
-      return offerOf(stored.doctor, isInsurerKnown ? stored.partners : await keep('partners', fetchInsurers));
+      return offerOf(stored.doctor, isInsurerKnown ? stored.partners : await keep('partners', fetchPartners));
     }
 
-    const patientsAsked = keep('patients', () => fetchPatients(inviteData?.patienttoken));
-    const partnersAsked = keep('partners', fetchInsurers);
     const doctorAsked = keep('doctor', () => fetchDoctor(usertag));
-    // What the directory adds to a doctor's details is stored after these.
-    const listedAsked = keep('listed', () => doctorAsked.then(() => findDoctor(usertag, { save: true })));
-    const blockOffsAsked = keep('blockOffs', () =>
-      doctorAsked.then(({ id, doctorid }) => getBlockedDatesByDoctorTag(usertag, doctorID ?? id ?? doctorid ?? '')),
-    );
-    const timeAsked = keep('time', getServerTime);
-    await Promise.allSettled([patientsAsked, partnersAsked, doctorAsked, listedAsked, blockOffsAsked, timeAsked]);
+    const [doctor, partners, session, blockOffs, lacksAny] = await Promise.all([
+      doctorAsked,
+      keep('partners', fetchPartners),
+      keep('session', async () => {
+        // What the directory adds to a doctor's details is stored after these.
+        await doctorAsked;
+        const listed = await findDoctor(usertag, { save: true });
+        onDoctorKnown();
+        return listed?.onDemandSession;
+      }),
+      keep('blockOffs', async () => {
+        const { id, doctorid } = await doctorAsked;
+        return fetchBlockOffs(usertag, doctorID ?? id ?? doctorid ?? '');
+      }),
+      lacksPeople(inviteData?.patienttoken),
+      keep('time', getServerTime).catch(() => {}),
+    ]);
+    if (doctor.bookable === false) throw new Error(ErrorType.DoctorUnavailable);
 
-    const partners = await partnersAsked;
-    const doctor = await doctorAsked;
-    const listed = await listedAsked.catch(failing(ErrorType.UnableToFetchDoctorData));
-    await keep('announcement', async () => onDoctorKnown());
-    if (doctor.bookable === false) throw new NoOffer(ErrorType.DoctorUnavailable);
-    const blockOffs = await blockOffsAsked.catch(failing(ErrorType.FetchBlockedDays));
-
-    const session = listed?.onDemandSession;
     const isAskedFor = session?.campaigns.some(({ campaignid }) => campaignid && campaignid === params.campaignID);
     const onDemandSession = isAskedFor && !params.invitetoken && hasValidODSession(session) ? session : undefined;
     const isForNewPatient = Boolean(onDemandSession) || inviteData?.matchtype === NEW_PATIENT;
-    let lacksPatients = false;
-    if (!isForNewPatient)
-      await patientsAsked.catch((failure) => {
-        if (inviteData || !isAskedAgain) throw failure;
-        lacksPatients = true;
-      });
+    const lacksPatients = lacksAny && !isForNewPatient;
+    if (lacksPatients && (inviteData || !mayLackPatients)) return Promise.reject();
     return { ...offerOf(doctor, partners, blockOffs), onDemandSession, isForNewPatient, lacksPatients };
   };
 }
-
-const fetchAccount = async () => {
-  const isKnown = store.getState().Account.details.blockbooking;
-  if (!isKnown) await FetchAccountDetails().catch(failing(ErrorType.UnableToFetchPatients));
-};
-
-/** All of the account's, or the one who is invited. */
-async function fetchPatients(invited?: string) {
-  const unknown = recordsWithoutDetails(store.getState()).filter(({ token }) => !invited || token === invited);
-  const lacksAny = await verifyAndGetTokenDetailsBatched(unknown);
-  if (lacksAny) throw new NoOffer(ErrorType.UnableToFetchPatients);
-}
-
-const fetchInsurers = () => fetchPartners().catch(failing(ErrorType.UnableToFetchPartnerData));
 
 /** In seconds: the button that opened the form has fetched the details just now. */
 const maxAge = 3;
@@ -122,8 +88,19 @@ const maxAge = 3;
 const fetchDoctor = (doctorTag: string) =>
   getDoctorDetails(doctorTag, maxAge).catch((failure) => {
     const isNobody = (failure.status ?? 200) === 200 && !isOutage(failure);
-    throw new NoOffer(isNobody ? ErrorType.DoctorUnavailable : ErrorType.UnableToFetchDoctorData, failure);
+    throw isNobody ? new Error(ErrorType.DoctorUnavailable) : failure;
   });
+
+const fetchBlockOffs = (doctorTag: string, doctorID: string) =>
+  getBlockedDatesByDoctorTag(doctorTag, doctorID).catch((failure) => {
+    throw new Error(ErrorType.FetchBlockedDays, { cause: failure });
+  });
+
+/** Whether it isn't known yet who is behind one of the account's records, or behind the one who is invited. */
+function lacksPeople(invited?: string): Promise<boolean> {
+  const unknown = recordsWithoutDetails(store.getState()).filter(({ token }) => !invited || token === invited);
+  return verifyAndGetTokenDetailsBatched(unknown);
+}
 
 function offerOf(doctor: Offer['doctor'], partners: PartnerRecord[], blockOffs: BlockOff[] = []): Offer {
   const doctorSchedules = groupDoctorClinicSchedules(doctor);
