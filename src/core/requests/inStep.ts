@@ -1,7 +1,7 @@
 /**
  * For what reads and writes both put into the store: `const wallet = inStep();`. What was asked for before a later
- * change is dropped, and asked for anew. With `canOvertake` so is what a newer question has overtaken: for requests that
- * don't replace one another.
+ * change is dropped, and asked for anew. With `canOvertake` so is what a newer question has overtaken, as requests do
+ * that don't replace one another.
  */
 export function inStep({ canOvertake = false } = {}) {
   let questions = 0;

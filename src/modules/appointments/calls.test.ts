@@ -130,6 +130,22 @@ it.each([0, 1])('books a new patient once although the answer is lost and %i loo
   expect(await control.calls('/api/patient/register')).toHaveLength(1);
 });
 
+it.each(['new', 'own'])('finds a lost request that the clinic has accepted into a record: %s', async (kind) => {
+  const { own } = (await signIn()).records;
+  // The sample appointments are as old as the account.
+  const later = '2031-05-01T04:05:00.000Z';
+  jest.mocked(Date.now).mockReturnValue(Date.parse(later));
+  await control.post('/clock', { set: later });
+  const wish = { ...visit, ...own.patient, usertag: own.usertag, appointmentdate: '05/05/2031' };
+  await control.fault({ path: '/api/patient/register', status: 'lost' });
+  await control.fault({ path: '/api/appointments/newrequests', status: 400 });
+  await expect(bookAppointmentByAccount(wish)).rejects.toBeDefined();
+  const [{ requesttoken: requestid } = {}] = await getAppointmentRequests();
+  const into = kind === 'own' ? { token: own.token } : {};
+  const { token } = await control.post<{ token: string }>(`/appointments/${requestid}/accept`, into);
+  expect(await bookAppointmentByAccount(wish)).toMatchObject({ result: 1, requestid, token });
+});
+
 it('books a new patient although another doctor has accepted since the last try, which never arrived', async () => {
   const { patient } = (await signIn()).records.own;
   const wish = { ...visit, ...patient, clinicid: 'clinic41', usertag: 'mtolenti', appointmentdate: '05/05/2031' };
