@@ -7,7 +7,7 @@ import { ActionCreators } from '@/core/store/ActionCreators';
 import { restore } from '@/core/store/restore';
 import { store } from '@/core/store/store';
 
-import { fetchActiveSessions, processCall, rejectCall, storedCall } from './CallService';
+import { fetchActiveSessions, followCall, letRing, rejectCall, storedCall } from './CallService';
 import { Call } from './slice';
 
 const start = Date.now();
@@ -30,18 +30,16 @@ it.each<Case>([
 ])('%s rings: %s', async (...[, rings, call, known]) => {
   const { token } = (await signIn()).records.own;
   if (known) store.dispatch(Call.incomingCall({ token, channelid: 'one', ...known }));
-  await processCall('SESSIONS', { channelid: 'one', ...call }, token);
+  await letRing({ token, channelid: 'one', ...call });
   expect(storedCall(token)?._STATUS === 'ringing').toBe(rings);
 });
 
-it('believes a link only for the session that the back end names, and nobody for a stranger’s record', async () => {
+it('lets the doctor’s call back ring by any clock, and nobody’s for a stranger’s record', async () => {
   const { own, linked } = (await signIn()).records;
-  const { channelid } = await control.post<CallRecord>(`/sessions/${own.token}`);
-  await processCall('SOCKET', { channelid, call_start: ago(1), start_date: ago(1) }, linked.token);
-  await processCall('DYNAMICLINKS', { channelid: 'older' }, own.token);
-  expect([storedCall(own.token), storedCall(linked.token)]).toEqual([undefined, undefined]);
-  await processCall('DYNAMICLINKS', { channelid }, own.token);
-  expect(storedCall(own.token)).toMatchObject({ channelid, _STATUS: 'ringing' });
+  const call = { channelid: 'one', call_start: ago(1200) };
+  store.dispatch(Call.incomingCall({ ...call, token: own.token, _STATUS: 'ended' }));
+  for (const { token } of [own, linked]) await letRing({ ...call, token }, true);
+  expect([storedCall(own.token)?._STATUS, storedCall(linked.token)]).toEqual(['ringing', undefined]);
 });
 
 it('lets a call ring that is found running, not again at a start after it was declined, and no longer than it runs', async () => {
@@ -64,11 +62,11 @@ it('lets a call ring that is found running, not again at a start after it was de
   expect(await lookAgain()).toBeUndefined();
 });
 
-it('leads to the way in where a press on a notification can’t make it ring again', async () => {
-  const { token } = (await signIn()).records.own;
-  const call = await control.post<CallRecord>(`/sessions/${token}`);
-  await processCall('PUSHNOTIF', call, token);
-  rejectCall(storedCall(token) ?? {});
-  await processCall('PUSHNOTIF', call, token);
-  expect(store.getState().Navigation.queue.PUSHNOTIF).toMatchObject({ params: { screen: 'Tabbed/Home' } });
+it('follows a press to a call that is still on: it rings, or the way in is shown if it was declined', async () => {
+  const { own, daughters } = (await signIn()).records;
+  await control.post(`/sessions/${own.token}`);
+  expect([await followCall(daughters), storedCall(daughters.token)]).toEqual([undefined, undefined]);
+  expect([await followCall(own), storedCall(own.token)?._STATUS]).toEqual([undefined, 'ringing']);
+  rejectCall(storedCall(own.token) ?? {});
+  expect(await followCall(own)).toMatchObject({ params: { screen: 'Tabbed/Home' } });
 });

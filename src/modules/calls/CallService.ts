@@ -9,83 +9,52 @@ import {
 } from '@/core/navigation/callRecord';
 import { cleanQueue, enqueue } from '@/core/navigation/queue';
 import { hasNoActiveCall } from '@/core/navigation/queueCalls';
-import { Priority, type Source } from '@/core/navigation/queueEntry';
+import { type Entry, Priority } from '@/core/navigation/queueEntry';
 import { GetAccessToken } from '@/core/requests/account';
 import { persist, within } from '@/core/requests/persist';
 import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
 import { showMessage } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
-import type { TokenObject } from '@/core/tokenObject';
-import { FetchAccountDetails } from '@/modules/accounts/details';
-import { validRecordOf } from '@/modules/accounts/validRecord';
+import { findRecord } from '@/modules/accounts/details';
 import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
 
-import { callEvent } from './events';
 import { ScreenNames } from './routeNames';
-import { getRunningSessions, verifyCall } from './service';
+import { getRunningSessions } from './service';
 import { Call } from './slice';
 
 /** So many minutes from its start a call may ring. */
 const ringingTime = 5;
 
-/** In milliseconds. */
-const askingTime = 60_000;
-
-const pressed: Source[] = ['PUSHNOTIF', 'DYNAMICLINKS'];
-const mayRingAgain = [...StaleStatus, CALL_CONSTANTS.RINGING, CALL_CONSTANTS.REJECTED];
-
 export const storedCall = (token?: string) => store.getState().Call.calls.find((call) => call.token === token);
 
-/**
- * Lets a call ring if it may. A notification or a link is only a hint: the back end is asked what runs. A record that
- * isn't known yet comes with the account's details, and its call is then found among those that run.
- */
-export async function processCall(source: Source, given: CallRecord | undefined, token?: string): Promise<void> {
-  if (!given?.channelid || !token) return;
-  const record = validRecordOf(token);
-  if (!record) return void FetchAccountDetails().catch(() => {});
-  const isNews = source === 'SOCKET' && Boolean(given.start_date);
-  const found = isNews || source === 'SESSIONS' ? given : await askWhatRuns(record);
-  const isPressed = pressed.includes(source);
-  if (isPressed && found && !found.channelid) showMessage({ message: 'This call has ended.', fallbackToRoot: true });
-  if (found?.channelid !== given.channelid) return;
-
-  // From here nothing waits, so that the same call from two sources rings once. What comes during a call rings after it.
-  if (!hasNoActiveCall() || !validRecordOf(token)) return;
-  const call = { ...found, token };
-  if (isValidCall(call, source, isNews)) await ring(call, source);
-  else if (isPressed && !hasPendingOrActiveCall(store.getState().Call.calls))
-    // A banner there leads into it.
-    await enqueue(source)({ name: tabsFlowName, params: { screen: TabScreenNames.Home } });
-}
-
-async function ring(call: CallRecord, source: Source): Promise<void> {
+/** Lets a call ring if it may. `isNews`: the doctor rings at this moment, whatever the phone's clock says. */
+export async function letRing(call: CallRecord, isNews = false): Promise<void> {
+  if (!call.channelid || !(await findRecord(call.token))) return;
+  // From here nothing waits, so that a call that is told of twice rings once. What comes during a call rings after it.
+  if (!hasNoActiveCall() || !mayRing(call, isNews)) return;
   RemoteUpdaterRestartLock.disallow();
   addCallToList(call, CALL_CONSTANTS.RINGING);
   // The account holds the record, and its names and consent may come later than the call.
   const params = { selectedToken: call.token, bypassConsent: true };
-  await enqueue(source)({ name: ScreenNames.IncomingCall, params });
+  await enqueue('SESSIONS')({ name: ScreenNames.IncomingCall, params });
 }
 
-/** The patient has pressed a notification or a link, and waits for the ring. */
-const askWhatRuns = (record: TokenObject): Promise<CallRecord | undefined> =>
-  persist(() => verifyCall(record), within(askingTime)).catch(() => undefined);
-
-function isValidCall(call: CallRecord, source: Source, isNews: boolean): boolean {
-  if (call.end_date || !call.call_start || !callStateChecker(call, source)) return false;
-  const start = toInstant(call.call_start);
-  const isRecent = Math.abs(instantNow().diff(start, 'minute', true)) <= ringingTime;
-  return isNews || (isRecent && (!call.call_confirm || start.isAfter(toInstant(call.call_confirm))));
-}
-
-/** A session rings once. Unless the patient is joining it, it rings again when the doctor tries anew. */
-function callStateChecker({ token, channelid, call_start }: CallRecord, source: Source): boolean {
+/** A session rings once, and again when the doctor tries anew, unless the patient is joining it. */
+function mayRing({ token, channelid, call_start, call_confirm, end_date }: CallRecord, isNews: boolean): boolean {
+  if (end_date || !call_start) return false;
+  const start = toInstant(call_start);
+  const isSince = (time?: string) => !time || start.isAfter(toInstant(time));
   const known = storedCall(token);
-  if (!known || known.channelid !== channelid) return true;
-  // One that the patient has left runs on.
-  if (StaleStatus.includes(known._STATUS) && source !== 'SESSIONS') return true;
-  return mayRingAgain.includes(known._STATUS) && toInstant(call_start).isAfter(toInstant(known.call_start));
+  if (known?.channelid === channelid) {
+    const isCalledBack = isNews && StaleStatus.includes(known?._STATUS);
+    if (isBeingJoined(known) || !(isCalledBack || isSince(known?.call_start))) return false;
+  }
+  const isRecent = Math.abs(instantNow().diff(start, 'minute', true)) <= ringingTime;
+  return isNews || (isRecent && isSince(call_confirm));
 }
+
+const isBeingJoined = (call: CallRecord = {}) =>
+  call._STATUS !== CALL_CONSTANTS.RINGING && hasPendingOrActiveCall([call]);
 
 export function addCallToList(call: CallRecord, _STATUS: CallStatus): void {
   store.dispatch(Call.incomingCall({ ...call, _STATUS }));
@@ -120,11 +89,8 @@ export async function fetchActiveSessions(): Promise<void> {
     // One that is being joined ends by its own screen.
     if (isOver && !isBeingJoined(storedCall(token))) store.dispatch(Call.resetCall(token, channelid));
   }
-  for (const session of running) void processCall('SESSIONS', session, session.token);
+  await Promise.all(running.map((session) => letRing(session)));
 }
-
-const isBeingJoined = (call: CallRecord = {}) =>
-  call._STATUS !== CALL_CONSTANTS.RINGING && hasPendingOrActiveCall([call]);
 
 /** The same, unless the list is fresh. */
 export async function getAllActiveSessions(): Promise<void> {
@@ -137,12 +103,12 @@ function isFresh(fetchedAt = ''): boolean {
   return Boolean(fetchedAt) && age >= 0 && age < 5000;
 }
 
-export function socketRequestStartHandler(payload: unknown): Promise<void> {
-  const call = callEvent(payload);
-  return processCall('SOCKET', call, call?.token);
-}
-
-export function onEndSession(payload: unknown): void {
-  const { token, channelid } = callEvent(payload) ?? {};
-  if (token) store.dispatch(Call.resetCall(token, channelid));
+/** After a press on a notification of a call, or on a link to it: where one can join it if it doesn't ring. */
+export async function followCall({ token }: { token?: string }): Promise<Entry | undefined> {
+  await persist(fetchActiveSessions, within(60_000));
+  const { calls, activeSessionsList } = store.getState().Call;
+  const isOn = activeSessionsList.some((session) => session.token === token);
+  if (!isOn) showMessage({ message: 'This call has ended.', fallbackToRoot: true });
+  const isWaiting = isOn && !hasPendingOrActiveCall(calls);
+  return isWaiting ? { name: tabsFlowName, params: { screen: TabScreenNames.Home } } : undefined;
 }

@@ -4,25 +4,31 @@ import { useAppActive } from '@/core/hooks/useForeground';
 import { useRead } from '@/core/hooks/useRead';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useTryAgain } from '@/core/hooks/useTryAgain';
-import { anything, id, recordOf } from '@/core/requests/shapes';
+import { id, recordOf } from '@/core/requests/shapes';
+import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
-import { fetchActiveSessions } from './CallService';
+import { fetchActiveSessions, letRing } from './CallService';
+import { callEvent } from './events';
 import { useRTCSelector } from './layer/contexts';
+import { Call } from './slice';
 
-const joined = recordOf({ token: id, status: anything });
+/** The back end's word that a patient record is joined. */
+const joined = recordOf({ token: id });
 
 /** In milliseconds: what happens within this time leads to one look. */
 const pause = 200;
 
 const minute = 60_000;
 
-/** Has the running consultations looked through whenever a call may have begun or ended unheard. */
+/**
+ * Learns of each call, and of its end, from the live connection. Whenever one may have begun or ended unheard, it has the
+ * running consultations looked through.
+ */
 export function CallWatch({ children }: { children: ReactNode }) {
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
   const isHere = useAppActive() && isSignedIn;
-  const records = useAppSelector((state) => state.Account.details.validTokenObjects.map(({ token }) => token).join());
   const calls = useAppSelector((state) => state.Call.calls);
   const isIdle = useRTCSelector((state) => state.connectionState === 'DISCONNECTED');
   // By a wrong clock a call seems old until the right time is known.
@@ -33,10 +39,17 @@ export function CallWatch({ children }: { children: ReactNode }) {
   const timer = useTimer();
   const look = useEffectEvent(() => timer.start(pause, () => isHere && catchUp()));
   // biome-ignore lint/correctness/useExhaustiveDependencies: after each change of one of them
-  useEffect(() => look(), [isHere, records, calls, isIdle, isClockWrong]);
-  useSocketEvent('endsession', anything, () => look());
+  useEffect(() => look(), [isHere, calls, isIdle, isClockWrong]);
+  useSocketEvent('requeststart', callEvent, (call) => {
+    if (call.start_date) letRing(call, true).catch(() => {});
+    look();
+  });
+  useSocketEvent('endsession', callEvent, ({ token, channelid }) => {
+    if (token) store.dispatch(Call.resetCall(token, channelid));
+    look();
+  });
   // From here on the live connection tells of every call; one that began before is on the list.
-  useSocketEvent('status', joined, ({ status }) => status && look());
+  useSocketEvent('status', joined, () => look());
   // Without it nothing tells of a call, though the back end may answer.
   useTryAgain(isHere && isCut && failure === undefined, () => look());
   return children;

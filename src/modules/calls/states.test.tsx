@@ -90,7 +90,7 @@ it.each<[string, (phone: Phone) => Promise<unknown>]>([
       await useApp(phone);
       await control.post('/socket/cut');
       const data = await phone.ring();
-      await phone.lose('/api/sessions/active');
+      await phone.lose('/api/sessions/accountactive');
       await control.post('/push', { opened: true, data });
     },
   ],

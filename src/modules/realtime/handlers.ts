@@ -6,8 +6,6 @@ export const socketHandlers: Partial<Record<ServerEvent, () => SocketHandler>> =
   'order message': () => require('@/modules/messaging/live/socketHandlers').onOrderMessage,
   sessionmessage: () => require('@/modules/messaging/live/socketHandlers').onSessionMessage,
   sharedfile: () => require('@/modules/messaging/live/socketHandlers').sharedFileHandler,
-  requeststart: () => require('@/modules/calls/CallService').socketRequestStartHandler,
-  endsession: () => require('@/modules/calls/CallService').onEndSession,
   'new-survey': () => require('@/modules/feedback/prompts').onReceiveFeedback,
   'new-order-survey': () => require('@/modules/feedback/prompts').onReceiveFeedback,
   'odbooking-accept': () => require('@/modules/onDemand/socketHandlers').socket__odBookingAccept,

@@ -2,7 +2,7 @@ import { enqueue } from '@/core/navigation/queue';
 import type { Entry } from '@/core/navigation/queueEntry';
 import { ownValue } from '@/core/values';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
-import { processCall } from '@/modules/calls/CallService';
+import { followCall } from '@/modules/calls/CallService';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 
 import { loyaltyPoints } from '../entries';
@@ -13,7 +13,7 @@ import { withAccount } from './withAccount';
 type RecordLinkType = {
   /** Opens during a call with the same record, too. */
   inCall?: true;
-  open: (values: Link['values']) => Entry | undefined;
+  open: (values: Link['values']) => Entry | undefined | Promise<Entry | undefined>;
 };
 
 const appointments: RecordLinkType = { inCall: true, open: ({ token = '' }) => appointmentSelectedTab(token) };
@@ -25,10 +25,7 @@ const recordLinkTypes: Record<string, RecordLinkType> = {
   note: {
     open: ({ token = '', uploadid }) => (uploadid?.includes('.') ? file(token, uploadid) : PN__ChatScreen(token)),
   },
-  sessionstart: {
-    inCall: true,
-    open: ({ token, params }) => void processCall('DYNAMICLINKS', { channelid: params }, token),
-  },
+  sessionstart: { inCall: true, open: followCall },
   loyaltypoints: { inCall: true, open: () => loyaltyPoints },
 };
 
@@ -46,12 +43,12 @@ const claim = (token: string, returnURL: string): Entry => ({
 export const followRecordLink = ({ address, values }: Link) =>
   withAccount(values.token ?? '', async (inCall) => {
     const { token = '' } = values;
-    const entry = (await findNamedRecord(token)) ? findEntry(values, inCall) : claim(token, address);
+    const entry = (await findNamedRecord(token)) ? await findEntry(values, inCall) : claim(token, address);
     // During a call the queue takes only what names the call's own record.
     if (entry) await enqueue('DYNAMICLINKS')(inCall ? { ...entry, token } : entry);
   });
 
-function findEntry(values: Link['values'], inCall: boolean): Entry | undefined {
+function findEntry(values: Link['values'], inCall: boolean) {
   const name = values.type?.toLowerCase() ?? '';
   const type = ownValue(recordLinkTypes, name);
   return type && values.params && (type.inCall || !inCall) ? type.open(values) : undefined;

@@ -5,7 +5,7 @@ import { validRecordOf } from '@/modules/accounts/validRecord';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
 import { getAllInvites } from '@/modules/appointments/invites';
 import { refetchLists } from '@/modules/appointments/lists';
-import { processCall } from '@/modules/calls/CallService';
+import { followCall } from '@/modules/calls/CallService';
 import { findSurveyPrompt } from '@/modules/feedback/prompts';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 import { orderChatScreen } from '@/modules/orders/routeNames';
@@ -46,12 +46,8 @@ const answer: NotificationType = {
 /** What each type of notification does; a feature adds its own here. */
 export const notificationTypes: Record<string, NotificationType> = {
   note: { open: ({ token = '' }) => PN__ChatScreen(token) },
-  // The call's intake opens the ringing screen, if the call is still on. Its record may be newer than the account's details.
-  sessionstart: {
-    anyRecord: true,
-    inCall: true,
-    open: ({ token, channelid }) => processCall('PUSHNOTIF', { channelid }, token).then(() => undefined),
-  },
+  // Its record may be newer than the account's details.
+  sessionstart: { anyRecord: true, inCall: true, open: followCall },
   // A record that came with the booking comes with the account's details.
   bookingaccept: { ...answer, withoutRecord: () => FetchAccountDetails() },
   bookingdenied: answer,
