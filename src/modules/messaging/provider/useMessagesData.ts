@@ -1,12 +1,10 @@
-import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { shallowEqual } from 'react-redux';
 
-import { useRepeating } from '@/core/dataProvider/useRepeating';
-import { utc_isOverXSeconds } from '@/core/dates/staleness';
-import { useTryAgain } from '@/core/hooks/useTryAgain';
-import { GetAccessToken, getTokenObject, getValidAccountTokens } from '@/core/requests/account';
+import { type Missing, useParts } from '@/core/dataProvider/useParts';
+import { GetAccessToken, getValidAccountTokens } from '@/core/requests/account';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import type { TokenObject } from '@/core/tokenObject';
+import { validRecordOf } from '@/modules/accounts/validRecord';
 import { getAccountOrders } from '@/modules/orders/service';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { getAccountBills } from '@/modules/transactions/service';
@@ -18,36 +16,46 @@ import type { MessagesDataValue } from './MessagesData';
 
 /** In milliseconds: the inbox is built once after a burst of changes. */
 const buildPause = 600;
-/** In seconds. */
-const freshFor = 30;
+
+const lists = new Map<string, () => Promise<unknown>>([
+  ['orders', getAccountOrders],
+  ['bills', getAccountBills],
+]);
+
+const source = {
+  /** The chat of each patient record, and the lists. */
+  parts: () => [...getValidAccountTokens().map(({ token }) => token), ...lists.keys()],
+  async read(parts: string[]): Promise<Missing> {
+    const chats = await getCombinedMessagesBatched(parts.flatMap((part) => validRecordOf(part) ?? []));
+    const missing: Missing = new Map(chats.map((token) => [token, undefined]));
+    for (const [name, fetch] of lists) {
+      if (parts.includes(name) && GetAccessToken()) await fetch().catch((reason) => missing.set(name, reason));
+    }
+    return missing;
+  },
+  followsRecords: true,
+};
 
 export function useMessagesData(): MessagesDataValue {
-  const [ready, setReady] = useState(false);
   const { data, build } = useInbox();
-  const { refreshing, hasFailed, lacksChats, calls, fetchNewChats } = useRefresh();
+  const { list } = useParts(source);
+  const { refresh, func__CreateData: goOn } = list;
 
-  const tokens = useAppSelector((state) => state.Account.details.validTokenObjects);
-  const onOtherTokens = useEffectEvent(() => {
-    if (!ready) return;
-    calls.func__Refresh();
-    fetchNewChats();
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for every new list
-  useEffect(() => void onOtherTokens(), [tokens]);
-
+  const func__Refresh = useCallback((_force?: boolean, repeats = true) => refresh({ repeats }), [refresh]);
   const func__CreateData = useCallback(
     (then?: (force: true) => void) => {
       build();
-      setReady(true);
-      then?.(true);
+      goOn(then);
     },
-    [build],
+    [build, goOn],
   );
 
-  return useMemo(
-    () => ({ ready, refreshing, hasFailed, lacksChats, data, func__CreateData, ...calls }),
-    [ready, refreshing, hasFailed, lacksChats, data, func__CreateData, calls],
-  );
+  return useMemo(() => {
+    const missing = [...list.missing.keys()];
+    const hasFailed = missing.some((part) => lists.has(part));
+    const lacksChats = missing.some((part) => !lists.has(part));
+    return { ...list, hasFailed, lacksChats, data, func__Refresh, func__CreateData };
+  }, [list, data, func__Refresh, func__CreateData]);
 }
 
 function useInbox() {
@@ -64,101 +72,4 @@ function useInbox() {
   }, [records, sources, build]);
 
   return { data, build };
-}
-
-const lists: (() => Promise<unknown>)[] = [getAccountOrders, getAccountBills];
-
-function useRefresh() {
-  const [refreshing, setRefreshing] = useState(false);
-  const [isWanted, setWanted] = useState(false);
-  /** What didn't come: the tokens of records, and lists. */
-  const [lacking, setLacking] = useState({ chats: [] as string[], lists: [] as typeof lists });
-  const repeating = useRepeating();
-  const state = useRef({
-    running: false,
-    blocked: false,
-    closed: false,
-    lastStart: 0,
-    asked: [] as TokenObject[],
-  }).current;
-  useEffect(() => {
-    state.closed = false;
-    return () => {
-      state.closed = true;
-    };
-  }, [state]);
-
-  const fetchChats = useCallback(
-    async (records: TokenObject[]) => {
-      const failed = await getCombinedMessagesBatched(records);
-      const isStillLacking = (token: string) =>
-        getTokenObject(token) && !records.some((record) => record.token === token);
-      setLacking((last) => ({ ...last, chats: [...last.chats.filter(isStillLacking), ...failed] }));
-      // What didn't come isn't fresh: it may be asked for again at once.
-      if (failed.length && !state.running) state.lastStart = 0;
-      return !failed.length;
-    },
-    [state],
-  );
-
-  const fetchLists = useCallback(async (wanted: typeof lists) => {
-    const failed: typeof lists = [];
-    for (const fetch of wanted) {
-      if (GetAccessToken()) await fetch().catch(() => failed.push(fetch));
-    }
-    setLacking((last) => ({ ...last, lists: failed }));
-    return !failed.length;
-  }, []);
-
-  const isLacking = lacking.chats.length + lacking.lists.length > 0;
-  useTryAgain(isWanted && isLacking, async () => {
-    if (state.running) return;
-    await fetchChats(lacking.chats.flatMap((token) => getTokenObject(token) ?? []));
-    await fetchLists(lacking.lists);
-  });
-
-  const calls = useMemo(() => {
-    const repeat = () => repeating.start(() => func__Refresh());
-
-    async function refresh(recreateInterval: boolean) {
-      repeating.stop();
-      Object.assign(state, { running: true, blocked: false, lastStart: Date.now(), asked: getValidAccountTokens() });
-      setRefreshing(true);
-      const hasChats = await fetchChats(state.asked);
-      const isWhole = (await fetchLists(lists)) && hasChats;
-      state.running = false;
-      if (!isWhole) state.lastStart = 0;
-      setRefreshing(false);
-      if (recreateInterval && !state.blocked && !state.closed) repeat();
-    }
-
-    function func__Refresh(force = false, recreateInterval = true) {
-      if (state.closed) return;
-      setWanted(true);
-      const mayStart = !state.running || force || state.blocked;
-      if (mayStart && utc_isOverXSeconds(state.lastStart, freshFor)) void refresh(recreateInterval);
-      else if (state.blocked && recreateInterval) repeat();
-    }
-
-    function func__StopAll() {
-      repeating.stop();
-      state.blocked = true;
-      setWanted(false);
-    }
-
-    return { func__Refresh, func__StopAll, func__DestroyInterval: repeating.stop };
-  }, [repeating, state, fetchChats, fetchLists]);
-
-  /** A record that joins the account right after a refresh would have no place in the inbox until the next one. */
-  const fetchNewChats = () => {
-    const asked = new Set(state.asked.map(({ token }) => token));
-    state.asked = getValidAccountTokens();
-    void fetchChats(state.asked.filter(({ token }) => !asked.has(token)));
-  };
-
-  return {
-    ...{ refreshing, calls, fetchNewChats },
-    hasFailed: lacking.lists.length > 0,
-    lacksChats: lacking.chats.length > 0,
-  };
 }

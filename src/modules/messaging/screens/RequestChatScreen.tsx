@@ -1,8 +1,9 @@
-import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 
 import { Text } from '@/components/text/StyledText';
 import { instantNow } from '@/core/clock';
-import { useAfter, useEvery } from '@/core/hooks/timers';
+import { useEvery } from '@/core/hooks/timers';
+import { useEachTime } from '@/core/hooks/useEachTime';
 import { useRead } from '@/core/hooks/useRead';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -14,13 +15,12 @@ import { Language } from '@/texts/Language';
 
 import { RequestChatExtractors } from '../bubbles/extractors';
 import { channelIDCreator } from '../channels';
-import { LOGCRASH_TAGS } from '../constants';
 import { Chat } from '../kit/Chat';
 import { ChatError, ChatFrame, MessagesNotLoaded } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { UserContext } from '../kit/contexts';
 import { asPatient, greetingOf, secretaryOf } from '../kit/personas';
-import { useBuilt, useNewestPage, useReturning } from '../kit/useChatFetching';
+import { useBuilt, useNewestPage } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { useChatItems, useMarkingAsRead } from '../useChannel';
 
@@ -78,10 +78,7 @@ function useRequest(requestToken: string, lookAgain: () => void): Appointment | 
   const [known, setKnown] = useState(listed);
   if (listed && listed !== known) setKnown(listed);
   const isInDoubt = !listed && known?.status === 'Pending';
-  const look = useEffectEvent(lookAgain);
-  useEffect(() => {
-    if (isInDoubt) look();
-  }, [isInDoubt]);
+  useEachTime(isInDoubt, lookAgain);
   return listed ?? known;
 }
 
@@ -101,24 +98,21 @@ function useRequestRefresh(requestToken: string) {
   const request = useRead(() => getAppointmentInfo(undefined, requestToken), { isWanted: isBuilt, follows: true });
   useEvery(50_000, request.catchUp, isBuilt);
 
-  const page = useNewestPage({ type: 'appointments', token: requestToken }, LOGCRASH_TAGS.SCREEN);
-  useAfter(0, page.refreshByHand, isBuilt);
-  useEvery(180_000, page.refresh, isBuilt);
-  useReturning(page.refreshByHand, page.refreshByHand);
-  useReconnected(() => {
-    void request.catchUp();
-    page.renew();
-  });
+  useReconnected(() => void request.catchUp());
+
+  const conversation = { type: 'appointments', token: requestToken } as const;
+  const { hasFetched, catchUp, list } = useNewestPage(conversation, { isWanted: isBuilt, isLive: true });
+  useEvery(180_000, catchUp, isBuilt);
 
   return {
-    ready: page.hasFetched && request.hasTried,
+    ready: hasFetched && request.hasTried,
     lookAgain: request.catchUp,
     list: {
-      refreshing: request.isBusy || page.refreshing,
-      lacksNewer: page.lacksNewer,
+      ...list,
+      refreshing: request.isBusy || list.refreshing,
       onRefresh() {
         void request.refresh();
-        void page.refreshByHand();
+        void list.onRefresh();
       },
     },
   };

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo } from 'react';
+import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
@@ -7,6 +7,7 @@ import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen'
 import { millisToHMS } from '@/core/dates/durations';
 import { dateWithTimeFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
+import { useEachTime } from '@/core/hooks/useEachTime';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
@@ -27,10 +28,9 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
   const channel = channelIDCreator.session(token, channelid);
   const chatItems = useChatItems(channel);
   const record = useValidRecord(token);
-  const page = useNewestPage({ type: 'session', token: record ?? { token }, channel: channelid });
-  const fetch = useEffectEvent((_isHeld: boolean) => page.renew());
-  const isHeld = Boolean(record);
-  useEffect(() => fetch(isHeld), [isHeld]);
+  const conversation = { type: 'session', token: record ?? { token }, channel: channelid } as const;
+  const { hasFetched, catchUp, list } = useNewestPage(conversation, { isWanted: true, isLive: false });
+  useEachTime(Boolean(record), () => void catchUp());
   const { doctor, patient } = useRecordPeople(token);
   const profiles = useMemo(
     () => ({ doctor: userMaker(doctor), patient: { ...asPatient(userMaker(patient)), hideName: true } }),
@@ -41,8 +41,8 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
     <PlainScreen disableScroll>
       <TopBarBuffer />
       <Header channel={channel} />
-      {page.hasFetched || chatItems.length ? (
-        <SessionChatComponent {...{ token, chatItems, profiles, page }} />
+      {hasFetched || chatItems.length ? (
+        <SessionChatComponent {...{ token, chatItems, profiles, list }} />
       ) : (
         <ActivityLoaderScreen />
       )}

@@ -1,13 +1,12 @@
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 
-import { useAfter } from '@/core/hooks/timers';
+import { useElapsed } from '@/core/hooks/timers';
 import { channelIDCreator } from '@/modules/messaging/channels';
 import { asPatient } from '@/modules/messaging/kit/personas';
 import { useNewestPage } from '@/modules/messaging/kit/useChatFetching';
 import { useChatItems, useMarkingAsRead } from '@/modules/messaging/useChannel';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
-import { useReconnected } from '@/modules/realtime/SocketContext';
 
 import { DEFAULT_TEST_MODE_CHANNEL, patientID } from '../../constants';
 import { useRTCSelector } from '../../layer/contexts';
@@ -23,20 +22,19 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   const channel = channelIDCreator.session(token, channelid);
   const profiles = useProfiles(token);
   useMarkingAsRead(channel);
-  const [isSetUp, setSetUp] = useState(false);
-  const page = useNewestPage({ type: 'session', token: record, channel: channelid });
-  useReconnected(() => testMode || page.renew());
-  useAfter(setUpPause, () => {
-    if (testMode || messageFetchSuccess) setSetUp(true);
-    else page.renew();
-  });
+  const isSetUp = useElapsed(setUpPause);
+  const isFetched = testMode || Boolean(messageFetchSuccess);
+  const { hasFetched, list } = useNewestPage(
+    { type: 'session', token: record, channel: channelid },
+    { isWanted: isSetUp && !isFetched, isLive: !testMode },
+  );
 
   return {
-    ready: isSetUp || page.hasFetched,
+    ready: isFetched ? isSetUp : hasFetched,
     title: testMode ? { name: 'Test Call' } : profiles.doctor,
     chat: {
       ...{ token, profiles, chatItems: useChatItems(channel) },
-      page: testMode ? { ...page, refreshByHand: async () => {} } : page,
+      list: testMode ? undefined : list,
     },
     toolbar: { tokenObject: record, ...useSending({ record, token, channelid, username: profiles.patient.name }) },
   };

@@ -1,6 +1,6 @@
 import { useCallback, useMemo } from 'react';
 
-import { useAfter } from '@/core/hooks/timers';
+import { useElapsed } from '@/core/hooks/timers';
 import { useRead } from '@/core/hooks/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
@@ -12,15 +12,15 @@ import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { useReconnected } from '@/modules/realtime/SocketContext';
 
 import { channelIDCreator } from '../../channels';
-import { LOGCRASH_TAGS, OrderSenderValue } from '../../constants';
+import { OrderSenderValue } from '../../constants';
 import { asPatient } from '../../kit/personas';
-import { useBuilt, useChatRequests, useReturning } from '../../kit/useChatFetching';
+import { useBuilt, useNewestPage, useOlderPages } from '../../kit/useChatFetching';
 import { useMessageSending } from '../../kit/useMessageSending';
 import { storedOrder } from '../../order/contexts';
 import { useChatItems, useMarkingAsRead } from '../../useChannel';
 
 /** In milliseconds. */
-const firstFetchDelay = 500;
+const firstFetchDelay = 1000;
 
 /** The order that a chat is about: fetched on opening and on coming back, and read from the store. */
 export function useChatOrder(orderid: string, selectedToken?: string) {
@@ -51,13 +51,11 @@ export type ChatOrder = { orderid: string; order: OrderRecord; tokenObject: Toke
 export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
   const { partnercode, firstname, daterequested: date, surveyinfo } = order;
   const channel = channelIDCreator.order(tokenObject.token, orderid);
-  const isBuilt = useBuilt(true);
   useMarkingAsRead(channel);
   const conversation = { type: 'order', orderid, token: tokenObject } as const;
-  const { hasFetched, list } = useChatRequests(conversation, isBuilt, LOGCRASH_TAGS.ORDER_SCREEN);
-  useAfter(firstFetchDelay, list.onRefresh, isBuilt);
-
-  useReturning(list.onRefresh, list.onRefresh);
+  const isWanted = useElapsed(firstFetchDelay, useBuilt(true));
+  const { hasFetched, list } = useNewestPage(conversation, { isWanted, isLive: true });
+  const older = useOlderPages(conversation);
 
   const rating = useSurvey(surveyinfo?.surveyid).survey?.response?.orderrating;
 
@@ -88,5 +86,5 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
   // The greeting would promise a pharmacist to somebody who has long had one.
   const isMissing = !hasCome && Boolean(order.lastOrderMessage);
   const messages = items.length || isMissing ? items : greeting;
-  return { ready: hasFetched, rating, toolbar, chat: { ...list, messages, profiles } };
+  return { ready: hasFetched, rating, toolbar, chat: { ...list, ...older, messages, profiles } };
 }
