@@ -21,7 +21,7 @@ import { LAST_STEP, useExpressBooking } from './useExpressBooking';
 
 /** Books a visit at a branch in three steps: patients, booking details, summary. */
 export function HPExpressLanding({ route }: ScreenProps<typeof Names.hpExpressIndex>) {
-  const { step, load, form, ...booking } = useExpressBooking(route.params);
+  const { step, catalog, form, ...booking } = useExpressBooking(route.params);
   const isKeyboardUp = useKeyboardShown();
   useBackKey(booking.back);
 
@@ -43,16 +43,16 @@ export function HPExpressLanding({ route }: ScreenProps<typeof Names.hpExpressIn
       topBarType="default"
       onPress={booking.close}
       disableScroll
-      ready={load !== 'loading'}
+      ready={!catalog.isBusy}
       showLoading={booking.submitting}
       lastComponent={!isKeyboardUp && buttons}
     >
       <View style={[Styles.steps, styles.steps]}>
         <HPExpressProgressBar currentStep={step} />
       </View>
-      {load === 'failed' ? (
+      {catalog.hasFailed ? (
         <View style={Styles.error}>
-          <LoadFailure title={notFetched} onRetry={booking.retry} />
+          <LoadFailure title={notFetched} onRetry={catalog.refresh} />
         </View>
       ) : (
         <FormHPExpress.FormContextProvider {...form}>

@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 
-import { useElapsed } from '@/core/hooks/timers';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useRead } from '@/core/hooks/useRead';
+import { wait } from '@/core/hooks/waits';
 import { logEvent } from '@/core/logging/logging';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { hideMessage, showMessage } from '@/core/snackbar/tell';
@@ -46,19 +46,15 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
     [contextFormData],
   );
 
-  const isDue = useElapsed(LOAD_PAUSE);
-  const catalog = useRead(
-    async () => {
-      await getHPExpressCatalog();
-      const first = firstFormData(request);
-      setFormData(first);
-      setUntouched(patientsText(first));
-    },
-    { isWanted: isDue },
-  );
-  const load = catalog.isKnown ? 'ready' : catalog.hasFailed ? 'failed' : 'loading';
+  const catalog = useRead(async (isAskedFor) => {
+    if (!isAskedFor) await wait(LOAD_PAUSE);
+    await getHPExpressCatalog();
+    const first = firstFormData(request);
+    setFormData(first);
+    setUntouched(patientsText(first));
+  });
   // The laboratory may have closed for today since the app's start.
-  useRead(fetchPartners, { isWanted: isDue });
+  useRead(fetchPartners, { isWanted: catalog.hasTried });
   useEffect(() => void log('Entry'), []);
 
   const [submit, submitting] = useOnePress(async () => {
@@ -79,19 +75,17 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
     ownScreen.replace(OrderScreenNames.OrderDetails_VXHPExpress, params);
   });
 
-  const canGoOn =
-    load === 'ready' && !submitting && !!fieldsByStep[step]?.every((name) => isFieldValid(formData[name]));
-  const close = useExitQuestion(() => load === 'ready' && patientsText(formData) !== untouched);
+  const canGoOn = catalog.isKnown && !submitting && !!fieldsByStep[step]?.every((name) => isFieldValid(formData[name]));
+  const close = useExitQuestion(() => catalog.isKnown && patientsText(formData) !== untouched);
   function showMissing() {
-    if (load !== 'ready' || submitting) return;
+    if (!catalog.isKnown || submitting) return;
     formActions.showMissing(fieldsByStep[step] ?? []);
     // Each patient has a form of their own.
     if (step === 1) formActions.setFormField(F.patients, (held) => ({ presses: (held?.presses ?? 0) + 1 }));
   }
 
   return {
-    ...{ step, load, canGoOn, submitting, close },
-    retry: catalog.refresh,
+    ...{ step, catalog, canGoOn, submitting, close },
     form: { formContext: contextFormData, formActions, formSharedActions, formScrollRef: scrollRef },
     back: () => (step > 1 ? setStep(step - 1) : close()),
     goOn() {
