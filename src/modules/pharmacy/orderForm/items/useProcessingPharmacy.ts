@@ -2,7 +2,6 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
 import { isWebPage } from '@/core/addresses';
-import { useRead } from '@/core/hooks/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { CONSENT_LINKS } from '@/modules/accounts/constants';
 import type { CustomItem } from '@/modules/forms/items/custom';
@@ -12,7 +11,6 @@ import { ScreenNames, type TNCDataType, TNCDataTypes } from '@/modules/modals/te
 import { TAndCs } from '@/modules/modals/terms/TAndCs';
 import { type City, defaultPharmacies } from '@/modules/orders/constants';
 import type { PartnerRecord } from '@/modules/orders/partners/replies';
-import { fetchPartners } from '@/modules/orders/partners/service';
 import { getFinalPharmacyObjectByForm } from '@/modules/orders/pharmacyRules';
 
 import type { Shared } from '../definition';
@@ -41,7 +39,6 @@ export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, Shared>)
   const navigation = useNavigation();
   const { key, name } = useRoute();
   const partners = useAppSelector((state) => state.Partner.partners);
-  useRead(fetchPartners, { isWanted: !partners.length });
   const city = (formData as MedicineItems).city?.value;
 
   const getSelectedPharmacy = useEffectEvent((place: City, known: PartnerRecord[]) => {
