@@ -6,6 +6,7 @@ import { openTab } from '@/core/navigation/openTab';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
 import { whenInFront } from '@/core/navigation/whenInFront';
+import { persist } from '@/core/requests/persist';
 import { TabScreenNames } from '@/core/screenNames';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import {
@@ -41,7 +42,7 @@ const fromInsurer: unknown[] = Object.values(BookAppointmentResults__HMO);
 
 const idle = { showLoading: false, submitting: false };
 
-const refreshInvites = () => getAllInvites().catch(() => {});
+const refreshInvites = () => persist(getAllInvites).catch(() => {});
 const openAppointments = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments' });
 const saySuccess = (message: string) => tellSuccess(message, { fallbackToRoot: true });
 
