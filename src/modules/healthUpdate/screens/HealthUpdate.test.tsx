@@ -215,7 +215,7 @@ it.each([
     const { path } = await open(begun('c2-unwell', 4 / 5));
     await type(/other concerns/, 'Rash');
     await control.fault({ path: `${path}/complete`, status: 'lost' });
-    await control.fault({ path, method: 'GET', status: 500, times: 1 });
+    await control.fault({ path, method: 'GET', status: 400 });
     await press('Submit');
     await screen.findByText("Unable to submit form. Don't worry, your answers have been saved.");
     if (more) await type(/other concerns/, more);

@@ -6,6 +6,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useModalController } from '@/core/modalStack/contexts';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { persist, within } from '@/core/requests/persist';
 import { hideMessage, tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useScreenViewCount } from '@/modules/BabyBook/feedback/viewCounts';
@@ -54,9 +55,10 @@ export function useHealthUpdate(source?: string) {
 
   /** It may be completed although the answer to that was lost; then it refuses whatever is sent again. */
   const isCompleted = () =>
-    BabyBookService.getHealthUpdateFormByID(responseID)
-      .then(({ data }) => data.status === HealthUpdateStatuses.completed)
-      .catch(() => false);
+    persist(() => BabyBookService.getHealthUpdateFormByID(responseID), within(10_000)).then(
+      ({ data }) => data.status === HealthUpdateStatuses.completed,
+      () => false,
+    );
 
   const [isSubmitted, setIsSubmitted] = useState(false);
   const [complete, isCompleting] = useOnePress(async () => {
