@@ -5,6 +5,8 @@ import { checkPermission, requestPermission } from '@/platform/device/permission
 import { createChannel, showNotification } from '@/platform/notifications/localNotifications';
 import type { PushMessage } from '@/platform/notifications/push.types';
 
+import { notificationHandler } from './notificationHandler';
+
 /** Without it the system shows the first messages of a new phone without a banner. */
 export const makeChannel = () =>
   createChannel({ id: 'Tessaline', name: 'Tessaline', description: 'Tessaline by Brevimond' });
@@ -16,7 +18,8 @@ export async function displayNotification({ notification, data = {} }: PushMessa
   const words = isWorded ? notification : (wordsIn(data.notificationBody) ?? notification);
   if (!words || !GetAccessToken()) return;
   try {
-    if (!(await isAllowed())) return;
+    // It still tells of what has changed, such as the record in which a doctor will call.
+    if (!(await isAllowed())) return await notificationHandler({ data }, true);
     const { title = '', body = '' } = words;
     await showNotification({ title, body, data }, await makeChannel());
   } catch {

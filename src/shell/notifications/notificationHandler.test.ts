@@ -10,6 +10,7 @@ import { Account } from '@/modules/accounts/slice';
 import { Call } from '@/modules/calls/slice';
 import type { PushData } from '@/platform/notifications/push.types';
 
+import { displayNotification } from './displayNotification';
 import { notifeeEventHandler, notificationHandler } from './notificationHandler';
 
 const queued = () => store.getState().Navigation.queue.PUSHNOTIF;
@@ -97,6 +98,14 @@ it('fetches what has changed as soon as the notification is shown, and opens not
   await show('new');
   expect(await control.calls('/api/patient/account')).toHaveLength(1);
   expect(queued()).toBeUndefined();
+});
+
+it('fetches it also where notifications may not be shown', async () => {
+  await control.post('/push/permission', { status: 0 });
+  await control.delete('/calls');
+  await displayNotification({ notification: { title: 'Accepted' }, data: { token: 'new', type: 'bookingaccept' } });
+  await control.post('/push/permission', { status: 1 });
+  expect(await control.calls('/api/patient/account')).toHaveLength(1);
 });
 
 it('only fetches a record that the account has got with the booking', async () => {
