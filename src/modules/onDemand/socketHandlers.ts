@@ -7,7 +7,7 @@ import { refreshODBooking } from './service';
 /** Whatever has happened to a request, its new state is taken from its record alone. */
 export function socket__odBookingChange(event: unknown): void {
   const heard = readShape(bookingEvent, event);
-  if (heard) void refreshODBooking(heard.requestid);
+  if (heard) refreshODBooking(heard.requestid);
 }
 
 /** An accepted request brings a patient record, and soon its call. */

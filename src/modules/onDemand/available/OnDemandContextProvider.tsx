@@ -1,6 +1,7 @@
 import { createContext, type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
+import { useEvery } from '@/core/hooks/timers';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -73,13 +74,8 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
     });
   }, [isAllowed, specialties, limit, debounce, setODCategoriesData]);
 
-  useEffect(() => {
-    if (!isAllowed) return;
-    getODDoctors();
-    const timer = setInterval(getODDoctors, refreshPeriod);
-    return () => clearInterval(timer);
-  }, [isAllowed, getODDoctors]);
-
+  useEffect(getODDoctors, [getODDoctors]);
+  useEvery(refreshPeriod, getODDoctors, isAllowed);
   useTryAgain(isAllowed && Object.values(ODCategoriesData).some((one) => one?.hasFailed), getODDoctors);
 
   const value = useMemo(

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
@@ -17,11 +18,12 @@ export const OnDemandStatusPage = ({ route }: ScreenProps<'OnDemand/StatusPage'>
 );
 
 function Page({ bookingID }: { bookingID: string }) {
-  const { booking, ready, refresh, askToCancel } = useStatusPage(bookingID);
+  const { booking, ready, hasFailed, refresh, askToCancel } = useStatusPage(bookingID);
   return (
     <PlainScreen title="On-Demand Details" ready={ready}>
       {booking ? (
         <View style={styles.page}>
+          {hasFailed && <NotLoadedLine what="The latest about this request" onRetry={refresh} />}
           <Status booking={booking} onCancel={askToCancel} />
         </View>
       ) : (

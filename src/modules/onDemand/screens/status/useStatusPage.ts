@@ -1,5 +1,5 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { navigationRef } from '@/core/navigation/references';
@@ -11,15 +11,14 @@ import { store } from '@/core/store/store';
 import { useODBooking } from '../../bookings';
 import { CancelResults } from '../../constants';
 import { useODBookingFetcher, useTokenFetcherForODBooking } from '../../fetchers';
-import { cancelOnDemandBooking, refreshODBooking } from '../../service';
+import { cancelOnDemandBooking } from '../../service';
 import { OnDemand } from '../../slice';
 
 export function useStatusPage(bookingID: string) {
   const navigation = useNavigation();
   const route = useRoute();
   const booking = useODBooking(bookingID);
-  const [isSettled, setIsSettled] = useState(false);
-  const refresh = useODBookingFetcher(bookingID, () => setIsSettled(true));
+  const { hasTried, isBusy, hasFailed, refresh } = useODBookingFetcher(bookingID);
   useTokenFetcherForODBooking(bookingID);
   useDirectoryFilterTracker(bookingID, booking?.doctorid);
 
@@ -29,7 +28,7 @@ export function useStatusPage(bookingID: string) {
     if (!reply) return tellError('Failed to cancel. Please try again');
     if (reply.result === CancelResults.alreadyAccepted) {
       tellError('This booking is already accepted');
-      return refreshODBooking(bookingID);
+      return refresh();
     }
     if (await whenInFront(route)) navigation.dispatch(StackActions.pop(2));
   });
@@ -45,7 +44,7 @@ export function useStatusPage(bookingID: string) {
       },
     });
 
-  return { booking, ready: isSettled && !isCancelling, refresh, askToCancel };
+  return { booking, ready: (hasTried || !isBusy) && !isCancelling, hasFailed, refresh, askToCancel };
 }
 
 /** Notes the doctor's specialties while the search that found the doctor still knows them. */
