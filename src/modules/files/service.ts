@@ -80,7 +80,7 @@ export async function getLabResults(fail: () => void, keepsOlder?: boolean): Pro
 
 type Batch = {
   /** Called for each record whose files didn't all come. */
-  fail?: () => void;
+  fail?: (record: TokenObject) => void;
   /** Asks only for what is new. What has changed since in older files doesn't show. */
   keepsOlder?: boolean;
 };
@@ -97,7 +97,7 @@ export async function getAllReceivedFilesBatched(
   const start = instantNow();
   await inTurns(records, async (record) => {
     const all = await readPages('session', record, keepsOlder);
-    if (!all) return fail?.();
+    if (!all) return fail?.(record);
     found[record.token] = all;
   });
   const stored = store.getState().Files.session;
