@@ -5,7 +5,7 @@ import { recordsWithoutDetails } from '@/modules/queueTokens/provider/useDetails
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 
 import { type AppointmentStatus, DeniedEventsMapper } from './constants';
-import { fetchLists, getAppointmentRequests } from './lists';
+import { fetchLists, getAppointmentRequests, type ListKind } from './lists';
 import type { Appointment } from './types';
 
 const ended = new Set<AppointmentStatus | undefined>(['Complete', 'NoShow', 'Cancel', 'voided']);
@@ -14,32 +14,25 @@ const ended = new Set<AppointmentStatus | undefined>(['Complete', 'NoShow', 'Can
 const stands = ({ status }: Appointment) => !(status && DeniedEventsMapper[status]) && !ended.has(status);
 
 /** What a patient record has asked for. The clinic may have accepted it by now. */
-export async function requestsOf(record: TokenObject): Promise<Appointment[]> {
-  const { pending = [], future = [], now } = await fetchLists(record, ['pending', 'future']);
-  return [...pending, ...future, ...(now ? [now] : [])].filter(stands);
+export async function requestsOf(record: TokenObject, kinds: ListKind[] = ['pending', 'future']) {
+  const { pending = [], future = [], now } = await fetchLists(record, kinds);
+  const requests = [...pending, ...future, ...(now ? [now] : [])].filter(stands);
+  return requests.map((request) => ({ ...request, token: record.token }));
 }
 
 /**
  * What the account has asked for as a new patient, at the doctors that `isMeant` knows. A clinic that accepts puts it
  * into a patient record: a new one, or one that the account had already.
  */
-export async function newPatientsRequests(
-  isMeant: (request: Pick<Appointment, 'hmo' | 'usertag'>) => boolean,
-): Promise<Appointment[]> {
+export async function newPatientsRequests(isMeant: (request: Pick<Appointment, 'hmo' | 'usertag'>) => boolean) {
   const waiting = await getAppointmentRequests();
   await FetchAccountDetails();
   if (await verifyAndGetTokenDetailsBatched(recordsWithoutDetails(store.getState()))) return Promise.reject();
   const { Account, DoctorPatientsList } = store.getState();
-  const { data, doctors } = DoctorPatientsList;
   const records = Account.details.validTokenObjects.filter(({ token }) => {
-    const doctor = doctors[data[token]?.doctor ?? ''];
+    const doctor = DoctorPatientsList.doctors[DoctorPatientsList.data[token]?.doctor ?? ''];
     return doctor && isMeant(doctor);
   });
-  const accepted = await Promise.all(
-    records.map(async (record) => {
-      const { future = [], now } = await fetchLists(record, ['future']);
-      return [...future, ...(now ? [now] : [])].map((request) => ({ ...request, token: record.token }));
-    }),
-  );
-  return [...accepted.flat(), ...waiting.filter(isMeant)].filter(stands);
+  const accepted = await Promise.all(records.map((record) => requestsOf(record, ['future'])));
+  return [...accepted.flat(), ...waiting.filter(stands).filter(isMeant)];
 }
