@@ -108,7 +108,7 @@ export async function hmoUnbind({ memberid, partnercode }: Membership) {
     return partnerhmo?.[partnercode]?.includes(memberid) ? undefined : { result: SUCCESS };
   };
   let reply = await orFound(read('hmoUnbind', request, unbindReply), findRemoved);
-  if (reply.result !== SUCCESS) reply = (await findRemoved().catch(() => undefined)) ?? reply;
+  if (reply.result !== SUCCESS) reply = (await findRemoved()) ?? reply;
   if (reply.result === SUCCESS) {
     // The account's details may no longer name an insurer whose last membership is gone.
     const known = store.getState().HMODirect.memberships[partnercode] ?? [];

@@ -3,10 +3,9 @@ import { store } from '@/core/store/store';
 import { AccountClaimVerify } from '../../../claims';
 import { verificationOptionsPriority } from '../../../components/code/constants';
 import { RESULT_CLAIM_REQUEST, RESULT_CLAIM_RESEND, RESULT_CLAIM_VERIFY } from '../../../constants';
-import { FetchAccountDetails } from '../../../details';
+import { findRecord } from '../../../details';
 import { AccountResendTypeRequest } from '../../../resendCode';
-import { validRecordOf } from '../../../validRecord';
-import type { BaseModifier, CheckedCode } from './BaseModifier';
+import type { BaseModifier } from './BaseModifier';
 import { openClaimed } from './openClaimed';
 import { recentlySent, withAccess } from './signingIn';
 
@@ -26,7 +25,10 @@ export const OTP__TokenClaim: BaseModifier = ({ params }) => {
     initialRequestMessage: result === RESULT_CLAIM_REQUEST.PENDING_VERIF ? recentlySent : undefined,
     submit: async (code) => {
       const reply = withAccess(await AccountClaimVerify(code, request()?.verifytoken ?? verifytoken));
-      return reply.result === RESULT_CLAIM_VERIFY.INVALID_TOKEN ? ((await findClaimed(token)) ?? reply) : reply;
+      if (reply.result !== RESULT_CLAIM_VERIFY.INVALID_TOKEN) return reply;
+      // The code may have been accepted although the answer was lost.
+      const { accesstoken } = (await findRecord(token)) ?? {};
+      return accesstoken ? { result: RESULT_CLAIM_VERIFY.SUCCESS, accesstoken } : reply;
     },
     VerifyErrorMessage: { [RESULT_CLAIM_VERIFY.INVALID_TOKEN]: 'Invalid' },
     successMessage: 'Verifying Profile...',
@@ -44,13 +46,6 @@ export const OTP__TokenClaim: BaseModifier = ({ params }) => {
     },
   };
 };
-
-/** A code may have been accepted although the answer was lost: then the account holds the record by the next try. */
-async function findClaimed(token: string): Promise<CheckedCode | undefined> {
-  await FetchAccountDetails().catch(() => {});
-  const { accesstoken } = validRecordOf(token) ?? {};
-  return accesstoken ? { result: RESULT_CLAIM_VERIFY.SUCCESS, accesstoken } : undefined;
-}
 
 /** Of a Philippine number often only the last four digits are told. */
 const maskedNumber = (part: string) => (part.length === 4 ? `+63${part.padStart(10, '*')}` : part);

@@ -147,7 +147,7 @@ it.each([
   expect(screen.queryByText(/Code should arrive|Resend now/)).toBeNull();
   const path = '/api/patient/account';
   if (answer !== 'heard') await control.fault({ path: `${path}/verifyupdate/${updateType}`, status: 'lost' });
-  if (answer === 'found at the next try') await control.fault({ path, method: 'GET', status: 'drop' });
+  if (answer === 'found at the next try') await control.fault({ path, method: 'GET', status: 400 });
   await typeCodeOf(value);
   if (answer === 'found at the next try')
     await userEvent.click(await screen.findByRole('button', { name: 'Try again' }));

@@ -14,8 +14,8 @@ export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value =
 
   /** A code may have been accepted although the answer was lost. */
   const findChanged = async () => {
-    const details = await FetchAccountDetails().catch(() => undefined);
-    const contact = updateType === 'mobile' ? details?.mobilenumber : details?.email;
+    const { mobilenumber, email } = await FetchAccountDetails();
+    const contact = updateType === 'mobile' ? mobilenumber : email;
     return contact?.toLowerCase() === value.toLowerCase() ? { result: RESULT_UPDATE_VERIFY.SUCCESS } : undefined;
   };
   return {
