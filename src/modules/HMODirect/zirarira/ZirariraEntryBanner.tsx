@@ -1,12 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
 import Person from '@tabler/icons/filled/user.svg';
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ScalingPanel } from '@/components/shadow/ScalingPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { useEvery } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -34,12 +34,8 @@ export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
   const navigation = useNavigation();
   const isMember = useAppSelector((state) => Boolean(state.HMODirect.memberships[partnerCode]?.length));
   const { tracker, requestToken, record } = useQueueRequest(partnerCode);
-  const isInFront = useInFront();
-  useEffect(() => {
-    if (!isInFront || !requestToken) return;
-    const timer = setInterval(() => tracker.doLogic({ partnerCode, requestToken }), 10_000);
-    return () => clearInterval(timer);
-  }, [isInFront, requestToken, tracker]);
+  const isFollowed = useInFront() && Boolean(requestToken);
+  useEvery(10_000, () => requestToken && tracker.doLogic({ partnerCode, requestToken }), isFollowed);
 
   if (!(overrideShow ?? isMember) && !demo) return null;
   const road = { partnercode: partnerCode, demo: demo && !isMember };

@@ -1,8 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 
 import type { TextFieldRef } from '@/components/inputs/TextField';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useTimer } from '@/core/hooks/useTimer';
 import { query } from '@/core/requests/path';
 import { tellError } from '@/core/snackbar/tell';
 import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
@@ -25,15 +26,13 @@ export function useInviteCode() {
   const { claim } = useRecordClaim({ action: 'claimcheck', checksFirst: true });
   const field = useRef<TextFieldRef>(null);
   const [code, setCode] = useState('');
-  const refocus = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(refocus.current), []);
+  const timer = useTimer();
 
   function showErrorToast(message: ReactNode) {
     field.current?.blur();
     setCode('');
     tellError(message, { target: SnackbarID, position: 'bottom' });
-    clearTimeout(refocus.current);
-    refocus.current = setTimeout(() => navigation.isFocused() && field.current?.onPress(), refocusDelay);
+    timer.start(refocusDelay, () => navigation.isFocused() && field.current?.onPress());
   }
 
   function refuse(result: number, token?: string) {

@@ -1,7 +1,7 @@
-import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
+import { useAfter } from '@/core/hooks/timers';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
@@ -23,13 +23,7 @@ export function ClaimTokensScreen({ route: { params = {} } }: Props) {
 function Claim(params: ClaimParams) {
   const { token, showScreen = true } = params;
   const { claim, refusal, isSending } = useClaim(params);
-
-  const start = useEffectEvent(claim);
-  useEffect(() => {
-    if (!token) return;
-    const timer = setTimeout(() => start(), delay);
-    return () => clearTimeout(timer);
-  }, [token]);
+  useAfter(delay, claim, Boolean(token));
 
   return (
     <PlainScreen

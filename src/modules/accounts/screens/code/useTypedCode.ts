@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
@@ -63,7 +64,7 @@ export function useTypedCode(
   const [typed, setTyped] = useState<Typed>(
     pending ? { code: '', note: pending.initialRequestMessage, screenState: 'ok' } : nothingPending,
   );
-  const cancelCheck = useRef<() => void>(undefined);
+  const timer = useTimer();
   const unanswered = useRef('');
 
   const [check, isChecking] = useOnePress(async (code: string) => {
@@ -89,9 +90,9 @@ export function useTypedCode(
 
   /** While another code is on its way, the one being typed isn't checked any more. */
   const typeCode = (code: string, isResending = false) => {
-    cancelCheck.current?.();
+    timer.stop();
     setTyped({ code, screenState: 'ok' });
-    if (code.length === codeLength && !isResending) cancelCheck.current = onwards.after(pause, () => check(code));
+    if (code.length === codeLength && !isResending) timer.start(pause, () => check(code));
   };
   /** Nobody sends another code for an account that the first one has opened. */
   const leadToSignIn = (): boolean => {

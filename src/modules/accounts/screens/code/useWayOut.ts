@@ -2,13 +2,13 @@ import { CommonActions, type NavigationState, useNavigation, useRoute } from '@r
 import { useState } from 'react';
 
 import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { useTimer } from '@/core/hooks/useTimer';
 import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
 import type { RouteName } from '@/core/navigation/Route';
 import { GetAccessToken } from '@/core/requests/account';
 import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
 
 import type { OpenCodeScreen } from './modifiers/BaseModifier';
-import { useTimers } from './useTimers';
 
 type Backwards = {
   /** Where somebody who is signed in goes back to; the main tabs without it. */
@@ -31,7 +31,7 @@ export function useWayOut({ backTo, backBeforeSignIn }: Backwards) {
   };
 
   const onwards: OpenCodeScreen = {
-    after: useTimers(),
+    after: useTimer().start,
     isOpen: useStillOpen(),
     showExitButton: () => setCanExit(true),
     leave: () => {

@@ -35,8 +35,8 @@ export type OpenCodeScreen = {
   /** Shows a button that leaves the screen. */
   showExitButton: () => void;
   isOpen: () => boolean;
-  /** Does something later, if the screen is still open then. The result cancels it. */
-  after: (milliseconds: number, task: () => void) => () => void;
+  /** Does something later, if the screen is still open then. */
+  after: (milliseconds: number, task: () => void) => void;
 };
 
 /** A code on its way to the patient: who checks it, who sends another, and where a good one leads. */
