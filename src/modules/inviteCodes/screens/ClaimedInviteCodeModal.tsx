@@ -1,14 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
-import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Icon } from '@/components/icons/Icon';
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { ArchivedOrMergedIndicator } from '@/modules/queueTokens/components/ArchivedOrMergedIndicator';
 import { ProfileCard } from '@/modules/queueTokens/components/ProfileCard';
@@ -21,7 +20,7 @@ type Props = ScreenProps<'Modal__ClaimedInviteCode'>;
 /** Shows the doctor and the patient of an invitation that the account has taken already. */
 export function ClaimedInviteCodeModal({ route }: Props) {
   const navigation = useNavigation();
-  const { doctor, patient, isMerged, isLoading, problem, refresh } = useHeldRecord(route.params?.token);
+  const { doctor, patient, isMerged, isKnown, reading } = useHeldRecord(route.params?.token);
   return (
     <ModalWrapper>
       <ModalPanel>
@@ -35,8 +34,7 @@ export function ClaimedInviteCodeModal({ route }: Props) {
           <ProfileCard xClass="ClaimedProfile" compact disabled showShadowPanel={false} MainProfile={doctor} />
           <ProfileCard xClass="ClaimedProfile" compact disabled showShadowPanel={false} MainProfile={patient} />
           <ArchivedOrMergedIndicator merged={isMerged} />
-          {isLoading && <ActivityIndicator size="large" />}
-          {problem && <ProblemNote {...problem} onRetry={refresh} />}
+          {!isKnown && <NotLoaded what="The profile" {...reading} />}
         </View>
       </ModalPanel>
     </ModalWrapper>

@@ -1,4 +1,3 @@
-import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useRead } from '@/core/hooks/useRead';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -7,14 +6,14 @@ import { fetchPeopleOf } from '@/modules/queueTokens/service';
 
 /** Whom one of the account's records joins. What the phone knows shows at once, while it is fetched anew. */
 export function useHeldRecord(token = '') {
-  const { isBusy, hasFailed, failure, refresh } = useRead(() => fetchPeopleOf(token), { key: token });
+  const { hasFailed, isBusy, failure, refresh } = useRead(() => fetchPeopleOf(token), { key: token });
   const people = useRecordPeople(token);
   const isMerged = useAppSelector((state) => token in state.DoctorPatientsList.merged);
-  const isSettled = Boolean(people.patient) || isMerged;
-
-  const problem: Problem | undefined =
-    isSettled || isBusy
-      ? undefined
-      : { message: 'The profile could not be loaded.', advice: hasFailed ? adviceFor(failure) : TRY_LATER };
-  return { ...people, isMerged, isLoading: !isSettled && isBusy, problem, refresh };
+  const advice = hasFailed ? adviceFor(failure) : TRY_LATER;
+  return {
+    ...people,
+    isMerged,
+    isKnown: Boolean(people.patient) || isMerged,
+    reading: { hasFailed: !isBusy, advice, onRetry: refresh },
+  };
 }

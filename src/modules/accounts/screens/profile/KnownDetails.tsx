@@ -1,12 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { LineIcon } from '@/components/icons/LineIcon';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
-import { adviceFor } from '@/core/requests/adviceFor';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { FormField } from '@/modules/forms/FormField';
 
 import { ContactRow } from './ContactRow';
@@ -19,11 +17,8 @@ export type KnownDetailsProps = FreshDetails & { onEdit: (section: Section) => v
 const pencil = 'M4 20l1-4.5L16.5 4a1.8 1.8 0 0 1 2.5 0l1 1a1.8 1.8 0 0 1 0 2.5L8.5 19zM14.5 6l3.5 3.5';
 
 /** Whose account it is and how to reach them, each section with the way to change it. */
-export function KnownDetails({ details, isKnown, failure, refresh, onEdit }: KnownDetailsProps) {
-  if (!isKnown && !failure) return <ActivityIndicator size="large" />;
-  if (!isKnown) {
-    return <ProblemNote message="Your details could not be loaded" advice={adviceFor(failure)} onRetry={refresh} />;
-  }
+export function KnownDetails({ details, isKnown, onEdit, ...reading }: KnownDetailsProps) {
+  if (!isKnown) return <NotLoaded what="Your details" {...reading} />;
   return (
     <>
       <View style={styles.heading}>
