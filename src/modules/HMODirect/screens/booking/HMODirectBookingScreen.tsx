@@ -25,13 +25,13 @@ export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking
   const ownScreen = useOwnScreen();
   const memberships = useAppSelector((state) => state.HMODirect.memberships[partnercode]) ?? [];
   const members = demo ? [demoPrefix + partnercode] : memberships;
-  const { doctors, refresh } = usePartnerDoctors(partnercode);
+  const doctors = usePartnerDoctors(partnercode);
   const [join, busy] = useJoinQueue(route.params);
   const [chosen, choose] = useState<string>();
 
   const isOnlyMember = members.length === 1;
   const memberid = isOnlyMember ? members[0] : chosen;
-  const [doctor, secondDoctor] = doctors ?? [];
+  const [doctor, secondDoctor] = doctors.value ?? [];
   const chooseDoctor = useCallback(
     () => ownScreen.replace(ScreenNames.selectionScreen, { memberid, partnercode, demo }),
     [ownScreen, memberid, partnercode, demo],
@@ -41,7 +41,7 @@ export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking
     if (handsOver) chooseDoctor();
   }, [handsOver, chooseDoctor]);
 
-  if (!doctor || handsOver) return <NoDoctors doctors={doctors} onRetry={refresh} />;
+  if (!doctor || handsOver) return <NoDoctors {...doctors} />;
   const confirm = () => memberid && (secondDoctor ? chooseDoctor() : join(memberid, doctor.usertag));
   if (isOnlyMember) {
     return (

@@ -25,7 +25,7 @@ function evenColumns(width: number) {
 /** The insurer's doctors and specialties: those to choose from, and the hours of the others. */
 export function HMODirectSelectionScreen({ route }: ScreenProps<'hmodirect/selection'>) {
   const { partnercode, memberid } = route.params;
-  const { doctors, refresh } = usePartnerDoctors(partnercode);
+  const doctors = usePartnerDoctors(partnercode);
   const [join, busy] = useJoinQueue(route.params);
   const [chosen, choose] = useState<ShownDoctor>();
 
@@ -41,10 +41,10 @@ export function HMODirectSelectionScreen({ route }: ScreenProps<'hmodirect/selec
       </BookNowQuestion>
     );
   }
-  if (!doctors) return <NoDoctors doctors={doctors} onRetry={refresh} />;
+  if (!doctors.value) return <NoDoctors {...doctors} />;
 
-  const available = doctors.filter((doctor) => doctor.available);
-  const unavailable = doctors.filter((doctor) => !doctor.available);
+  const available = doctors.value.filter((doctor) => doctor.available);
+  const unavailable = doctors.value.filter((doctor) => !doctor.available);
   return (
     <PreferredLocaleContext locale={KnownHMOPartnersInfo[partnercode]?.locale}>
       <PlainScreen ready>

@@ -10,6 +10,7 @@ import { Language } from '@/texts/Language';
 
 import { HMODirectBanner } from '../../components/HMODirectBanner';
 import { KnownHMOPartnersInfo, slate } from '../../partners';
+import type { usePartnerDoctors } from './usePartnerDoctors';
 
 type DividerProps = { partnercode: string; reversed?: boolean; skipTransparent?: boolean };
 
@@ -49,13 +50,13 @@ export const BookNowQuestion = ({ partnercode, busy, onLater, onConfirm, childre
   </PlainScreen>
 );
 
-/** While the doctors load, after that has failed (null), and where there are none. */
-export const NoDoctors = ({ doctors, onRetry }: { doctors?: unknown[] | null; onRetry: () => void }) => (
-  <PlainScreen ready={doctors === null || doctors?.length === 0}>
+/** While the doctors load, after that has failed, and where there are none. */
+export const NoDoctors = ({ value, hasFailed, refresh }: ReturnType<typeof usePartnerDoctors>) => (
+  <PlainScreen ready={value ? !value.length : hasFailed}>
     <View style={[styles.page, styles.centred]}>
       <ProblemNote
-        message={doctors ? Language.get('HMODirect_Selection_2') : 'The doctors could not be loaded.'}
-        onRetry={onRetry}
+        message={value ? Language.get('HMODirect_Selection_2') : 'The doctors could not be loaded.'}
+        onRetry={refresh}
       />
     </View>
   </PlainScreen>

@@ -13,9 +13,6 @@ async function getPartnerDoctors(partnerCode: string) {
 
 export type ShownDoctor = Awaited<ReturnType<typeof getPartnerDoctors>>[number];
 
-/** An insurer's doctors, fetched whenever the patient comes to the screen: null where they could not be. */
-export function usePartnerDoctors(partnerCode: string) {
-  const read = () => getPartnerDoctors(partnerCode);
-  const { value, hasFailed, refresh } = useRead(read, { key: partnerCode, follows: true });
-  return { doctors: value ?? (hasFailed ? null : undefined), refresh };
-}
+/** An insurer's doctors, fetched whenever the patient comes to the screen. */
+export const usePartnerDoctors = (partnerCode: string) =>
+  useRead(() => getPartnerDoctors(partnerCode), { key: partnerCode, follows: true });
