@@ -15,23 +15,24 @@ const kinds = {
   giftcard: { list: 'giftcards', getAll: getAllGiftCards, isActive: isGiftCardActive },
 } as const;
 
-/** The wallet's coupons or its gift cards. A failed load is told in the service's words, unless others are given. */
-export function useWalletList(type: keyof typeof kinds, failureText?: string) {
+type Options = Parameters<typeof useRead>[1] & {
+  /** In place of the service's own words. */
+  failureText?: string;
+};
+
+/** The wallet's coupons or its gift cards. A failed load is told as well. */
+export function useWalletList(type: keyof typeof kinds, { failureText, ...options }: Options = {}) {
   const { list, getAll, isActive } = kinds[type];
   const navigation = useNavigation();
   const all = useAppSelector((state) => state.Wallet[list]);
-  const { isKnown, failure, hasFailed, isBusy, refresh, catchUp } = useRead(getAll, { isWanted: false });
-  useEachTime(hasFailed, () => tellError(failureText ?? (failure as Error).message));
+  const reading = useRead(getAll, options);
+  useEachTime(reading.hasFailed, () => tellError(failureText ?? (reading.failure as Error).message));
 
   return {
+    ...reading,
+    isKnown: reading.isKnown || all.length > 0,
     usable: useMemo(() => all.filter((item) => isActive(item) && isRedeemablePositive(item)), [all, isActive]),
     past: useMemo(() => all.filter((item) => !isActive(item)), [all, isActive]),
-    isKnown: isKnown || all.length > 0,
-    hasFailed,
-    refreshing: isBusy,
-    /** Loads without the indicator. */
-    load: () => void catchUp(),
-    refresh: () => void refresh(),
     open: (redeemCode: string) => navigation.navigate(ScreenNames.RedeemableDetail, { type, redeemCode }),
   };
 }

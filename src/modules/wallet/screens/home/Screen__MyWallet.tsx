@@ -79,7 +79,7 @@ function Section({ section, list, preview, rewards, onAddCode, isAdding }: Walle
           <GiftCardItem giftCardData={item} onPress={list.open} />
         )
       }
-      refreshing={list.refreshing || isAdding}
+      refreshing={list.isBusy || isAdding}
       onRefresh={list.refresh}
       onViewAll={() => navigation.navigate(fullList)}
     />

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 
 import { WalletCoupon } from '../../cards/CouponItem';
 import { CouponTabIDs } from '../../constants';
@@ -7,10 +7,8 @@ import { TabbedList } from './TabbedList';
 
 export function CouponsScreen() {
   const source = useWalletList('coupon');
-  const { usable, past, refresh, open } = source;
+  const { usable, past, open } = source;
   const [selectedID, select] = useState<string>(CouponTabIDs.Active);
-  const start = useEffectEvent(refresh);
-  useEffect(() => start(), []);
 
   return (
     <TabbedList

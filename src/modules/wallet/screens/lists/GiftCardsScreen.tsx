@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { toInstant } from '@/core/dates/instants';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -17,21 +17,17 @@ const latestRefundFirst = (a: WalletRedeemable, b: WalletRedeemable) =>
   toInstant(b.refunded_on ?? 0).diff(toInstant(a.refunded_on ?? 0));
 
 export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof ScreenNames.GiftCardsAll>) {
-  const source = useWalletList('giftcard');
-  const { usable, past, load, refresh, open } = source;
-  const [selectedID, setSelectedID] = useState(params?.id ?? GiftCardTabIDs.Active);
+  const source = useWalletList('giftcard', { key: params?.id });
+  const { usable, past, catchUp, open } = source;
+  const [choice, setChoice] = useState({ params, id: params?.id ?? GiftCardTabIDs.Active });
+  // New parameters hold over what was pressed.
+  const selectedID = (choice.params !== params && params?.id) || choice.id;
   useBackToWallet();
-
-  const start = useEffectEvent((id?: GiftCardTabID) => {
-    if (id) setSelectedID(id);
-    refresh();
-  });
-  useEffect(() => start(params?.id), [params]);
 
   const select = (id: GiftCardTabID) => {
     if (id === selectedID) return;
-    setSelectedID(id);
-    if (params?.id || !(usable.length + past.length)) load();
+    setChoice({ params, id });
+    if (params?.id || !(usable.length + past.length)) void catchUp();
   };
 
   return (

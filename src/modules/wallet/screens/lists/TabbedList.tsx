@@ -19,7 +19,7 @@ type Props<ID> = {
   selectedID: ID;
   onSelect: (id: ID) => void;
   draw: (item: WalletRedeemable) => ReactElement;
-  source: Pick<ReturnType<typeof useWalletList>, 'isKnown' | 'hasFailed' | 'refreshing' | 'refresh'>;
+  source: Pick<ReturnType<typeof useWalletList>, 'isKnown' | 'hasFailed' | 'isBusy' | 'refresh'>;
 };
 
 export function TabbedList<ID extends string>({ title, tabs, selectedID, onSelect, draw, source }: Props<ID>) {
@@ -42,7 +42,7 @@ export function TabbedList<ID extends string>({ title, tabs, selectedID, onSelec
           renderItem={({ item }) => <View style={styles.item}>{draw(item)}</View>}
           contentContainerStyle={styles.list}
           maintainVisibleContentPosition={{ disabled: true }}
-          refreshControl={<RefreshControl refreshing={source.refreshing} onRefresh={source.refresh} />}
+          refreshControl={<RefreshControl refreshing={source.isBusy} onRefresh={() => void source.refresh()} />}
         />
       ) : source.isKnown ? (
         <WalletEmptyState fullScreen text={`You don't have any ${label.toLowerCase()}.`} />
