@@ -1,15 +1,16 @@
 import { useNavigation } from '@react-navigation/native';
-import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 
+import { useSettled } from '@/core/hooks/timers';
+import { useEachTime } from '@/core/hooks/useEachTime';
 import { useNewest } from '@/core/hooks/useNewest';
-import { useTimer } from '@/core/hooks/useTimer';
+import { useRead } from '@/core/hooks/useRead';
 import { logDoctorSearch, logEvent } from '@/core/logging/logging';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { visibleFilters } from '@/modules/directory/filters';
 import { openResults } from '@/modules/directory/search/openResults';
 import { getReferenceData, getReferenceDataMatch } from '@/modules/directory/service';
-import type { SuggestionCategory } from '@/modules/directory/types';
 
 import {
   formatSuggestedSearch,
@@ -22,49 +23,30 @@ import {
 const TYPING_PAUSE = 500;
 
 async function loadLists() {
-  if (!store.getState().Booking.allReferenceLastUpdate) await getReferenceData().catch(() => {});
+  if (!store.getState().Booking.allReferenceLastUpdate) await getReferenceData();
 }
 
 export function useSuggestions(firstText = '') {
   const navigation = useNavigation();
   const specializations = useAppSelector((state) => state.Booking['doctor-specializations']);
-  const [searchText, setSearchText] = useState(firstText);
-  const [isSearching, setSearching] = useState(false);
-  const [found, setFound] = useState<{ text: string; matches?: SuggestionCategory[] }>();
-  const timer = useTimer();
-  const ask = useNewest();
+  const [searchText, type] = useState(firstText);
+  const text = useSettled(searchText, TYPING_PAUSE);
+  const find = () => getReferenceDataMatch(text);
+  const { value: matches, isKnown, isBusy } = useRead(find, { key: text, isWanted: text !== '' });
+  useEachTime(isKnown, () => logDoctorSearch({ name: text }));
+  useRead(loadLists);
 
-  const suggest = async (text: string, isNewest: () => boolean) => {
-    const matches = text ? await getReferenceDataMatch(text).catch(() => undefined) : undefined;
-    if (!isNewest()) return;
-    setFound({ text, matches });
-    setSearching(false);
-    if (matches) logDoctorSearch({ name: text });
-  };
-
-  const start = useEffectEvent(() => Promise.all([loadLists(), suggest(firstText, ask())]));
-  useEffect(() => void start(), []);
-
-  const type = (text: string) => {
-    const isNewest = ask();
-    setSearchText(text);
-    timer.start(TYPING_PAUSE, () => {
-      if (text) setSearching(true);
-      void suggest(text, isNewest);
-    });
-  };
-
-  const rows = useMemo(() => {
-    if (!found) return [];
-    return found.matches ? matchToSuggestions(found.matches) : grabDefaultSuggestions(specializations, found.text);
-  }, [found, specializations]);
+  const rows = useMemo(
+    () => (matches ? matchToSuggestions(matches) : grabDefaultSuggestions(specializations, text)),
+    [matches, specializations, text],
+  );
 
   const choose = useNewest();
   const pick = useCallback(
     async (picked: Suggestion) => {
       const isNewest = choose();
       logEvent('Click')({ origin: 'SearchDoctor_SearchItem', name: picked.category });
-      if (picked.category !== 'default' && !picked.doctor) await loadLists();
+      if (picked.category !== 'default' && !picked.doctor) await loadLists().catch(() => {});
       if (!isNewest() || !navigation.isFocused()) return;
       openResults(formatSuggestedSearch(picked), { searchText: hasPill(picked) ? undefined : picked.name });
     },
@@ -78,5 +60,5 @@ export function useSuggestions(firstText = '') {
     openResults({ ...kept, name: searchText }, { searchText });
   };
 
-  return { searchText, type, submit, rows, pick, isSearching };
+  return { searchText, type, submit, rows, pick, isSearching: isBusy };
 }
