@@ -1,13 +1,16 @@
 import { useNavigation } from '@react-navigation/native';
 import Paperclip from '@tabler/icons/outline/paperclip.svg';
 import { Image } from 'expo-image';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { useRead } from '@/core/hooks/useRead';
+import { useSelfLoading } from '@/core/hooks/useSelfLoading';
+import { outcomeOf } from '@/core/requests/settle';
 import { anything, id, listOf, optional, recordOf, text } from '@/core/requests/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
@@ -44,7 +47,7 @@ export function BubbleEducMaterial(props: BubbleProps) {
         <EducMaterialOverride onPress={open} />
       ) : (
         <View style={styles.column}>
-          {material?.coverurl ? <Cover key={material.coverurl} address={material.coverurl} onError={renew} /> : null}
+          {material?.coverurl ? <Cover key={material.coverurl} address={material.coverurl} renew={renew} /> : null}
           {count > 1 && (
             <View style={styles.row}>
               <Paperclip aria-hidden width={16} height={16} color={Theme.Colors.brand.gray400} />
@@ -58,35 +61,34 @@ export function BubbleEducMaterial(props: BubbleProps) {
   );
 }
 
-/** By a clock that is ahead every new address has run out, so a showing asks once, and once more for a failed picture. */
 function useMaterial(uploadid: string) {
   const material = useAppSelector((state) => state.Files.cache.educ?.account?.[uploadid]);
-  const fetch = () => uploadid && UIFetchByCloudFileType({ infoOnly: true, cloudFileType: 'educ', uploadid });
-
-  const show = useEffectEvent((_uploadid: string) => {
-    const url = material?.coverurl;
-    if (!hasLiveAddress({ url, expiry: material?.expiry || getExpiryValue(url) })) void fetch();
+  const url = material?.coverurl;
+  // By a clock that is ahead every new address has run out: it is asked for once.
+  const isOld = !hasLiveAddress({ url, expiry: material?.expiry || getExpiryValue(url) });
+  const wanted = { infoOnly: true, cloudFileType: 'educ', uploadid };
+  const { refresh: renew } = useRead(() => outcomeOf((callbacks) => UIFetchByCloudFileType(wanted, callbacks)), {
+    key: uploadid,
+    isWanted: !!uploadid && isOld,
   });
-  useEffect(() => show(uploadid), [uploadid]);
-
-  const isRenewed = useRef(false);
-  const renew = () => {
-    if (!isRenewed.current) void fetch();
-    isRenewed.current = true;
-  };
   return { material, renew };
 }
 
 /** It takes its room once its proportions are known. */
-function Cover({ address, onError }: { address: string; onError: () => void }) {
+function Cover({ address, renew }: { address: string; renew: () => void }) {
   const [aspectRatio, setAspectRatio] = useState(0);
+  const { hasFailed, onLoad, onError } = useSelfLoading(renew);
+  if (hasFailed) return null;
   return (
     <Image
       accessibilityLabel=""
       source={{ uri: address }}
       contentFit="contain"
       allowDownscaling={aspectRatio > 0}
-      onLoad={({ source }) => setAspectRatio(source.width / source.height || 0)}
+      onLoad={({ source }) => {
+        setAspectRatio(source.width / source.height || 0);
+        onLoad();
+      }}
       onError={onError}
       style={aspectRatio ? [styles.picture, { aspectRatio }] : styles.unmeasured}
     />

@@ -63,3 +63,11 @@ it('fetches a shared material’s author once, and opens it', async () => {
   await press('Learn More');
   await showsRoute('Flow__Viewers/EducMaterial', { uploadid: msgid });
 });
+
+it('shows a picture by itself once it can be loaded', async () => {
+  await openChat({ uploadid: 'a.jpg', url: 'https://files.example/a.jpg' });
+  const picture = () => screen.findByRole('button', { name: 'Open picture' });
+  fireEvent.error((await picture()).querySelector('img') as Element);
+  await screen.findByText('Failed to load preview.');
+  await picture();
+});

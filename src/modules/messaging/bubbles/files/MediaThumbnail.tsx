@@ -1,19 +1,23 @@
 import { useNavigation } from '@react-navigation/native';
 import { Image } from 'expo-image';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { useRead } from '@/core/hooks/useRead';
+import { useSelfLoading } from '@/core/hooks/useSelfLoading';
+import { outcomeOf } from '@/core/requests/settle';
 import { clamp } from '@/core/values';
+import { UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { hasLiveAddress } from '@/modules/files/expiry';
 import type { FileRecord } from '@/modules/files/replies';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 
 import type { TokenDetails } from '../../kit/contexts';
 import { MIN_MEDIA_WIDTH } from '../../kit/DefaultBubble';
-import { extensionOf, useFileCache } from './useFileCache';
+import { extensionOf, isLocal, useFileCache } from './useFileCache';
 
 type Props = FileRecord & { name?: string; sender?: string; cloudFileType?: string; tokenDetails?: TokenDetails };
 
@@ -24,7 +28,7 @@ const widest = 220;
 export function MediaThumbnail(props: Props) {
   const { token, uploadid, orderid, sender, received, tokenDetails: { doctorName, patientName } = {} } = props;
   const navigation = useNavigation();
-  const { url, fileInfo, cloudFileType, hasFailed, onError } = usePictureAddress(props);
+  const { url, fileInfo, cloudFileType, hasFailed, onLoad, onError } = usePicture(props);
   const [aspectRatio, setAspectRatio] = useState(1);
   const width = clamp(height * aspectRatio, MIN_MEDIA_WIDTH, widest);
   if (!url) return <View style={styles.box} />;
@@ -53,7 +57,10 @@ export function MediaThumbnail(props: Props) {
         source={{ uri: url }}
         contentFit="cover"
         cachePolicy="memory"
-        onLoad={({ source }) => setAspectRatio(source.width / source.height || 1)}
+        onLoad={({ source }) => {
+          setAspectRatio(source.width / source.height || 1);
+          onLoad();
+        }}
         onError={onError}
         style={StyleSheet.absoluteFill}
       />
@@ -61,25 +68,20 @@ export function MediaThumbnail(props: Props) {
   );
 }
 
-/** Asks for a fresh address once when the picture is shown, and once more if it then doesn't load. */
-function usePictureAddress(file: Props) {
-  const { fetcher, fileInfo, cloudFileType } = useFileCache(file);
+/** Asks for a fresh address where the known one has run out at the showing, and again while the picture doesn't load. */
+function usePicture(file: Props) {
+  const { uploadid, orderid } = file;
+  const { fileInfo, token, cloudFileType } = useFileCache(file);
   const url = fileInfo?.url || file.url;
-  const [failed, setFailed] = useState<string>();
-  const hasRetried = useRef(false);
-
-  const renew = useEffectEvent(() => {
-    if (!url || (fileInfo?.url && !hasLiveAddress(fileInfo))) fetcher();
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each file
-  useEffect(() => renew(), [file.uploadid]);
-
-  const onError = () => {
-    setFailed(url);
-    if (!hasRetried.current) fetcher();
-    hasRetried.current = true;
+  // By a clock that is ahead every new address has run out, too.
+  const [isWanted] = useState(!url || (!!fileInfo?.url && !hasLiveAddress(fileInfo)));
+  const read = async () => {
+    const wanted = { uploadid, ...fileInfo, token, orderid, cloudFileType };
+    return isLocal(uploadid) || outcomeOf((callbacks) => UIFetchByCloudFileType(wanted, callbacks));
   };
-  return { url, fileInfo, cloudFileType, hasFailed: failed === url, onError };
+  const { isBusy, refresh } = useRead(read, { isWanted });
+  const { hasFailed, onLoad, onError } = useSelfLoading(refresh);
+  return { url: isBusy ? undefined : url, fileInfo, cloudFileType, hasFailed, onLoad, onError };
 }
 
 const { brand } = Theme.Colors;
