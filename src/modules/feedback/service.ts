@@ -22,11 +22,9 @@ const report = (tag: string) => (failure: RequestFailure) => {
 };
 
 /** Fetches a survey into the store. */
-export const getSurveyData = (surveyid: string): Promise<Survey> =>
-  fetchSurvey(surveyid).catch(report(LOGCRASH_TAGS.GET_SURVEY_DATA));
-
-async function fetchSurvey(surveyid: string): Promise<Survey> {
-  const { survey } = await _get(ENDPOINTS.surveydata(surveyid)).then(readAs(surveyReply));
+export async function getSurveyData(surveyid: string): Promise<Survey> {
+  const request = _get(ENDPOINTS.surveydata(surveyid));
+  const { survey } = await request.then(readAs(surveyReply)).catch(report(LOGCRASH_TAGS.GET_SURVEY_DATA));
   store.dispatch(Feedback.updateSurveyData({ surveyid, data: survey }));
   return survey;
 }
@@ -40,7 +38,7 @@ export function submitSurveyData(surveyid: string, answer: SurveyAnswer, callbac
     return reply;
   };
   const findSent = async (): Promise<AnswerReply | undefined> =>
-    isAnsweredWith(answer, await fetchSurvey(surveyid)) ? { result: 1, surveyid } : undefined;
+    isAnsweredWith(answer, await getSurveyData(surveyid)) ? { result: 1, surveyid } : undefined;
   settle(orFound(post(), findSent, 'any failure').catch(report(LOGCRASH_TAGS.POST_SURVEY_DATA)), callbacks);
 }
 
