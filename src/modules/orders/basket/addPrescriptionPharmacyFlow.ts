@@ -1,5 +1,4 @@
-import { ActionSequencer } from '@/core/requests/ActionSequencer';
-import { persist, within } from '@/core/requests/persist';
+import { mayStillCome, persist, within } from '@/core/requests/persist';
 import { tellError } from '@/core/snackbar/tell';
 import { availableDefaultRedeemables, type ProgrammeCoupon } from '@/modules/wallet/coupons';
 
@@ -82,14 +81,18 @@ async function add(uploadid: string, options: Options): Promise<void> {
  * now: without lines it would stand for all that is in the file.
  */
 export async function addLines(lines: BreakdownLine[], prescriptionID: string): Promise<number> {
-  const sequencer = new ActionSequencer();
+  let failed = 0;
   for (const line of lines) {
     const quantity = line.quantity && line.quantity > 0 ? line.quantity : 1;
     const add = () => BasketService.addItemToBasket(line, quantity, prescriptionID);
-    // One that did arrive is found, not added twice.
-    sequencer.push({ promise: () => persist(add, within(patience)) });
+    // One that did arrive is found, not added twice. Once that is known, the connection is mostly good again.
+    const addAgain = (failure: unknown) => (mayStillCome(failure) ? persist(add, within(patience)) : Promise.reject());
+    try {
+      await add().catch(addAgain);
+    } catch {
+      failed += 1;
+    }
   }
-  const failures = await sequencer.process();
   await BasketService.getBasket().catch(() => {});
-  return failures.length;
+  return failed;
 }
