@@ -1,12 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { useTimer } from '@/core/hooks/useTimer';
+import { useOnePress } from '@/core/hooks/useOnePress';
+import { wait } from '@/core/hooks/waits';
 import { tellError } from '@/core/snackbar/tell';
 import { namesCombinerArgs } from '@/core/text';
 import { findDoctor } from '@/modules/directory/service';
@@ -16,6 +15,9 @@ import { UnknownBubble } from '../kit/MessageRow';
 import type { BubbleProps } from '../kit/types';
 import { referralPayload, referralSentence } from './invitations';
 import { BubbleButton } from './parts';
+
+/** In milliseconds. */
+const lookUpPause = 500;
 
 export function BubbleReferral(props: BubbleProps) {
   const navigation = useNavigation();
@@ -51,28 +53,15 @@ export function BubbleReferral(props: BubbleProps) {
 
 function useProfileLookup(usertag?: string) {
   const navigation = useNavigation();
-  const stillOpen = useStillOpen();
-  const timer = useTimer();
-  const [isLoading, setIsLoading] = useState(false);
-
-  const lookUp = async () => {
-    try {
-      const data = await findDoctor(usertag);
-      if (!navigation.isFocused()) return;
-      if (data) navigation.navigate('Flow__NativeBooking/DoctorProfile', { data }, { pop: true, merge: true });
-      else navigation.navigate('Modal__InactiveDoctor');
-    } catch {
-      const message = 'Sorry, there has been an error for your request';
-      if (stillOpen()) tellError(message);
-    } finally {
-      setIsLoading(false);
-    }
-  };
-  const onPress = () => {
-    if (isLoading || !usertag) return;
-    setIsLoading(true);
-    timer.start(500, lookUp);
-  };
+  const [onPress, isLoading] = useOnePress(async () => {
+    if (!usertag) return;
+    await wait(lookUpPause);
+    const data = await findDoctor(usertag).catch(() => 'failed' as const);
+    if (!navigation.isFocused()) return;
+    if (data === 'failed') tellError('Sorry, there has been an error for your request');
+    else if (data) navigation.navigate('Flow__NativeBooking/DoctorProfile', { data }, { pop: true, merge: true });
+    else navigation.navigate('Modal__InactiveDoctor');
+  });
   return { isLoading, onPress };
 }
 

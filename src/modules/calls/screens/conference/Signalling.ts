@@ -3,6 +3,7 @@ import type { Socket } from 'socket.io-client';
 import { instantNow } from '@/core/clock';
 import { appVersions } from '@/core/config';
 import { HeldValue } from '@/core/contextStore';
+import { wait } from '@/core/hooks/waits';
 import { CALL_CONSTANTS, type CallStatus, hasPendingOrActiveCall } from '@/core/navigation/callRecord';
 import { persist, within } from '@/core/requests/persist';
 import { readShape } from '@/core/requests/readAs';
@@ -101,14 +102,11 @@ export class Signalling extends HeldValue<Progress> {
   }
 
   /** The call goes on without it. */
-  private fetchChat() {
+  private async fetchChat() {
     const { record: token, channelid: channel } = this.setting;
-    return new Promise<void>((done) => {
-      this.after(pauses.chat, done);
-      getMessages({ type: 'session', token, channel }, { ignoreUnreadCount: true })
-        .then(() => this.update({ messageFetchSuccess: true }))
-        .then(done, done);
-    });
+    const chat = getMessages({ type: 'session', token, channel }, { ignoreUnreadCount: true });
+    const noted = chat.then(() => this.update({ messageFetchSuccess: true })).catch(() => {});
+    await Promise.race([noted, wait(pauses.chat)]);
   }
 
   private listen() {

@@ -6,7 +6,7 @@ import MicrophoneOff from '@tabler/icons/outline/microphone-off.svg';
 import Video from '@tabler/icons/outline/video.svg';
 import VideoOff from '@tabler/icons/outline/video-off.svg';
 import Loudspeaker from '@tabler/icons/outline/volume.svg';
-import { type ComponentType, type ReactNode, useContext, useRef } from 'react';
+import { type ComponentType, type ReactNode, useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { SvgProps } from 'react-native-svg';
@@ -14,6 +14,7 @@ import type { SvgProps } from 'react-native-svg';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Theme } from '@/components/theme/Theme';
 import { NotificationBadge } from '@/components/widgets/NotificationBadge';
+import { useOnePress } from '@/core/hooks/useOnePress';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { channelIDCreator } from '@/modules/messaging/channels';
 
@@ -81,13 +82,7 @@ type Face = { label: string; icon: ComponentType<SvgProps>; isActive?: boolean }
 
 /** Takes no press until the last one has had its effect. */
 function Toggle({ toggle, ...face }: Face & { toggle(): unknown }) {
-  const isBusy = useRef(false);
-  const press = async () => {
-    if (isBusy.current) return;
-    isBusy.current = true;
-    await toggle();
-    isBusy.current = false;
-  };
+  const [press] = useOnePress(async () => toggle());
   return <Circle {...face} isEnabled={useRTCSelector(canSteer)} onPress={press} />;
 }
 
