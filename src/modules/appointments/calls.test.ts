@@ -162,9 +162,8 @@ it('adds the insurer’s letter to a request that waits for it', async () => {
   const card = { paymentmode: 'HMO', hmo: 'MAAGAP', memberid: 'M1', loacode: 'requestloa', loafileid: 'none.png' };
   const { result, requestid = '' } = await bookAppointmentByToken({ ...onMonday, ...card }, own);
   expect(result).toBe(6);
-  const add = (id: string) =>
-    new Promise((success, failed) => submitLOAData('pending', id, own, { loacode: 'A1' }, { success, catch: failed }));
-  expect(await add(requestid)).toEqual({ result: 1 });
+  const add = (id: string) => submitLOAData('pending', id, own, { loacode: 'A1' });
+  await add(requestid);
   await expect(add('unknown')).rejects.toMatchObject({ data: { result: -9 } });
 });
 

@@ -2,7 +2,6 @@ import type { Credential } from '@/core/requests/authorization';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _get, _post } from '@/core/requests/requests';
-import { type Callbacks, settle } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 
@@ -48,20 +47,11 @@ function updateCard(request: Appointment, owner?: TokenObject): void {
 }
 
 /** Adds the letter to a request that waits for it. */
-export function submitLOAData(
-  kind: string | undefined,
-  id: string,
-  credential: Credential,
-  letter: Letter = {},
-  callbacks?: Callbacks,
-): void {
-  const send = async () => {
-    const request = isNewPatients(kind) ? ENDPOINTS.newRequestInfo(id) : ENDPOINTS.appointmentInfo(id);
-    const reply = await _post(request + ENDPOINTS.updateLOA, credential, letter).then(readAs(letterAddedReply));
-    refetchLists(credential);
-    return reply;
-  };
-  settle(reported(LOGCRASH_TAGS.UPDATE_LOA, send()), callbacks);
+export async function submitLOAData(kind: string | undefined, id: string, credential: Credential, letter: Letter = {}) {
+  const request = isNewPatients(kind) ? ENDPOINTS.newRequestInfo(id) : ENDPOINTS.appointmentInfo(id);
+  const sending = _post(request + ENDPOINTS.updateLOA, credential, letter).then(readAs(letterAddedReply));
+  await reported(LOGCRASH_TAGS.UPDATE_LOA, sending);
+  refetchLists(credential);
 }
 
 /** Has the insurer check a letter before it is used; gives one of `LOAVerifyResults`. */

@@ -168,13 +168,14 @@ export class Submission {
     const request = params.consultationDetails;
     const record = account.validTokenObjectsByToken[request?.token ?? ''];
     const id = request?.requestid || request?.requesttoken || '';
-    submitLOAData(request?._eventType ?? request?.matchtype, id, record, generateLOAPayload(this.answers), {
-      success: () => {
+    const kind = request?._eventType ?? request?.matchtype;
+    submitLOAData(kind, id, record, generateLOAPayload(this.answers)).then(
+      () => {
         saySuccess('You successfully submitted!');
         void this.goOn(openAppointments);
       },
-      catch: () => this.showErrorSnackbar(),
-    });
+      () => this.showErrorSnackbar(),
+    );
   }
 
   private async reserve() {
