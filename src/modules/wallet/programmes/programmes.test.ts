@@ -3,7 +3,6 @@ import { openData } from '@test/openData';
 import { signIn } from '@test/signIn';
 import { act, waitFor } from '@testing-library/react';
 
-import { outcomeOf } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 
 import { availableDefaultRedeemables } from '../coupons';
@@ -34,7 +33,7 @@ it('places an order with a coupon once, and then shows the coupon as used', asyn
   expect(await place()).toMatchObject({ orderid: expect.any(String) });
   await expect(place()).rejects.toBeDefined();
 
-  await new Promise<void>((any) => getRedeemableInfo(own, couponid, { any }));
+  await getRedeemableInfo(own, couponid);
   expect(stored()[own.token]?.map(({ status }) => status)).toEqual(['availed_max', 'issued', 'issued', 'issued']);
 });
 
@@ -73,7 +72,7 @@ it('signs up by an invitation once, though the reply is lost, but not without th
 
 it('names doctor and patient on the coupons of the records that it knows', async () => {
   const { own } = (await signIn()).records;
-  await outcomeOf((callbacks) => getRedeemableList(own, callbacks));
+  await getRedeemableList(own);
   const known = {
     data: { [own.token]: { doctor: 'd', patient: 'p' } },
     doctors: { d: { displayname: 'Dr. Reyes' } },

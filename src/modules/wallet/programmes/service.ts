@@ -35,39 +35,24 @@ const report =
     throw failure;
   };
 
-type With<Success> = Omit<Callbacks, 'success'> & { success?: Success };
-
-/** One coupon of a patient record, into the store. @unused */
-export function getRedeemableInfo(
-  record: TokenObject,
-  couponid: string,
-  callbacks: With<(found: ProgrammeCoupon, record: TokenObject) => void> = {},
-): void {
-  const success = (data: ProgrammeCoupon) => {
-    store.dispatch(Redeemable.appendCoupon({ token: record.token, data }));
-    callbacks.success?.(data, record);
-  };
-  settle(readCoupon(record, couponid), { ...callbacks, success });
-}
-
-async function readCoupon(record: TokenObject | undefined, couponid: string): Promise<ProgrammeCoupon> {
+/** Fetches one coupon of a patient record into the store. @unused */
+export async function getRedeemableInfo(record: TokenObject | undefined, couponid: string): Promise<ProgrammeCoupon> {
   if (!record?.token || !couponid) return Promise.reject();
   const request = _get(ENDPOINTS.coupon(couponid), record);
-  const found = await request.then(readAs(coupon)).catch(report(LOGCRASH_TAGS.COUPON_DETAILS, record));
-  if (found.couponid === couponid) return found;
-  logCrash(LOGCRASH_TAGS.COUPON_DETAILS, 'request couponid !== response couponid')();
-  return Promise.reject();
+  const data = await request.then(readAs(coupon)).catch(report(LOGCRASH_TAGS.COUPON_DETAILS, record));
+  if (data.couponid !== couponid) {
+    logCrash(LOGCRASH_TAGS.COUPON_DETAILS, 'request couponid !== response couponid')();
+    return Promise.reject();
+  }
+  store.dispatch(Redeemable.appendCoupon({ token: record.token, data }));
+  return data;
 }
 
-type ListCallbacks = With<(coupons: ProgrammeCoupon[], token: string) => void> & { params?: Record<string, unknown> };
-
-/** @unused */
-export function getRedeemableList(record: TokenObject, callbacks: ListCallbacks = {}, shouldStore = true): void {
-  const success = (data: ProgrammeCoupon[]) => {
-    if (shouldStore) store.dispatch(Redeemable.appendAllCoupons({ token: record.token, data }));
-    callbacks.success?.(data, record.token);
-  };
-  settle(readCoupons(record, callbacks.params), { ...callbacks, success });
+/** Fetches all of them. @unused */
+export async function getRedeemableList(record: TokenObject, params?: Record<string, unknown>, shouldStore = true) {
+  const data = await readCoupons(record, params);
+  if (shouldStore) store.dispatch(Redeemable.appendAllCoupons({ token: record.token, data }));
+  return data;
 }
 
 async function readCoupons(record?: TokenObject, params: Record<string, unknown> = {}): Promise<ProgrammeCoupon[]> {
@@ -76,11 +61,12 @@ async function readCoupons(record?: TokenObject, params: Record<string, unknown>
   return (await request.then(readAs(couponsReply)).catch(report(LOGCRASH_TAGS.COUPONS_LIST, record))).coupons;
 }
 
-/** Takes the place of all stored lists: a record whose coupons don't come has none afterwards. @unused */
+/** Takes the place of all stored lists; where none comes, the former one stays. @unused */
 export async function getRedeemableListBatched(records: TokenObject[], done?: () => void): Promise<void> {
+  const known = store.getState().Redeemable.coupons;
   const found: Record<string, ProgrammeCoupon[]> = {};
   await inTurns(records, async (record) => {
-    found[record.token] = await readCoupons(record);
+    found[record.token] = await readCoupons(record).catch(() => known[record.token] ?? Promise.reject());
   });
   if (records.length) store.dispatch(Redeemable.appendAllCouponsMultiple(found));
   done?.();
