@@ -3,6 +3,7 @@ import { type ComponentRef, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
+import { useTimer } from '@/core/hooks/useTimer';
 import { useAnalyticsScreenID } from '@/core/logging/screenID';
 import { ScreenNames } from '@/modules/directory/routeNames';
 import { getFiltersCount } from '@/modules/directory/search/activeFilters';
@@ -55,20 +56,17 @@ export function FilterDisplay({ filters }: { filters: BookingFilters }) {
 /** Brings the row's start into view after a change of the filters, or its end when it has become shorter. */
 function useRowScrolling(filters: BookingFilters, count: number) {
   const ref = useRef<ComponentRef<typeof ScrollView>>(null);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const timer = useTimer();
   const last = useRef({ width: 0, count });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: any change of the filters counts
-  useEffect(() => {
-    timer.current = setTimeout(() => ref.current?.scrollTo({ x: 0, animated: true }), 600);
-    return () => clearTimeout(timer.current);
-  }, [filters]);
+  useEffect(() => timer.start(600, () => ref.current?.scrollTo({ x: 0, animated: true })), [timer, filters]);
 
   const onContentSizeChange = (width: number) => {
     const before = last.current.count === count ? last.current.width : 0;
     last.current = { width, count };
     if (width === before) return;
-    clearTimeout(timer.current);
+    timer.stop();
     if (width > before) ref.current?.scrollTo({ x: 0, animated: true });
     else ref.current?.scrollToEnd({ animated: true });
   };
