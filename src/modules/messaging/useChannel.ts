@@ -14,6 +14,13 @@ const noMessages: ChatItem[] = [];
 export const useChatItems = (channel: string): ChatItem[] =>
   useAppSelector((state) => state.Chat.chatItems[channel] ?? noMessages);
 
+/** With a greeting where nothing was written yet, as the back end says or `isNew` tells. */
+export const useGreetedChat = (channel: string, greeting: ChatItem[], isNew = false): ChatItem[] =>
+  useAppSelector(({ Chat }) => {
+    const items = Chat.chatItems[channel] ?? noMessages;
+    return !items.length && (isNew || Chat.lastFetch[channel]) ? greeting : items;
+  });
+
 function markChannelAsRead(channel: string): void {
   const newest = store.getState().Chat.chatItems[channel]?.find(({ sent }) => sent !== false);
   store.dispatch(

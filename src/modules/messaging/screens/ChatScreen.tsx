@@ -10,7 +10,7 @@ import { Chat } from '../kit/Chat';
 import { ChatError, ChatFrame, MessagesNotLoaded } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { TokenContextProvider, UserContext } from '../kit/contexts';
-import { useChatItems } from '../useChannel';
+import { useGreetedChat } from '../useChannel';
 import { useConsultationChat } from './useConsultationChat';
 
 /** The chat with one doctor's clinic, or one of the app's own threads. */
@@ -37,9 +37,8 @@ export function ChatScreen({ route }: ScreenProps<'Flow__Chat/ChatScreen'>) {
 type Consultation = ReturnType<typeof useConsultationChat>;
 
 /** Reads the messages itself, so that a new one leaves the screen around it alone. */
-function Conversation({ channel, greeting, ...chat }: Consultation['chat']) {
-  const items = useChatItems(channel);
-  const messages = items.length ? items : greeting;
+function Conversation({ channel, greeting, isNew, ...chat }: Consultation['chat']) {
+  const messages = useGreetedChat(channel, greeting, isNew);
   return <Chat {...chat} messages={messages} renderEmpty={MessagesNotLoaded} extractors={CombinedChatExtractors} />;
 }
 

@@ -22,7 +22,7 @@ import { UserContext } from '../kit/contexts';
 import { asPatient, greetingOf, secretaryOf } from '../kit/personas';
 import { useBuilt, useNewestPage } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
-import { useChatItems, useMarkingAsRead } from '../useChannel';
+import { useGreetedChat, useMarkingAsRead } from '../useChannel';
 
 /** The chat about a new patient's request, which has no patient record yet. */
 export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChatScreen'>) {
@@ -34,9 +34,8 @@ function RequestChat({ requestToken }: { requestToken: string }) {
   const channel = channelIDCreator.appointments(requestToken);
   const { ready, lookAgain, list } = useRequestRefresh(requestToken);
   const request = useRequest(requestToken, lookAgain);
-  const items = useChatItems(channel);
-  const hasCome = useAppSelector((state) => Boolean(state.Chat.lastFetch[channel]));
   const { profiles, greeting } = useMemo(() => peopleOf(requestToken, request), [requestToken, request]);
+  const messages = useGreetedChat(channel, greeting);
   const toolbar = useMessageSending(
     useCallback((messageData) => ({ type: 'appointments', tokenObject: requestToken, messageData }), [requestToken]),
   );
@@ -49,7 +48,7 @@ function RequestChat({ requestToken }: { requestToken: string }) {
       <UserContext value={profiles.patient}>
         <Chat
           {...list}
-          messages={items.length || !hasCome ? items : greeting}
+          messages={messages}
           renderEmpty={MessagesNotLoaded}
           profiles={profiles}
           extractors={RequestChatExtractors}

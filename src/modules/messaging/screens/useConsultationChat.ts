@@ -48,9 +48,6 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
       greeting: [greetingOf(token, secretary, patient?.firstname, instantNow().toISOString())],
     };
   }, [token, doctor, patient]);
-  // The greeting would say that nothing has been written yet.
-  const isMissing = useAppSelector((state) => isHeld && !state.Chat.lastFetch[channel]);
-
   const toolbar = useMessageSending(
     useCallback((messageData) => ({ type: 'combined', tokenObject, messageData }), [tokenObject]),
   );
@@ -62,6 +59,6 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
     retry: isHeld ? details.refresh : undefined,
     isRetrying: details.isBusy,
     isClosed: isBlocked || isDoctorDeleted(doctor),
-    chat: { ...(isHeld && { ...list, ...older }), profiles, channel, greeting: isMissing ? undefined : greeting },
+    chat: { ...(isHeld && { ...list, ...older }), profiles, channel, greeting, isNew: !isHeld },
   };
 }

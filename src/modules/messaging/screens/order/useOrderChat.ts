@@ -17,7 +17,7 @@ import { asPatient } from '../../kit/personas';
 import { useBuilt, useNewestPage, useOlderPages } from '../../kit/useChatFetching';
 import { useMessageSending } from '../../kit/useMessageSending';
 import { storedOrder } from '../../order/contexts';
-import { useChatItems, useMarkingAsRead } from '../../useChannel';
+import { useGreetedChat, useMarkingAsRead } from '../../useChannel';
 
 /** In milliseconds. */
 const firstFetchDelay = 1000;
@@ -70,8 +70,6 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
     }),
     [partner, firstname, orderid, date, partnercode],
   );
-  const items = useChatItems(channel);
-
   const toolbar = useMessageSending(
     useCallback(
       ({ msgtype, ...message }) => {
@@ -82,9 +80,7 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
     ),
   );
 
-  const hasCome = useAppSelector((state) => Boolean(state.Chat.lastFetch[channel]));
   // The greeting would promise a pharmacist to somebody who has long had one.
-  const isMissing = !hasCome && Boolean(order.lastOrderMessage);
-  const messages = items.length || isMissing ? items : greeting;
+  const messages = useGreetedChat(channel, greeting, !order.lastOrderMessage);
   return { ready: hasFetched, rating, toolbar, chat: { ...list, ...older, messages, profiles } };
 }
