@@ -40,17 +40,21 @@ export function UIFetchByCloudFileType(file: FileReference, config?: FetchConfig
   return GetFiles[cloudFileType]({ uploadid, docid, orderid, infoOnly }, record, config);
 }
 
-/** An address that works: the known one while it lasts, else a fresh one. Nothing where none is to be had. */
-export async function getLiveAddress(file: FileReference): Promise<string | undefined> {
-  const known = store.getState().Files.cache.all[file.uploadid ?? ''];
-  if (hasLiveAddress(known)) return known.url;
+/** A newly signed address, whatever is known of an older one. Nothing where none is to be had. */
+export async function getNewAddress(file: FileReference): Promise<string | undefined> {
   let address: string | undefined;
   await UIFetchByCloudFileType(file, {
     success({ data }) {
-      if ('url' in data) address = data.url;
       // Without its document's id, an ID or a prescription comes in the list of all.
-      else if ('ids' in data) address = data.ids.find(({ uploadid }) => uploadid === file.uploadid)?.url;
+      const listed = 'ids' in data ? data.ids.findLast(({ uploadid }) => uploadid === file.uploadid) : undefined;
+      address = (listed ?? (data as { url?: string })).url;
     },
   });
   return address;
+}
+
+/** The known address while it lasts, else a new one. */
+export async function getLiveAddress(file: FileReference): Promise<string | undefined> {
+  const known = store.getState().Files.cache.all[file.uploadid ?? ''];
+  return hasLiveAddress(known) ? known.url : getNewAddress(file);
 }

@@ -14,9 +14,8 @@ import { LinkingOpen } from '@/core/links';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { getNewAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { copyText } from '@/platform/sharing/clipboard';
-
-import { remoteAddress } from '../shownFile/remoteAddress';
 
 const tellFailure = () => tellError('Failed to open');
 
@@ -38,7 +37,7 @@ export function Modal__FileDownloader({ route: { params = {} } }: ScreenProps<'M
     if (isWebPage(address) && (await copyText(address))) tellSuccess('URL Copied');
   };
   const [openFresh, isBusy] = useOnePress(async () => {
-    const url = (await remoteAddress(params)) ?? params.url ?? '';
+    const url = (await getNewAddress(params)) ?? params.url ?? '';
     if (navigation.isFocused()) openOutside(url, 'FileDownloader - openWeb');
   });
   const openExternal = skipRemoteURL ? openFresh : () => openOutside(address, 'FileDownloader - openWeb2');

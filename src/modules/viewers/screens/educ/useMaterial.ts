@@ -7,11 +7,11 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { clamp } from '@/core/values';
 import { educUploadIDCreator } from '@/modules/files/cloud/educUploadID';
 import { readFiles } from '@/modules/files/cloud/GetFiles';
+import { getNewAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { ENDPOINTS } from '@/modules/files/endpoints';
 import { postAnalytics } from '@/modules/files/service';
 
 import type { Sources } from '../../shownFile/constants';
-import { remoteAddress } from '../../shownFile/remoteAddress';
 import { useShownFile } from '../../shownFile/useShownFile';
 import type { ViewerParams } from '../../types';
 import { fetchMaterialPage } from './materialPage';
@@ -19,10 +19,8 @@ import { fetchMaterialPage } from './materialPage';
 /** What is known of a material; a chat may open one before that has come. */
 export function useMaterialRecord(uploadid = '') {
   const record = useAppSelector((state) => state.Files.cache.educ?.account?.[uploadid]);
-  const { hasFailed, refresh } = useRead(() => readFiles('educ', { uploadid, infoOnly: true }), {
-    isWanted: !!uploadid && !record,
-  });
-  return { record, hasFailed, refresh };
+  const isWanted = !!uploadid && !record;
+  return { record, ...useRead(() => readFiles('educ', { uploadid, infoOnly: true }), { isWanted }) };
 }
 
 /** The files of a material, one at a time. A material without files is a page. */
@@ -46,7 +44,7 @@ export function useMaterial(material: ViewerParams) {
 
   async function lookUp(): Promise<Sources> {
     if (entry) {
-      const uri = await remoteAddress({ cloudFileType: 'educ', uploadid });
+      const uri = await getNewAddress({ cloudFileType: 'educ', uploadid });
       return uri ? { remote: { uri } } : {};
     }
     const html = material.pxmaterialtype === 'custom' ? await fetchMaterialPage(id, material.title) : undefined;

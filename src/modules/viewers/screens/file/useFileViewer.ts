@@ -6,6 +6,7 @@ import { logEvent } from '@/core/logging/logging';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 import { useValidRecord } from '@/modules/accounts/validRecord';
+import { getNewAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { extensionExtractor, isVIDIMG } from '@/modules/files/extensions';
 import { PageTypes } from '@/modules/files/kinds';
 import { CheckLocalForFileByName } from '@/modules/files/local/localFiles';
@@ -18,7 +19,6 @@ import { systemName } from '@/platform/device/device';
 import { withoutBanner } from '../../orderButton/types';
 import type { Sources } from '../../shownFile/constants';
 import { openWebLink } from '../../shownFile/openWebLink';
-import { remoteAddress } from '../../shownFile/remoteAddress';
 import { useShownFile } from '../../shownFile/useShownFile';
 import type { ViewerParams } from '../../types';
 import { viewerTitleCreator } from './viewerTitleCreator';
@@ -61,7 +61,7 @@ const isFileUnsupported = ({ pagetype, customform }: ViewerParams) =>
 
 async function findSources(file: ViewerParams): Promise<Sources> {
   const { uploadid, channelid } = file;
-  const remote = await remoteAddress(file);
+  const remote = await getNewAddress(file);
   const given = file.url || file.uri;
   const filename = isVIDIMG(extensionExtractor(uploadid)) ? file.filename : file.msg;
   const { cacheExists, cachePath } = await CheckLocalForFileByName({ filename, channelid, uploadid });

@@ -10,6 +10,7 @@ import { LinkingOpen } from '@/core/links';
 import { logCrash } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
 import { outcomeOf } from '@/core/requests/settle';
+import { getNewAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { getExpiryValue, hasLiveAddress } from '@/modules/files/expiry';
 import { getNameFromURI } from '@/modules/files/local/names';
 import { saveFile } from '@/modules/files/local/saveFile';
@@ -18,7 +19,6 @@ import { openFile } from '@/platform/files/keep';
 import { copyText } from '@/platform/sharing/clipboard';
 
 import { useActions } from '../../components/actions';
-import { remoteAddress } from '../../shownFile/remoteAddress';
 import type { PDFViewerParams } from '../../types';
 
 export function usePDFActions({ url = '', uploadid, token = '', filename, channelid, fileObj }: PDFViewerParams) {
@@ -30,7 +30,7 @@ export function usePDFActions({ url = '', uploadid, token = '', filename, channe
   async function liveAddress() {
     const known = realURL.current;
     if (isLocalFile || !uploadid || hasLiveAddress({ url: known, expiry: getExpiryValue(known) })) return known;
-    realURL.current = (await remoteAddress({ cloudFileType: 'session', uploadid, token })) ?? known;
+    realURL.current = (await getNewAddress({ cloudFileType: 'session', uploadid, token })) ?? known;
     return realURL.current;
   }
 
