@@ -6,7 +6,7 @@ import { navigateTo } from '@test/openScreen';
 import { openSelector } from '@test/openSelector';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
-import { act, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { settings } from '@/core/config';
 import { System } from '@/core/slices/system';
@@ -198,6 +198,15 @@ it('the media viewer tells how saving went', async () => {
   await push(/Press again to Cancel/);
   await button('Cancelled');
   expect(saveToAlbum).toHaveBeenCalledTimes(1);
+});
+
+it('the media viewer says that a picture didn’t come, and shows it once it does', async () => {
+  openRoute(ScreenNames.MediaViewer, { url: `${settings.filesURL}samples/photo.jpg`, uploadid: 'p.JPG' });
+  const clock = controlClock();
+  fireEvent.error(await screen.findByRole('img', { name: 'Picture' }));
+  await button('Reload File');
+  await clock.pass(2000);
+  await screen.findByRole('img', { name: 'Picture' });
 });
 
 it('the map viewer opens a branch in the maps app, and gives it to the caller', async () => {

@@ -9,6 +9,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { isWebPage } from '@/core/addresses';
+import { useSelfLoading } from '@/core/hooks/useSelfLoading';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { extensionExtractor, isImage } from '@/modules/files/extensions';
@@ -18,6 +19,7 @@ import { Video } from '@/platform/video/Video';
 
 import { ZoomableImage } from '../../components/ZoomableImage';
 import { OrderButton } from '../../orderButton/OrderButton';
+import { LoadFailure } from '../../shownFile/notices';
 import type { ViewerParams } from '../../types';
 import { SaveButton } from './SaveButton';
 
@@ -45,7 +47,7 @@ export function MediaViewer({ route: { params } }: ScreenProps<'Flow__Viewers/Me
         <SaveButton source={uri} {...{ uploadid, filename, channelid }} />
       </View>
       <View style={[styles.content, !isPicture && styles.dark]}>
-        {uri ? isPicture ? <ZoomableImage uri={uri} /> : <Player uri={uri} /> : null}
+        {uri ? isPicture ? <Picture uri={uri} /> : <Player uri={uri} /> : null}
       </View>
     </PlainScreen>
   );
@@ -63,12 +65,17 @@ function useShownCopy({ url = '', filename, channelid, uploadid }: ViewerParams)
   return shown;
 }
 
+function Picture({ uri }: { uri: string }) {
+  const { hasFailed, reload, onLoad, onError } = useSelfLoading();
+  return hasFailed ? <LoadFailure onReload={reload} /> : <ZoomableImage {...{ uri, onLoad, onError }} />;
+}
+
 function Player({ uri }: { uri: string }) {
   const [isBuffering, setIsBuffering] = useState(true);
-  const [hasFailed, setHasFailed] = useState(false);
+  const { hasFailed, onLoad, onError } = useSelfLoading();
   return (
     <>
-      {!hasFailed && <Video uri={uri} onBuffer={setIsBuffering} onError={() => setHasFailed(true)} />}
+      {!hasFailed && <Video {...{ uri, onLoad, onError }} onBuffer={setIsBuffering} />}
       <View style={styles.over}>
         {hasFailed ? (
           <Text xClass={['Body1', 'white']}>Video can't be loaded.</Text>
