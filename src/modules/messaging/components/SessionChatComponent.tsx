@@ -1,7 +1,6 @@
 import { SessionChatExtractors } from '../bubbles/extractors';
 import type { ChatItem } from '../chatItem';
 import { Chat, type ChatProps } from '../kit/Chat';
-import { MessagesNotLoaded } from '../kit/ChatFrame';
 import { TokenContextProvider, UserContext } from '../kit/contexts';
 
 type Props = Pick<ChatProps, 'profiles'> & {
@@ -20,7 +19,7 @@ export const SessionChatComponent = ({ token, chatItems, profiles, list }: Props
         extractors={SessionChatExtractors}
         senders="names"
         {...list}
-        renderEmpty={list?.lacksNewer ? MessagesNotLoaded : undefined}
+        mayBeEmpty
       />
     </TokenContextProvider>
   </UserContext>

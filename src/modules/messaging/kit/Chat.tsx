@@ -1,4 +1,4 @@
-import { type ComponentType, type RefObject, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { type RefObject, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -11,7 +11,7 @@ import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@/compone
 import { LiveRegion } from '@/components/text/LiveRegion';
 import { Text } from '@/components/text/StyledText';
 import { UnseenText } from '@/components/text/UnseenText';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { useContextValue } from '@/core/contextStore';
 import { toPhil } from '@/core/dates/philippineTime';
 import { text } from '@/core/requests/shapes';
@@ -24,9 +24,6 @@ import { ChatProfilesContext, useChatProfilesSelector } from './contexts';
 import { MessageRow } from './MessageRow';
 import { speakerOf } from './personas';
 import type { ChatExtractors, ChatProfiles, TextParser } from './types';
-
-/** Without messages there is no list to pull. */
-export type EmptyProps = { hasFailed: boolean; onRetry: () => void; isRetrying?: boolean };
 
 export type ChatProps = {
   /** The newest first. */
@@ -43,23 +40,25 @@ export type ChatProps = {
   /** The last fetch failed: what stands here may not be all. */
   lacksNewer?: boolean;
   lacksOlder?: boolean;
-  renderEmpty?: ComponentType<EmptyProps>;
+  /** It has no greeting, so an empty one says that nothing was written. */
+  mayBeEmpty?: boolean;
   /** What is told of a message that arrives, as in the inbox. */
   previewOf?: (message: ChatItem) => string | undefined;
   TextParserComponent?: TextParser;
 };
 
 /** A conversation, with its newest message at the bottom. */
-export function Chat({ messages, profiles, renderEmpty: Empty = RenderEmpty, ...list }: ChatProps) {
-  return (
-    <ChatProfilesContext value={useContextValue(profiles)}>
-      {messages?.length ? (
+export function Chat({ messages, profiles, mayBeEmpty, ...list }: ChatProps) {
+  const { lacksNewer = false, refreshing, onRefresh } = list;
+  const context = useContextValue(profiles);
+  if (messages?.length)
+    return (
+      <ChatProfilesContext value={context}>
         <MessageContainer {...list} messages={messages} />
-      ) : (
-        <Empty hasFailed={!!list.lacksNewer} onRetry={() => list.onRefresh?.()} isRetrying={list.refreshing} />
-      )}
-    </ChatProfilesContext>
-  );
+      </ChatProfilesContext>
+    );
+  if (mayBeEmpty && !lacksNewer) return <RenderEmpty />;
+  return <NotLoaded what="The messages" hasFailed={lacksNewer} onRetry={() => onRefresh?.()} isRetrying={refreshing} />;
 }
 
 const RenderEmpty = () => (

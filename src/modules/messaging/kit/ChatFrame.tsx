@@ -5,10 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-
-import type { EmptyProps } from './Chat';
 
 /** The screen around a chat in which the patient can write. */
 export const ChatFrame = ({ title, ready, children }: { title: ReactNode; ready: boolean; children: ReactNode }) => (
@@ -16,9 +13,6 @@ export const ChatFrame = ({ title, ready, children }: { title: ReactNode; ready:
     {children}
   </PlainScreen>
 );
-
-/** In place of messages that haven't come. */
-export const MessagesNotLoaded = (props: EmptyProps) => <NotLoaded {...props} what="The messages" />;
 
 type ErrorProps = { message?: string; onRetry?: () => void; isRetrying?: boolean };
 

@@ -7,7 +7,7 @@ import { Language } from '@/texts/Language';
 import { DefaultRawChannelThreads } from '../announcements';
 import { CombinedChatExtractors } from '../bubbles/extractors';
 import { Chat } from '../kit/Chat';
-import { ChatError, ChatFrame, MessagesNotLoaded } from '../kit/ChatFrame';
+import { ChatError, ChatFrame } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { TokenContextProvider, UserContext } from '../kit/contexts';
 import { useGreetedChat } from '../useChannel';
@@ -39,7 +39,7 @@ type Consultation = ReturnType<typeof useConsultationChat>;
 /** Reads the messages itself, so that a new one leaves the screen around it alone. */
 function Conversation({ channel, greeting, isNew, ...chat }: Consultation['chat']) {
   const messages = useGreetedChat(channel, greeting, isNew);
-  return <Chat {...chat} messages={messages} renderEmpty={MessagesNotLoaded} extractors={CombinedChatExtractors} />;
+  return <Chat {...chat} messages={messages} extractors={CombinedChatExtractors} />;
 }
 
 function InputArea({ tokenObject, isMerged, isClosed, toolbar }: Consultation) {

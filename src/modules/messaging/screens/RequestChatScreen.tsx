@@ -16,7 +16,7 @@ import { Language } from '@/texts/Language';
 import { RequestChatExtractors } from '../bubbles/extractors';
 import { channelIDCreator } from '../channels';
 import { Chat } from '../kit/Chat';
-import { ChatError, ChatFrame, MessagesNotLoaded } from '../kit/ChatFrame';
+import { ChatError, ChatFrame } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { UserContext } from '../kit/contexts';
 import { asPatient, greetingOf, secretaryOf } from '../kit/personas';
@@ -46,13 +46,7 @@ function RequestChat({ requestToken }: { requestToken: string }) {
   return (
     <ChatFrame title={request && Language.get('txt076', { strings: [request.doctorname ?? ''] })} ready={ready}>
       <UserContext value={profiles.patient}>
-        <Chat
-          {...list}
-          messages={messages}
-          renderEmpty={MessagesNotLoaded}
-          profiles={profiles}
-          extractors={RequestChatExtractors}
-        />
+        <Chat {...list} messages={messages} profiles={profiles} extractors={RequestChatExtractors} />
       </UserContext>
       {request && (
         <ChatToolbar

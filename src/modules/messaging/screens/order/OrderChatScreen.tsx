@@ -14,7 +14,7 @@ import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { Language } from '@/texts/Language';
 
 import { Chat } from '../../kit/Chat';
-import { ChatError, ChatFrame, MessagesNotLoaded } from '../../kit/ChatFrame';
+import { ChatError, ChatFrame } from '../../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../../kit/ChatToolbar';
 import { ChatToolbarContextProvider } from '../../kit/ChatToolbarContext';
 import { CloudFileTypeContext, TokenContextProvider, UserContext } from '../../kit/contexts';
@@ -79,7 +79,6 @@ function OrderChat(subject: ChatOrder) {
               <TokenContextProvider fallbackTokenObject={tokenObject}>
                 <Chat
                   {...chat}
-                  renderEmpty={MessagesNotLoaded}
                   previewOf={(message) => orderMessageText(order.partnercode ?? '', message)}
                   extractors={OrderChatExtractors}
                   TextParserComponent={LinesWithMapLinks}
