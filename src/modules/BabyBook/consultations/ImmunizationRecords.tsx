@@ -15,21 +15,20 @@ const NoVaccines = () => <LineIllustration drawing={Vaccine} />;
 
 /** The doses of one visit. */
 export function ImmunizationRecords({ route }: ScreenProps<'profile/immunizationrecords'>) {
-  const { consultationDetails, isAnswered, refresh, refreshing } = useConsultationDetails(route.params);
+  const { value: visit, isKnown, isBusy, refresh } = useConsultationDetails(route.params);
   function empty() {
-    if (isAnswered)
+    if (isKnown)
       return <EmptyState type="centered" icon={NoVaccines} textContent="No vaccines have been administered" />;
-    if (!refreshing) return <NotLoaded what="The consultation" hasFailed onRetry={refresh} />;
-    return undefined;
+    return isBusy ? undefined : <NotLoaded what="The consultation" hasFailed onRetry={refresh} />;
   }
   return (
     <PlainScreen ready disableScroll topBarType="default" headType="chevron" title="Immunization Records">
       <FlatList
         tabIndex={0}
-        data={consultationDetails?.immunizations}
+        data={visit?.immunizations}
         renderItem={({ item }) => <ImmunizationCard token={route.params.token} data={item} />}
         ListEmptyComponent={empty()}
-        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => void refresh()} />}
+        refreshControl={<RefreshControl refreshing={isBusy} onRefresh={() => void refresh()} />}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.list}
       />

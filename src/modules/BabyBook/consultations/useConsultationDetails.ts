@@ -16,9 +16,6 @@ const wasYesterday = ({ starttime, endtime, date }: PastConsultation) =>
 /** One visit, kept fresh while its screen is in front. */
 export function useConsultationDetails({ token = '', pqeid = '' }: Partial<VisitParams> = {}) {
   const reading = useVisitPolling(`${token}/${pqeid}`, () => BabyBookService.getConsultationDetails({ token, pqeid }));
-  const { value: consultationDetails, isKnown: isAnswered, isBusy: refreshing, hasFailed, refresh } = reading;
-  useEachTime(hasFailed, () => void tellError(fetchFailed, { instanceID: 'visit' }));
-
-  const isConsultationYesterday = !!consultationDetails && wasYesterday(consultationDetails);
-  return { consultationDetails, isAnswered, isConsultationYesterday, refresh, refreshing };
+  useEachTime(reading.hasFailed, () => void tellError(fetchFailed, { instanceID: 'visit' }));
+  return { ...reading, isConsultationYesterday: !!reading.value && wasYesterday(reading.value) };
 }

@@ -11,21 +11,20 @@ import { useConsultationDetails } from '../useConsultationDetails';
 import { VisitFileCard } from '../VisitFileCard';
 
 export function LastConsultationFiles({ route: { params } }: ScreenProps<'profile/lastconsultation/files'>) {
-  const { consultationDetails, isAnswered, refresh, refreshing } = useConsultationDetails(params);
-  const files = consultationDetails?.files ?? [];
-  const ready = isAnswered || !refreshing;
+  const { value: visit, isKnown, isBusy, refresh } = useConsultationDetails(params);
+  const files = visit?.files ?? [];
   return (
-    <PlainScreen ready={ready} disableScroll topBarType="default" headType="chevron" title="Files">
+    <PlainScreen ready={isKnown || !isBusy} disableScroll topBarType="default" headType="chevron" title="Files">
       {files.length ? (
         <FlatList
           data={files}
           keyExtractor={({ uploadid }) => uploadid}
           renderItem={({ item }) => <VisitFileCard file={item} token={params.token} />}
-          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => void refresh()} />}
+          refreshControl={<RefreshControl refreshing={isBusy} onRefresh={() => void refresh()} />}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={styles.list}
         />
-      ) : isAnswered ? (
+      ) : isKnown ? (
         <EmptyState {...EmptyStateInfo.Files} type="centered" />
       ) : (
         <NotLoaded what="The consultation" hasFailed onRetry={refresh} />

@@ -22,7 +22,7 @@ import {
 /** One finished visit. All of it is the route's baby's, whichever is selected meanwhile. */
 export function LastConsultationSummary({ route: { params } }: ScreenProps<'profile/lastconsultation/summary'>) {
   const { token = '', pqeid = '', source } = params ?? {};
-  const { consultationDetails: visit, isConsultationYesterday, refresh, refreshing } = useConsultationDetails(params);
+  const { value: visit, isBusy, isConsultationYesterday, refresh } = useConsultationDetails(params);
   usePromptWhen(isConsultationYesterday);
   useSummaryEvent(visit, source);
 
@@ -33,13 +33,13 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
       topBarType="default"
       headType="chevron"
       title="Summary"
-      showLoading={!visit && refreshing}
+      showLoading={!visit && isBusy}
       loadingScreenType="inner"
     >
-      {!visit && !refreshing && <NotLoaded what="The consultation" hasFailed onRetry={refresh} />}
+      {!visit && !isBusy && <NotLoaded what="The consultation" hasFailed onRetry={refresh} />}
       {visit && (
         <ScrollView
-          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={() => void refresh()} />}
+          refreshControl={<RefreshControl refreshing={isBusy} onRefresh={() => void refresh()} />}
           showsVerticalScrollIndicator={false}
           contentContainerStyle={styles.sections}
         >
