@@ -1,11 +1,11 @@
 import { useCallback, useEffect, useRef } from 'react';
 
+import { useAfter } from '@/core/hooks/timers';
 import { useTimer } from '@/core/hooks/useTimer';
 
 /** Runs `callback` once: when the resets have paused for `minimum` ms, or `maximum` ms after the start. */
 export function useDisposableMinMaxTimeout(callback: () => void, minimum = 500, maximum = 1000) {
   const quiet = useTimer();
-  const limit = useTimer();
   const newest = useRef(callback);
   const hasFired = useRef(false);
 
@@ -19,7 +19,7 @@ export function useDisposableMinMaxTimeout(callback: () => void, minimum = 500, 
     newest.current();
   }, []);
 
-  useEffect(() => limit.start(maximum, fire), [limit, maximum, fire]);
+  useAfter(maximum, fire);
 
   return { resettableTimeout: useCallback(() => quiet.start(minimum, fire), [quiet, minimum, fire]) };
 }

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { type ComponentRef, type RefObject, useCallback, useEffect, useRef } from 'react';
 import { type ScrollView, View } from 'react-native';
 
+import { useAfter } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -27,15 +28,11 @@ export function BabyCard({ scrollRef, onboarding = false }: Props) {
   const { isKnown } = useFreshBabies(records);
   const { selectedBaby } = useSelectedBaby();
   const hasCard = Boolean(selectedBaby && babiesObj[selectedBaby.id]);
-  const staleID = hasCard || !isKnown ? undefined : selectedBaby?.id;
+  const isStale = isKnown && !!selectedBaby && !hasCard;
   const shouldAnimate = useInFront() && onboarding;
   const endOnboarding = useCallback(() => navigation.setParams({ onboarding: false } as never), [navigation]);
 
-  useEffect(() => {
-    if (!staleID) return;
-    const timer = setTimeout(() => store.dispatch(BabyBook.setSelectedBabyID(null)), forgetAfter);
-    return () => clearTimeout(timer);
-  }, [staleID]);
+  useAfter(forgetAfter, () => store.dispatch(BabyBook.setSelectedBabyID(null)), isStale);
 
   useEffect(() => {
     if (!shouldAnimate) return;
