@@ -23,8 +23,7 @@ const ofBaby = (paramsOf: (baby: { token: string }) => object = () => ({})): Bad
 const ofVisit = ofBaby(({ token }) => ({ token, pqeid: `visit-${token}-24` }));
 
 export const badDays: BadDays = {
-  // The vaccine card gives no verdict then, only the way to its list.
-  [ScreenNames.profileDashboard]: { ...ofBaby(), alsoSays: /^View Schedule$/ },
+  [ScreenNames.profileDashboard]: ofBaby(),
   [ScreenNames.profileGrowthCharts]: ofBaby(),
   [ScreenNames.profileGrowthHistory]: ofBaby(),
   [ScreenNames.profileGrowthDataInput]: ofBaby(),

@@ -27,12 +27,12 @@ const SystemSettings__MilestonesOnboarded = 'BabyBook__MilestonesOnboarded';
 
 type Props = WidgetProps & {
   profileID: string;
-  /** Given once the fetch has failed. */
-  onRetry?: () => void;
+  hasFailed?: boolean;
+  onRetry: () => void;
 };
 
 /** The dashboard's card. It fetches nothing itself. */
-export function MilestoneProgressSummary({ profileID, onRetry, onWidgetRender }: Props) {
+export function MilestoneProgressSummary({ profileID, hasFailed = false, onRetry, onWidgetRender }: Props) {
   const navigation = useNavigation();
   const { ageGroup, isBeyondMaxRange } = useBirthdateInfo(profileID);
   const stored = useAppSelector((state) => state.GrowthMilestones[profileID]);
@@ -45,7 +45,7 @@ export function MilestoneProgressSummary({ profileID, onRetry, onWidgetRender }:
       return [category, milestones.map((milestone) => ({ ...milestone, ...stored?.[milestone.id] }))] as const;
     });
   }, [ageGroup, stored]);
-  const isKnown = bars.some(([, values]) => values.some(({ id }) => stored?.[id]));
+  const isKnown = !ageGroup || bars.some(([, values]) => values.some(({ id }) => stored?.[id]));
   const report = useEffectEvent((summaryValues: object) =>
     onWidgetRender?.('MilestoneProgressSummary', { summaryValues }),
   );
@@ -64,11 +64,13 @@ export function MilestoneProgressSummary({ profileID, onRetry, onWidgetRender }:
         </View>
       </Touchable>
       {isBeyondMaxRange && <MilestoneFinished />}
-      {onRetry && isKnown && <NotLoadedLine what="The newest milestones" onRetry={onRetry} />}
-      {onRetry && !isKnown ? (
-        <NotLoaded what="The milestones" hasFailed onRetry={onRetry} />
-      ) : (
+      {hasFailed && isKnown && <NotLoadedLine what="The newest milestones" onRetry={onRetry} />}
+      {isKnown ? (
         bars.map(([category, values]) => <MilestoneProgressBar key={category} category={category} values={values} />)
+      ) : (
+        <View style={styles.bars}>
+          <NotLoaded what="The milestones" hasFailed={hasFailed} onRetry={onRetry} />
+        </View>
       )}
       {!isOnboarded && <MilestoneProgressOnboardingNote onClose={closeNote} />}
     </ShadowPanel>
@@ -91,6 +93,8 @@ const { background, gray50 } = Theme.Colors.brand;
 const styles = StyleSheet.create({
   card: { gap: 12, padding: 16, borderRadius: 16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  /** As high as the four bars will be. */
+  bars: { minHeight: 108 },
   badge: { padding: 4, borderRadius: 12, backgroundColor: gray50 },
   note: { padding: 10, borderRadius: 8, backgroundColor: background },
 });

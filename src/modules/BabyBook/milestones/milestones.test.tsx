@@ -3,7 +3,7 @@ import { showsRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { press } from '@test/press';
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { getProfileMilestonesByMonth } from '@/modules/healthRecords/milestones/service';
@@ -74,12 +74,13 @@ it.each([
   expect(screen.getByText('Baby has achieved all milestones!')).toBeTruthy();
 });
 
-it('shows the progress on the card, whose note closes without opening the checklist', async () => {
+it('shows the progress on the card once it is known, and its note closes without opening the checklist', async () => {
   const { girl } = await signInParent();
-  await getProfileMilestonesByMonth(24, girl.token);
-  openComponent(() => <MilestoneProgressSummary profileID={girl.token} />);
-  const percents = screen.getAllByRole('progressbar').map((bar) => bar.getAttribute('aria-valuenow'));
-  expect(percents).toEqual(['100', '75', '33', '75']);
+  openComponent(() => <MilestoneProgressSummary profileID={girl.token} onRetry={jest.fn()} />);
+  const percents = () => screen.getAllByRole('progressbar').map((bar) => bar.getAttribute('aria-valuenow'));
+  expect(percents()).toEqual([null]);
+  await act(() => getProfileMilestonesByMonth(24, girl.token));
+  expect(percents()).toEqual(['100', '75', '33', '75']);
   await press('Close');
   expect(screen.queryByText(/Check off/)).toBeNull();
   await showsRoute('Start');

@@ -28,7 +28,7 @@ export const Screen__VaccineSchedule = ofNamedBaby(function Screen__VaccineSched
   route,
 }: ScreenProps<'profile/vaccineschedule'>) {
   const history = useVaccineHistory(route.params?.source);
-  const { token, mode, groups, groupCounts, isLoaded, hasFailed, refresh, refreshing, upcomingImmunizations } = history;
+  const { token, mode, groups, groupCounts, isLoaded, isBusy, hasFailed, refresh, upcomingImmunizations } = history;
   const { doctor } = useDoctorFromToken(token);
   const sortSheet = useRef<SheetRef>(null);
   const statusSheet = useRef<StatusSheetRef>(null);
@@ -38,7 +38,7 @@ export const Screen__VaccineSchedule = ofNamedBaby(function Screen__VaccineSched
   function banner() {
     if (!groups.length) return;
     if (upcomingImmunizations.length) return <UpcomingVaxBanner doctor={doctor} doses={upcomingImmunizations} />;
-    if (history.immunizationData.length || isBannerClosed) return;
+    if (!history.isFresh || history.immunizationData.length || isBannerClosed) return;
     return <RequestVaccineRecordBanner token={token} onClose={() => setBannerClosed(true)} />;
   }
 
@@ -60,7 +60,7 @@ export const Screen__VaccineSchedule = ofNamedBaby(function Screen__VaccineSched
       <VaccineHistorySearchField onSearch={history.search} onPressSort={openSorting} />
       {isLoaded && hasFailed && (
         <View style={styles.line}>
-          <NotLoadedLine what="The newest vaccines" onRetry={() => refresh(true)} />
+          <NotLoadedLine what="The newest vaccines" onRetry={refresh} />
         </View>
       )}
       <FlatList
@@ -77,13 +77,9 @@ export const Screen__VaccineSchedule = ofNamedBaby(function Screen__VaccineSched
         )}
         ListHeaderComponent={banner()}
         ListEmptyComponent={
-          isLoaded ? (
-            <NoMatches />
-          ) : (
-            <NotLoaded what="The vaccines" hasFailed={!refreshing} onRetry={() => refresh(true)} />
-          )
+          isLoaded ? <NoMatches /> : <NotLoaded what="The vaccines" hasFailed={!isBusy} onRetry={refresh} />
         }
-        refreshControl={<RefreshControl refreshing={refreshing && isLoaded} onRefresh={() => refresh()} />}
+        refreshControl={<RefreshControl refreshing={isBusy && isLoaded} onRefresh={history.pull} />}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.list}
       />

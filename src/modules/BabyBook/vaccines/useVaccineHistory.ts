@@ -30,7 +30,7 @@ export function useVaccineHistory(source?: string) {
   const { generateAnalyticsBabyParams, generateAnalyticsVaccineParams } = useBabyBookAnalytics();
   const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
   const lists = useImmunizations(token);
-  const { reference, immunizationData, patientImmunizationData, isLoaded, hasFailed, refresh, refreshing } = lists;
+  const { reference, immunizationData, patientImmunizationData, isLoaded, isFresh, isBusy, refresh } = lists;
   const [mode, setMode] = useState<SortMode>('date');
   const [searched, search] = useState('');
 
@@ -46,15 +46,15 @@ export function useVaccineHistory(source?: string) {
     babyBookEventLogger(event, { ...generateAnalyticsBabyParams(), ...generateAnalyticsVaccineParams(), ...own });
   const logFetched = useEffectEvent(() => log('vaccine_screen', { source, type: numVax }));
   useEffect(() => {
-    if (!refreshing) logFetched();
-  }, [refreshing]);
+    if (!isBusy) logFetched();
+  }, [isBusy]);
 
   const [share] = useOnePress(async () => {
     try {
       const [parents, doctors, schedule] = await Promise.all([
         BabyBookService.getPatientImmunizations(token),
-        isLoaded && !hasFailed ? immunizationData : BabyBookService.getImmunizations(token),
-        isLoaded ? reference : BabyBookService.getImmunizationsReference(),
+        isFresh ? immunizationData : BabyBookService.getImmunizations(token),
+        isFresh ? reference : BabyBookService.getImmunizationsReference(),
       ]);
       const text = generateShareText(schedule, doctors, parents, baby);
       await shareMessage(text ? `Vaccine History\n\n${text}` : 'No Vaccine History Yet');
@@ -67,7 +67,7 @@ export function useVaccineHistory(source?: string) {
   });
 
   function applySort(chosen: SortMode) {
-    void refresh(true);
+    void refresh();
     setMode(chosen);
     log(`vaccine_sort_${chosen}`);
   }

@@ -8,7 +8,7 @@ import { useMeasurements } from './useMeasurements';
 
 /** The selected baby's latest measurements, and whether they are as expected. */
 export function useVitalsData() {
-  const { baby, doctors, parents, isFresh, isBusy, hasFailed, refresh } = useMeasurements();
+  const { baby, doctors, parents, ...reading } = useMeasurements();
   const { gender, birthdate } = baby ?? {};
 
   const vitals = useMemo(() => {
@@ -20,6 +20,5 @@ export function useVitalsData() {
     const vitalState: GrowthState = isEmpty || !doctors || !parents ? GrowthStates.Empty : judged;
     return { latestVitals, vitalState, checkVital };
   }, [doctors, parents, gender, birthdate]);
-  /** While it waits or has failed, the state is that of old measurements, and not to be shown. */
-  return { ...vitals, isWaiting: isBusy && !isFresh, hasFailed, refresh };
+  return { ...vitals, ...reading };
 }

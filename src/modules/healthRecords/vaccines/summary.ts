@@ -10,21 +10,14 @@ import { isOpen, offsetBday } from './doses';
 import { generateGroupedDataByDate } from './groupings';
 import { type Born, DoseStatuses, type GroupedDoses } from './types';
 
-export const VaccineStates = {
-  Overdue: 'Overdue',
-  Default: 'Default',
-  DefaultThisMonth: 'DefaultThisMonth',
-  None: 'None',
-} as const;
-
-export type VaccineState = keyof typeof VaccineStates;
-
-const StatusTexts: Record<VaccineState, string> = {
+const StatusTexts = {
   Overdue: 'Overdue',
   Default: 'Next Vaccine',
   DefaultThisMonth: 'Next Vaccine',
   None: 'No Upcoming Vaccines',
 };
+
+type VaccineState = keyof typeof StatusTexts;
 
 const lavender = '#8C86FB';
 
@@ -52,9 +45,6 @@ const saying = (state: VaccineState, statusString: string): VaccineSummary => ({
 });
 
 const nothingDue = saying('None', 'View Schedule');
-
-/** While the baby's doses aren't known. */
-export const noVerdict: VaccineSummary = { ...nothingDue, labelString: 'Vaccines' };
 
 /** The age of the first open dose, as number and unit. */
 function getOldestDue(groupedData: GroupedDoses): [string, string | undefined] {

@@ -9,9 +9,9 @@ import { useSelectedBaby } from '../babies/useSelectedBaby';
 import { BabyBook } from '../babyBookSlice';
 import { BABY_BOOK_REFERENCE_DATA_INDICES } from '../constants';
 import { BabyBookService } from '../service';
-import { useThrottledRefresh } from '../useThrottledRefresh';
+import { useBabyRead } from '../useBabyRead';
 import { isSameDose } from './doses';
-import { getVaccineSummary, noVerdict, VaccineStates } from './summary';
+import { getVaccineSummary, type VaccineSummary } from './summary';
 
 const useDoseLists = () =>
   useAppSelector(
@@ -25,14 +25,13 @@ const useDoseLists = () =>
     shallowEqual,
   );
 
-async function fetchDoses(token: string, force: boolean) {
-  const needsReference = force || !store.getState().BabyBook.immunizationsReference.length;
+async function fetchDoses(token: string) {
   const marksBefore = store.getState().BabyBook.patientImmunizationData;
-  const [doctors, , parents] = await Promise.all([
+  const [doctors, parents] = await Promise.all([
     BabyBookService.getImmunizations(token),
-    BabyBookService.getUpcomingImmunizations({ token }),
     BabyBookService.getPatientImmunizations(token),
-    needsReference && BabyBookService.getImmunizationsReference(),
+    BabyBookService.getUpcomingImmunizations({ token }),
+    BabyBookService.getImmunizationsReference(),
   ]);
   if (!isSelectedBaby(token)) return;
   // What the parent has marked meanwhile is newer than this answer.
@@ -44,18 +43,17 @@ async function fetchDoses(token: string, force: boolean) {
 }
 
 /** The selected baby's doses and the schedule. Until `isLoaded` the lists say nothing about the baby. */
-export function useImmunizations(token: string) {
-  const reading = useThrottledRefresh(token, (force) => fetchDoses(token, force));
-  return { ...useDoseLists(), ...reading };
-}
+export const useImmunizations = (token: string) => ({
+  ...useDoseLists(),
+  ...useBabyRead(token, () => fetchDoses(token)),
+});
 
-/** No verdict from old lists. */
-export function useImmunizationCardSummary(hasFailed: boolean) {
+/** What a card says of the selected baby's vaccines, if the lists are the newest. */
+export function useImmunizationCardSummary(isFresh: boolean): VaccineSummary | undefined {
   const { selectedBaby } = useSelectedBaby();
   const lists = useDoseLists();
-  const immunizationDueStrings = useMemo(
-    () => (selectedBaby && lists.isLoaded && !hasFailed ? getVaccineSummary(lists, selectedBaby) : noVerdict),
-    [lists, selectedBaby, hasFailed],
+  return useMemo(
+    () => (selectedBaby && lists.isLoaded && isFresh ? getVaccineSummary(lists, selectedBaby) : undefined),
+    [lists, selectedBaby, isFresh],
   );
-  return { immunizationDueStrings, showInformationIcon: immunizationDueStrings.state !== VaccineStates.None };
 }

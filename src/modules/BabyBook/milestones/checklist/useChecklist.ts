@@ -58,7 +58,7 @@ export function useChecklist(profileID: string, source?: string) {
 
   const tab: TabID | undefined = chosen ?? (isBeyondMaxRange ? AGE_BEYOND_MAX : current?.id);
   const group = DisplayedAgeGroups.find(({ id }) => id === tab);
-  const fetched = useMilestoneData(profileID, group?.numberOfMonths, false, isBeyondMaxRange);
+  const fetched = useMilestoneData(profileID, isBeyondMaxRange ? undefined : group?.numberOfMonths);
   const { milestonesData } = fetched;
   const stored: Values = Object.fromEntries(
     (group ? milestonesOf(group.id) : []).map(({ id }) => [id, milestonesData?.[id]?.value ?? 0]),
@@ -108,9 +108,9 @@ export function useChecklist(profileID: string, source?: string) {
     isBeyondMaxRange,
     isInEditMode,
     status: group && current && !isInEditMode ? statusOf(group, current, stored) : undefined,
-    isLoading: fetched.refreshing,
+    isLoading: fetched.isBusy,
     isUnknown: fetched.hasFailed,
-    retry: () => fetched.refresh(true),
+    retry: fetched.refresh,
     toggle: (id: string) => setTicks({ ...ticks, [id]: Number(values[id] !== MilestoneValues.achieved) }),
     save,
     isSaving,

@@ -4,7 +4,7 @@ import { goTo, showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signInParent } from '@test/parent';
 import { press } from '@test/press';
-import { act, renderHook, screen, waitFor } from '@testing-library/react';
+import { act, renderHook, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { instantNow } from '@/core/clock';
@@ -48,15 +48,22 @@ it('sums up the baby, tells of it once, and follows every notification', async (
   expect(events()).toHaveLength(1);
 });
 
-it('says "No Consultations Yet" only when that was the answer', async () => {
-  const { girl, boy } = await signInParent();
+it.each([
+  ['immunizations', /^Vaccines/, 'Overdue'],
+  ['lastvisit', /^Consultations & Files/, 'No Consultations Yet'],
+])('says while it lacks the %s of a child, and claims nothing', async (path, name, answer) => {
+  const { boy } = await signInParent();
   await control.post(`/babybook/${boy.token}/clear`);
-  await control.fault({ path: '/api/babybook/lastvisit', status: 500 });
-  openRoute(dashboard, { babyToken: girl.token });
-  await screen.findByText('Normal');
-  expect(screen.queryByText(/No Consultations Yet|Most Recent Visit/)).toBeNull();
+  openRoute(dashboard);
+  await screen.findByText('Most Recent Visit');
+  await control.fault({ path: `/api/babybook/${path}`, delay: 500, status: 500 });
   notify(boy.token);
-  await screen.findByText('No Consultations Yet');
+  await screen.findByText('Gabriel Reyes');
+  const card = within(screen.getByRole('button', { name }));
+  await card.findByRole('progressbar');
+  expect(card.queryByText(/Overdue|Upcoming|Visit|Yet/)).toBeNull();
+  await card.findByText('Could not be loaded');
+  await card.findByText(answer);
 });
 
 it('ends its spinner without a baby', async () => {

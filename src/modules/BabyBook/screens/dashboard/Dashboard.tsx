@@ -62,19 +62,24 @@ type CardsProps = Omit<ReturnType<typeof useDashboard>, 'isFirstLoad' | 'refresh
 };
 
 /** Each card follows its own data: they aren't all drawn again when the screen is covered or a list comes. */
-const Cards = memo(function Cards({ token, refresh, tooltip, scroll, onWidgetRender, ...lacks }: CardsProps) {
+const Cards = memo(function Cards({ token, tooltip, scroll, onWidgetRender, ...data }: CardsProps) {
   const { doctor } = useDoctorFromToken(token);
   return (
     <>
       <AppointmentsNotLoaded isLine />
       <DashboardVitalPanel onWidgetRender={onWidgetRender} />
       <View style={styles.pair}>
-        <DashboardVaccineCard hasFailed={lacks.lacksVaccines} onWidgetRender={onWidgetRender} />
+        <DashboardVaccineCard
+          summary={data.vaccineSummary}
+          isWaiting={data.awaitsVaccines}
+          onWidgetRender={onWidgetRender}
+        />
         <DashboardPrescriptionsCard onWidgetRender={onWidgetRender} />
       </View>
       <MilestoneProgressSummary
         profileID={token}
-        onRetry={lacks.lacksMilestones ? () => refresh(true) : undefined}
+        hasFailed={data.lacksMilestones}
+        onRetry={data.retryMilestones}
         onWidgetRender={onWidgetRender}
       />
       {doctor && (

@@ -1,14 +1,15 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
-import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { useCallback, useState } from 'react';
 
+import { useAfter } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
+import { validRecordOf } from '@/modules/accounts/validRecord';
 import { refetchLists } from '@/modules/appointments/lists';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useBabyReport } from '@/modules/healthRecords/analytics/useBabyReport';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 import { useDashboardDataFetcher } from '@/modules/healthRecords/useDashboardDataFetcher';
-import { _getValidTokens } from '@/modules/queueTokens/records/validTokens';
 
 import { type DashboardParams, ScreenNames } from '../../routeNames';
 import type { OnWidgetRender } from '../../widgets';
@@ -20,7 +21,7 @@ const handOverDelay = 500;
 
 export function useDashboard(params: DashboardParams) {
   const { selectedBabyToken: token } = useSelectedBaby();
-  const { refresh, refreshing, lacksMilestones, lacksVaccines } = useDashboardDataFetcher();
+  const { pull: pullData, refreshing, milestones, vaccines, vaccineSummary } = useDashboardDataFetcher();
   const [isFirstLoad, setFirstLoad] = useState(true);
   if (isFirstLoad && !refreshing) setFirstLoad(false);
 
@@ -40,25 +41,25 @@ export function useDashboard(params: DashboardParams) {
   );
 
   function pull() {
-    refresh();
-    const record = _getValidTokens().find((held) => held.token === token);
+    pullData();
+    const record = validRecordOf(token);
     if (record) refetchLists(record);
   }
 
-  return { token, isFirstLoad, refreshing, lacksMilestones, lacksVaccines, refresh, pull, onWidgetRender };
+  return {
+    ...{ token, isFirstLoad, refreshing, pull, vaccineSummary, onWidgetRender },
+    awaitsVaccines: vaccines.isWaiting,
+    lacksMilestones: milestones.hasFailed,
+    retryMilestones: milestones.refresh,
+  };
 }
 
 function useFeedbackHandOver({ feedbackValue, feedbackSource }: DashboardParams) {
   const navigation = useNavigation<Navigation>();
-  const openForm = useEffectEvent(() => {
+  const isDue = useInFront() && feedbackValue != null;
+  function openForm() {
     navigation.navigate(ScreenNames.profileFeedbackForm, { feedbackValue, source: feedbackSource });
     navigation.setParams({ feedbackValue: undefined });
-  });
-
-  const isDue = useInFront() && feedbackValue != null;
-  useEffect(() => {
-    if (!isDue) return;
-    const timer = setTimeout(() => openForm(), handOverDelay);
-    return () => clearTimeout(timer);
-  }, [isDue]);
+  }
+  useAfter(handOverDelay, openForm, isDue);
 }

@@ -51,7 +51,7 @@ export function useGrowthCharts(chartType: ChartType, source?: string) {
     if (isShown) logView();
   }, [isShown, chartType]);
 
-  const doctorHasNone = doctors?.length === 0;
+  const doctorHasNone = isFresh && doctors?.length === 0;
   const list = ChartTypeMapping[chartType];
   const measure: Measure | undefined = baby && {
     baby,

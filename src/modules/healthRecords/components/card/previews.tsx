@@ -2,6 +2,7 @@ import Bulb from '@tabler/icons/outline/bulb.svg';
 import { type ReactNode, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
@@ -13,7 +14,6 @@ import { getRandomMilestone } from '../../milestones/checklist';
 import { useBirthdateInfo } from '../../milestones/useMilestoneData';
 import { useDashboardDataFetcher } from '../../useDashboardDataFetcher';
 import { VaccineStyleStates } from '../../vaccines/summary';
-import { useImmunizationCardSummary } from '../../vaccines/useImmunizations';
 import { VaccineIcon } from '../VaccineIcon';
 
 export const inks = { caption: '#626262', value: '#302D89' };
@@ -39,19 +39,20 @@ export const Value = ({ color = inks.value, children }: { color?: string; childr
   </Text>
 );
 
+const waiting = <ActivityIndicator showLogo={false} size={17} style={{ alignSelf: 'flex-start' }} />;
+
 export function VaccinePreview() {
-  const { lacksVaccines } = useDashboardDataFetcher();
-  const { labelString, statusString, state } = useImmunizationCardSummary(lacksVaccines).immunizationDueStrings;
-  if (lacksVaccines) return <Value>The vaccines could not be loaded.</Value>;
+  const { vaccines, vaccineSummary: summary } = useDashboardDataFetcher();
+  if (vaccines.hasFailed) return <Value>The vaccines could not be loaded.</Value>;
   return (
-    <ActionRow icon={<VaccineIcon />} caption={labelString}>
-      <Value color={VaccineStyleStates[state]}>{statusString}</Value>
+    <ActionRow icon={<VaccineIcon />} caption={summary?.labelString ?? 'Vaccines'}>
+      {summary ? <Value color={VaccineStyleStates[summary.state]}>{summary.statusString}</Value> : waiting}
     </ActionRow>
   );
 }
 
 export function GrowthPreview() {
-  const { latestVitals, hasFailed } = useVitalsData();
+  const { latestVitals, isWaiting, hasFailed } = useVitalsData();
   if (hasFailed) return <Value>The measurements could not be loaded.</Value>;
   return (
     <View style={styles.pair}>
@@ -60,7 +61,7 @@ export function GrowthPreview() {
         const { title, latestVitalString } = ChartLabelMappings[kind];
         return (
           <ActionRow key={kind} icon={<Icon aria-hidden width={24} height={24} color={purple} />} caption={title}>
-            <Value>{latestVitalString(latestVitals)}</Value>
+            {isWaiting ? waiting : <Value>{latestVitalString(latestVitals)}</Value>}
           </ActionRow>
         );
       })}

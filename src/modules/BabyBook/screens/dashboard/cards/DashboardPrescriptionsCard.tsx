@@ -31,7 +31,8 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
   const latestFile = useAppSelector((state) =>
     state.Files.session[token]?.all?.find(({ pagetype = '' }) => pageTypes.includes(pagetype)),
   );
-  const { lastVisit, isKnown } = useLastVisit(token);
+  const lastVisit = useAppSelector((state) => state.BabyBook.lastVisit[token]);
+  const { isKnown, isWaiting } = useVisitPolling(token, () => BabyBookService.getLastVisitDetails(token));
   const isMissingSome = AppointmentData.useValue(({ failure }) => !!failure);
   const { label, status } = newsOf(latestFile, lastVisit, isKnown && !isMissingSome);
 
@@ -51,6 +52,7 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
       picture={<Clipboard aria-hidden width={32} height={32} />}
       title="Consultations & Files"
       label={label}
+      isWaiting={isWaiting}
       colors={colors}
       onPress={open}
     >
@@ -64,12 +66,7 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
 export function newsOf(file?: Pick<ReceivedFile, 'msg' | 'pagetype' | 'received'>, visit?: LastVisit, isKnown = true) {
   const isRecent = file && (!file.received || instantNow().diff(toInstant(file.received), 'day') <= recentDays);
   if (isRecent) return { label: 'Recently Added', status: file.msg || TitleHeaders[file.pagetype ?? ''] };
-  if (visit?.date) return { label: 'Most Recent Visit', status: toPhil(visit.date, dateFormatShortMonth) };
+  const which = isKnown ? 'Most Recent' : 'Last Known';
+  if (visit?.date) return { label: `${which} Visit`, status: toPhil(visit.date, dateFormatShortMonth) };
   return { label: isKnown ? 'No Consultations Yet' : undefined };
-}
-
-function useLastVisit(token: string) {
-  useVisitPolling(token, () => BabyBookService.getLastVisitDetails(token));
-  const visits = useAppSelector((state) => state.BabyBook.lastVisit);
-  return { lastVisit: visits[token], isKnown: !token || token in visits };
 }

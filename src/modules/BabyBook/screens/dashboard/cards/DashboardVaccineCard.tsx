@@ -4,8 +4,7 @@ import { useEffect } from 'react';
 
 import { Text } from '@/components/text/StyledText';
 import { VaccineIcon } from '@/modules/healthRecords/components/VaccineIcon';
-import { noVerdict, VaccineStyleStates } from '@/modules/healthRecords/vaccines/summary';
-import { useImmunizationCardSummary } from '@/modules/healthRecords/vaccines/useImmunizations';
+import { VaccineStyleStates, type VaccineSummary } from '@/modules/healthRecords/vaccines/summary';
 
 import { vaccineTint } from '../../../consultations/looks';
 import { ScreenNames } from '../../../routeNames';
@@ -14,25 +13,26 @@ import { HalfCard } from './parts';
 
 const colors = { ground: vaccineTint.backgroundColor, text: vaccineTint.textColor };
 
-export function DashboardVaccineCard({ hasFailed, onWidgetRender }: WidgetProps & { hasFailed: boolean }) {
-  const navigation = useNavigation();
-  const { immunizationDueStrings, showInformationIcon } = useImmunizationCardSummary(hasFailed);
-  const { labelString, statusString, state } = immunizationDueStrings;
-  const color = VaccineStyleStates[state];
+type Props = WidgetProps & { summary?: VaccineSummary; isWaiting: boolean };
 
-  useEffect(() => onWidgetRender?.('Vaccines', { immunizationDueStrings }), [onWidgetRender, immunizationDueStrings]);
+export function DashboardVaccineCard({ summary, isWaiting, onWidgetRender }: Props) {
+  const navigation = useNavigation();
+  const color = summary && VaccineStyleStates[summary.state];
+
+  useEffect(() => onWidgetRender?.('Vaccines', { immunizationDueStrings: summary }), [onWidgetRender, summary]);
 
   return (
     <HalfCard
       picture={<VaccineIcon width={32} height={32} />}
       title="Vaccines"
-      label={immunizationDueStrings === noVerdict ? undefined : labelString}
+      label={summary?.labelString}
+      isWaiting={isWaiting}
       colors={colors}
       onPress={() => navigation.navigate(ScreenNames.profileVaccineSchedule, { source: 'dashboard' })}
     >
-      {showInformationIcon && <Information aria-hidden width={14} height={14} color={color} />}
+      {summary?.state !== 'None' && <Information aria-hidden width={14} height={14} color={color} />}
       <Text xClass={['Body5', 'flexShrink']} style={{ color }}>
-        {hasFailed ? 'Could not be loaded' : statusString}
+        {summary?.statusString}
       </Text>
     </HalfCard>
   );

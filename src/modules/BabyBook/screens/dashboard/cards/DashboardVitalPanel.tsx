@@ -53,9 +53,8 @@ const waiting = {
 
 export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
   const navigation = useNavigation();
-  const { latestVitals, vitalState, checkVital, isWaiting, hasFailed, refresh } = useVitalsData();
-  const isOld = isWaiting || hasFailed;
-  const colors = isOld ? waiting : GrowthStyleStates[vitalState];
+  const { latestVitals, vitalState, checkVital, isFresh, isWaiting, hasFailed, refresh } = useVitalsData();
+  const colors = isFresh ? GrowthStyleStates[vitalState] : waiting;
 
   useEffect(() => onWidgetRender?.('VitalsPanel', { vitalState }), [onWidgetRender, vitalState]);
 
@@ -81,7 +80,10 @@ export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
               <Text xClass="Body3" style={{ color: colors.title }}>
                 {ChartLabelMappings[kind].title}
               </Text>
-              <Text xClass="Title1" style={{ color: isOld ? colors.amount : GrowthStyleStates[stateOf(kind)].amount }}>
+              <Text
+                xClass="Title1"
+                style={{ color: isFresh ? GrowthStyleStates[stateOf(kind)].amount : colors.amount }}
+              >
                 {ChartLabelMappings[kind].latestVitalString(latestVitals)}
               </Text>
             </View>
@@ -90,8 +92,8 @@ export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
         ))}
         <View style={styles.column}>
           {isWaiting && <ActivityIndicator showLogo={false} size="small" />}
-          {!isOld && <Face />}
-          {!isOld && vitalState !== GrowthStates.Empty && (
+          {isFresh && <Face />}
+          {isFresh && vitalState !== GrowthStates.Empty && (
             <Text xClass="Body5" style={{ color: colors.word }}>
               {vitalState}
             </Text>

@@ -4,6 +4,7 @@ import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { SvgProps } from 'react-native-svg';
 
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 
@@ -18,26 +19,38 @@ type Colors = { ground: string; text: string };
 type HalfProps = {
   picture: ReactNode;
   title: string;
+  /** Nothing while there is nothing to say yet. */
   label?: string;
+  isWaiting: boolean;
   colors: Colors;
   onPress: () => void;
   children: ReactNode;
 };
 
 /** One of two cards side by side. Its children are the status line. */
-export const HalfCard = ({ picture, title, label, colors: { ground, text: color }, onPress, children }: HalfProps) => (
-  <Touchable onPress={onPress} style={[styles.half, { backgroundColor: ground }]}>
-    <CornerArrow color={color} backgroundColor="white" />
-    {picture}
-    <Text xClass="Title3" numberOfLines={2} style={[styles.title, { color }]}>
-      {title}
+export function HalfCard({ picture, title, label, isWaiting, colors, onPress, children }: HalfProps) {
+  const { ground, text: color } = colors;
+  const notLoaded = (
+    <Text xClass="Body5" style={{ color }}>
+      Could not be loaded
     </Text>
-    <Text xClass="Label1" style={[styles.label, { color }]}>
-      {label}
-    </Text>
-    <View style={styles.status}>{children}</View>
-  </Touchable>
-);
+  );
+  return (
+    <Touchable onPress={onPress} style={[styles.half, { backgroundColor: ground }]}>
+      <CornerArrow color={color} backgroundColor="white" />
+      {picture}
+      <Text xClass="Title3" numberOfLines={2} style={[styles.title, { color }]}>
+        {title}
+      </Text>
+      <Text xClass="Label1" style={[styles.label, { color }]}>
+        {label}
+      </Text>
+      <View style={styles.status}>
+        {label ? children : isWaiting ? <ActivityIndicator showLogo={false} size={18} color={color} /> : notLoaded}
+      </View>
+    </Touchable>
+  );
+}
 
 type RowProps = {
   picture: ComponentType<SvgProps>;
