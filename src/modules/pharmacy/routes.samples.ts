@@ -14,7 +14,7 @@ async function section({ records: { own } }: SampleAccount) {
     kind: 'prescription',
   });
   const added = await BasketService.addPrescription({ uploadid, token: own.token, source: 'brv' }, false);
-  await BasketService.addUnknownItemToPrescription(added.prescriptionid ?? '', { name: 'Metformin', quantity: 2 });
+  await BasketService.addItemToBasket({ name: 'Metformin' }, 2, added.prescriptionid);
   await BasketService.getBasket();
   return { prescriptionID: added.prescriptionid, uploadid };
 }

@@ -23,6 +23,9 @@ export type CheckoutCache = {
   ids?: DiscountIDReference[];
 };
 
+/** What the patient has added, by `getUniqueKey`, and what it takes to add it again. */
+export type AwaitedItem = { key: string; item: MedicineProfile & BasketItem; quantity: number; prescriptionID: string };
+
 type In<Fields> = Fields & { prescriptionID?: string };
 
 const action = <Name extends string, Payload>(name: Name, payload: Payload) =>
@@ -33,6 +36,8 @@ export const Pharmacy = {
   setBasket: (basket: Partial<BasketRecord>) => action('SET_BASKET', basket),
   /** Nobody knows what the back end holds by now. */
   doubtBasket: () => action('DOUBT_BASKET', undefined),
+  awaitItem: (item: AwaitedItem) => action('AWAIT_ITEM', item),
+  forgetItems: (keys: string[]) => action('FORGET_ITEMS', keys),
   /** For a change that the back end has accepted. */
   updateBasketItemQuantity: (change: In<{ basketItemID: string; quantity: number }>) =>
     action('UPDATE_BASKET_ITEM_QUANTITY', change),

@@ -4,12 +4,11 @@ export const ENDPOINTS = {
   basket: '/medicine/basket',
   addPrescription: '/medicine/basket/prescription',
   prescription: (prescriptionID: string) => path`/medicine/basket/prescription/${prescriptionID}`,
-  addUnknownItemToPrescription: (prescriptionID: string) => path`/medicine/basket/prescription/${prescriptionID}/item`,
-  addCatalogItemToPrescription: (prescriptionID: string, catalogID: string) =>
-    path`/medicine/basket/prescription/${prescriptionID}/item/${catalogID}`,
+  /** For a product of the catalogue with its id, for any other without. */
+  newItem: (prescriptionID: string, catalogID?: string) =>
+    (prescriptionID ? path`/medicine/basket/prescription/${prescriptionID}` : '/medicine/basket') +
+    (catalogID ? path`/item/${catalogID}` : '/item'),
   item: (itemID: string) => path`/medicine/basket/item/${itemID}`,
-  addUnknownItemToBasket: '/medicine/basket/item',
-  addCatalogItemToBasket: (catalogID: string) => path`/medicine/basket/item/${catalogID}`,
   checkout: '/medicine/basket/checkout',
   prescriptionBreakdown: (uploadid: string) => path`/medicine/account/prescriptionbreakdown/${uploadid}`,
   reorder: (orderid: string) => path`/medicine/basket/reorder/${orderid}`,

@@ -61,6 +61,11 @@ function extractNamesFromKnownItem(product: MedicineProfile): Names {
   };
 }
 
+/** Also of what a doctor wrote or the patient typed. */
+export const nameOf = (item: MedicineProfile & BasketItem): string =>
+  ((item.profileid || item.catalogid) && getFinalNamesForItem(item).title) ||
+  namesCombinerArgs(item.name || item.name_generic, item.type, item.dosage);
+
 export const convertProductToBasketItem = (product: MedicineProfile): BasketItem => ({
   name: product.brandname || product.name,
   dosage: product.dosage || product.newdosage,

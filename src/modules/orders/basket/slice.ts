@@ -3,7 +3,7 @@ import { without } from '@/core/values';
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
 import type { AddressBook } from '../addressBook/slice';
-import type { CheckoutCache, FeaturedCategory, Pharmacy } from './actions';
+import type { AwaitedItem, CheckoutCache, FeaturedCategory, Pharmacy } from './actions';
 import { convertProductToBasketItem, getLineKey, getUniqueKey } from './items';
 import type { BasketItem, BasketRecord, BreakdownLine } from './replies';
 
@@ -15,6 +15,8 @@ export type PharmacyState = {
   basket: BasketRecord;
   /** Whether the back end may hold something else. */
   isBasketOld: boolean;
+  /** What was added, but isn't there yet. */
+  awaitedItems: AwaitedItem[];
   /** These three by `getUniqueKey`. A line that has an `itemid` is looked up by that, in `basket_itemInfo`. */
   quantityNonPrescription: Record<string, number>;
   quantityPrescription: Record<string, number>;
@@ -45,6 +47,7 @@ const initialState: PharmacyState = {
     nonprescription: [],
   },
   isBasketOld: false,
+  awaitedItems: [],
   quantityNonPrescription: {},
   quantityPrescription: {},
   basket_itemIDs: {},
@@ -70,9 +73,13 @@ function withBasket(state: PharmacyState, basket: BasketRecord): PharmacyState {
   const lines = [...loose, ...prescribed];
   const quantities = (some: typeof lines) => table(some.map(([key, { quantity = 0 }]) => [key, quantity]));
   const wholeFiles = basket.prescriptions.filter(({ items }) => !items.length);
+  const isOpen = ({ key, prescriptionID }: AwaitedItem) =>
+    !lines.some(([held]) => held === key) &&
+    (!prescriptionID || basket.prescriptions.some(({ prescriptionid }) => prescriptionid === prescriptionID));
   return {
     ...state,
     basket,
+    awaitedItems: state.awaitedItems.filter(isOpen),
     quantityNonPrescription: quantities(loose),
     quantityPrescription: quantities(prescribed),
     basket_itemIDs: table(lines.map(([key, { itemid = '' }]) => [key, itemid])),
@@ -116,6 +123,14 @@ export const pharmacyReducer = reducerOf<PharmacyState, Known>(initialState, {
     return withNewCoupons(withBasket({ ...state, isBasketOld: false }, isKnown ? state.basket : basket));
   },
   'Pharmacy/DOUBT_BASKET': (state) => ({ ...state, isBasketOld: true }),
+  'Pharmacy/AWAIT_ITEM': (state, { payload }) => ({
+    ...state,
+    awaitedItems: [...state.awaitedItems.filter(({ key }) => key !== payload.key), payload],
+  }),
+  'Pharmacy/FORGET_ITEMS': (state, { payload }) => ({
+    ...state,
+    awaitedItems: state.awaitedItems.filter(({ key }) => !payload.includes(key)),
+  }),
   'Pharmacy/UPDATE_BASKET_ITEM_QUANTITY': (state, { payload: { basketItemID, quantity } }) => {
     if (!Object.hasOwn(state.basket_itemInfo, basketItemID)) return state;
     const holdsIt = (items: BasketItem[]) => items.some(({ itemid }) => itemid === basketItemID);

@@ -25,6 +25,7 @@ import { IconButton } from '../../components/IconButton';
 import { pricesComeLater, TotalCost } from '../../components/TotalCost';
 import { openLanding } from '../../openBasket';
 import { addMoreModal } from './AddMoreModal';
+import { AwaitedItems } from './AwaitedItems';
 import { missingPrescriptionRows } from './Section__MissingPrescription';
 import { nonPrescriptionRows } from './Section__NonPrescription';
 import { withPrescriptionRows } from './Section__WithPrescription';
@@ -114,6 +115,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
       disableScroll
       lastComponent={bottom || undefined}
     >
+      {isKnown && <AwaitedItems />}
       {!isKnown ? failure : isEmpty ? <BasketEmptyState /> : sections}
     </PlainScreen>
   );
