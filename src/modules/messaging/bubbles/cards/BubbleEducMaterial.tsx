@@ -10,10 +10,9 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useRead } from '@/core/hooks/useRead';
 import { useSelfLoading } from '@/core/hooks/useSelfLoading';
-import { outcomeOf } from '@/core/requests/settle';
 import { anything, id, listOf, optional, recordOf, text } from '@/core/requests/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
+import { readFiles } from '@/modules/files/cloud/GetFiles';
 import { getExpiryValue, hasLiveAddress } from '@/modules/files/expiry';
 import { ButtonDudeze } from '@/modules/programs/components/ButtonDudeze';
 import { isEducMaterialFSLE } from '@/modules/wallet/programmes/programmeTests';
@@ -66,8 +65,7 @@ function useMaterial(uploadid: string) {
   const url = material?.coverurl;
   // By a clock that is ahead every new address has run out: it is asked for once.
   const isOld = !hasLiveAddress({ url, expiry: material?.expiry || getExpiryValue(url) });
-  const wanted = { infoOnly: true, cloudFileType: 'educ', uploadid };
-  const { refresh: renew } = useRead(() => outcomeOf((callbacks) => UIFetchByCloudFileType(wanted, callbacks)), {
+  const { refresh: renew } = useRead(() => readFiles('educ', { uploadid, infoOnly: true }), {
     key: uploadid,
     isWanted: !!uploadid && isOld,
   });
