@@ -1,19 +1,21 @@
-import { outcomeOf } from '@/core/requests/settle';
 import type { Shaped } from '@/core/requests/shapes';
 
-import { cloudFilesFetch, type FetchForm } from './cloudFilesFetch';
+import { cloudFilesFetch, type FetchForm, fetchBy } from './cloudFilesFetch';
 import { type FetchParams, fetchForms } from './fetchForms';
-import type { FetchConfig, FetchResult, FileAuth } from './types';
+import type { FetchConfig, FileAuth } from './types';
 
 type Forms = typeof fetchForms;
 
 /** What a fetch of this kind may bring: one file where its id was given, else a list. */
 export type Fetched<Kind extends keyof Forms> = Shaped<NonNullable<ReturnType<Forms[Kind]>>['reply']>;
 
+const formOf = <Kind extends keyof Forms>(kind: Kind, params?: FetchParams | null) =>
+  fetchForms[kind](params ?? {}) as FetchForm<Fetched<Kind>> | undefined;
+
 const entryPoint =
   <Kind extends keyof Forms>(kind: Kind) =>
-  (params?: FetchParams | null, auth?: FileAuth, config?: FetchConfig<Fetched<Kind>>): Promise<void> =>
-    cloudFilesFetch(fetchForms[kind](params ?? {}) as FetchForm<Fetched<Kind>> | undefined, params, auth, config);
+  (params?: FetchParams | null, auth?: FileAuth, config?: FetchConfig<Fetched<Kind>>) =>
+    cloudFilesFetch(formOf(kind, params), params, auth, config);
 
 /** Fetches files into the store: `GetFiles.session({ uploadid }, tokenObject, { success, catch, finally })`. */
 export const GetFiles = {
@@ -35,9 +37,6 @@ export const readFiles = async <Kind extends keyof Forms>(
   auth?: FileAuth,
   config?: FetchConfig<Fetched<Kind>>,
 ) => {
-  const fetch = entryPoint(kind);
-  const { data } = await outcomeOf<FetchResult<Fetched<Kind>>>((callbacks) =>
-    fetch(params, auth, { ...config, ...callbacks }),
-  );
+  const { data } = await fetchBy(formOf(kind, params), params, auth, config);
   return data;
 };

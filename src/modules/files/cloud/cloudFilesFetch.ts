@@ -21,21 +21,23 @@ export type FetchForm<Data> = {
   keep?: (data: Data, token?: string) => void;
 };
 
-/** Without a form the fetch fails at once. Settles after the last callback, and never rejects. */
-export function cloudFilesFetch<Data>(
-  form: FetchForm<Data> | undefined,
-  params: unknown,
-  auth: FileAuth,
-  config: FetchConfig<Data> = {},
-): Promise<void> {
-  const work = form ? fetchBy(form, params, auth, config) : Promise.reject();
-  return new Promise((resolve) => {
-    const success = (result: FetchResult<Data>) => config.success?.(result, tokenOf(auth));
-    settle(work, { success, catch: config.catch, any: resolve, finally: config.finally });
-  });
-}
+type Fetch<Data> = [form: FetchForm<Data> | undefined, params: unknown, auth: FileAuth, config?: FetchConfig<Data>];
 
-async function fetchBy<Data>(form: FetchForm<Data>, params: unknown, auth: FileAuth, config: FetchConfig<Data>) {
+/** Settles after the last callback, and never rejects. */
+export const cloudFilesFetch = <Data>(...[form, params, auth, config = {}]: Fetch<Data>): Promise<void> =>
+  new Promise((resolve) => {
+    const success = (result: FetchResult<Data>) => config.success?.(result, tokenOf(auth));
+    settle(fetchBy(form, params, auth, config), {
+      success,
+      catch: config.catch,
+      any: resolve,
+      finally: config.finally,
+    });
+  });
+
+/** Without a form it fails at once. */
+export async function fetchBy<Data>(...[form, params, auth, config = {}]: Fetch<Data>): Promise<FetchResult<Data>> {
+  if (!form) return Promise.reject();
   const { returnType, url, reply, keep } = form;
   const { requestConfig, shouldDispatchToStore = true, additionalLogging } = config;
   try {

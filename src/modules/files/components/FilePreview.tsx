@@ -1,12 +1,12 @@
 import FileText from '@tabler/icons/outline/file-text.svg';
 import Reload from '@tabler/icons/outline/reload.svg';
 import { Image } from 'expo-image';
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { useSelfLoading } from '@/core/hooks/useSelfLoading';
 import { VideoStill } from '@/platform/video/VideoStill';
 
 import { extensionExtractor, isImage, isVIDIMG } from '../extensions';
@@ -17,24 +17,17 @@ type Props = {
   uri?: string;
   /** What a screen reader calls it. */
   label?: string;
-  /** Without it, a press on a preview that failed loads it again. */
-  onPress?: (hasFailed: boolean) => void;
-  onLoadError?: () => void;
+  onPress: () => void;
 };
 
 /** A glimpse of a stored file, which fills its box. */
 export const FilePreview = (props: Props) => <Preview key={`${props.uploadid} ${props.uri}`} {...props} />;
 
-function Preview({ uploadid, uri, label = 'File', onPress, onLoadError }: Props) {
-  const [hasFailed, setHasFailed] = useState(false);
-  const fail = () => {
-    setHasFailed(true);
-    onLoadError?.();
-  };
+function Preview({ uploadid, uri, label = 'File', onPress }: Props) {
+  const { hasFailed, onLoad, onError } = useSelfLoading();
   const extension = extensionExtractor(uploadid);
   const isKnown = Boolean(uploadid && uri);
-  const reload = hasFailed ? () => setHasFailed(false) : undefined;
-  const press = isKnown ? (onPress ? () => onPress(hasFailed) : reload) : undefined;
+  const press = isKnown ? onPress : undefined;
 
   return (
     <Touchable aria-label={press && (hasFailed ? `${label}: Reload` : label)} onPress={press} style={styles.box}>
@@ -44,9 +37,15 @@ function Preview({ uploadid, uri, label = 'File', onPress, onLoadError }: Props)
           <Text xClass="Label1">Reload</Text>
         </>
       ) : isImage(extension) ? (
-        <Image accessibilityLabel="" source={{ uri }} cachePolicy="memory" onError={fail} style={styles.picture} />
+        <Image
+          accessibilityLabel=""
+          source={{ uri }}
+          cachePolicy="memory"
+          {...{ onLoad, onError }}
+          style={styles.picture}
+        />
       ) : isVIDIMG(extension) ? (
-        <VideoStill uri={uri} contentFit="cover" onError={fail} />
+        <VideoStill uri={uri} contentFit="cover" onError={onError} />
       ) : (
         <FileText width={80} height={80} color={brand.gray400} strokeWidth={0.8} />
       )}

@@ -2,13 +2,14 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
+import { useEachTime } from '@/core/hooks/useEachTime';
 import { useAppActive } from '@/core/hooks/useForeground';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { useRead } from '@/core/hooks/useRead';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logCrash } from '@/core/logging/logging';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { tellError } from '@/core/snackbar/tell';
-import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { answerCaller } from '@/modules/selectors/answerCaller';
 import { fileSizeChecker } from '@/modules/selectors/media/constants';
@@ -17,7 +18,7 @@ import type { CameraRollParams, MediaPayload } from '@/modules/selectors/types';
 import { takePhoto } from '@/platform/pictures/pickers';
 import { Language } from '@/texts/Language';
 
-import { GetFiles } from '../cloud/GetFiles';
+import { readFiles } from '../cloud/GetFiles';
 import { managePermissions } from '../components/GalleryCameraMicPermissions';
 import { ACCOUNT_KEY, ALL_CHANNELS } from '../constants';
 import { answerWith, longestSide, useUpload } from './handOver';
@@ -83,25 +84,14 @@ export function useCameraRoll(params: CameraRollParams) {
   };
 }
 
-/** The account's ID pictures, fetched once when they are first wanted. */
+/** The account's ID pictures, fetched when they are wanted. */
 function useEarlierImages({ idType = ALL_CHANNELS, noCloud = false }: CameraRollParams, areWanted: boolean) {
   const list = useAppSelector(({ Files }) => (noCloud ? undefined : storedList(Files, 'id', idType)));
   const cached = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
-  const [isLoaded, setIsLoaded] = useState(noCloud);
-  const stillOpen = useStillOpen();
-
-  const isDue = areWanted && !isLoaded;
-  useEffect(() => {
-    if (!isDue) return;
-    void GetFiles.id(idType === ALL_CHANNELS ? null : { idtype: idType }, null, {
-      catch() {
-        if (stillOpen() && !storedList(store.getState().Files, 'id', idType)?.length) tellError(loadingFailed);
-      },
-      finally: () => setIsLoaded(true),
-    });
-  }, [isDue, idType, stillOpen]);
-
-  return { images: useMemo(() => getCloudImages(list, cached), [list, cached]), isLoaded };
+  const idtype = idType === ALL_CHANNELS ? undefined : idType;
+  const { hasTried, hasFailed } = useRead(() => readFiles('id', { idtype }), { isWanted: areWanted && !noCloud });
+  useEachTime(hasFailed && !list?.length, () => void tellError(loadingFailed));
+  return { images: useMemo(() => getCloudImages(list, cached), [list, cached]), isLoaded: noCloud || hasTried };
 }
 
 /** Until a second after the app is back, since the camera's photo comes a moment later than the app. */
