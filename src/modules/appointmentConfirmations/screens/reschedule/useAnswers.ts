@@ -8,6 +8,7 @@ import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { logEvent } from '@/core/logging/logging';
 import { returnTo } from '@/core/navigation/returnTo';
 import { whenInFront } from '@/core/navigation/whenInFront';
+import { persist, within } from '@/core/requests/persist';
 import { validRecordOf } from '@/modules/accounts/validRecord';
 import { bookAppointmentByToken } from '@/modules/appointments/booking';
 import { PaymentModes } from '@/modules/appointments/constants';
@@ -68,7 +69,8 @@ export function useAnswers({ reminderID, prevState }: Params, reminder: Reminder
           paymentmode: PaymentModes.direct,
         };
         const reply = await bookAppointmentByToken(body, { apptconfirmationtoken: accesstoken }).catch(() => undefined);
-        return booked.includes(reply?.result) || Boolean(await findAnswered(reminderID, 'rescheduled'));
+        const look = () => findAnswered(reminderID, 'rescheduled');
+        return booked.includes(reply?.result) || Boolean(await persist(look, within(10_000)));
       }),
   };
 }
