@@ -33,7 +33,7 @@ export function HPExpressPaymentBreakdown({ bookingPayload }: { bookingPayload: 
   const isOpen = !status || status === HPEStatusCodes.PENDING;
 
   return (
-    <PricePanel>
+    <PricePanel {...request}>
       <Partnership>
         <PartnerLabLogo />
       </Partnership>

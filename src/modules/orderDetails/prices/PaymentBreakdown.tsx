@@ -49,7 +49,7 @@ export function PaymentBreakdown({ bookingPayload }: { bookingPayload: HomeBooki
   const unknown = !asked && items.some(({ isOpen }) => isOpen) && ({ value: '--', colour: 'carrotOrange' } as const);
 
   return (
-    <PricePanel>
+    <PricePanel {...request}>
       {processedByList(providers).length > 0 && (
         <Partnership>
           <PartnerProcessors providers={providers} />

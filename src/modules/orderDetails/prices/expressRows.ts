@@ -11,6 +11,7 @@ type Test = {
 
 /** An order, or a booking that is about to be sent and has no status yet. */
 export type ExpressBooking = {
+  orderid?: string;
   status?: number;
   amount?: number;
   subtotal?: number;

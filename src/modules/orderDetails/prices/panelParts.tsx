@@ -7,6 +7,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import type { TextClass } from '@/components/text/textClasses';
 import { Theme } from '@/components/theme/Theme';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { formatMoney, formatPrice } from '@/core/money';
 import { Language } from '@/texts/Language';
 
@@ -14,22 +15,27 @@ import { Language } from '@/texts/Language';
 export const moneyText = (amount?: number, asDiscount = (amount ?? 0) < 0): string =>
   asDiscount ? `(${formatMoney(Math.abs(amount ?? 0))})` : formatPrice(amount);
 
-export const PricePanel = ({ children }: { children: ReactNode }) => (
-  <ShadowPanel style={styles.panel}>{children}</ShadowPanel>
+type Request = { hasFailed: boolean; retry: () => void };
+
+export const PricePanel = ({ hasFailed, retry, children }: Request & { children: ReactNode }) => (
+  <ShadowPanel style={styles.panel}>
+    {hasFailed && <NotLoadedLine what="The latest prices" onRetry={retry} />}
+    {children}
+  </ShadowPanel>
 );
 
 /** In place of prices that are on their way, or didn't come. */
-export const NoPrices = ({ fetching, retry }: { fetching: boolean; retry: () => void }) => (
+export const NoPrices = ({ hasFailed, retry }: Request) => (
   <ShadowPanel style={[styles.panel, styles.waiting]}>
-    {fetching ? (
-      <ActivityIndicator />
-    ) : (
+    {hasFailed ? (
       <>
         <Text role="alert" xClass={['Paragraph1', 'textCenter']}>
           Unable to fetch payment breakdown
         </Text>
         <Button xClass="btn004Blue" title="Retry" onPress={retry} />
       </>
+    ) : (
+      <ActivityIndicator />
     )}
   </ShadowPanel>
 );

@@ -96,6 +96,22 @@ describe('the prices of an express booking', () => {
     expect(await calls()).toBe(2);
   });
 
+  it('stay while those of a changed order can’t be had, with a word', async () => {
+    openComponent(Summary);
+    await screen.findByText('Total');
+    await control.fault({ path, status: 200, body: figures });
+    act(() => change({ orderid: 'known', status: 1, orderData: [{ orderData: [priced] }] }));
+    await screen.findByText('₱2,680.00');
+    await control.fault({ path, status: 500 });
+    act(() => change({ orderid: 'known', status: 2, orderData: [{ orderData: [priced] }] }));
+    await screen.findByText('The latest prices could not be loaded.');
+    expect(amountOf('Total')).toBe('₱2,680.00');
+    await control.fault({ path, status: 200, body: { ...figures, subtotal: 4000 } });
+    await userEvent.click(screen.getByRole('button', { name: 'Try again' }));
+    await screen.findByText('₱3,680.00');
+    expect(screen.queryByText(/could not be loaded/)).toBeNull();
+  });
+
   it('are the order’s own once it has an amount', async () => {
     await control.fault({ path, status: 200, body: figures });
     const order = { status: 6, amount: 800, subtotal: 1000, vatdiscount: 0, salesdiscount: 200 };

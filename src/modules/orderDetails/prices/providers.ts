@@ -19,6 +19,7 @@ export type HomeTest = {
 
 /** An order, or a booking that is about to be sent. */
 export type HomeBooking = {
+  orderid?: string;
   status?: number;
   amount?: number;
   subtotal?: number;
