@@ -67,6 +67,23 @@ describe('the status page', () => {
     await control.delete('/socket/cut');
   });
 
+  it('keeps what it knows when a look fails, says so, and soon follows by itself', async () => {
+    const sessionID = await reserve();
+    await control.post('/socket/cut');
+    const clock = controlClock();
+    openRoute('OnDemand/StatusPage', { sessionID });
+    await screen.findByText('Cancel Request');
+    await control.post(`/payments/bill-${sessionID}/pay`);
+    await control.post(`/ondemand/${sessionID}/accept`);
+    await control.fault({ path: '/api/ondemand/details/', status: 500, times: 1 });
+    await clock.pass(15_000);
+    await screen.findByText('The latest about this request could not be loaded.');
+    screen.getByText('Cancel Request');
+    await clock.pass(2000);
+    await screen.findByRole('heading', { name: 'Accepted' });
+    await control.delete('/socket/cut');
+  });
+
   it('suggests others once the time has run out, also after failed searches, and leaves the shared filters alone', async () => {
     const sessionID = await reserve();
     await control.post(`/ondemand/${sessionID}/expire`);

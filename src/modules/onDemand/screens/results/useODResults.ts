@@ -27,7 +27,7 @@ export function useODResults(firstID?: string) {
   // Without a campaign the directory would answer with everybody.
   const { isBusy, refresh } = useRead(search, { key: campaignID, isWanted: !!campaignID });
 
-  useEffect(() => void getReferenceData().catch(() => {}), []);
+  useRead(() => getReferenceData());
   useEffect(() => {
     if (campaignID) logEvent('OnDemand__TabSelect')({ id: campaignID });
   }, [campaignID]);

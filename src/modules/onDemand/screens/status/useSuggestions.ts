@@ -24,8 +24,8 @@ type Found = Search & { doctors: PreparedHit[] };
 /** The first search that finds anybody. It leaves the filters of the patient's own search alone. */
 export function useSuggestions(bookingID: string, campaignID?: string) {
   const { fetchDoctors } = useDoctorSearch();
+  useRead(() => getReferenceData());
   return useRead(async (): Promise<Found | undefined> => {
-    getReferenceData().catch(() => {});
     // The page notes the specialty in an effect of its own, which runs after this one.
     await Promise.resolve();
     const failures: unknown[] = [];
