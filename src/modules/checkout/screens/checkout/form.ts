@@ -1,6 +1,7 @@
 import { createContext as createReactContext, useMemo, useState } from 'react';
 
 import { createContext, createContextSelector, useContextValue } from '@/core/contextStore';
+import { useElapsed, useSettled } from '@/core/hooks/timers';
 import type { Agreement } from '@/modules/modals/terms/agreements';
 import type { TNCDataType } from '@/modules/modals/terms/constants';
 import type { AddressEntry } from '@/modules/orders/addressBook/replies';
@@ -56,5 +57,11 @@ export function usePharmacyCheckoutForm() {
   return { formData, contextFormData: useContextValue(formData), isIncomplete, formActions };
 }
 
-/** How long a field waits for further changes before it is checked. */
-export const validationDelay = 600;
+const pause = 600;
+
+/** Whether what a field is checked by is there, and has stayed the same for a moment. */
+export function useSettledParts(areThere: boolean, ...parts: unknown[]): boolean {
+  const key = JSON.stringify(parts);
+  const isSettled = useSettled(key, pause) === key;
+  return useElapsed(pause, areThere) && areThere && isSettled;
+}

@@ -12,7 +12,7 @@ import { getAllIDSets } from '@/modules/profiles/service';
 import { useAnswer } from '@/modules/selectors/useAnswer';
 
 import { discountSummary } from '../../discountSummary';
-import { FormActions, useCheckoutFormSelector, validationDelay } from './form';
+import { FormActions, useCheckoutFormSelector, useSettledParts } from './form';
 
 const select = (ids: DiscountIDReference[]) => store.dispatch(Pharmacy.setCheckoutCache({ ids }));
 
@@ -29,32 +29,28 @@ export function useDiscountField() {
 
   // Another screen may have changed them, and not learnt how they are now.
   const { isKnown, isBusy, hasFailed, refresh } = useRead(getAllIDSets, { follows: true });
-  const isCurrent = isKnown && !isBusy && !hasFailed;
+  const isSettled = useSettledParts(isKnown && !isBusy && !hasFailed, discountIDs, idSets);
 
   useEffect(() => {
     // Whoever has chosen none can order while they are unknown.
-    if (!discountIDs.length) return setFormField('discountIDs', { value: [], valid: true });
-    setFormField('discountIDs', { valid: null });
-    if (!isCurrent) return;
-    const timer = setTimeout(() => {
-      const existing = discountIDs.filter(({ profileid, idsetid }) => {
-        const set = idSets[profileid]?.[idsetid];
-        return set && !lacksPictures(set);
-      });
-      if (existing.length < discountIDs.length) select(existing);
-      const value = existing.map(({ profileid, idsetid }) => {
-        const { name = '', ids = {} } = idSets[profileid]?.[idsetid] ?? {};
-        const pictures = Object.values(ids).map(({ itemtype, uploadid = '', filename }) => ({
-          itemtype,
-          uploadid,
-          filename,
-        }));
-        return { setid: idsetid, setname: name, ids: pictures };
-      });
-      setFormField('discountIDs', { value, valid: true });
-    }, validationDelay);
-    return () => clearTimeout(timer);
-  }, [isCurrent, discountIDs, idSets, setFormField]);
+    if (!isSettled)
+      return setFormField('discountIDs', discountIDs.length ? { valid: null } : { value: [], valid: true });
+    const chosen = discountIDs.flatMap((reference) => {
+      const set = idSets[reference.profileid]?.[reference.idsetid];
+      return set && !lacksPictures(set) ? { reference, set } : [];
+    });
+    if (chosen.length < discountIDs.length) select(chosen.map(({ reference }) => reference));
+    const value = chosen.map(({ reference, set }) => ({
+      setid: reference.idsetid,
+      setname: set.name,
+      ids: Object.values(set.ids ?? {}).map(({ itemtype, uploadid = '', filename }) => ({
+        itemtype,
+        uploadid,
+        filename,
+      })),
+    }));
+    setFormField('discountIDs', { value, valid: true });
+  }, [isSettled, discountIDs, idSets, setFormField]);
 
   const sc = discountIDs.filter(({ profileid, idsetid }) => idSets[profileid]?.[idsetid]?.idtype === 'sc').length;
   return {
