@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { outcomeOf } from '@/core/requests/settle';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { shouldPromptStoreReview } from '@/core/storeReview';
 import { submitSurveyData } from '@/modules/feedback/service';
@@ -28,16 +29,10 @@ function Rating({ surveyid }: { surveyid: string }) {
 
   const [rate, isSending] = useOnePress(async (orderrating: number) => {
     setChosen(orderrating);
-    await new Promise<void>((resolve) =>
-      submitSurveyData(
-        surveyid,
-        { orderrating, orderimprove: [], orderopenfeedback: '' },
-        {
-          success: () => tellSuccess('Rating successfully sent'),
-          catch: () => tellError('An error occurred when submitting your rating'),
-          finally: resolve,
-        },
-      ),
+    const answer = { orderrating, orderimprove: [], orderopenfeedback: '' };
+    await outcomeOf((callbacks) => submitSurveyData(surveyid, answer, callbacks)).then(
+      () => tellSuccess('Rating successfully sent'),
+      () => tellError('An error occurred when submitting your rating'),
     );
   });
 
@@ -46,7 +41,7 @@ function Rating({ surveyid }: { surveyid: string }) {
     <View style={styles.area}>
       {isBusy ? (
         <ActivityIndicator showLogo={false} size="small" />
-      ) : stars === undefined ? (
+      ) : !survey ? undefined : stars === undefined ? (
         <Button xClass="btn004Unselected" title="Rate Order" onPress={() => setChosen(0)} style={styles.button} />
       ) : (
         <StarRating starRating={stars} numberOfStars={5} disabled={isSending || !!given} onStarSelected={rate} />
