@@ -27,12 +27,12 @@ export const getInfo = () => ({
 
 export function submitMedicineOrderReport(record: OrderToken, report: Report, callbacks?: Callbacks): void {
   const address = () => ENDPOINTS.medicineOrderReport(report.orderid);
-  send(LOGCRASH_TAGS.ORDER_REPORT, address, record, { ...report, ...getInfo() }, callbacks);
+  send(LOGCRASH_TAGS.ORDER_REPORT, address, record, report, callbacks);
 }
 
 export function submitDiagnosticOrderReport(record: OrderToken, report: Report, callbacks?: Callbacks): void {
   const address = record?.accesstoken ? ENDPOINTS.diagnostics_orderReport : ENDPOINTS.diagnostics__account_orderReport;
-  send(LOGCRASH_TAGS.ORDER_REPORT, () => address(report.orderid), record, { ...report, ...getInfo() }, callbacks);
+  send(LOGCRASH_TAGS.ORDER_REPORT, () => address(report.orderid), record, report, callbacks);
 }
 
 /** Cancels visits at home and express bookings too. */
@@ -66,17 +66,15 @@ function cancel(
 }
 
 export function submitServicesSuggestion(suggestion: Remarks, callbacks?: Callbacks): void {
-  const body = { ...suggestion, ...getInfo() };
-  send(LOGCRASH_TAGS.SERVICES_SUGGESTION, () => ENDPOINTS.servicesSuggestion, undefined, body, callbacks);
+  send(LOGCRASH_TAGS.SERVICES_SUGGESTION, () => ENDPOINTS.servicesSuggestion, undefined, suggestion, callbacks);
 }
 
 export function reportMedicineIssue(report: Remarks, callbacks?: Callbacks): void {
-  const body = { ...report, ...getInfo() };
-  send(LOGCRASH_TAGS.REPORT_ISSUE, () => ENDPOINTS.medicineIssueReport, undefined, body, callbacks);
+  send(LOGCRASH_TAGS.REPORT_ISSUE, () => ENDPOINTS.medicineIssueReport, undefined, report, callbacks);
 }
 
 /** The address is made in here, so that an id that can't stand in it is a failure like any other. */
-function send(tag: string, address: () => string, record: OrderToken, body?: object, callbacks?: Callbacks): void {
-  const post = async () => _post(address(), record, body).then(readAs(doneReply));
+function send(tag: string, address: () => string, record: OrderToken, report: Report, callbacks?: Callbacks): void {
+  const post = async () => _post(address(), record, { ...report, ...getInfo() }).then(readAs(doneReply));
   settle(reportedInDetail(tag, post()), callbacks);
 }

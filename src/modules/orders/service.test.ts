@@ -16,7 +16,7 @@ import {
   submitHPExpressForm,
 } from './labs/service';
 import { OrdersService } from './OrdersService';
-import type { OrderFees, OrderRecord, PlacedOrder } from './replies';
+import type { OrderRecord, PlacedOrder } from './replies';
 import { cancelDiagnosticOrder, cancelMedicineOrder, submitDiagnosticOrderReport } from './reportService';
 import {
   calculateHomeServiceLabsFees,
@@ -230,15 +230,16 @@ it('takes from a chat message only what it tells, also for an order without a pa
 it('has tests priced by the back end', async () => {
   await signIn();
   const orderData = patients.map((patient) => ({ ...patient, ids: ['senior.jpg'] }));
-  expect(
-    await outcomeOf<OrderFees>((then) => calculateHomeServiceLabsFees({ ...atHome, orderData }, then)),
-  ).toMatchObject({
-    success: { subtotal: 280, vatdiscount: 30, salesdiscount: 50, homeservicefee: 350, transpofee: 150, total: 700 },
+  expect(await calculateHomeServiceLabsFees({ ...atHome, orderData })).toMatchObject({
+    subtotal: 280,
+    vatdiscount: 30,
+    salesdiscount: 50,
+    homeservicefee: 350,
+    transpofee: 150,
+    total: 700,
   });
-  expect(await outcomeOf((then) => calculateHPExpressFees({ ...express, orderData }, then))).toMatchObject({
-    success: { subtotal: 250 },
-  });
-  expect(await outcomeOf((then) => calculateHPExpressFees({}, then))).toHaveProperty('catch');
+  expect(await calculateHPExpressFees({ ...express, orderData })).toMatchObject({ subtotal: 250 });
+  await expect(calculateHPExpressFees({})).rejects.toBeDefined();
 });
 
 it.each([

@@ -153,16 +153,13 @@ export function bookTests(
   settle(reportedInDetail(tag, book()).then(announce(event)), callbacks);
 }
 
-export const calculateHomeServiceLabsFees = (order: object, callbacks?: Callbacks<OrderFees>): void =>
-  calculateFees(LOGCRASH_TAGS.HOMESERVICE_CALCULATEFEES, ENDPOINTS.homeservicecalculation, order, callbacks);
+export const calculateHomeServiceLabsFees = (order: object): Promise<OrderFees> =>
+  calculateFees(LOGCRASH_TAGS.HOMESERVICE_CALCULATEFEES, ENDPOINTS.homeservicecalculation, order);
 
-export function calculateFees(tag: string, address: string, order: object, callbacks?: Callbacks<OrderFees>): void {
-  const calculate = async () => {
-    const fees = await _post(address, undefined, order).then(readAs(feesReply));
-    getAccountOrders().catch(() => {});
-    return fees;
-  };
-  settle(reportedInDetail(tag, calculate()), callbacks);
+export async function calculateFees(tag: string, address: string, order: object): Promise<OrderFees> {
+  const fees = await reportedInDetail(tag, _post(address, undefined, order).then(readAs(feesReply)));
+  getAccountOrders().catch(() => {});
+  return fees;
 }
 
 /** Counts a new order in analytics and brings it into the account's list. */

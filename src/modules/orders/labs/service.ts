@@ -67,5 +67,5 @@ export function submitHPExpressForm(order: object, callbacks?: Callbacks<PlacedO
   bookTests('hpexpress', ORDERS.diagnostics__account_orders, order, names, callbacks);
 }
 
-export const calculateHPExpressFees = (order: object, callbacks?: Callbacks<OrderFees>): void =>
-  calculateFees(LOGCRASH_TAGS.HPEXPRESS_CALCULATEFEES, ENDPOINTS.hpexpresscalculation, order, callbacks);
+export const calculateHPExpressFees = (order: object): Promise<OrderFees> =>
+  calculateFees(LOGCRASH_TAGS.HPEXPRESS_CALCULATEFEES, ENDPOINTS.hpexpresscalculation, order);
