@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { whenInFront } from '@/core/navigation/whenInFront';
+import { outcomeOf } from '@/core/requests/settle';
 import { showMessage, tellError } from '@/core/snackbar/tell';
 import type { ChatItem } from '@/modules/messaging/chatItem';
 import { outgoingMessage, sendMessage } from '@/modules/messaging/sendMessage';
@@ -41,14 +42,11 @@ export function useBookingActions(details: OrderDetails, askToCancel: (cancel: (
   useEffect(() => fetchPatientFiles(), []);
 
   const [cancelOrder, isCancelling] = useOnePress(async (reason?: string) => {
-    const isCancelled = await new Promise<boolean>((resolve) =>
-      cancelMedicineOrder(
-        tokenObject,
-        { orderid, reason },
-        { success: () => resolve(true), catch: () => resolve(false) },
-      ),
-    );
-    if (!isCancelled) return showMessage(snackBar_Lang.cancellationFailed);
+    try {
+      await outcomeOf((callbacks) => cancelMedicineOrder(tokenObject, { orderid, reason }, callbacks));
+    } catch {
+      return showMessage(snackBar_Lang.cancellationFailed);
+    }
     getAccountOrders().catch(() => {});
     await refresh();
   });
@@ -70,18 +68,13 @@ export function useBookingActions(details: OrderDetails, askToCancel: (cancel: (
     const text = 'Sent Request for Changes';
     const messageData = unsent.current ?? { ...outgoingMessage(text), text, orderid, msgtype: 'msg' };
     unsent.current = messageData;
-    return new Promise<void>((resolve) =>
-      sendMessage(
-        { type: 'order', orderid, tokenObject: { token: '' }, messageData },
-        {
-          async success() {
-            unsent.current = undefined;
-            if (await whenInFront(route)) navigateToOrderChat();
-          },
-          catch: () => tellError('Sorry, there was an error with sending your request. Please try again.'),
-          finally: resolve,
-        },
-      ),
+    const message = { type: 'order', orderid, tokenObject: { token: '' }, messageData } as const;
+    return outcomeOf((callbacks) => sendMessage(message, callbacks)).then(
+      async () => {
+        unsent.current = undefined;
+        if (await whenInFront(route)) navigateToOrderChat();
+      },
+      () => tellError('Sorry, there was an error with sending your request. Please try again.'),
     );
   });
 

@@ -3,6 +3,7 @@ import { useRef } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { returnTo } from '@/core/navigation/returnTo';
+import { outcomeOf } from '@/core/requests/settle';
 import { showMessage } from '@/core/snackbar/tell';
 import { snackBar_Lang } from '@/modules/orders/helpers';
 import { submitMedicineOrderReport } from '@/modules/orders/reportService';
@@ -19,8 +20,10 @@ export function useReport({ order: { orderid }, tokenObject: record }: Subject, 
   const unsent = useRef('');
 
   async function sendReport(remarks: string): Promise<boolean> {
-    const isSent = await new Promise<boolean>((resolve) =>
-      submit(record, { orderid, remarks }, { success: () => resolve(true), catch: () => resolve(false) }),
+    const sending = outcomeOf((callbacks) => submit(record, { orderid, remarks }, callbacks));
+    const isSent = await sending.then(
+      () => true,
+      () => false,
     );
     // Once the content is back, with the host of these messages.
     setTimeout(() => showMessage(snackBar_Lang[isSent ? 'reportSent' : 'reportFailed']));

@@ -6,6 +6,7 @@ import { Theme } from '@/components/theme/Theme';
 import { isWebPage } from '@/core/addresses';
 import { useRead } from '@/core/hooks/useRead';
 import { useSelfLoading } from '@/core/hooks/useSelfLoading';
+import { outcomeOf } from '@/core/requests/settle';
 import { kindByRecord, UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { ZoomableImage } from '@/modules/viewers/components/ZoomableImage';
 import { PdfView } from '@/platform/pdf/PdfView';
@@ -19,13 +20,8 @@ export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: P
   const record = useUploadRecord(uploadid);
   const token = given || record?.token;
 
-  const { isBusy, refresh } = useRead(
-    () =>
-      new Promise((success, reject) => {
-        const file = { ...record, uploadid, token, cloudFileType: kindByRecord(token) };
-        void UIFetchByCloudFileType(file, { success, catch: reject });
-      }),
-  );
+  const file = { ...record, uploadid, token, cloudFileType: kindByRecord(token) };
+  const { isBusy, refresh } = useRead(() => outcomeOf((callbacks) => UIFetchByCloudFileType(file, callbacks)));
   const { hasFailed, reload, onLoad, onError } = useSelfLoading(refresh);
 
   function content() {

@@ -12,7 +12,7 @@ import { tokenOf } from './files';
 
 type Change = Omit<BasketPrescription, 'prescriptionid' | 'items'>;
 type Texts = { success: string; fail: string };
-type Callbacks = { thenCallback?: () => void; catchCallback?: () => void; finallyCallback?: () => void };
+type Callbacks = { thenCallback?: () => void; catchCallback?: () => void };
 type Update = Callbacks & { payload: Change; snackbarOverride?: Partial<Texts> };
 
 const general = { success: 'Prescription updated successfully.', fail: 'Prescription update failed.' };
@@ -27,18 +27,16 @@ export function textsOf({ remarks, prescriptionname }: Change): Texts {
 }
 
 const report = (call: Promise<unknown>, texts: Texts, callbacks: Callbacks) =>
-  call
-    .then(
-      () => {
-        callbacks.thenCallback?.();
-        tellSuccessAfter(1000, texts.success);
-      },
-      () => {
-        tellError(texts.fail);
-        callbacks.catchCallback?.();
-      },
-    )
-    .finally(callbacks.finallyCallback);
+  call.then(
+    () => {
+      callbacks.thenCallback?.();
+      tellSuccessAfter(1000, texts.success);
+    },
+    () => {
+      tellError(texts.fail);
+      callbacks.catchCallback?.();
+    },
+  );
 
 /** One prescription of the basket, and the ways to change it. Each tells the patient how it went. */
 export function usePrescriptionActions(prescriptionID = '') {

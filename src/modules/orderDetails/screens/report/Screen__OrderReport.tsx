@@ -12,6 +12,7 @@ import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { outcomeOf } from '@/core/requests/settle';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { TokenObject } from '@/core/tokenObject';
 import { submitDiagnosticOrderReport } from '@/modules/orders/reportService';
@@ -45,20 +46,15 @@ function Report({ orderid, tokenObject }: { orderid: string; tokenObject: TokenO
   const [sendRequest, sending] = useOnePress(async () => {
     timer.stop();
     setIsError(false);
-    const isSent = await new Promise((resolve) =>
-      submitDiagnosticOrderReport(
-        tokenObject,
-        { orderid, remarks },
-        { success: () => resolve(true), catch: () => resolve(false) },
-      ),
-    );
-    if (!stillOpen()) return;
-    if (isSent) {
-      showAlert('', 'Your report has been sent. Thank you!');
-      return ownScreen.close();
+    try {
+      await outcomeOf((callbacks) => submitDiagnosticOrderReport(tokenObject, { orderid, remarks }, callbacks));
+    } catch {
+      setIsError(true);
+      return timer.start(3000, () => setIsError(false));
     }
-    setIsError(true);
-    timer.start(3000, () => setIsError(false));
+    if (!stillOpen()) return;
+    showAlert('', 'Your report has been sent. Thank you!');
+    ownScreen.close();
   });
   useStayWhile(sending);
 
