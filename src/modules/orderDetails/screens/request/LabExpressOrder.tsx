@@ -7,10 +7,9 @@ import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { calendarDateFormat } from '@/core/dates/patterns';
-import { useAfter, useElapsed } from '@/core/hooks/timers';
+import { useAfter, useElapsed, useSettled } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
 import { useRead } from '@/core/hooks/useRead';
-import { useTimer } from '@/core/hooks/useTimer';
 import { logEvent } from '@/core/logging/logging';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -99,14 +98,8 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
 function useBranchSearch() {
   const stored = useAppSelector((state) => state.Partner.partnersBranches[variroPartner]);
   const all = stored ?? [];
-  const [searchString, setSearchString] = useState('');
-  const [settled, setSettled] = useState('');
-  const timer = useTimer();
-
-  function searchFieldUpdate(text: string) {
-    setSearchString(text);
-    timer.start(500, () => setSettled(text));
-  }
+  const [searchString, searchFieldUpdate] = useState('');
+  const settled = useSettled(searchString, 500);
   const found = settled ? all.filter(filterFunctionFactory(settled)) : [];
   return { branches: searchString ? found : all, isKnown: !!stored, searchString, searchFieldUpdate };
 }

@@ -1,17 +1,18 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import House from 'fluentui-emoji/icons/flat/house-with-garden.svg';
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { OrderedList } from '@/components/text/OrderedList';
 import { Divider } from '@/components/widgets/dividers/Divider';
 import { Note } from '@/components/widgets/notes/Note';
 import { calendarDateFormat } from '@/core/dates/patterns';
+import { useAfter, useElapsed } from '@/core/hooks/timers';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { outcomeOf } from '@/core/requests/settle';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { showMessage } from '@/core/snackbar/tell';
@@ -26,6 +27,7 @@ import { Language } from '@/texts/Language';
 import { labRequestPayload } from './labRequest';
 import { useRequester } from './useRequester';
 
+const pause = 550;
 const Instructions = ['txt146', 'txt069', 'txt149'] as const;
 
 /** Where the tests of a doctor's request are taken. A branch needs no more than this one press. */
@@ -60,21 +62,12 @@ function useLabRequest(token?: string, uploadid?: string) {
   const ownScreen = useOwnScreen();
   const stillOpen = useStillOpen();
   const { form, tokenObject } = useRequester(token, uploadid);
-  const [ready, setReady] = useState(false);
-
-  useEffect(() => {
-    const timer = setTimeout(() => {
-      setReady(true);
-      logEvent('MedOrder_1')({ token: `_${token}`, uploadid: `_${uploadid}` });
-    }, 550);
-    return () => clearTimeout(timer);
-  }, [token, uploadid]);
+  useAfter(pause, () => logEvent('MedOrder_1')({ token: `_${token}`, uploadid: `_${uploadid}` }));
 
   const [sendRequest, sending] = useOnePress(async () => {
     const body = labRequestPayload({ ...form, appointmentDateString: nextOkDay().format(calendarDateFormat) });
-    const placed = await new Promise<PlacedOrder | undefined>((resolve) =>
-      submitDiagnosticsForm(tokenObject, body, { success: resolve, catch: () => resolve(undefined) }),
-    );
+    const sending = outcomeOf<PlacedOrder>((callbacks) => submitDiagnosticsForm(tokenObject, body, callbacks));
+    const placed = await sending.catch(() => {});
     if (!stillOpen()) return;
     if (!placed) return showMessage(snackBar_lang.services_suggestError);
     const order = { ...placed, ...body, selectedToken: token, __fromSuccessfulOrder: true };
@@ -87,7 +80,11 @@ function useLabRequest(token?: string, uploadid?: string) {
       prevState: { key, name },
       __sourceRequest: 'LabServiceType',
     });
-  return { ready, sending, onPressBranch: () => (token && uploadid ? sendRequest() : chooseRequest()) };
+  return {
+    ready: useElapsed(pause),
+    sending,
+    onPressBranch: () => (token && uploadid ? sendRequest() : chooseRequest()),
+  };
 }
 
 const styles = StyleSheet.create({
