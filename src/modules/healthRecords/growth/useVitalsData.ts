@@ -12,12 +12,13 @@ export function useVitalsData() {
   const { gender, birthdate } = baby ?? {};
 
   const vitals = useMemo(() => {
-    const latestVitals = generateLatestVitalsSet(doctors, parents);
+    // One list alone doesn't tell which value is the latest.
+    const latestVitals = doctors && parents ? generateLatestVitalsSet(doctors, parents) : generateLatestVitalsSet();
     const checkVital = (kind: ChartType) =>
       !['missing', 'outside'].includes(judgeLatest(kind, gender, birthdate, latestVitals));
     const judged = checkVital('height') && checkVital('weight') ? GrowthStates.Normal : GrowthStates.Abnormal;
     const isEmpty = !latestVitals.heights.length && !latestVitals.weights.length;
-    const vitalState: GrowthState = isEmpty || !doctors || !parents ? GrowthStates.Empty : judged;
+    const vitalState: GrowthState = isEmpty ? GrowthStates.Empty : judged;
     return { latestVitals, vitalState, checkVital };
   }, [doctors, parents, gender, birthdate]);
   return { ...vitals, ...reading };

@@ -1,7 +1,7 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 
-import { useAfter } from '@/core/hooks/timers';
+import { useAfter, useElapsed } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
 import { validRecordOf } from '@/modules/accounts/validRecord';
 import { refetchLists } from '@/modules/appointments/lists';
@@ -18,12 +18,15 @@ import { useDisposableMinMaxTimeout } from './useDisposableMinMaxTimeout';
 type Navigation = NavigationProp<RouteParams, 'profile/dashboard'>;
 
 const handOverDelay = 500;
+/** One late answer doesn't hold back what the other cards know. */
+const longestFirstLoad = 1500;
 
 export function useDashboard(params: DashboardParams) {
   const { selectedBabyToken: token } = useSelectedBaby();
   const { pull: pullData, refreshing, milestones, vaccines, vaccineSummary } = useDashboardDataFetcher();
   const [isFirstLoad, setFirstLoad] = useState(true);
-  if (isFirstLoad && !refreshing) setFirstLoad(false);
+  const isLate = useElapsed(longestFirstLoad);
+  if (isFirstLoad && (isLate || !refreshing)) setFirstLoad(false);
 
   useBabyReport();
   useFeedbackHandOver(params);
