@@ -26,7 +26,6 @@ import { addressBookReducer } from '@/modules/orders/addressBook/slice';
 import { pharmacyReducer } from '@/modules/orders/basket/slice';
 import { deliveryReducer } from '@/modules/orders/deliverySlice';
 import { HPExpressReducer, homeServiceReducer } from '@/modules/orders/labs/slices';
-import { ordersReducer } from '@/modules/orders/ordersSlice';
 import { partnerReducer } from '@/modules/orders/partners/slice';
 import { profileReducer } from '@/modules/profiles/slice';
 import { doctorPatientsListReducer } from '@/modules/queueTokens/doctorPatientsListSlice';
@@ -54,7 +53,6 @@ export const savedSlices = {
   HealthUpdate: healthUpdateReducer,
   NewMarker: newMarkerReducer,
   OnDemand: onDemandReducer,
-  Orders: ordersReducer,
   Partner: sharing(partnerReducer),
   Pharmacy: pharmacyReducer,
   Profile: profileReducer,

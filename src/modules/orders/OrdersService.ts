@@ -3,12 +3,11 @@ import { readAs } from '@/core/requests/readAs';
 import { operationsOf } from '@/core/requests/requestProcessor';
 import { _get, _post } from '@/core/requests/requests';
 import { doneReply } from '@/core/requests/results';
-import { store } from '@/core/store/store';
 
 import { ENDPOINTS } from './endpoints';
-import { setOrders } from './ordersSlice';
 import { partnersReply } from './partners/replies';
-import { orderReply, ordersReply } from './replies';
+import { orderReply } from './replies';
+import { getAccountOrders } from './service';
 
 const run = operationsOf('OrdersService');
 const post = (address: string, body?: object) => _post(address, undefined, body).then(readAs(doneReply));
@@ -21,12 +20,7 @@ export const OrdersService = {
       return partners;
     }),
 
-  getOrders: (offset?: number) =>
-    run('getOrders', async () => {
-      const { orders } = await _get(ENDPOINTS.accountOrders + query({ offset })).then(readAs(ordersReply));
-      store.dispatch(setOrders(orders));
-      return orders;
-    }),
+  getOrders: getAccountOrders,
 
   getSpecificOrder: (orderid: string) =>
     run('getSpecificOrder', () => _get(ENDPOINTS.order(orderid)).then(readAs(orderReply))),

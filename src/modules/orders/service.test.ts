@@ -190,8 +190,7 @@ it('sends a doctor’s lab request with the record’s credential, and tells why
 
 it('keeps what it knows when the list is malformed or the order is somebody else’s', async () => {
   await signIn();
-  const [theirs] = await OrdersService.getOrders();
-  expect(store.getState().Orders.orders[0]).toBe(theirs);
+  const [theirs] = await getAccountOrders();
   await signIn();
   await getAccountOrders();
   const before = delivery();

@@ -6,6 +6,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { FlashList } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -41,6 +42,13 @@ export function PharmacyTransactions({ route: { params } }: ScreenProps<'Pharmac
           maintainVisibleContentPosition={fromTheTop}
           contentContainerStyle={styles.list}
           refreshControl={<RefreshControl refreshing={false} onRefresh={refresh} />}
+          ListHeaderComponent={
+            hasFailed && orders.length ? (
+              <View style={styles.note}>
+                <NotLoadedLine what="Your latest orders" onRetry={refresh} />
+              </View>
+            ) : undefined
+          }
           ListEmptyComponent={
             <View style={styles.empty}>
               {hasFailed ? (
@@ -66,5 +74,6 @@ const fromTheTop = { disabled: true };
 const styles = StyleSheet.create({
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   list: { paddingTop: 20 },
+  note: { paddingHorizontal: 20, paddingBottom: 20 },
   empty: { height: 480, alignItems: 'center', justifyContent: 'center', gap: 20, paddingHorizontal: 60 },
 });

@@ -21,7 +21,7 @@ it('sorts medicine orders into tabs, and follows an order that moves on', async 
   await waitFor(async () => expect(JSON.stringify(await control.get('/socket/joined'))).toContain(records.own.token));
   const order = store
     .getState()
-    .Orders.orders.find(({ ordertype, status }) => ordertype === 'medicine' && status === 4);
+    .Delivery.allOrders.data?.find(({ ordertype, status }) => ordertype === 'medicine' && status === 4);
   await control.post(`/orders/${order?.orderid}/next`, {});
   await control.post('/socket/emit', { accountid, event: 'order message', payload: { type: 'orderstatus' } });
   await screen.findByText('Out for Delivery');
