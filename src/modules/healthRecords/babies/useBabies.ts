@@ -37,5 +37,6 @@ export function useFreshBabies(key?: string) {
   const isOn = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
   const reading = useRead(BabyBookService.getWhitelistedTokens, { key, isWanted: isOn && key !== undefined });
   useEachTime(reading.hasFailed, () => void tellError(refreshFailed));
-  return { isKnown: reading.isKnown, refresh: () => void (isOn && reading.refresh()) };
+  const { isKnown, hasFailed } = reading;
+  return { isKnown: isKnown || !isOn, hasFailed, refresh: () => void (isOn && reading.refresh()) };
 }

@@ -4,9 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
-import { useBabies } from '../babies/useBabies';
+import { babyIsUnderFiveYearsOld } from '../babies/babies';
+import { useBabies, useFreshBabies } from '../babies/useBabies';
 import { HealthUpdateConditionalRender } from './HealthUpdateConditionalRender';
 import { HealthUpdatePromptCard } from './HealthUpdatePromptCard';
 
@@ -32,7 +34,12 @@ export function HealthUpdateArea(props: Props) {
   const { patient } = useRecordPeople(token);
   const isBaby = Boolean(useBabies().babiesObj[token ?? '']);
   const isQueued = status === 'Queued';
-  if (!isBaby || (!isQueued && !afterQueueing.includes(status))) return heading;
+  const mayHaveQuestions = isQueued || afterQueueing.includes(status);
+  // The baby book of a small child may be new, or its list may not have come yet.
+  const isInDoubt = mayHaveQuestions && !isBaby && babyIsUnderFiveYearsOld(patient);
+  const { isKnown, hasFailed, refresh } = useFreshBabies(isInDoubt ? token : undefined);
+  if (isInDoubt && !isKnown) return hasFailed && <NotLoadedLine what="The doctor's questions" onRetry={refresh} />;
+  if (!isBaby || !mayHaveQuestions) return heading;
 
   const card = { patient, token, source: 'appt' };
   return (

@@ -5,8 +5,12 @@ import { signInParent } from '@test/parent';
 import { act, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
+import { Text } from '@/components/text/StyledText';
 import { navigationRef } from '@/core/navigation/references';
+import { store } from '@/core/store/store';
 
+import { BabyBook } from '../babyBookSlice';
+import { HealthUpdateArea } from './HealthUpdateArea';
 import { HealthUpdatePromptCard } from './HealthUpdatePromptCard';
 
 it('tells of a failed load, and recovers at the next return', async () => {
@@ -21,4 +25,15 @@ it('tells of a failed load, and recovers at the next return', async () => {
   act(() => navigationRef.goBack());
   await userEvent.click(await screen.findByRole('button', { name: 'Resume' }));
   await showsRoute('profile/healthUpdate', { responseid, token, source: 'msgs' });
+});
+
+it('calls no visit all set before it is known whether the child has a baby book', async () => {
+  const { token } = (await signInParent()).boy;
+  store.dispatch(BabyBook.setWhitelistedTokens([]));
+  await control.fault({ path: '/api/babybook/tokens', status: 500 });
+  const heading = <Text>All set</Text>;
+  openComponent(() => <HealthUpdateArea status="Queued" token={token} heading={heading} />);
+  await screen.findByText("The doctor's questions could not be loaded.");
+  expect(screen.queryByText('All set')).toBeNull();
+  await screen.findByText('Just a couple of quick steps:');
 });
