@@ -4,6 +4,7 @@ import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { useEvery } from '@/core/hooks/timers';
 import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { GetAccessToken } from '@/core/requests/account';
+import { isLineDead } from '@/core/requests/line';
 import { mayStillCome } from '@/core/requests/persist';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -43,7 +44,9 @@ export function useParts(source: Source) {
       const asked = anew ? parts : parts.filter(isDue);
       if (!asked.length || !GetAccessToken()) return;
       for (const part of asked) onTheWay.add(part);
-      const failed = await source.read(asked, anew);
+      // A dead line shows at the first question.
+      if (isLineDead()) await source.read(asked.slice(0, 1), anew);
+      const failed = isLineDead() ? new Map(asked.map((part) => [part, undefined])) : await source.read(asked, anew);
       for (const part of asked) {
         onTheWay.delete(part);
         times.set(part, failed.has(part) ? 0 : Date.now());

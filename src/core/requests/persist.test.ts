@@ -2,7 +2,8 @@ import { controlClock } from '@test/clock';
 
 import { Connection } from '../slices/connection';
 import { store } from '../store/store';
-import { persist } from './persist';
+import { noteLine } from './line';
+import { keepTrying, persist } from './persist';
 
 const outage = { config: {}, status: 503 };
 const refusal = { config: {}, status: 404 };
@@ -35,6 +36,18 @@ it('leaves as long a pause as the last try took', async () => {
   expect(read).toHaveBeenCalledTimes(2);
   await clock.pass(1);
   expect(read).toHaveBeenCalledTimes(3);
+});
+
+it('has one question speak for all on a dead line, and all asked once anything is answered', async () => {
+  const clock = controlClock();
+  connect('disconnected');
+  const ask = jest.fn(() => noteLine(false));
+  const stops = [keepTrying(ask), keepTrying(ask), keepTrying(ask)];
+  await clock.pass(62_000);
+  expect(ask).toHaveBeenCalledTimes(5);
+  noteLine(true);
+  expect(ask).toHaveBeenCalledTimes(8);
+  for (const stop of stops) stop();
 });
 
 it.each([
