@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { Keyboard, TextInput } from 'react-native';
 
+import { useAfter } from '@/core/hooks/timers';
 import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useTryAgain } from '@/core/hooks/useTryAgain';
@@ -51,14 +52,11 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   const refreshFiles = useEffectEvent(FilesData.useValue((files) => files.func__Refresh));
   useEffect(() => void refreshFiles(), []);
 
-  useEffect(() => {
-    if (!snackbar) return;
-    const timer = setTimeout(() => {
-      showMessage(snackbar);
-      navigation.setParams({ snackbar: undefined } as never);
-    }, pause);
-    return () => clearTimeout(timer);
-  }, [snackbar, navigation]);
+  const tell = () => {
+    if (snackbar) showMessage(snackbar);
+    navigation.setParams({ snackbar: undefined } as never);
+  };
+  useAfter(pause, tell, !!snackbar);
 
   /** Nobody orders what they haven't seen. */
   async function isAsShown() {

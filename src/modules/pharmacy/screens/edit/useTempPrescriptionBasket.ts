@@ -39,9 +39,9 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
 
   // What the copy was made of, and the products that a save has sent since.
   const [origin, setOrigin] = useState<BasketItem[]>();
-  const [sent] = useState(() => ({ products: new Set<string>(), isBasketOld: false }));
+  const [sentProducts] = useState(() => new Set<string>());
   const wasShown = (item: BasketItem) =>
-    sent.products.has(productKeyOf(item)) || !!origin?.some(({ itemid }) => itemid === item.itemid);
+    sentProducts.has(productKeyOf(item)) || !!origin?.some(({ itemid }) => itemid === item.itemid);
 
   const copy = (items: BasketItem[]) => {
     store.dispatch(Pharmacy.createTempPrescriptionItems({ prescriptionID, items }));
@@ -52,29 +52,23 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
   });
   useLayoutEffect(() => follow(saved), [saved]);
 
-  const refetch = () =>
-    BasketService.getBasket().then(
-      () => Object.assign(sent, { isBasketOld: false }),
-      () => {},
-    );
+  const refetch = () => BasketService.getBasket().catch(() => {});
 
   const [saveTempProductsToBasket, isLoading] = useOnePress(async () => {
     // Against an old basket, what has been added already would be added once more.
-    if (sent.isBasketOld) await refetch();
-    if (sent.isBasketOld) return tellError(saveFailed);
+    if (store.getState().Pharmacy.isBasketOld && !(await refetch())) return tellError(saveFailed);
 
     const current = detailsIn(store.getState().Pharmacy);
     let hasFailed = !current;
     for (const change of current ? changesBetween(current.items, edited, wasShown) : []) {
-      if (change.type === 'add') sent.products.add(productKeyOf(change.item));
+      if (change.type === 'add') sentProducts.add(productKeyOf(change.item));
       await send(change, prescriptionID).catch(() => {
         hasFailed = true;
       });
     }
 
-    sent.isBasketOld = true;
+    await refetch();
     if (hasFailed) {
-      await refetch();
       if (detailsIn(store.getState().Pharmacy)) return tellError(saveFailed);
       if (navigation.isFocused()) openBasket(navigation);
       return tellError('This prescription is no longer in your basket.');
@@ -83,7 +77,6 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
       store.dispatch(Pharmacy.clearTempPrescriptionItems());
       openBasket(navigation, { prescriptionID });
     }
-    void refetch();
     // Once the basket is in front, and takes the messages.
     setTimeout(() => tellSuccess('Items successfully added to the prescription'));
   });
