@@ -62,6 +62,19 @@ it('lets a call ring that is found running, not again at a start after it was de
   expect(await lookAgain()).toBeUndefined();
 });
 
+it('lets a call ring at the first answer, though another look was begun meanwhile', async () => {
+  const { token } = (await signIn()).records.own;
+  await control.post(`/sessions/${token}`);
+  await control.delete('/calls');
+  await control.fault({ path: '/api/sessions/accountactive', delay: 200 });
+  await control.fault({ path: '/api/sessions/accountactive', delay: 11_000 });
+  const first = fetchActiveSessions();
+  await waitFor(async () => expect(await control.calls('/api/sessions/accountactive')).toHaveLength(1));
+  void fetchActiveSessions().catch(() => {});
+  await first;
+  expect(storedCall(token)?._STATUS).toBe('ringing');
+});
+
 it('follows a press to a call that is still on: it rings, or the way in is shown if it was declined', async () => {
   const { own, daughters } = (await signIn()).records;
   await control.post(`/sessions/${own.token}`);

@@ -1,6 +1,7 @@
 import { instantText } from '@/core/dates/instants';
 import { inTurns } from '@/core/inTurns';
 import type { CallRecord } from '@/core/navigation/callRecord';
+import { inStep } from '@/core/requests/inStep';
 import { convertToParams } from '@/core/requests/path';
 import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
@@ -41,9 +42,14 @@ export const getPatientRTCToken = (sessionToken: string) =>
     askAsSession(ENDPOINTS.patientRTCToken, sessionToken).then(readAs(videoCredential)),
   );
 
+/** These requests go side by side: a call would ring later if each new look began anew. */
+const running = inStep({ canOvertake: true });
+
 /** The account's online consultations that are under way. */
-export const getRunningSessions = (): Promise<SessionRecord[]> =>
-  reported('GET_ALL_ACTIVE_SESSIONS', _get(ENDPOINTS.activeSessions).then(readAs(sessions)));
+export function getRunningSessions(): Promise<SessionRecord[]> {
+  const ask = () => _get(ENDPOINTS.activeSessions, undefined, {}, false).then(readAs(sessions));
+  return reported('GET_ALL_ACTIVE_SESSIONS', running.read(ask));
+}
 
 async function sessionsOf(record: TokenObject): Promise<SessionRecord[]> {
   return (await reported('GET_ALL_SESSIONS', _get(ENDPOINTS.allSessions, record).then(readAs(sessions)))).reverse();
