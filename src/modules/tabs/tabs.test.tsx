@@ -45,6 +45,16 @@ it('marks Messages and Services, for the ear too, while something of the account
 });
 
 describe('Home', () => {
+  it('shows the coming consultations after a sign-in before it knows what was refused', async () => {
+    await control.fault({ path: '/api/appointments/denied', delay: 9000, times: 9 });
+    const { accesstoken } = await control.newAccount();
+    store.dispatch(ActionCreators.Account.updateAccessToken(accesstoken));
+    openRoute('Tabbed');
+    await waitFor(() => expect(screen.getByText('Request Accepted')).toBeVisible());
+    expect(store.getState().EventsList.denied).toEqual({});
+    await control.delete('/faults');
+  });
+
   it('offers unverified records once, and not over another screen', async () => {
     await signIn({ unverified: true });
     await control.fault({ path: '/api/patient/account/unverifiedtokens', delay: 300 });
