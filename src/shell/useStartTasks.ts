@@ -1,10 +1,11 @@
 import { useEffect } from 'react';
 
-import { afterInteractions, startEnds } from '@/core/hooks/afterInteractions';
+import { startEnds } from '@/core/hooks/afterInteractions';
 import { navigate } from '@/core/navigation/queue';
 import { watchQueue } from '@/core/navigation/queueWatch';
 import { authenticated } from '@/core/navigation/references';
 import { requestAppTracking } from '@/core/permissions';
+import { whenQuiet } from '@/core/requests/whenQuiet';
 import { store } from '@/core/store/store';
 import { getLatestVersion } from '@/core/version/versionCheck';
 import { Account } from '@/modules/accounts/slice';
@@ -21,7 +22,7 @@ export function useStartTasks(isSignedIn: boolean): void {
   useEffect(() => {
     startEnds();
     if (!store.getState().Account.firstInstall) store.dispatch(Account.logFirstInstall());
-    return afterInteractions(() => getLatestVersion(true));
+    return whenQuiet(() => getLatestVersion());
   }, []);
 
   useEffect(watchQueue, []);

@@ -37,6 +37,8 @@ export class Flight {
     send(this.wire.signal).then(this.resolve, (cause) => this.wire.signal.aborted || this.reject(cause));
   }
 
+  static isAnyInTheAir = () => inTheAir.size > 0;
+
   static endAll(): void {
     for (const flight of inTheAir) flight.end(new Stopped(ABORT_MESSAGES.FORCE_ABORT, true));
   }

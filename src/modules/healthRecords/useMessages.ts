@@ -1,6 +1,6 @@
 import { useCallback, useEffect } from 'react';
 
-import { afterInteractions } from '@/core/hooks/afterInteractions';
+import { whenQuiet } from '@/core/requests/whenQuiet';
 import { TabScreenNames } from '@/core/screenNames';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
@@ -16,6 +16,6 @@ export function useMessages(token: string) {
       .reduce((sum, channel) => sum + (Unread.unreadCount[channel] ?? 0), 0),
   );
   const refresh = useCallback(() => void refreshInbox(), [refreshInbox]);
-  useEffect(() => afterInteractions(refresh), [refresh]);
+  useEffect(() => whenQuiet(refresh), [refresh]);
   return { unreadMessagesCount, refresh };
 }

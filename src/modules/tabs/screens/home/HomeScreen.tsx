@@ -53,11 +53,11 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
     <View ref={frame} collapsable={false} onStartShouldSetResponderCapture={noteTouch} style={styles.screen}>
       <TabTopBar />
       <CodePushSyncRenderlessComponent />
-      <MessagesRefresher />
       <AppointmentsFetcher />
       <Renderless__UnverifiedApptConfirmationTokensFetcher />
       <DispatchBookingConfig />
       <Renderless__UnverifiedTokensFetcher />
+      <MessagesRefresher />
       <SearchBlock />
       <Sections frame={frame} touchedAt={touchedAt} onboarding={route.params?.onboarding} />
     </View>
