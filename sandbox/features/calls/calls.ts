@@ -51,6 +51,10 @@ export function calls(sandbox: Sandbox) {
     Object.assign(line.callOf(sessionIn(call)) ?? {}, { absent: false });
     return call.json({});
   });
+  control.post('/sessions/:token/elsewhere', 'The patient answers on another phone of the account.', (call) => {
+    line.answerElsewhere(sessionIn(call));
+    return call.json({});
+  });
   control.post('/sessions/:token/video', 'Gives the doctor’s credential for the call’s video room.', (call) => {
     const { token, channelid } = sessionIn(call);
     return call.json({ rtcToken: rooms.admit({ token, channelid, identity: doctorID }) });
@@ -119,6 +123,7 @@ export function calls(sandbox: Sandbox) {
     [own, daughters].map(({ token, doctor, patient }) => {
       const path = `/sessions/${token}`;
       const whileRunning = [
+        { label: 'Answer elsewhere', post: `${path}/elsewhere` },
         { label: 'Write', post: `${path}/messages`, fields: { text: 'Can you hear me?' } },
         { label: 'End', delete: path },
       ];

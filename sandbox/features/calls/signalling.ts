@@ -54,15 +54,9 @@ export function signalling(sandbox: Sandbox) {
   on(
     'requestaccept',
     ({ refId, deviceid }, { session, call, emit }) => {
-      const { token, channelid, call_start } = session;
       const { status = 2 } = call;
       emit('status', { refId, status });
-      if (status !== 2) return;
-      session.call_confirm = now();
-      call.patient = 'answered';
-      if (call.absent) return;
-      const rtcToken = call.refuseVideo ? 'expired' : rooms.admit({ token, channelid, identity: patientID });
-      live.toRecord(token, 'confirmsession', { channelid, deviceid, rtcToken, sdk: 'twilio', call_start });
+      if (status === 2) answer(session, call, deviceid);
     },
     { status: -3 },
   );
@@ -82,6 +76,15 @@ export function signalling(sandbox: Sandbox) {
     live.toRecord(token, isIn ? 'userjoined' : 'userleave', { token, channelid, ...doctorOf(token) });
   });
 
+  function answer(session: OnlineSession, call: Call, deviceid: unknown) {
+    const { token, channelid, call_start } = session;
+    session.call_confirm = now();
+    call.patient = 'answered';
+    if (call.absent) return;
+    const rtcToken = call.refuseVideo ? 'expired' : rooms.admit({ token, channelid, identity: patientID });
+    live.toRecord(token, 'confirmsession', { channelid, deviceid, rtcToken, sdk: 'twilio', call_start });
+  }
+
   function say({ token, channelid }: OnlineSession, fields: object) {
     live.toRecord(token, 'sessionmessage', chats.add('session', channelid, { ...fields, token, channelid }));
   }
@@ -93,6 +96,11 @@ export function signalling(sandbox: Sandbox) {
       session.call_start = now();
       calls.set(session, { ...conduct, patient: 'ringing' });
       live.toRecord(session.token, 'requeststart', session);
+    },
+
+    answerElsewhere(session: OnlineSession) {
+      const call = calls.get(session);
+      if (call) answer(session, call, 'another phone');
     },
 
     write: (session: OnlineSession, msg: string) =>

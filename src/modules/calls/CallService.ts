@@ -16,6 +16,7 @@ import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
 import { showMessage } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { findRecord } from '@/modules/accounts/details';
+import { validRecordOf } from '@/modules/accounts/validRecord';
 import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
 
 import { ScreenNames } from './routeNames';
@@ -24,13 +25,18 @@ import { Call } from './slice';
 
 /** So many minutes from its start a call may ring. */
 const ringingTime = 5;
+/** So many seconds it may take until a call is on the list of those that run. */
+const listingTime = 3;
 
 export const storedCall = (token?: string) => store.getState().Call.calls.find((call) => call.token === token);
 
-/** Lets a call ring if it may. `isNews`: the doctor rings at this moment, whatever the phone's clock says. */
+/**
+ * Lets a call ring if it may. `isNews`: the doctor rings at this moment, whatever the phone's clock says. Nothing waits
+ * before it rings, so that a call that is told of twice rings once, and none that has ended meanwhile.
+ */
 export async function letRing(call: CallRecord, isNews = false): Promise<void> {
-  if (!call.channelid || !(await findRecord(call.token))) return;
-  // From here nothing waits, so that a call that is told of twice rings once. What comes during a call rings after it.
+  if (!call.channelid || !validRecordOf(call.token)) return;
+  // What comes during a call rings after it.
   if (!hasNoActiveCall() || !mayRing(call, isNews)) return;
   RemoteUpdaterRestartLock.disallow();
   addCallToList(call, CALL_CONSTANTS.RINGING);
@@ -42,16 +48,16 @@ export async function letRing(call: CallRecord, isNews = false): Promise<void> {
 /** A session rings once, and again when the doctor tries anew, unless the patient is joining it. */
 function mayRing({ token, channelid, call_start, call_confirm, end_date }: CallRecord, isNews: boolean): boolean {
   if (end_date || !call_start) return false;
-  const start = toInstant(call_start);
-  const isSince = (time?: string) => !time || start.isAfter(toInstant(time));
   const known = storedCall(token);
   if (known?.channelid === channelid) {
     const isCalledBack = isNews && StaleStatus.includes(known?._STATUS);
-    if (isBeingJoined(known) || !(isCalledBack || isSince(known?.call_start))) return false;
+    if (isBeingJoined(known) || !(isCalledBack || isSince(call_start, known?.call_start))) return false;
   }
-  const isRecent = Math.abs(instantNow().diff(start, 'minute', true)) <= ringingTime;
-  return isNews || (isRecent && isSince(call_confirm));
+  const isRecent = Math.abs(instantNow().diff(toInstant(call_start), 'minute', true)) <= ringingTime;
+  return isNews || (isRecent && isSince(call_start, call_confirm));
 }
+
+const isSince = (start?: string, time?: string) => !time || toInstant(start).isAfter(toInstant(time));
 
 const isBeingJoined = (call: CallRecord = {}) =>
   call._STATUS !== CALL_CONSTANTS.RINGING && hasPendingOrActiveCall([call]);
@@ -81,15 +87,29 @@ export const getRingingCalls = (calls: CallRecord[]): CallRecord[] =>
  */
 export async function fetchActiveSessions(): Promise<void> {
   if (!GetAccessToken()) return Promise.reject();
+  const isListed = ({ call_start }: CallRecord) => instantNow().diff(toInstant(call_start), 'second') >= listingTime;
+  const heard = store.getState().Call.calls.filter(isListed);
   const running = await getRunningSessions();
   const { activeSessionsList: former } = store.getState().Call;
   store.dispatch(Call.updateActiveSessionsList(running));
-  for (const { token = '', channelid } of former) {
+  for (const { token = '', channelid } of [...former, ...heard]) {
     const isOver = !running.some((session) => session.channelid === channelid);
     // One that is being joined ends by its own screen.
     if (isOver && !isBeingJoined(storedCall(token))) store.dispatch(Call.resetCall(token, channelid));
   }
-  await Promise.all(running.map((session) => letRing(session)));
+  await Promise.all(running.map(ringOnceKnown));
+}
+
+/** The session may end while its patient record is looked for. */
+async function ringOnceKnown(session: CallRecord): Promise<void> {
+  await findRecord(session.token);
+  const { activeSessionsList, calls } = store.getState().Call;
+  const isSame = ({ channelid }: CallRecord) => channelid === session.channelid;
+  if (!activeSessionsList.some(isSame)) return;
+  const ringing = getRingingCalls(calls).find(isSame);
+  // On another phone the patient has answered.
+  if (ringing && !isSince(ringing.call_start, session.call_confirm)) rejectCall(ringing);
+  else await letRing(session);
 }
 
 /** The same, unless the list is fresh. */

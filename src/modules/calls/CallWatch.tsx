@@ -4,12 +4,12 @@ import { useAppActive } from '@/core/hooks/useForeground';
 import { useRead } from '@/core/hooks/useRead';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useTryAgain } from '@/core/hooks/useTryAgain';
-import { id, recordOf } from '@/core/requests/shapes';
+import { anything, id, recordOf } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
-import { fetchActiveSessions, letRing } from './CallService';
+import { fetchActiveSessions, getRingingCalls, letRing } from './CallService';
 import { callEvent } from './events';
 import { useRTCSelector } from './layer/contexts';
 import { Call } from './slice';
@@ -41,9 +41,11 @@ export function CallWatch({ children }: { children: ReactNode }) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: after each change of one of them
   useEffect(() => look(), [isHere, calls, isIdle, isClockWrong]);
   useSocketEvent('requeststart', callEvent, (call) => {
-    if (call.start_date) letRing(call, true).catch(() => {});
+    if (call.start_date) void letRing(call, true);
     look();
   });
+  // The patient has answered, maybe on another phone.
+  useSocketEvent('confirmsession', anything, () => getRingingCalls(calls).length && look());
   useSocketEvent('endsession', callEvent, ({ token, channelid }) => {
     if (token) store.dispatch(Call.resetCall(token, channelid));
     look();

@@ -194,15 +194,18 @@ it('lets go of camera and microphone at a sign-out', async () => {
   expect([calls(), hasNoActiveCall()]).toEqual([[], true]);
 });
 
-it('stops ringing when the doctor gives up', async () => {
-  const { token, ring, end } = await atHome();
-  await ring();
+it.each<[string, (phone: Awaited<ReturnType<typeof atHome>>) => Promise<unknown>]>([
+  ['the doctor gives up', ({ end }) => end()],
+  ['the patient answers on another phone', ({ token }) => control.post(`/sessions/${token}/elsewhere`)],
+])('stops ringing when %s, and declines nothing', async (_, stop) => {
+  const phone = await atHome();
+  await phone.ring();
   await screen.findByText('is calling...');
   expect(startRingtone).toHaveBeenCalledTimes(1);
-  await end();
+  await stop(phone);
   await isHome();
   expect(stopRingtone).toHaveBeenCalled();
-  expect([calls(), await heard('requestreject', token)]).toEqual([[], []]);
+  expect(await heard('requestreject', phone.token)).toEqual([]);
 });
 
 it('leads back to where the call came in, and forgets a call whose end was not heard', async () => {

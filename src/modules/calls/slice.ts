@@ -57,11 +57,12 @@ export const callReducer = reducerOf<CallState, ActionsOf<typeof Call> | Restore
     ...state,
     calls: [...state.calls.filter(({ token }) => token !== payload.token), payload],
   }),
+  // It is over, and nobody can join it any more.
   'call/reset_call': (state, { selectedToken, channelid }) => {
-    const calls = state.calls.filter(
-      (call) => call.token !== selectedToken || (channelid && call.channelid !== channelid),
-    );
-    return calls.length < state.calls.length ? { ...state, calls } : state;
+    const stays = (call: CallRecord) => call.token !== selectedToken || (!!channelid && call.channelid !== channelid);
+    const { calls, activeSessionsList } = state;
+    if (calls.every(stays) && activeSessionsList.every(stays)) return state;
+    return { ...state, calls: calls.filter(stays), activeSessionsList: activeSessionsList.filter(stays) };
   },
   'call/UPDATE_ACTIVE_SESSIONS_LIST': (state, { payload, lastUpdated }) => ({
     ...state,

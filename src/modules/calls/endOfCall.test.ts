@@ -1,0 +1,35 @@
+import { control } from '@test/control';
+import { signIn } from '@test/signIn';
+import { waitFor } from '@testing-library/react';
+
+import { ActionCreators } from '@/core/store/ActionCreators';
+import { store } from '@/core/store/store';
+import { Account } from '@/modules/accounts/slice';
+
+import { fetchActiveSessions, storedCall } from './CallService';
+import { Call } from './slice';
+
+beforeEach(() => void store.dispatch(ActionCreators.System.SystemReset()));
+
+it.each([
+  [9, undefined],
+  [0, 'ringing'],
+])('after %d s a call that rings and isn’t on the list is %s', async (age, status) => {
+  const { token } = (await signIn()).records.own;
+  const call_start = new Date(Date.now() - age * 1000).toISOString();
+  store.dispatch(Call.incomingCall({ token, channelid: 'one', call_start, _STATUS: 'ringing' }));
+  await fetchActiveSessions();
+  expect(storedCall(token)?._STATUS).toBe(status);
+});
+
+it('lets no call ring that ends while its patient record is looked for', async () => {
+  const { token } = (await signIn()).records.own;
+  store.dispatch(Account.removeToken(token));
+  const { channelid } = await control.post<{ channelid: string }>(`/sessions/${token}`);
+  await control.fault({ path: '/api/patient/account', delay: 300 });
+  const look = fetchActiveSessions();
+  await waitFor(() => expect(store.getState().Call.activeSessionsList).toHaveLength(1));
+  store.dispatch(Call.resetCall(token, channelid));
+  await look;
+  expect(storedCall(token)).toBeUndefined();
+});
