@@ -12,6 +12,7 @@ import { useSocketEvent } from '@/modules/realtime/SocketContext';
 import { fetchActiveSessions, getRingingCalls, letRing } from './CallService';
 import { callEvent } from './events';
 import { useRTCSelector } from './layer/contexts';
+import { noteSessionEnd } from './service';
 import { Call } from './slice';
 
 /** The back end's word that a patient record is joined. */
@@ -47,6 +48,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
   // The patient has answered, maybe on another phone.
   useSocketEvent('confirmsession', anything, () => getRingingCalls(calls).length && look());
   useSocketEvent('endsession', callEvent, ({ token, channelid }) => {
+    noteSessionEnd();
     if (token) store.dispatch(Call.resetCall(token, channelid));
     look();
   });

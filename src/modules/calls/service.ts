@@ -51,6 +51,9 @@ export function getRunningSessions(): Promise<SessionRecord[]> {
   return reported('GET_ALL_ACTIVE_SESSIONS', running.read(ask));
 }
 
+/** What was asked for before may still name the session. */
+export const noteSessionEnd = running.noteChange;
+
 async function sessionsOf(record: TokenObject): Promise<SessionRecord[]> {
   return (await reported('GET_ALL_SESSIONS', _get(ENDPOINTS.allSessions, record).then(readAs(sessions)))).reverse();
 }
