@@ -115,8 +115,14 @@ it('pages to the end, and starts over at a refresh, also one made while a page i
   act(() => history.onEndReached());
   act(() => history.refresh());
   await holds(10);
+  await control.fault({ path: pages, status: 404 });
+  act(() => history.onEndReached());
+  await waitFor(() => expect(history.hasFailed).toBe(true));
+  act(() => history.refresh());
+  await holds(10);
+  expect(history.hasFailed).toBe(false);
   const offsets = (await control.calls(pages)).filter(({ query }) => query.includes(girl.token));
-  expect(offsets.map(({ query }) => new URLSearchParams(query).get('offset')).join()).toBe('0,10,20,0,10,0');
+  expect(offsets.map(({ query }) => new URLSearchParams(query).get('offset')).join()).toBe('0,10,20,0,10,0,10,0');
 });
 
 it('says that there are no visits only when that was the answer', async () => {

@@ -64,8 +64,12 @@ function usePages(token: string) {
     paging.last = paging.last.catch(() => {}).then(() => load(append));
     return paging.last;
   }
-  const first = useRead(() => loadInTurn());
   const next = useRead(() => loadInTurn(true), { isWanted: false });
+  const first = useRead(async () => {
+    await loadInTurn();
+    // A later page that failed has lapsed.
+    next.put(undefined);
+  });
   useEachTime(first.hasFailed || next.hasFailed, () => void tellError(fetchFailed));
 
   function loadNext() {
