@@ -7,6 +7,7 @@ import { GetAccessToken } from '@/core/requests/account';
 import { isLineDead } from '@/core/requests/line';
 import { mayStillCome } from '@/core/requests/persist';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { EMPTY_VALUES } from '@/core/values';
 
 /** In milliseconds, from the end of one refresh to the next. */
 const period = 50_000;
@@ -15,6 +16,30 @@ const freshFor = 30;
 
 /** The parts that didn't come, with the reason where it is known. */
 export type Missing = Map<string, unknown>;
+
+/** What the provider gives to screens, besides its data. */
+export type PartsValue = {
+  /** Whether everything was asked for once, or the stored is taken for all there is. */
+  ready: boolean;
+  refreshing: boolean;
+  /** Whether a part of it didn't come; an empty list then means nothing. */
+  hasFailed: boolean;
+  /** Takes what the store holds for all there is, without a fetch, and goes on. */
+  func__CreateData(then?: (force: true) => void): void;
+  /** Both end what a refresh has begun, once the screen that wanted it is hidden. */
+  func__DestroyInterval(): void;
+  func__StopAll(): void;
+};
+
+export const withoutParts = {
+  ready: false,
+  refreshing: false,
+  hasFailed: false,
+  func__Refresh: EMPTY_VALUES.emptyFunction,
+  func__CreateData: EMPTY_VALUES.emptyFunction,
+  func__DestroyInterval: EMPTY_VALUES.emptyFunction,
+  func__StopAll: EMPTY_VALUES.emptyFunction,
+};
 
 type Source = {
   /** Names all that there is to read at the moment. */
@@ -67,7 +92,6 @@ export function useParts(source: Source) {
         setWanted((last) => (repeats ? 'repeatedly' : (last ?? 'once')));
         askOpenly(anew);
       },
-      /** Takes what the store holds for all there is, and goes on. */
       func__CreateData(then?: (force: true) => void) {
         setReady(true);
         then?.(true);
@@ -80,7 +104,7 @@ export function useParts(source: Source) {
 
   const left = [...missing].filter(([, reason]) => mayStillCome(reason)).map(([part]) => part);
   useTryAgain(!!wanted && left.length > 0, () => ask(left));
-  useEvery(period, () => askOpenly(), wanted === 'repeatedly' && !refreshing);
+  useEvery(period, () => (left.length ? ask() : askOpenly()), wanted === 'repeatedly' && !refreshing);
 
   const records = useAppSelector((state) => state.Account.details.validTokenObjects);
   const onOtherRecords = useEffectEvent(() => {
@@ -94,7 +118,10 @@ export function useParts(source: Source) {
   useEffect(() => void onOtherRecords(), [records]);
 
   return {
-    list: useMemo(() => ({ ready, refreshing, missing, ...calls }), [ready, refreshing, missing, calls]),
+    list: useMemo(
+      () => ({ ready, refreshing, hasFailed: missing.size > 0, missing, ...calls }),
+      [ready, refreshing, missing, calls],
+    ),
     /** For after a cut: what was sent meanwhile hasn't come. */
     catchUp() {
       if (!wanted) return;

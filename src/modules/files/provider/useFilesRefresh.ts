@@ -33,7 +33,7 @@ export function useFilesRefresh() {
   );
 
   return useMemo(
-    () => ({ ...list, hasFailed: list.missing.size > 0 || lacksRecords, isWhole, func__Refresh }),
+    () => ({ ...list, hasFailed: list.hasFailed || lacksRecords, isWhole, func__Refresh }),
     [list, lacksRecords, isWhole, func__Refresh],
   );
 }

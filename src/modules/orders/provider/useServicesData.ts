@@ -37,10 +37,7 @@ export function useServicesData(): ServicesDataValue {
     (force = false, evenIfFresh = false) => refresh({ anew: force && evenIfFresh, repeats: true }),
     [refresh],
   );
-  return useMemo(
-    () => ({ ...list, hasFailed: list.missing.size > 0, data, func__Refresh }),
-    [list, data, func__Refresh],
-  );
+  return useMemo(() => ({ ...list, data, func__Refresh }), [list, data, func__Refresh]);
 }
 
 /** Orders that were there before anything was counted are not new. */
