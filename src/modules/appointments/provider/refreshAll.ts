@@ -2,9 +2,9 @@ import { appConfig } from '@/core/config';
 import { instantText } from '@/core/dates/instants';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { inTurns } from '@/core/inTurns';
+import { isLineDead } from '@/core/requests/line';
 import { mayStillCome } from '@/core/requests/persist';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
-import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { getAllActiveSessions } from '@/modules/calls/CallService';
 
@@ -36,7 +36,7 @@ export const dueTasks = (records: TokenObject[], { times }: Run, force: boolean)
  */
 export async function runTasks(tasks: Task[], run: Run) {
   // A dead line shows at the first question.
-  const first = await attempt(tasks, store.getState().Connection.hasInternet ? atOnce : 1, run);
+  const first = await attempt(tasks, isLineDead() ? 1 : atOnce, run);
   const { failure, missing } =
     first.isOffline || run.isQuiet ? first : await attempt([...first.missing.keys()], 1, run);
   storeNow();
