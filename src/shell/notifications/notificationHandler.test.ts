@@ -108,6 +108,12 @@ it('fetches it also where notifications may not be shown', async () => {
   expect(await control.calls('/api/patient/account')).toHaveLength(1);
 });
 
+it('lets a call ring whose notification is shown, without a press', async () => {
+  const call = await control.post<PushData>(`/sessions/${own}`);
+  await notificationHandler({ data: { ...call, token: own, type: 'sessionstart' } }, true);
+  await waitFor(() => expect(store.getState().Call.calls).toMatchObject([{ token: own, _STATUS: 'ringing' }]));
+});
+
 it('only fetches a record that the account has got with the booking', async () => {
   store.dispatch(Account.removeToken(own));
   await notificationHandler({ data: { token: own, type: 'bookingaccept' } });

@@ -5,7 +5,7 @@ import { validRecordOf } from '@/modules/accounts/validRecord';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
 import { getAllInvites } from '@/modules/appointments/invites';
 import { refetchLists } from '@/modules/appointments/lists';
-import { followCall } from '@/modules/calls/CallService';
+import { fetchActiveSessions, followCall } from '@/modules/calls/CallService';
 import { findSurveyPrompt } from '@/modules/feedback/prompts';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 import { orderChatScreen } from '@/modules/orders/routeNames';
@@ -46,8 +46,14 @@ const answer: NotificationType = {
 /** What each type of notification does; a feature adds its own here. */
 export const notificationTypes: Record<string, NotificationType> = {
   note: { open: ({ token = '' }) => PN__ChatScreen(token) },
-  // Its record may be newer than the account's details.
-  sessionstart: { anyRecord: true, inCall: true, open: followCall },
+  sessionstart: {
+    // Its record may be newer than the account's details.
+    anyRecord: true,
+    inCall: true,
+    // While the live connection is cut nothing else tells of it.
+    refresh: () => void fetchActiveSessions().catch(() => {}),
+    open: followCall,
+  },
   // A record that came with the booking comes with the account's details.
   bookingaccept: { ...answer, withoutRecord: () => FetchAccountDetails() },
   bookingdenied: answer,
