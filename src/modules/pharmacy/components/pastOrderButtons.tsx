@@ -1,13 +1,8 @@
-import { useNavigation, useRoute } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 
 import { Button } from '@/components/buttons/Button';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { whenInFront } from '@/core/navigation/whenInFront';
-import { tellError } from '@/core/snackbar/tell';
-import { BasketService } from '@/modules/orders/basket/service';
 
-import { openBasket } from '../openBasket';
-import { reordered } from './Reorder';
+import { useReorder } from './useReorder';
 
 const halfOfRow = { flex: 1, minWidth: 0, paddingHorizontal: 5 };
 
@@ -17,17 +12,7 @@ export function ReportIssueButton({ orderid }: { orderid: string }) {
   return <Button xClass="btn004Unselected" title="Report Issue" onPress={report} style={halfOfRow} />;
 }
 
-/** Puts the order's lines into the basket, and opens it. */
-export function ReorderButton({ orderid, failure }: { orderid: string; failure: string }) {
-  const navigation = useNavigation();
-  const route = useRoute();
-  const [reorder, isReordering] = useOnePress(async () => {
-    try {
-      await BasketService.reorder(orderid);
-    } catch {
-      return tellError(failure);
-    }
-    if (await whenInFront(route)) openBasket(navigation, reordered);
-  });
+export function ReorderButton({ orderid, failure }: { orderid: string; failure?: string }) {
+  const [reorder, isReordering] = useReorder(orderid, failure);
   return <Button xClass="btn004Blue" title="Reorder" isLoading={isReordering} onPress={reorder} style={halfOfRow} />;
 }

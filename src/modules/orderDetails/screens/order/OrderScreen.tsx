@@ -18,6 +18,7 @@ import { statusCodes } from '@/modules/orders/constants';
 import { PaymentLink } from '@/modules/orders/PaymentLink';
 import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
 import type { OrderRecord } from '@/modules/orders/replies';
+import { useReorder } from '@/modules/pharmacy/components/useReorder';
 import { VavadaRazirAvaziBanner } from '@/modules/programs/components/VavadaRazirAvaziBanner';
 import { Language } from '@/texts/Language';
 
@@ -41,9 +42,11 @@ export function OrderScreen({ route }: ScreenProps<'Pharmacy/OrderScreen'>) {
 }
 
 function OneOrder({ orderid }: { orderid: string }) {
-  const { order, isBusy, getOrderDetails, reorder, ...live } = useLiveOrder(orderid);
+  const { value: order, hasTried, hasFailed, isBusy: isReading, refresh } = useLiveOrder(orderid);
+  const [reorder, isReordering] = useReorder(orderid);
+  const isBusy = isReading || isReordering;
   const isElsewhere = usePartnerScreen({ ...order, orderid });
-  const ready = live.ready && !isElsewhere;
+  const ready = hasTried && !isElsewhere;
   const { onReportIssue, isReporting } = useReport({ order: { orderid } });
   const { sight, scrollProps: watching } = useScrollSight();
   return (
@@ -56,11 +59,11 @@ function OneOrder({ orderid }: { orderid: string }) {
     >
       {order ? (
         <Content order={order} sight={sight}>
-          {live.hasFailed && <NotLoadedLine what={latestChanges} onRetry={getOrderDetails} />}
+          {hasFailed && <NotLoadedLine what={latestChanges} onRetry={refresh} />}
         </Content>
       ) : (
         <CentredScreen>
-          <ProblemNote message="We couldn’t load this order." onRetry={getOrderDetails} isRetrying={isBusy} />
+          <ProblemNote message="We couldn’t load this order." onRetry={refresh} isRetrying={isBusy} />
         </CentredScreen>
       )}
     </PlainScreen>

@@ -58,7 +58,7 @@ export function PharmacyServiceCard({ item, group }: { item: OrderRecord; group:
         {group !== 'ongoing' && (
           <View key={orderid} style={styles.row}>
             <ReportIssueButton orderid={orderid} />
-            <ReorderButton orderid={orderid} failure="Transaction failed to add to basket" />
+            <ReorderButton orderid={orderid} />
           </View>
         )}
       </ShadowPanel>
