@@ -1,4 +1,5 @@
-import { GetFiles } from '@/modules/files/cloud/GetFiles';
+import { useRead } from '@/core/hooks/useRead';
+import { readFiles } from '@/modules/files/cloud/GetFiles';
 import type { FileAuth } from '@/modules/files/cloud/types';
 import { expectedIDTypes } from '@/modules/orders/constants';
 import type { OrderPrescription, OrderRecord } from '@/modules/orders/replies';
@@ -7,12 +8,12 @@ import type { OrderPrescription, OrderRecord } from '@/modules/orders/replies';
 export type OrderFile = string | OrderPrescription;
 export type DiscountIDs = NonNullable<OrderRecord['ids']>;
 
-/** These two only fill the cache, in which the rows of an order find their files. */
-export function fetchExpectedIDTypes(tokenObject?: FileAuth): void {
-  for (const idtype of expectedIDTypes) void GetFiles.id({ idtype }, tokenObject);
+/** Fills the cache, in which the rows of an order find their files. */
+export function useFileCache(orderid: string | undefined, record: FileAuth): void {
+  const read = () =>
+    Promise.all([...expectedIDTypes.map((idtype) => readFiles('id', { idtype }, record)), readFiles('prescription')]);
+  useRead(read, { isWanted: !!orderid });
 }
-
-export const fetchPrescriptions = (): void => void GetFiles.prescription();
 
 type Separated = { prescriptions: OrderFile[]; ids: DiscountIDs; booklets: string[]; attachments: string[] };
 

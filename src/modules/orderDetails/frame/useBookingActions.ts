@@ -1,5 +1,5 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useRef } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { whenInFront } from '@/core/navigation/whenInFront';
@@ -13,7 +13,7 @@ import type { OrderRecord } from '@/modules/orders/replies';
 import { cancelMedicineOrder } from '@/modules/orders/reportService';
 import { getAccountOrders } from '@/modules/orders/service';
 
-import { fetchExpectedIDTypes, fetchPrescriptions } from '../documents';
+import { useFileCache } from '../documents';
 import type { OrderDetails } from '../useOrderDetails';
 import { useReport } from './useReport';
 
@@ -34,12 +34,7 @@ export function useBookingActions(details: OrderDetails, askToCancel: (cancel: (
   const route = useRoute();
   const { onReportIssue, isReporting } = useReport(details);
 
-  const fetchPatientFiles = useEffectEvent(() => {
-    if (!orderid) return;
-    fetchExpectedIDTypes(tokenObject);
-    fetchPrescriptions();
-  });
-  useEffect(() => fetchPatientFiles(), []);
+  useFileCache(orderid, tokenObject);
 
   const [cancelOrder, isCancelling] = useOnePress(async (reason?: string) => {
     try {

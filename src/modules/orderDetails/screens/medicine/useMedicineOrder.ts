@@ -1,5 +1,4 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { statusCodes } from '@/modules/orders/constants';
@@ -7,7 +6,7 @@ import { getBranchItem } from '@/modules/orders/helpers';
 import { checkStatusInCancelledGroup } from '@/modules/orders/status/groups';
 import { setCouponExpiryDate } from '@/modules/wallet/coupons';
 
-import { fetchExpectedIDTypes, fetchPrescriptions } from '../../documents';
+import { useFileCache } from '../../documents';
 import { useReport } from '../../frame/useReport';
 import { type KnownOrder, useOrderDetails } from '../../useOrderDetails';
 
@@ -21,12 +20,7 @@ export function useMedicineOrder(known: KnownOrder) {
   const branchItem = getBranchItem(order, partnersBranches);
   const mobileList = branchItem.mobilenumbers?.filter(Boolean) ?? [];
 
-  const fetchFiles = useEffectEvent(() => {
-    if (!order.orderid) return;
-    fetchExpectedIDTypes(tokenObject);
-    fetchPrescriptions();
-  });
-  useEffect(() => fetchFiles(), []);
+  useFileCache(order.orderid, tokenObject);
 
   const reuse = { pop: true, merge: true };
   return {
