@@ -42,9 +42,9 @@ export function OrderFrame({
   ...screen
 }: Props) {
   const navigation = useNavigation();
-  const { order, refreshing, failed, refresh } = details;
+  const { order, isBusy, hasFailed, refresh } = details;
   const { sight, scrollProps } = useScrollSight();
-  const showsProblem = failed && isLacking;
+  const showsProblem = hasFailed && isLacking;
 
   useEffect(() => {
     if (!order.orderid) navigation.goBack();
@@ -57,7 +57,7 @@ export function OrderFrame({
   }
   useBackKey(backHandler);
 
-  const refreshControl = <RefreshControl refreshing={refreshing && ready} onRefresh={() => void refresh()} />;
+  const refreshControl = <RefreshControl refreshing={isBusy && ready} onRefresh={() => void refresh()} />;
   return (
     <PlainScreen
       headType="close"
@@ -69,7 +69,7 @@ export function OrderFrame({
       <FrameSight value={sight}>
         {ready && (
           <View style={styles.content}>
-            {failed && !isLacking && <NotLoadedLine what={latestChanges} onRetry={refresh} />}
+            {hasFailed && !isLacking && <NotLoadedLine what={latestChanges} onRetry={refresh} />}
             {children}
           </View>
         )}

@@ -25,18 +25,12 @@ type Props = ScreenProps<typeof OrderScreenNames.OrderDetails_VXHPExpress>;
 /** An express booking at a branch, from its review to the results. */
 export function OrderDetails_VXHPExpress({ route }: Props) {
   const { details, actions, sending } = useExpressBooking(route.params);
-  const { order, survey, isStored, refreshing, hasInitiallyFetched } = details;
-  const ready = isStored && !sending && !refreshing;
+  const { order, survey, isStored, isBusy, isKnown } = details;
+  const ready = isStored && !sending && !isBusy;
   return (
-    <OrderFrame
-      details={details}
-      title="Ve-Vuvuziziz Lab Services"
-      showLogo
-      ready={ready}
-      isLacking={!hasInitiallyFetched}
-    >
+    <OrderFrame details={details} title="Ve-Vuvuziziz Lab Services" showLogo ready={ready} isLacking={!isKnown}>
       {(!order.status || isAllowedToCancel(order)) && <HPExpressProgressBar currentStep={4} />}
-      {hasInitiallyFetched && (
+      {isKnown && (
         <>
           {order.status === HPEStatusCodes.COMPLETED && <OrderNumberStatus {...order} survey={survey} />}
           <BookingStatus__HPE orderData={order} {...actions} />

@@ -23,9 +23,9 @@ export function OrderDetails_HomeServiceLabs({
   const navigation = useNavigation();
   const route = useRoute();
   const details = useOrderDetails(params ?? {});
-  const { order, survey, isStored, refreshing, hasInitiallyFetched } = details;
+  const { order, survey, isStored, isBusy, isKnown } = details;
   // The patient may just have paid: until that is known, nothing asks for money.
-  const mayBePaid = refreshing && order.status === statusCodes.AWAITING_PAYMENT;
+  const mayBePaid = isBusy && order.status === statusCodes.AWAITING_PAYMENT;
 
   const { actions, sending } = useBookingActions(details, (cancelOrder) =>
     navigation.navigate('Modal__Confirmation', {
@@ -46,12 +46,12 @@ export function OrderDetails_HomeServiceLabs({
       title="Home Service Lab Tests"
       showLogo
       ready={isStored && !sending && !mayBePaid}
-      isLacking={!hasInitiallyFetched}
+      isLacking={!isKnown}
     >
       <OrderNumberStatus {...order} survey={survey} />
       <NextSteps orderData={order} {...actions} />
       <DashDivider />
-      {hasInitiallyFetched && (
+      {isKnown && (
         <>
           <PaymentBreakdown bookingPayload={order} />
           <BookingDetails orderData={order} />
