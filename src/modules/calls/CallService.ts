@@ -103,13 +103,16 @@ export async function fetchActiveSessions(): Promise<void> {
 /** The session may end while its patient record is looked for. */
 async function ringOnceKnown(session: CallRecord): Promise<void> {
   await findRecord(session.token);
-  const { activeSessionsList, calls } = store.getState().Call;
-  const isSame = ({ channelid }: CallRecord) => channelid === session.channelid;
-  if (!activeSessionsList.some(isSame)) return;
-  const ringing = getRingingCalls(calls).find(isSame);
-  // On another phone the patient has answered.
-  if (ringing && !isSince(ringing.call_start, session.call_confirm)) rejectCall(ringing);
-  else await letRing(session);
+  const isOn = store.getState().Call.activeSessionsList.some(({ channelid }) => channelid === session.channelid);
+  if (!isOn) return;
+  if (!isSince(storedCall(session.token)?.call_start, session.call_confirm)) noteAnswer(session);
+  await letRing(session);
+}
+
+/** The patient has answered. Where the call still rings, that was on another phone. */
+export function noteAnswer({ channelid }: CallRecord): void {
+  const { calls } = store.getState().Call;
+  for (const call of getRingingCalls(calls)) if (call.channelid === channelid) rejectCall(call);
 }
 
 /** The same, unless the list is fresh. */

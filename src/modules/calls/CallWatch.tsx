@@ -4,13 +4,13 @@ import { useAppActive } from '@/core/hooks/useForeground';
 import { useRead } from '@/core/hooks/useRead';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useTryAgain } from '@/core/hooks/useTryAgain';
-import { anything, id, recordOf } from '@/core/requests/shapes';
+import { id, recordOf } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
-import { fetchActiveSessions, getRingingCalls, letRing } from './CallService';
-import { callEvent } from './events';
+import { fetchActiveSessions, letRing, noteAnswer } from './CallService';
+import { callEvent, confirmation } from './events';
 import { useRTCSelector } from './layer/contexts';
 import { noteSessionEnd } from './service';
 import { Call } from './slice';
@@ -45,8 +45,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
     if (call.start_date) void letRing(call, true);
     look();
   });
-  // The patient has answered, maybe on another phone.
-  useSocketEvent('confirmsession', anything, () => getRingingCalls(calls).length && look());
+  useSocketEvent('confirmsession', confirmation, noteAnswer);
   useSocketEvent('endsession', callEvent, ({ token, channelid }) => {
     noteSessionEnd();
     if (token) store.dispatch(Call.resetCall(token, channelid));

@@ -22,6 +22,16 @@ it.each([
   expect(storedCall(token)?._STATUS).toBe(status);
 });
 
+it('lets no call ring on that was answered on another phone while this one was cut off', async () => {
+  const { token } = (await signIn()).records.own;
+  await control.post(`/sessions/${token}`);
+  await fetchActiveSessions();
+  expect(storedCall(token)?._STATUS).toBe('ringing');
+  await control.post(`/sessions/${token}/elsewhere`);
+  await fetchActiveSessions();
+  expect(storedCall(token)?._STATUS).toBe('rejected');
+});
+
 it('lets no call ring that ends while its patient record is looked for', async () => {
   const { token } = (await signIn()).records.own;
   store.dispatch(Account.removeToken(token));
