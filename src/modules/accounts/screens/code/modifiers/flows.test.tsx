@@ -52,12 +52,17 @@ it.each([
   expect(store.getState().Account.details.validTokenObjectsByToken).toHaveProperty(token);
 });
 
-it('lets the patient go on when nobody tells whose the claimed record is', async () => {
+it.each([
+  ['by itself once somebody tells', 'DoctorProfile'],
+  ['at a press before that', 'Tabbed/Home'],
+])('goes on from a record of which nobody tells whose it is, %s', async (_, end) => {
   const { contact } = await claim();
   await control.fault({ path: '/api/details', status: 500, times: 20 });
   await typeCodeOf(contact);
-  await userEvent.click(await screen.findByRole('button', { name: 'Continue' }));
-  await showsRoute('Tabbed/Home');
+  const wayOut = await screen.findByRole('button', { name: 'Continue' });
+  if (end === 'Tabbed/Home') await userEvent.click(wayOut);
+  else await control.delete('/faults');
+  await showsRoute(end);
   await control.delete('/faults');
 });
 

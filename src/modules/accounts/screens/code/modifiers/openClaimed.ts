@@ -2,6 +2,7 @@ import { CommonActions } from '@react-navigation/native';
 
 import type { RouteArgs } from '@/core/navigation/Route';
 import { linkFollower, navigationRef } from '@/core/navigation/references';
+import { persist } from '@/core/requests/persist';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
 import type { OpenCodeScreen, OTPParams } from './BaseModifier';
@@ -16,10 +17,18 @@ export function openClaimed(
   params: OTPParams,
 ) {
   screen.after(patience, screen.showExitButton);
-  verifyAndGetTokenDetails(claimed).then(({ doctor }) => {
-    const doctorID = doctor?.id;
-    if (screen.isOpen() && doctorID && screen.leave()) open(params, doctorID);
-  }, screen.showExitButton);
+  const fetch = () =>
+    verifyAndGetTokenDetails(claimed).catch((failure) => {
+      screen.showExitButton();
+      throw failure;
+    });
+  persist(fetch, screen.isOpen).then(
+    ({ doctor }) => {
+      const doctorID = doctor?.id;
+      if (screen.isOpen() && doctorID && screen.leave()) open(params, doctorID);
+    },
+    () => {},
+  );
 }
 
 function open({ returnURL, invitetoken, apptConfirmationToken }: OTPParams, doctorID: string) {
