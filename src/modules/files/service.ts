@@ -18,8 +18,12 @@ type Paged = 'session' | 'labresults';
 /** The back end gives these by pages. Only the newest is read, until My Files is at its end. */
 const reading = { isWhole: false, fullPage: { session: 1, labresults: 1 } };
 
-/** By kind and record: the last file that was read without a gap from the newest on, and whether it is the oldest. */
-const reached = new Map<string, { last?: FileRecord; isWhole: boolean }>();
+/**
+ * By kind and record: the last file that was read without a gap from the newest on, whether it is the oldest, and the
+ * number of that reading.
+ */
+const reached = new Map<string, { last?: FileRecord; isWhole: boolean; number: number }>();
+let readings = 0;
 
 /** From now on a fetch brings all pages. */
 export const readWhole = () => {
@@ -42,6 +46,8 @@ function without<File extends FileRecord>(files: FileRecord[], all: File[]): Fil
 async function readPages<Kind extends Paged>(kind: Kind, record?: TokenObject, keepsOlder = false) {
   const files: ListedFiles[Kind][] = [];
   const { fullPage } = reading;
+  readings += 1;
+  const mine = readings;
   const token = record?.token ?? ACCOUNT_KEY;
   const key = `${kind} ${token}`;
   const stored = () => (store.getState().Files[kind][token]?.[ALL_CHANNELS] ?? []) as ListedFiles[Kind][];
@@ -51,6 +57,8 @@ async function readPages<Kind extends Paged>(kind: Kind, record?: TokenObject, k
     const reply = readFiles(kind, offset ? { params: { offset } } : null, record, { shouldDispatchToStore: false });
     const page = (await reply.catch(() => undefined)) as ListedFiles[Kind][] | undefined;
     if (!page) return undefined;
+    // These requests don't replace one another, and a newer one has been answered first.
+    if (mine < (reached.get(key)?.number ?? 0)) return stored();
     // A file that was shared meanwhile pushes another into this page.
     const further = offset ? page.filter((file) => !files.some(isSame(file))) : page;
     files.push(...further);
@@ -63,7 +71,7 @@ async function readPages<Kind extends Paged>(kind: Kind, record?: TokenObject, k
       isWhole ||= wasWhole;
       offset = Math.floor(files.length / fullPage[kind]) - 1;
     }
-    reached.set(key, { last: files.at(-1), isWhole });
+    reached.set(key, { last: files.at(-1), isWhole, number: mine });
     if (isWhole || !reading.isWhole) return files;
     if (record && !hasSpecificToken(token)) return undefined;
     // What came shows at once, whatever becomes of the older pages.

@@ -1,5 +1,6 @@
 import { control } from '@test/control';
 import { signIn } from '@test/signIn';
+import { waitFor } from '@testing-library/react';
 import axios from 'axios';
 
 import { settings } from '@/core/config';
@@ -187,6 +188,18 @@ it('stores the lists of a batch although one record fails', async () => {
   expect(fail).toHaveBeenCalledTimes(1);
   const tokens = new Set(Object.values(files().cache.all).map(({ token }) => token));
   expect(tokens).toEqual(new Set([records.own.token, records.daughters.token]));
+});
+
+it('keeps the newer list when an older answer comes after it', async () => {
+  const path = '/api/messages/session/files';
+  await control.fault({ path, delay: 1000, status: 200, body: [] });
+  const late = getAllReceivedFilesBatched([records.own]);
+  await waitFor(async () => expect(await control.calls(path)).toHaveLength(1));
+  await getAllReceivedFilesBatched([records.own]);
+  const newer = files().session[records.own.token]?.all;
+  await late;
+  expect(newer).not.toEqual([]);
+  expect(files().session[records.own.token]?.all).toEqual(newer);
 });
 
 it('keeps the older files when it asks only for new ones', async () => {
