@@ -44,6 +44,13 @@ it('keeps a gift card that was added while an older list was on its way', async 
   expect(codesOf(store.getState().Wallet.giftcards)).toContain('GIFT250');
 });
 
+it('finds a gift card in the wallet although the answer to its code was lost', async () => {
+  await signIn();
+  await control.fault({ path: '/api/wallet/giftcards', status: 'lost' });
+  expect(await addGiftCardToWallet('GIFT250')).toBe(STATUS_CODES.Successful);
+  expect(codesOf(store.getState().Wallet.giftcards)).toContain('GIFT250');
+});
+
 it('tells what can be used, and for which bill', async () => {
   await signIn();
   const [coupons, cards] = [await getAllCoupons(), await getAllGiftCards()];

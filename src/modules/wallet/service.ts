@@ -72,7 +72,11 @@ async function getAll(list: List): Promise<WalletRedeemable[]> {
 }
 
 async function add(list: List, code: string) {
-  const { result, items } = await readPage(list, 0, code).finally(lists[list].noteChange);
+  const findAdded = async () => {
+    const isThere = (await getAll(list)).some(({ redeem_code }) => redeem_code === code);
+    return isThere ? { result: STATUS_CODES.Successful, items: undefined } : undefined;
+  };
+  const { result, items } = await orFound(readPage(list, 0, code).finally(lists[list].noteChange), findAdded);
   if (items) {
     // The code is in the wallet by now, whatever becomes of the other pages.
     const all = await withFurtherPages(list, items).catch(() => joined(items, store.getState().Wallet[list]));
