@@ -128,6 +128,7 @@ function isFresh(fetchedAt = ''): boolean {
 
 /** After a press on a notification of a call, or on a link to it: where one can join it if it doesn't ring. */
 export async function followCall({ token }: { token?: string }): Promise<Entry | undefined> {
+  if (!GetAccessToken()) return;
   await persist(fetchActiveSessions, within(60_000));
   const { calls, activeSessionsList } = store.getState().Call;
   const isOn = activeSessionsList.some((session) => session.token === token);
