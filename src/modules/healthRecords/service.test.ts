@@ -19,7 +19,7 @@ it('merges pages and single visits, the newest first', async () => {
   expect(book().pastConsultationsPQEList[token]).toEqual([24, 4, 3, 2, 1, 0].map((age) => `visit-${token}-${age}`));
 });
 
-it('never stores one child’s doses as the other’s', async () => {
+it('never stores one child’s doses as the other’s, and finds a mark whose answer was lost', async () => {
   const { girl, boy } = await signInParent();
   const mark = { immunizationid: 8, doseno: 2, type: 'booster', status: 2, dateadministered: '01-01-2020' } as const;
   const late = [
@@ -31,6 +31,7 @@ it('never stores one child’s doses as the other’s', async () => {
   expect(book()).toMatchObject({ upcomingImmunizations: [], patientImmunizationData: [] });
 
   await BabyBookService.setPatientImmunization({ token: boy.token, ...mark });
+  await control.fault({ path: '/api/babybook/patient/immunization', method: 'POST', status: 'lost' });
   await BabyBookService.setPatientImmunization({ token: boy.token, ...mark, status: 0 });
   expect(book().patientImmunizationData).toMatchObject([{ immunizationid: 8, status: 0 }]);
 });
@@ -75,6 +76,7 @@ it('saves a tick beside those that the other parent has made meanwhile, and noth
   await control.fault({ path, method: 'GET', status: 403 });
   await expect(postProfileMilestonesByMonth(24, token, { _24momp3: 1 })).rejects.toBeDefined();
   expect(achieved()).toHaveLength(before);
+  await control.fault({ path, method: 'POST', status: 'lost' });
   await postProfileMilestonesByMonth(24, token, { _24momp3: 1 });
   expect(achieved()).toHaveLength(before + 3);
   await expect(postProfileMilestonesByMonth(24, token, { _24mose1: 5 })).rejects.toBeDefined();

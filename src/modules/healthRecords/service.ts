@@ -1,4 +1,5 @@
 import { instantNow } from '@/core/clock';
+import { toPhil } from '@/core/dates/philippineTime';
 import { inStep } from '@/core/requests/inStep';
 import { orFound } from '@/core/requests/orFound';
 import { type QueryValues, query } from '@/core/requests/path';
@@ -11,7 +12,7 @@ import { store } from '@/core/store/store';
 
 import { isSelectedBaby } from './babies/selection';
 import { BabyBook } from './babyBookSlice';
-import { DEFAULT_RESPONSE_ID } from './constants';
+import { DEFAULT_RESPONSE_ID, sentDayFormat } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { entryOn, holdsEntry, type MeasurementBody, withEntry, withoutEntry } from './growth/parentEntries';
 import {
@@ -168,7 +169,12 @@ export const BabyBookService = {
   setPatientImmunization: (body: DoseBody) =>
     run('setPatientImmunization', async () => {
       const { token, ...sent } = body;
-      const answered = await post(ENDPOINTS.patientImmunization, body, savedDose);
+      const holds = (dose: ParentDose) =>
+        isSameDose(dose, sent) &&
+        dose.status === sent.status &&
+        toPhil(dose.dateadministered, sentDayFormat) === sent.dateadministered;
+      const look = async () => (await BabyBookService.getPatientImmunizations(token)).find(holds);
+      const answered = await orFound(post(ENDPOINTS.patientImmunization, body, savedDose), look);
       const saved: ParentDose = { date: instantNow().toISOString(), ...sent, ...answered };
       if (isSelectedBaby(token)) {
         const others = store.getState().BabyBook.patientImmunizationData.filter((dose) => !isSameDose(dose, saved));

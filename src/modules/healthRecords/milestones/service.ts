@@ -1,4 +1,5 @@
 import { inStep } from '@/core/requests/inStep';
+import { orFound } from '@/core/requests/orFound';
 import { query } from '@/core/requests/path';
 import { persist, within } from '@/core/requests/persist';
 import { readAs } from '@/core/requests/readAs';
@@ -39,6 +40,14 @@ export async function postProfileMilestonesByMonth(months: number, token: string
   const known = milestonesAt(months).map(({ id }) => [id, stored?.[id]?.value ?? 0]);
   const milestones: Values = { ...Object.fromEntries(known), ...changes };
   const sending = _post(ENDPOINTS.milestones(months), undefined, { token, milestones });
-  keep(await sending.finally(answers.noteChange), months, token, milestones);
+  const saving = sending.finally(answers.noteChange).then((reply) => {
+    keep(reply, months, token, milestones);
+    return true;
+  });
+  await orFound(saving, async () => {
+    await getProfileMilestonesByMonth(months, token);
+    const saved = store.getState().GrowthMilestones[token];
+    return Object.entries(changes).every(([id, value]) => saved?.[id]?.value === value);
+  });
   return milestones;
 }
