@@ -37,7 +37,7 @@ it('begins them on a line that is never free, too', async () => {
   const end = startRequest();
   whenQuiet(task);
   whenQuiet(task);
-  await clock.pass(20_000);
+  await clock.pass(60_000);
   expect(task).toHaveBeenCalledTimes(2);
   end();
 });

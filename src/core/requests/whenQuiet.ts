@@ -5,7 +5,7 @@ const pause = 100;
 /** So many looks in a row have to find it free, since one answer often leads to the next question. */
 const enough = 3;
 /** After so many looks a task begins on a busy line, too. */
-const patience = 100;
+const patience = 300;
 
 const waiting = new Set<() => void>();
 let timer: ReturnType<typeof setInterval> | undefined;
