@@ -49,9 +49,20 @@ it('changes names, and keeps what is typed through a refresh and a failure', asy
   await control.delete('/faults');
 });
 
+it('takes changed names for saved although the answer was lost', async () => {
+  await open({ firstname: 'Liza', birthdate: '1990-07-02' });
+  await press('Edit Profile Details');
+  write('First Name', 'Luz');
+  await control.fault({ path: `${account}/update`, status: 'lost' });
+  await press('Save Changes');
+  await screen.findByText('Profile Details');
+  expect(screen.getByText('Luz')).toBeVisible();
+});
+
 it('stays until a save has ended, and tells when it failed', async () => {
   await open();
   await press('Edit Profile Details');
+  write('First Name', 'Luz');
   await control.fault({ path: `${account}/update`, delay: 500, status: 500 });
   await press('Save Changes');
   await screen.findByText('Updating Information');

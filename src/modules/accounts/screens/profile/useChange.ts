@@ -4,6 +4,7 @@ import { useState } from 'react';
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
+import { orFound } from '@/core/requests/orFound';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { type HeldForm, useFormItems } from '@/modules/forms/useFormItems';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
@@ -12,7 +13,7 @@ import { RESULT_UPDATE, RESULT_UPDATE_REQUEST, tokenTypes } from '../../constant
 import { FetchAccountDetails, noteAccountChange } from '../../details';
 import type { PersonItems } from '../../personItems';
 import { ScreenNames } from '../../routeNames';
-import { AccountUpdateRequest, AccountUpdateTypeRequest } from '../../service';
+import { AccountUpdateRequest, AccountUpdateTypeRequest, type Person } from '../../service';
 import { AlreadyTakenMessages, EDIT_SINGLE_TARGETS } from './constants';
 import { type Contact, type ContactItems, contactItem, detailItems } from './sections';
 
@@ -58,6 +59,8 @@ function useSending() {
   return { problem, setProblem, isSaving, send };
 }
 
+const fields = ['firstname', 'middlename', 'lastname', 'birthdate'] as const;
+
 export function useDetailsChange(onClose: () => void): Change {
   const known = useAppSelector((state) => state.Account.details);
   const form = useFormItems<PersonItems>(() => detailItems(known));
@@ -67,7 +70,12 @@ export function useDetailsChange(onClose: () => void): Change {
     setProblem(undefined);
     const details = form.validate();
     if (!details) return;
-    await send(AccountUpdateRequest(details), () => {
+    const findSaved = async () => {
+      const saved: Partial<Person> = await FetchAccountDetails();
+      const isSaved = fields.every((field) => (saved[field] || '') === (details[field] || ''));
+      return isSaved ? { result: RESULT_UPDATE.SUCCESS } : undefined;
+    };
+    await send(orFound(AccountUpdateRequest(details), findSaved), () => {
       noteAccountChange({ ...details, middlename: details.middlename ?? undefined });
       FetchAccountDetails().catch(() => {});
       onClose();
