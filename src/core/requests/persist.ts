@@ -18,16 +18,16 @@ export const mayStillCome = (failure: unknown): boolean =>
 /**
  * The one rule for when a failed read is tried again: soon, then more and more seldom, and at once when the line is back.
  * A try that took long is followed by as long a pause. On a dead line one question speaks for all: whose turn comes soon
- * after it lets that pass. It goes on until the result is called.
+ * after it lets that pass, unless the patient waits for this one. It goes on until the result is called.
  */
-export function keepTrying(task: () => unknown): () => void {
-  let pause = Math.max(shortestPause, deadFor());
+export function keepTrying(task: () => unknown, isAwaited = false): () => void {
+  let pause = isAwaited ? shortestPause : Math.max(shortestPause, deadFor());
   let timer: ReturnType<typeof setTimeout>;
   let newest = 0;
 
   const wait = (lastTook = 0) => {
     const length = Math.min(Math.max(pause, lastTook), longestPause);
-    timer = setTimeout(() => (wasDeadWithin(length - tolerance) ? wait() : run()), length);
+    timer = setTimeout(() => (!isAwaited && wasDeadWithin(length - tolerance) ? wait() : run()), length);
     pause *= 2;
   };
   async function run() {
@@ -60,7 +60,8 @@ export function keepTrying(task: () => unknown): () => void {
  * For what an event asks for once, outside of components, and nobody else repeats: after an outage it is read again
  * until it comes or is wanted no more. If nothing else is said, it is wanted while the same account is signed in.
  */
-export async function persist<Value>(read: () => Promise<Value>, isWanted = whileSignedIn()): Promise<Value> {
+export async function persist<Value>(read: () => Promise<Value>, isAwaited?: () => boolean): Promise<Value> {
+  const isWanted = isAwaited ?? whileSignedIn();
   try {
     return await read();
   } catch (first) {
@@ -71,7 +72,7 @@ export async function persist<Value>(read: () => Promise<Value>, isWanted = whil
         if (isWanted()) await read().then(resolve, refuse);
         else reject(first);
         stop();
-      });
+      }, !!isAwaited);
     });
   }
 }
