@@ -4,7 +4,6 @@ import { readAs } from '@/core/requests/readAs';
 import { reportedInDetail } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
 import { doneReply } from '@/core/requests/results';
-import { type Callbacks, settle } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 import { deviceDetails } from '@/platform/device/device';
 
@@ -25,28 +24,21 @@ export const getInfo = () => ({
   },
 });
 
-export function submitMedicineOrderReport(record: OrderToken, report: Report, callbacks?: Callbacks): void {
-  const address = () => ENDPOINTS.medicineOrderReport(report.orderid);
-  send(LOGCRASH_TAGS.ORDER_REPORT, address, record, report, callbacks);
-}
+export const submitMedicineOrderReport = (record: OrderToken, report: Report) =>
+  send(LOGCRASH_TAGS.ORDER_REPORT, () => ENDPOINTS.medicineOrderReport(report.orderid), record, report);
 
-export function submitDiagnosticOrderReport(record: OrderToken, report: Report, callbacks?: Callbacks): void {
+export function submitDiagnosticOrderReport(record: OrderToken, report: Report) {
   const address = record?.accesstoken ? ENDPOINTS.diagnostics_orderReport : ENDPOINTS.diagnostics__account_orderReport;
-  send(LOGCRASH_TAGS.ORDER_REPORT, () => address(report.orderid), record, report, callbacks);
+  return send(LOGCRASH_TAGS.ORDER_REPORT, () => address(report.orderid), record, report);
 }
 
 /** Cancels visits at home and express bookings too. */
-export function cancelMedicineOrder(
-  record: OrderToken,
-  { orderid, reason: cancelreason = '' }: { orderid?: string; reason?: string },
-  callbacks?: Callbacks,
-): void {
-  cancel(ENDPOINTS.cancelMedicineOrder, record, orderid, { cancelreason }, callbacks);
-}
+export const cancelMedicineOrder = (record: OrderToken, order: { orderid?: string; reason?: string }) =>
+  cancel(ENDPOINTS.cancelMedicineOrder, record, order.orderid, { cancelreason: order.reason ?? '' });
 
-export function cancelDiagnosticOrder(record: OrderToken, { orderid }: { orderid?: string }, callbacks?: Callbacks) {
+export function cancelDiagnosticOrder(record: OrderToken, { orderid }: { orderid?: string }) {
   const address = record?.accesstoken ? ENDPOINTS.diagnostics_orderCancel : ENDPOINTS.diagnostics__account_orderCancel;
-  cancel(address, record, orderid, undefined, callbacks);
+  return cancel(address, record, orderid);
 }
 
 function cancel(
@@ -54,27 +46,23 @@ function cancel(
   record: OrderToken,
   orderid = '',
   body?: { cancelreason: string },
-  callbacks?: Callbacks,
-): void {
+): Promise<unknown> {
   const post = async () => {
     await _post(address(orderid), record, body).then(readAs(doneReply));
     store.dispatch(Delivery.cancelOrder(orderid, body?.cancelreason));
   };
   const isCancelled = async () => checkStatusInCancelledGroup((await getOrderData(record, orderid)).status);
-  const cancelled = orFound<unknown>(post(), isCancelled, 'any failure');
-  settle(reportedInDetail(LOGCRASH_TAGS.ORDER_CANCEL, cancelled), callbacks);
+  return reportedInDetail(LOGCRASH_TAGS.ORDER_CANCEL, orFound<unknown>(post(), isCancelled, 'any failure'));
 }
 
-export function submitServicesSuggestion(suggestion: Remarks, callbacks?: Callbacks): void {
-  send(LOGCRASH_TAGS.SERVICES_SUGGESTION, () => ENDPOINTS.servicesSuggestion, undefined, suggestion, callbacks);
-}
+export const submitServicesSuggestion = (suggestion: Remarks) =>
+  send(LOGCRASH_TAGS.SERVICES_SUGGESTION, () => ENDPOINTS.servicesSuggestion, undefined, suggestion);
 
-export function reportMedicineIssue(report: Remarks, callbacks?: Callbacks): void {
-  send(LOGCRASH_TAGS.REPORT_ISSUE, () => ENDPOINTS.medicineIssueReport, undefined, report, callbacks);
-}
+export const reportMedicineIssue = (report: Remarks) =>
+  send(LOGCRASH_TAGS.REPORT_ISSUE, () => ENDPOINTS.medicineIssueReport, undefined, report);
 
 /** The address is made in here, so that an id that can't stand in it is a failure like any other. */
-function send(tag: string, address: () => string, record: OrderToken, report: Report, callbacks?: Callbacks): void {
+function send(tag: string, address: () => string, record: OrderToken, report: Report): Promise<unknown> {
   const post = async () => _post(address(), record, { ...report, ...getInfo() }).then(readAs(doneReply));
-  settle(reportedInDetail(tag, post()), callbacks);
+  return reportedInDetail(tag, post());
 }

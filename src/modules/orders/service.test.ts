@@ -97,7 +97,7 @@ describe.each<[string, string, number[], Submit]>([
       await getOrderData(undefined, orderid);
       expect(delivery().orderData[appendTokenAndParam(undefined, orderid)]?.status).toBe(status);
     }
-    expect(await outcomeOf((then) => cancelMedicineOrder(undefined, { orderid }, then))).toHaveProperty('catch');
+    await expect(cancelMedicineOrder(undefined, { orderid })).rejects.toBeDefined();
   });
 
   it.each([0, 1])('is placed once although its answer is lost and %i looks for it refused', async (refusedLooks) => {
@@ -170,8 +170,8 @@ it('sends a doctor’s lab request with the record’s credential, and tells why
   await control.delete('/calls');
   const { orderid = '' } =
     (await outcomeOf<PlacedOrder>((then) => submitDiagnosticsForm(own, request, then))).success ?? {};
-  await outcomeOf((then) => submitDiagnosticOrderReport(own, { orderid, remarks: 'Wrong branch' }, then));
-  await outcomeOf((then) => cancelDiagnosticOrder(own, { orderid }, then));
+  await submitDiagnosticOrderReport(own, { orderid, remarks: 'Wrong branch' });
+  await cancelDiagnosticOrder(own, { orderid });
   await getOrderData(own, orderid);
 
   expect(delivery().orderData[appendTokenAndParam(own.token, orderid)]).toMatchObject({ status: -6, token: own.token });
@@ -199,7 +199,7 @@ it('keeps what it knows when the list is malformed or the order is somebody else
   await expect(getAccountOrders()).rejects.toBeDefined();
   for (const orderid of [theirs?.orderid ?? '', '..']) {
     await expect(getOrderData(undefined, orderid)).rejects.toBeDefined();
-    expect(await outcomeOf((then) => cancelMedicineOrder(undefined, { orderid }, then))).toHaveProperty('catch');
+    await expect(cancelMedicineOrder(undefined, { orderid })).rejects.toBeDefined();
     await expect(OrdersService.getSpecificOrder(orderid)).rejects.toBeDefined();
   }
   expect(delivery()).toBe(before);

@@ -1,5 +1,3 @@
-import type { Callbacks } from '@/core/requests/settle';
-
 import type { RetryType } from './constants';
 
 export type NoInternetParams = {
@@ -17,7 +15,7 @@ export type TechnicalDifficultiesParams = {
   issueDescription?: string;
 };
 
-/** Repeats a step. A failure may name its reason. */
-export type RetryAction = (callbacks: { success: () => void; catch: (reason?: string) => void }) => void;
+/** Repeats a step. If that fails it gives the reason, which may be ''. */
+export type RetryAction = () => Promise<string | undefined>;
 
-export type IssueReporter = (report: { remarks: string }, callbacks: Callbacks) => void;
+export type IssueReporter = (report: { remarks: string }) => Promise<unknown>;

@@ -28,18 +28,18 @@ export function useDifficulties({ retryType, retries: given = 3, issueDescriptio
   const leaveFlow = () => close(2);
 
   const send = () =>
-    new Promise<'sent' | 'failed'>((resolve) => {
-      const remarks = `TD: ${retryType ?? issueDescription} ${error && `: ${error}`}`;
-      reporters.orders()({ remarks }, { success: () => resolve('sent'), catch: () => resolve('failed') });
-    });
+    reporters
+      .orders()({ remarks: `TD: ${retryType ?? issueDescription} ${error && `: ${error}`}` })
+      .then(
+        () => 'sent' as const,
+        () => 'failed' as const,
+      );
 
   const [sendReport, reporting] = useOnePress(async () => setReport(await send()));
   const [reportAndLeave, leaving] = useOnePress(() => send().then(leaveFlow));
   const [retry, retrying] = useOnePress(async () => {
-    const failure = await new Promise<string | null>((resolve) =>
-      loadAction?.()({ success: () => resolve(null), catch: (reason = '') => resolve(reason) }),
-    );
-    if (failure === null) return close(1);
+    const failure = await loadAction?.()();
+    if (failure === undefined) return close(1);
     const left = retries - 1;
     // A new modal, so that the patient sees that something was tried.
     if (left > 0) {

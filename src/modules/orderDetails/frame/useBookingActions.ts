@@ -38,7 +38,7 @@ export function useBookingActions(details: OrderDetails, askToCancel: (cancel: (
 
   const [cancelOrder, isCancelling] = useOnePress(async (reason?: string) => {
     try {
-      await outcomeOf((callbacks) => cancelMedicineOrder(tokenObject, { orderid, reason }, callbacks));
+      await cancelMedicineOrder(tokenObject, { orderid, reason });
     } catch {
       return showMessage(snackBar_Lang.cancellationFailed);
     }

@@ -3,7 +3,6 @@ import { useRef } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { returnTo } from '@/core/navigation/returnTo';
-import { outcomeOf } from '@/core/requests/settle';
 import { showMessage } from '@/core/snackbar/tell';
 import { snackBar_Lang } from '@/modules/orders/helpers';
 import { submitMedicineOrderReport } from '@/modules/orders/reportService';
@@ -20,8 +19,7 @@ export function useReport({ order: { orderid }, tokenObject: record }: Subject, 
   const unsent = useRef('');
 
   async function sendReport(remarks: string): Promise<boolean> {
-    const sending = outcomeOf((callbacks) => submit(record, { orderid, remarks }, callbacks));
-    const isSent = await sending.then(
+    const isSent = await submit(record, { orderid, remarks }).then(
       () => true,
       () => false,
     );

@@ -8,20 +8,16 @@ import { submitMedicineOrderReport } from '../reportService';
 export const ReportOrderIssue: LongTextModifier<'ReportOrderIssue'> = (host) => ({
   defaultData: { secondaryActionTitle: Language.get('txt261'), primaryActionTitle: Language.get('txt275') },
   getHeadingProps: () => ({ heading: Language.get('txt274') }),
-  primaryAction: () => {
+  async primaryAction() {
     if (host.state.isLoading) return;
     host.setState({ isLoading: true });
-    submitMedicineOrderReport(
-      undefined,
-      { orderid: host.params.orderid, remarks: host.state.text.trim() },
-      {
-        success: () => {
-          showMessage(snackBar_lang.order_reportSuccess);
-          host.close();
-        },
-        catch: () => tellError(Language.get('txt354')),
-        any: () => host.setState({ isLoading: false }),
-      },
-    );
+    try {
+      await submitMedicineOrderReport(undefined, { orderid: host.params.orderid, remarks: host.state.text.trim() });
+      showMessage(snackBar_lang.order_reportSuccess);
+      host.close();
+    } catch {
+      tellError(Language.get('txt354'));
+    }
+    host.setState({ isLoading: false });
   },
 });

@@ -11,17 +11,14 @@ import { submitServicesSuggestion } from '../reportService';
 export const Suggestion: LongTextModifier<'Suggestion'> = (host) => ({
   defaultData: { secondaryActionTitle: Language.get('txt261'), primaryActionTitle: 'Submit' },
   getHeadingProps: () => ({ heading: Language.get('txt055') }),
-  primaryAction: () => {
+  async primaryAction() {
     const remarks = host.state.text.trim();
     host.replace('Modal__ActivityIndicator');
     const cover = navigationRef.getCurrentRoute();
-    submitServicesSuggestion(
-      { remarks },
-      {
-        success: () => showMessage(snackBar_lang.services_suggestSuccess),
-        catch: () => showMessage(snackBar_lang.services_suggestError),
-        any: () => cover && onOwnScreen(cover, StackActions.pop()),
-      },
+    await submitServicesSuggestion({ remarks }).then(
+      () => showMessage(snackBar_lang.services_suggestSuccess),
+      () => showMessage(snackBar_lang.services_suggestError),
     );
+    if (cover) onOwnScreen(cover, StackActions.pop());
   },
 });

@@ -7,7 +7,6 @@ import { partnerUserAvatar } from './logos';
 import { retryPartnerData } from './retryPartnerData';
 import { getPartnerData, getVariroBranches } from './service';
 
-const retry = () => new Promise((end) => retryPartnerData({ success: () => end('success'), catch: end }));
 const stored = () => store.getState().Partner;
 
 afterEach(() => jest.restoreAllMocks());
@@ -22,9 +21,9 @@ it('serves a fresh list at once, fetches an old one, and keeps it when that fail
   expect(await getPartnerData(5)).toBe(before.partners);
 
   await control.fault({ path: '/api/partners', status: 200, body: { result: 0 } });
-  expect(await retry()).toBe('RESULT_NOT_1 - 0');
+  expect(await retryPartnerData()).toBe('RESULT_NOT_1 - 0');
   await control.fault({ path: '/api/partners', status: 500 });
-  expect(await retry()).toBeUndefined();
+  expect(await retryPartnerData()).toBe('');
   await control.fault({ path: '/api/partners', status: 500 });
   await expect(getPartnerData(0)).rejects.toBeDefined();
   expect(stored()).toBe(before);

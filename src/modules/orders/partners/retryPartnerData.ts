@@ -6,16 +6,13 @@ import type { RetryAction } from '@/modules/modals/notices/types';
 import { fetchPartners } from './service';
 
 /** Always asks the server: what is stored was found empty, however fresh it is. */
-export const retryPartnerData: RetryAction = (callbacks) =>
-  void fetchPartners().then(
-    (partners) => (partners.length ? callbacks.success() : callbacks.catch('NO_DATA')),
-    (failure) => callbacks.catch(reasonOf(failure)),
-  );
+export const retryPartnerData: RetryAction = () =>
+  fetchPartners().then((partners) => (partners.length ? undefined : 'NO_DATA'), reasonOf);
 
 /** What was wrong with the reply, if there was one. */
-function reasonOf({ _message, status, data }: RequestFailure): string | undefined {
+function reasonOf({ _message, status, data }: RequestFailure): string {
   const { BAD_RESPONSE, NON_200, NO_DATA, RESULT_NOT_1, NON_ARRAY } = COMMON_TAG_MESSAGES;
-  if (_message !== BAD_RESPONSE) return;
+  if (_message !== BAD_RESPONSE) return '';
   if (status !== 200) return `${NON_200} - ${status}`;
   if (!data) return NO_DATA;
   const result = resultReply(data)?.result;

@@ -46,7 +46,7 @@ export abstract class CancellationForm<
   protected abstract readonly words: CancellationWords;
   /** Of the request or the order. */
   protected abstract readonly id?: string;
-  /** Whether it was cancelled. */
+  /** Whether it was cancelled. A rejection means that it wasn't. */
   protected abstract cancel(reason: string): Promise<boolean>;
   protected abstract leave(): void;
 

@@ -1,7 +1,6 @@
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
-import type { Callbacks } from '@/core/requests/settle';
 import { OrdersService } from '@/modules/orders/OrdersService';
 import { cancelDiagnosticOrder, cancelMedicineOrder } from '@/modules/orders/reportService';
 import { Language } from '@/texts/Language';
@@ -14,9 +13,6 @@ const outcomes = {
   success: 'Your order has been successfully cancelled',
   failure: 'Sorry, there was an error with cancelling your transaction. Please try again.',
 };
-
-const succeeds = (call: (callbacks: Callbacks) => void) =>
-  new Promise<boolean>((resolve) => call({ success: () => resolve(true), finally: () => resolve(false) }));
 
 export class PharmacyCancellation extends CancellationForm<'PharmacyCancellation'> {
   static subject = ['orderData'];
@@ -39,10 +35,9 @@ export class PharmacyCancellation extends CancellationForm<'PharmacyCancellation
 
   protected async cancel(why: string) {
     const { tokenObject, orderData } = this.context.props.route.params;
-    const order = { orderid: orderData.orderid, reason: why };
-    const isDone = await succeeds((callbacks) => cancelMedicineOrder(tokenObject, order, callbacks));
-    if (isDone) OrdersService.getOrders().catch(() => {});
-    return isDone;
+    await cancelMedicineOrder(tokenObject, { orderid: orderData.orderid, reason: why });
+    OrdersService.getOrders().catch(() => {});
+    return true;
   }
 
   protected leave() {
@@ -72,9 +67,10 @@ export class LabCancellation extends CancellationForm<'LabCancellation'> {
   };
 
   /** The laboratory's call takes no reason. */
-  protected cancel() {
+  protected async cancel() {
     const { tokenObject, orderData } = this.context.props.route.params;
-    return succeeds((callbacks) => cancelDiagnosticOrder(tokenObject, orderData, callbacks));
+    await cancelDiagnosticOrder(tokenObject, orderData);
+    return true;
   }
 
   protected leave = navigateToServices;

@@ -12,7 +12,6 @@ import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { outcomeOf } from '@/core/requests/settle';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { TokenObject } from '@/core/tokenObject';
 import { submitDiagnosticOrderReport } from '@/modules/orders/reportService';
@@ -47,7 +46,7 @@ function Report({ orderid, tokenObject }: { orderid: string; tokenObject: TokenO
     timer.stop();
     setIsError(false);
     try {
-      await outcomeOf((callbacks) => submitDiagnosticOrderReport(tokenObject, { orderid, remarks }, callbacks));
+      await submitDiagnosticOrderReport(tokenObject, { orderid, remarks });
     } catch {
       setIsError(true);
       return timer.start(3000, () => setIsError(false));
