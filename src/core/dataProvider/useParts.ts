@@ -4,7 +4,7 @@ import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { useEvery } from '@/core/hooks/timers';
 import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { GetAccessToken } from '@/core/requests/account';
-import { isLineDead } from '@/core/requests/line';
+import { isWorthAsking } from '@/core/requests/checkInternet';
 import { mayStillCome } from '@/core/requests/persist';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
@@ -46,6 +46,8 @@ type Source = {
   parts: () => string[];
   /** Reads some of it into the store; `anew` also where it is known. Never rejects. */
   read: (parts: string[], anew: boolean) => Promise<Missing>;
+  /** Whether a newer question takes the place of one on its way. Without it that isn't asked for again, not even anew. */
+  replacesOlder?: boolean;
   /** Whether other patient records are a reason to read. */
   followsRecords?: boolean;
 };
@@ -61,22 +63,28 @@ export function useParts(source: Source) {
   const [wanted, setWanted] = useState<'once' | 'repeatedly'>();
 
   const { ask, askOpenly, times, calls } = useMemo(() => {
+    /** When each part came. */
     const times = new Map<string, number>();
     const onTheWay = new Set<string>();
-    const isDue = (part: string) => !onTheWay.has(part) && utc_isOverXSeconds(times.get(part), freshFor);
 
+    /** Asks for what isn't fresh, or for all `anew`. */
     async function ask(parts = source.parts(), anew = false) {
-      const asked = anew ? parts : parts.filter(isDue);
+      const isDue = (part: string) => anew || utc_isOverXSeconds(times.get(part), freshFor);
+      const isFree = (part: string) => !onTheWay.has(part) || (anew && source.replacesOlder);
+      const asked = parts.filter((part) => isDue(part) && isFree(part));
       if (!asked.length || !GetAccessToken()) return;
       for (const part of asked) onTheWay.add(part);
-      // A dead line shows at the first question.
-      if (isLineDead()) await source.read(asked.slice(0, 1), anew);
-      const failed = isLineDead() ? new Map(asked.map((part) => [part, undefined])) : await source.read(asked, anew);
+      const failed: Missing = (await isWorthAsking(asked))
+        ? await source.read(asked, anew)
+        : new Map(asked.map((part) => [part, undefined]));
       for (const part of asked) {
         onTheWay.delete(part);
         times.set(part, failed.has(part) ? 0 : Date.now());
       }
-      setMissing((last) => new Map([...[...last].filter(([part]) => !asked.includes(part)), ...failed]));
+      setMissing((last) => {
+        const others = [...last].filter(([part]) => !asked.includes(part));
+        return new Map([...others, ...failed]);
+      });
       if (onTheWay.size) return;
       setRefreshing(false);
       setReady(true);

@@ -2,8 +2,7 @@ import { controlClock } from '@test/clock';
 
 import { Connection } from '../slices/connection';
 import { store } from '../store/store';
-import { noteLine } from './line';
-import { keepTrying, persist, within } from './persist';
+import { persist, within } from './persist';
 
 const outage = { config: {}, status: 503 };
 const refusal = { config: {}, status: 404 };
@@ -38,27 +37,13 @@ it('leaves as long a pause as the last try took', async () => {
   expect(read).toHaveBeenCalledTimes(3);
 });
 
-it('has one question speak for all on a dead line, and all asked once anything is answered', async () => {
-  const clock = controlClock();
-  connect('disconnected');
-  const ask = jest.fn(() => noteLine(false));
-  const stops = [keepTrying(ask), keepTrying(ask), keepTrying(ask)];
-  await clock.pass(62_000);
-  expect(ask).toHaveBeenCalledTimes(5);
-  noteLine(true);
-  expect(ask).toHaveBeenCalledTimes(8);
-  for (const stop of stops) stop();
-});
-
 it('lets nobody wait for long on a line that has been dead for minutes', async () => {
   const clock = controlClock();
   connect('disconnected');
-  noteLine(false);
   await clock.pass(200_000);
   const end = expect(persist(() => Promise.reject(outage), within(10_000))).rejects.toBe(outage);
   await clock.pass(14_000);
   await end;
-  noteLine(true);
 });
 
 it.each([

@@ -1,8 +1,6 @@
-import { isOnAPI } from './apiBase';
 import { AuthHeaders, type Credential } from './authorization';
 import type { Method } from './constants';
 import { Flight } from './Flight';
-import { noteLine } from './line';
 import { failureOf, type RequestFailure } from './RequestFailure';
 import { readBody } from './readBody';
 import { describeRequest, type SentRequest } from './SentRequest';
@@ -86,11 +84,9 @@ async function _REQUEST(
 
   try {
     const { status, data, headers } = await flight.outcome;
-    if (isOnAPI(request.address)) noteLine(true);
     return { status, data: readBody(data), headers: { ...headers }, config: describeRequest(request) };
   } catch (cause) {
     const failure = failureOf(cause, request);
-    if (isOnAPI(request.address) && !failure._isCancel) noteLine(failure.status !== undefined);
     if (failure.status === 403 && isOfAccount(request)) for (const tell of refusalListeners) tell(url);
     throw failure;
   }

@@ -2,7 +2,7 @@ import { appConfig } from '@/core/config';
 import { instantText } from '@/core/dates/instants';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { inTurns } from '@/core/inTurns';
-import { isLineDead } from '@/core/requests/line';
+import { isWorthAsking } from '@/core/requests/checkInternet';
 import { mayStillCome } from '@/core/requests/persist';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import type { TokenObject } from '@/core/tokenObject';
@@ -35,8 +35,8 @@ export const dueTasks = (records: TokenObject[], { times }: Run, force: boolean)
  * missing after that, and what of it may come later. Never rejects.
  */
 export async function runTasks(tasks: Task[], run: Run) {
-  // A dead line shows at the first question.
-  const first = await attempt(tasks, isLineDead() ? 1 : atOnce, run);
+  if (!(await isWorthAsking(tasks))) return { failure: {}, left: tasks };
+  const first = await attempt(tasks, atOnce, run);
   const { failure, missing } =
     first.isOffline || run.isQuiet ? first : await attempt([...first.missing.keys()], 1, run);
   storeNow();

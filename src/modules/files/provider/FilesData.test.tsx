@@ -1,8 +1,10 @@
+import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { openData } from '@test/openData';
 import { signIn } from '@test/signIn';
 import { act, waitFor } from '@testing-library/react';
 
+import { Connection } from '@/core/slices/connection';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
@@ -24,6 +26,7 @@ it('fetches everything once when screens ask several times', async () => {
   act(() => {
     result.current.func__Refresh(false, false, records.own.token);
     result.current.func__Refresh();
+    result.current.func__Refresh(true);
   });
   expect(result.current).toMatchObject({ ready: false, refreshing: true });
   await waitFor(() => expect(result.current).toMatchObject({ ready: true, refreshing: false }));
@@ -43,6 +46,22 @@ it('asks again by force, for one record if told so, and shows what came of it', 
   await waitFor(() => expect(result.current.ready).toBe(true));
   expect(result.current.data.files.map(({ cloudFileType }) => cloudFileType)).toEqual(['educ', 'educ', 'session']);
   expect((await paths()).filter((path) => !shared.includes(path))).toEqual(['/messages/session/files']);
+});
+
+it('asks one short question in place of all while the back end is out of reach', async () => {
+  const { result } = await open();
+  const clock = controlClock();
+  await clock.pass(6000);
+  const connect = (value: 'connected' | 'disconnected') =>
+    act(() => store.dispatch(Connection.updateStatus({ target: 'socketConnection', value })));
+  connect('disconnected');
+  await control.fault({ path: '/api/time', status: 'drop' });
+  act(() => result.current.func__Refresh());
+  await waitFor(() => expect(result.current).toMatchObject({ refreshing: false, hasFailed: true }));
+  expect(await paths()).toEqual(['/time']);
+  connect('connected');
+  await clock.pass(600);
+  await waitFor(() => expect(result.current.data.files).toHaveLength(16));
 });
 
 it('shows what the store holds without a fetch, and goes on', async () => {

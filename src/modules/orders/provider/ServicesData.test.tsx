@@ -45,13 +45,17 @@ it('fetches again within half a minute only when it must', async () => {
   await isDone(result);
   act(() => result.current.func__Refresh(true));
   expect(result.current.refreshing).toBe(false);
+  await control.fault({ path: orders, delay: 1000 });
   act(() => {
     result.current.func__Refresh(true, true);
     result.current.func__Refresh(false, true);
   });
   expect(result.current.refreshing).toBe(true);
+  await waitFor(async () => expect(await callCount()).toBe(2));
+  // What is on its way may be from before a change.
+  act(() => result.current.func__Refresh(true, true));
   await isDone(result);
-  expect(await callCount()).toBe(2);
+  expect(await callCount()).toBe(3);
 });
 
 it('quietly asks on after a failure, for as long as the screen is shown', async () => {

@@ -20,6 +20,7 @@ const source = {
       () => new Map(),
       (reason) => new Map([['orders', reason]]),
     ),
+  replacesOlder: true,
   followsRecords: true,
 };
 
