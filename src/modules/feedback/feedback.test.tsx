@@ -62,12 +62,10 @@ test('a notification and a link prompt for a pending survey, and for no other', 
   expect(queued('DYNAMICLINKS')).toMatchObject({ params: { __modifierKey: 'PharmacyOrderRating', surveyid: order } });
 
   const send = (orderrating: number) =>
-    new Promise((end) => {
-      const answer = { orderrating, orderimprove: [], orderopenfeedback: '' };
-      submitSurveyData(order, answer, { success: () => end('taken'), catch: () => end('refused') });
-    });
+    submitSurveyData(order, { orderrating, orderimprove: [], orderopenfeedback: '' });
   await control.fault({ path: `/api/survey/${order}`, method: 'POST', status: 'lost' });
-  expect([await send(4), await send(2)]).toEqual(['taken', 'refused']);
+  await send(4);
+  await expect(send(2)).rejects.toBeDefined();
   await control.post(`/surveys/${visit}/expire`);
   for (const surveyid of [order, visit, 'unknown', '..']) expect(await findSurveyPrompt(surveyid)).toBeUndefined();
 });

@@ -6,7 +6,6 @@ import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { readAs } from '@/core/requests/readAs';
 import { reasonOf } from '@/core/requests/reasonOf';
 import { _get, _post } from '@/core/requests/requests';
-import { type Callbacks, settle } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 
 import { LOGCRASH_TAGS } from './constants';
@@ -29,8 +28,8 @@ export async function getSurveyData(surveyid: string): Promise<Survey> {
   return survey;
 }
 
-/** The answered survey reaches the store a little after `success`. */
-export function submitSurveyData(surveyid: string, answer: SurveyAnswer, callbacks?: Callbacks<AnswerReply>): void {
+/** The answered survey reaches the store a little later. */
+export function submitSurveyData(surveyid: string, answer: SurveyAnswer): Promise<AnswerReply> {
   const post = async () => {
     const request = _post(ENDPOINTS.surveydata(surveyid), undefined, answer, { timeoutSeconds: 60 });
     const reply = await request.then(readAs(answerReply));
@@ -39,7 +38,7 @@ export function submitSurveyData(surveyid: string, answer: SurveyAnswer, callbac
   };
   const findSent = async (): Promise<AnswerReply | undefined> =>
     isAnsweredWith(answer, await getSurveyData(surveyid)) ? { result: 1, surveyid } : undefined;
-  settle(orFound(post(), findSent, 'any failure').catch(report(LOGCRASH_TAGS.POST_SURVEY_DATA)), callbacks);
+  return orFound(post(), findSent, 'any failure').catch(report(LOGCRASH_TAGS.POST_SURVEY_DATA));
 }
 
 /** Another phone of the account may have given another answer. */

@@ -27,22 +27,18 @@ abstract class MissedConsultation extends OnePageForm<'NoDoctorFeedback' | 'Skip
     return { title: "Patient's Feedback", showSteps: false, data: this.filledIn(this.items), steps };
   }
 
-  submitForm() {
+  async submitForm() {
     const { context } = this;
     const { surveyid, reason } = context.props.route.params;
     context.setState({ showLoading: true });
-    submitSurveyData(
-      surveyid,
-      { consultationincompletereason: reason, ...this.getFormData() },
-      {
-        success: () => tell('success', Language.get('txt703')),
-        catch: () => {
-          tell('error', Language.get('txt691'));
-          this.keepDraft();
-        },
-        finally: async () => (await whenInFront(context.props.route)) && navigateToAppointments(),
-      },
-    );
+    try {
+      await submitSurveyData(surveyid, { consultationincompletereason: reason, ...this.getFormData() });
+      tell('success', Language.get('txt703'));
+    } catch {
+      tell('error', Language.get('txt691'));
+      this.keepDraft();
+    }
+    if (await whenInFront(context.props.route)) navigateToAppointments();
   }
 }
 

@@ -26,23 +26,15 @@ export function IncompleteConsultModal({ route: { params } }: ScreenProps<'Modal
   );
   const chosen = ReasonsOptions.find(({ id }) => id === form.items.incompleteReasons?.value);
 
-  const [send] = useOnePress(
-    (consultationincompletereason: number) =>
-      new Promise<void>((done) =>
-        submitSurveyData(
-          surveyid,
-          { consultationincompletereason, ...nothingOnAttending, ...nothingToImprove },
-          {
-            async success() {
-              tell('success', Language.get('txt703'));
-              if (await whenInFront(route)) navigateToAppointments();
-            },
-            catch: () => tell('error', Language.get('txt691')),
-            finally: done,
-          },
-        ),
-      ),
-  );
+  const [send] = useOnePress(async (consultationincompletereason: number) => {
+    try {
+      await submitSurveyData(surveyid, { consultationincompletereason, ...nothingOnAttending, ...nothingToImprove });
+    } catch {
+      return tell('error', Language.get('txt691'));
+    }
+    tell('success', Language.get('txt703'));
+    if (await whenInFront(route)) navigateToAppointments();
+  });
 
   const submit = () => {
     if (!chosen) return;

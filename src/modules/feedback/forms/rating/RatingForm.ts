@@ -89,20 +89,15 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
     context.setState({ steps: [{ name: page.name, order }] });
   }
 
-  submitForm() {
+  async submitForm() {
     const { context } = this;
     context.setState({ showLoading: true });
-    submitSurveyData(this.params.surveyid ?? '', this.getFormData(), {
-      success: async ({ surveyid }) => {
-        tell('success', Language.get('txt674'));
-        if (await whenInFront(context.props.route)) this.thank(surveyid);
-      },
-      catch: async () => {
-        tell('error', Language.get('txt676'));
-        if (context._mounted) this.keepDraft();
-        if (await whenInFront(context.props.route)) this.leave();
-      },
-    });
+    const answered = await submitSurveyData(this.params.surveyid ?? '', this.getFormData()).catch(() => undefined);
+    tell(answered ? 'success' : 'error', Language.get(answered ? 'txt674' : 'txt676'));
+    if (!answered && context._mounted) this.keepDraft();
+    if (!(await whenInFront(context.props.route))) return;
+    if (answered) this.thank(answered.surveyid);
+    else this.leave();
   }
 
   exitModalConfiguration(): ExitQuestion {

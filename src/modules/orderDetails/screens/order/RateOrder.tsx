@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Button } from '@/components/buttons/Button';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { outcomeOf } from '@/core/requests/settle';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { shouldPromptStoreReview } from '@/core/storeReview';
 import { submitSurveyData } from '@/modules/feedback/service';
@@ -30,7 +29,7 @@ function Rating({ surveyid }: { surveyid: string }) {
   const [rate, isSending] = useOnePress(async (orderrating: number) => {
     setChosen(orderrating);
     const answer = { orderrating, orderimprove: [], orderopenfeedback: '' };
-    await outcomeOf((callbacks) => submitSurveyData(surveyid, answer, callbacks)).then(
+    await submitSurveyData(surveyid, answer).then(
       () => tellSuccess('Rating successfully sent'),
       () => tellError('An error occurred when submitting your rating'),
     );
