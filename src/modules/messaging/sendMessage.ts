@@ -1,4 +1,5 @@
 import { instantNow } from '@/core/clock';
+import { wait } from '@/core/hooks/waits';
 import { logCrash } from '@/core/logging/logging';
 import { GetAccessToken } from '@/core/requests/account';
 import { orFound } from '@/core/requests/orFound';
@@ -6,7 +7,6 @@ import { persist } from '@/core/requests/persist';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { readAs } from '@/core/requests/readAs';
 import { _post } from '@/core/requests/requests';
-import { type Callbacks, settle } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { uuid } from '@/core/uuid';
@@ -47,13 +47,15 @@ export function outgoingMessage(text?: string, file?: FilePayload): ChatItem {
 }
 
 /** Shows a message at once, dimmed, and sends it a moment later. One that doesn't get through stays dimmed. */
-export function sendMessage(request: SendRequest, callbacks?: Callbacks): void {
+export async function sendMessage(request: SendRequest): Promise<void> {
   const way = wayOf(request);
-  if (!way) return;
+  if (!way) return Promise.reject();
   const { messageData } = request;
   const account = GetAccessToken();
   showAsSending(way.shown ?? messageData, channelOf(way.chat));
-  setTimeout(() => GetAccessToken() === account && settle(deliver(way, messageData), callbacks), sendDelay);
+  await wait(sendDelay);
+  if (GetAccessToken() !== account) return Promise.reject();
+  await deliver(way, messageData);
 }
 
 type Way = { shown?: ChatItem; chat: Conversation; send(): Promise<unknown> };

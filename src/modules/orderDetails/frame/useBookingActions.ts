@@ -3,7 +3,6 @@ import { useRef } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { outcomeOf } from '@/core/requests/settle';
 import { showMessage, tellError } from '@/core/snackbar/tell';
 import type { ChatItem } from '@/modules/messaging/chatItem';
 import { outgoingMessage, sendMessage } from '@/modules/messaging/sendMessage';
@@ -64,7 +63,7 @@ export function useBookingActions(details: OrderDetails, askToCancel: (cancel: (
     const messageData = unsent.current ?? { ...outgoingMessage(text), text, orderid, msgtype: 'msg' };
     unsent.current = messageData;
     const message = { type: 'order', orderid, tokenObject: { token: '' }, messageData } as const;
-    return outcomeOf((callbacks) => sendMessage(message, callbacks)).then(
+    return sendMessage(message).then(
       async () => {
         unsent.current = undefined;
         if (await whenInFront(route)) navigateToOrderChat();

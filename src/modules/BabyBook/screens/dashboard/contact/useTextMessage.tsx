@@ -38,20 +38,14 @@ export function useTextMessage(token: string, onView: () => void) {
 
   useEffect(() => onKeyboard(setKeyboardUp), []);
 
-  const deliver = () =>
-    new Promise<boolean>((resolve) => {
-      if (!tokenObject) return resolve(false);
-      // A second try keeps its ids, so that neither the chat nor the doctor has the message twice.
-      const messageData = lastTried.current?.msg === draft ? lastTried.current : outgoingMessage(draft);
-      lastTried.current = messageData;
-      sendMessage(
-        { type: 'combined', messageData, tokenObject },
-        { success: () => resolve(true), catch: () => resolve(false) },
-      );
-    });
-
   const [send, sending] = useOnePress(async () => {
-    const isSent = await deliver();
+    // A second try keeps its ids, so that neither the chat nor the doctor has the message twice.
+    const messageData = lastTried.current?.msg === draft ? lastTried.current : outgoingMessage(draft);
+    lastTried.current = messageData;
+    const isSent = await sendMessage({ type: 'combined', messageData, tokenObject }).then(
+      () => true,
+      () => false,
+    );
     const outcome = isSent ? { type: 'success', message: <Sent onView={onView} /> } : failure;
     showMessage({ ...outcome, pointerEvents: 'auto', fallbackToRoot: true });
     if (isSent) modal.close();
