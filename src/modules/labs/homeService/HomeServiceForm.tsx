@@ -136,23 +136,21 @@ export class Services__HomeService extends BaseForm<Kind> {
     navigation.replace(GUIDE, { __modifierKey, showSkipButton: true, token, uploadid });
   }
 
-  submitForm(host: FormHost<Kind>) {
+  async submitForm(host: FormHost<Kind>) {
     const { navigation, route } = host.props;
     const alert = blockedAlert(VXPartnerCodes.vxhomeservicelabs);
     if (alert) return host.setState({ submitting: false }, () => navigation.navigate(...alert));
 
     host.setState({ showLoading: true });
-    submitHomeServiceForm(this.getBookingPayload(), {
-      success({ orderid }) {
-        host.triggerLogEvent(LogEventNames.Success, { orderid });
-        const order = { orderid, __fromSuccessfulOrder: true };
-        onOwnScreen(route, StackActions.replace(OrderScreenNames.OrderDetails_HomeServiceLabs, order));
-      },
-      catch() {
-        host.triggerLogEvent(LogEventNames.Fail);
-        host.setState({ showLoading: false, submitting: false });
-        showMessage(unableToSubmit);
-      },
-    });
+    const placed = await submitHomeServiceForm(this.getBookingPayload()).catch(() => undefined);
+    if (!placed) {
+      host.triggerLogEvent(LogEventNames.Fail);
+      host.setState({ showLoading: false, submitting: false });
+      return showMessage(unableToSubmit);
+    }
+    const { orderid } = placed;
+    host.triggerLogEvent(LogEventNames.Success, { orderid });
+    const order = { orderid, __fromSuccessfulOrder: true };
+    onOwnScreen(route, StackActions.replace(OrderScreenNames.OrderDetails_HomeServiceLabs, order));
   }
 }

@@ -9,7 +9,7 @@ import { store } from '@/core/store/store';
 import { ScreenNames as Terms } from '@/modules/modals/terms/constants';
 import type { TermsAnswer } from '@/modules/modals/terms/types';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
-import { submitDiagnosticsForm } from '@/modules/orders/service';
+import { type OrderRefusal, submitDiagnosticsForm } from '@/modules/orders/service';
 import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
 import { useAnswer } from '@/modules/selectors/useAnswer';
 
@@ -46,10 +46,10 @@ export function useLabRequest(params: BlankRequestParams) {
     const payload = getBlankLabRequestPayload(token, uploadid);
     if (!tokens?.[token]) return error(`Token was not found in account: ${token} -- ${Boolean(tokens)}`);
     if (!payload) return error(`Missing details: ${token} -- ${uploadid}`);
-    submitDiagnosticsForm(tokens[token], payload, {
-      success: (placed) => ownScreen.replace(OrderScreenNames.LabOrderDetails, detailsOf(placed, token)),
-      catch: () => error('Submission error'),
-    });
+    submitDiagnosticsForm(tokens[token], payload).then(
+      (placed) => ownScreen.replace(OrderScreenNames.LabOrderDetails, detailsOf(placed, token)),
+      ({ _isCancel }: OrderRefusal) => _isCancel || error('Submission error'),
+    );
   }
 
   const request = useAnswer<TermsAnswer>('tnc_hp', (answer) => {

@@ -12,7 +12,7 @@ import type { HostProps, HostState } from '@/modules/forms/host/types';
 import { ScreenNames } from '@/modules/modals/terms/constants';
 import { sendingState } from '@/modules/orders/constants';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
-import { submitDiagnosticsForm } from '@/modules/orders/service';
+import { type OrderRefusal, submitDiagnosticsForm } from '@/modules/orders/service';
 
 import { dataPolicyToSubmit, hasConsented } from '../consent';
 import { labServicesTitle } from '../constants';
@@ -74,14 +74,12 @@ export class Services__BranchVisit_HP extends BaseForm<Kind> {
     const payload = request && getDiagnosticsBranchPayload(request, host.state.data);
     if (!payload || (token && !tokenObject)) return this.failed();
 
-    submitDiagnosticsForm(tokenObject, payload, {
-      success: async (placed) => {
-        host.setState({ submitting: false, showLoading: false });
-        if (await whenInFront(host.props.route))
-          host.props.navigation.navigate(OrderScreenNames.LabOrderDetails, detailsOf(placed, token));
-      },
-      catch: ({ result }) => this.failed(result),
-    });
+    const fail = ({ result }: OrderRefusal) => this.failed(result);
+    const placed = await submitDiagnosticsForm(tokenObject, payload).catch(fail);
+    if (!placed) return;
+    host.setState({ submitting: false, showLoading: false });
+    if (await whenInFront(host.props.route))
+      host.props.navigation.navigate(OrderScreenNames.LabOrderDetails, detailsOf(placed, token));
   }
 
   private failed(result?: number) {

@@ -8,7 +8,6 @@ import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
-import { outcomeOf } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
@@ -125,9 +124,8 @@ describe('an order with the partner laboratory', () => {
       uri: 'data:application/pdf;base64,JVBERg==',
       name: 'scan.pdf',
     });
-    const { orderid } = await outcomeOf<{ orderid?: string }>((callbacks) =>
-      submitDiagnosticsForm(undefined, { partnercode: 'variro', prescriptions: [{ uploadid }] }, callbacks),
-    );
+    const request = { partnercode: 'variro', prescriptions: [{ uploadid }] };
+    const { orderid } = await submitDiagnosticsForm(undefined, request);
     openRoute(OrderScreenNames.LabOrderDetails, { orderid });
     await waitFor(async () => expect(await button('Report Issue')).toBeEnabled());
   });

@@ -2,7 +2,6 @@ import { convertToParams, path } from '@/core/requests/path';
 import { readAs } from '@/core/requests/readAs';
 import { operationsOf } from '@/core/requests/requestProcessor';
 import { _get } from '@/core/requests/requests';
-import type { Callbacks } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 
 import { LOGCRASH_TAGS, ENDPOINTS as ORDERS } from '../endpoints';
@@ -62,9 +61,9 @@ const run = operationsOf('HPExpressService');
 export const getLabRequestBreakdown = (uploadid: string): Promise<LabRequestBreakdown> =>
   run('labrequestbreakdown', () => _get(ENDPOINTS.labRequestBreakdown(uploadid)).then(readAs(breakdownReply)));
 
-export function submitHPExpressForm(order: object, callbacks?: Callbacks<PlacedOrder>): void {
+export function submitHPExpressForm(order: object): Promise<PlacedOrder> {
   const names = { tag: LOGCRASH_TAGS.HPEXPRESS_SUBMIT, event: 'order_labs_hpexpress' };
-  bookTests('hpexpress', ORDERS.diagnostics__account_orders, order, names, callbacks);
+  return bookTests('hpexpress', ORDERS.diagnostics__account_orders, order, names);
 }
 
 export const calculateHPExpressFees = (order: object): Promise<OrderFees> =>

@@ -155,7 +155,7 @@ export class MedicineOrders extends BaseForm<Kind> {
     tellError(message);
   }
 
-  submitForm(host: Host) {
+  async submitForm(host: Host) {
     const { data, sharedData } = host.state;
     const { partnersData, navigation, route } = host.props;
     host.setState({ showLoading: true });
@@ -173,20 +173,17 @@ export class MedicineOrders extends BaseForm<Kind> {
     }
 
     const attempt = { token, partnercode: order.partnercode, city: order.address.city };
-    const callbacks = {
-      success: ({ orderid }: { orderid?: string }) => {
-        host.triggerLogEvent(Events.Success, { orderid, token });
-        const params = { orderid, selectedToken: token, __fromSuccessfulOrder: true };
-        onOwnScreen(route, StackActions.replace(ScreenNames.OrderScreen, params));
-      },
-      catch: () => {
-        host.triggerLogEvent(Events.Fail, attempt);
-        this.errorToast('Unable to submit form. Please try again later.');
-      },
-    };
     const redemption = redemptionOf(order, data, sharedData);
     host.triggerLogEvent(Events.Attempt, attempt);
-    if (redemption) availRedeemable(record, redemption, callbacks);
-    else submitDeliveryForm(record, order, callbacks);
+    const placing = redemption ? availRedeemable(record, redemption) : submitDeliveryForm(record, order);
+    const placed = await placing.catch(() => undefined);
+    if (!placed) {
+      host.triggerLogEvent(Events.Fail, attempt);
+      return this.errorToast('Unable to submit form. Please try again later.');
+    }
+    const { orderid } = placed;
+    host.triggerLogEvent(Events.Success, { orderid, token });
+    const params = { orderid, selectedToken: token, __fromSuccessfulOrder: true };
+    onOwnScreen(route, StackActions.replace(ScreenNames.OrderScreen, params));
   }
 }

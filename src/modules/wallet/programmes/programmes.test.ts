@@ -28,7 +28,7 @@ it('places an order with a coupon once, and then shows the coupon as used', asyn
   const [{ couponid = '', fileid } = {}] = availableDefaultRedeemables(stored()[own.token]);
 
   const order = { partnercode: 'didazedizu2', files: [fileid], coupons: [{ couponid, fileid }] };
-  const place = () => new Promise((success, failure) => availRedeemable(own, order, { success, catch: failure }));
+  const place = () => availRedeemable(own, order);
   await control.fault({ path: '/api/coupons', method: 'POST', status: 'lost' });
   expect(await place()).toMatchObject({ orderid: expect.any(String) });
   await expect(place()).rejects.toBeDefined();

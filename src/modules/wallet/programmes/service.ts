@@ -8,7 +8,6 @@ import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { readAs } from '@/core/requests/readAs';
 import { reasonOf } from '@/core/requests/reasonOf';
 import { _get, _post } from '@/core/requests/requests';
-import { type Callbacks, settle } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { toObjectEnum } from '@/core/values';
@@ -76,12 +75,11 @@ export async function getRedeemableListBatched(records: TokenObject[], done?: ()
 export function availRedeemable(
   record: Partial<TokenObject> | null | undefined,
   order: object = {},
-  callbacks?: Callbacks<PlacedOrder>,
-): void {
+): Promise<PlacedOrder> {
   const request = placeOnce('medicine', order, () =>
     _post(ENDPOINTS.coupons, record, order, { timeoutSeconds: 60 }).then(readAs(availmentReply)),
   );
-  settle(request.catch(report(LOGCRASH_TAGS.POST_REDEEM_COUPON, record)), callbacks);
+  return request.catch(report(LOGCRASH_TAGS.POST_REDEEM_COUPON, record));
 }
 
 /** Signs the account up to a programme. */

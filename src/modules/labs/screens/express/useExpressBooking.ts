@@ -13,7 +13,6 @@ import { useExitQuestion } from '@/modules/modals/confirmation/useExitQuestion';
 import { getHPExpressCatalog, submitHPExpressForm } from '@/modules/orders/labs/service';
 import { VXPartnerCodes } from '@/modules/orders/partners/constants';
 import { fetchPartners } from '@/modules/orders/partners/service';
-import type { PlacedOrder } from '@/modules/orders/replies';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 
 import { blockedAlert } from '../../blockedDates';
@@ -66,9 +65,7 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
     }
     log(LogEventNames.Attempt);
     hideMessage();
-    const placed = await new Promise<PlacedOrder | undefined>((success) =>
-      submitHPExpressForm(formSharedActions.createFormPayload(), { success, catch: () => success(undefined) }),
-    );
+    const placed = await submitHPExpressForm(formSharedActions.createFormPayload()).catch(() => undefined);
     log(placed ? LogEventNames.Success : LogEventNames.Fail);
     if (!placed) return showMessage(unableToSubmit);
     const params = { orderid: placed.orderid, __fromSuccessfulOrder: true };

@@ -17,7 +17,7 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { store } from '@/core/store/store';
 import { sendingState } from '@/modules/orders/constants';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
-import { submitDiagnosticsForm } from '@/modules/orders/service';
+import { type OrderRefusal, submitDiagnosticsForm } from '@/modules/orders/service';
 
 import { labRequestPayload } from './labRequest';
 
@@ -88,13 +88,13 @@ function useSending({ data, pharmacyObject }: Props['route']['params'] = {}) {
 
     const body = labRequestPayload({ ...data, partnercode: data.partnercode || pharmacyObject?.partnercode });
     logEvent('MedOrder_3')({ token: `_${selectedToken}`, uploadid: `_${uploadid}` });
-    submitDiagnosticsForm(tokenObject, body, {
-      success(placed) {
+    submitDiagnosticsForm(tokenObject, body).then(
+      (placed) => {
         logEvent('Order__LabsExpress__SUCCESS')({ overall });
         ownScreen.replace(OrderScreenNames.LabOrderDetails, { ...placed, ...body, selectedToken });
       },
-      catch: ({ result }) => errorState(result),
-    });
+      ({ _isCancel, result }: OrderRefusal) => _isCancel || errorState(result),
+    );
   });
   useEffect(() => sendRequest(), []);
   return state;

@@ -12,14 +12,12 @@ import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { outcomeOf } from '@/core/requests/settle';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { showMessage } from '@/core/snackbar/tell';
 import { GridTile } from '@/modules/directory/components/tiles/GridTile';
 import { nextOkDay } from '@/modules/labs/orderBodies';
 import { partnerImages } from '@/modules/orders/partners/logos';
-import type { PlacedOrder } from '@/modules/orders/replies';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { submitDiagnosticsForm } from '@/modules/orders/service';
 import { Language } from '@/texts/Language';
@@ -66,8 +64,7 @@ function useLabRequest(token?: string, uploadid?: string) {
 
   const [sendRequest, sending] = useOnePress(async () => {
     const body = labRequestPayload({ ...form, appointmentDateString: nextOkDay().format(calendarDateFormat) });
-    const sending = outcomeOf<PlacedOrder>((callbacks) => submitDiagnosticsForm(tokenObject, body, callbacks));
-    const placed = await sending.catch(() => {});
+    const placed = await submitDiagnosticsForm(tokenObject, body).catch(() => {});
     if (!stillOpen()) return;
     if (!placed) return showMessage(snackBar_lang.services_suggestError);
     const order = { ...placed, ...body, selectedToken: token, __fromSuccessfulOrder: true };
