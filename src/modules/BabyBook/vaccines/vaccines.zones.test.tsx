@@ -108,7 +108,7 @@ it('searches, counts doses by type, and shares only those received', async () =>
 
 it('calls no dose overdue while the baby’s own have not loaded', async () => {
   await signInParent();
-  await control.fault({ path: '/api/babybook/immunizations', status: 500 });
+  await control.fault({ path: '/api/babybook/immunizations', status: 400 });
   openRoute('profile/vaccineschedule');
   await screen.findByText('The vaccines could not be loaded.');
   expect(screen.queryByText(/Overdue|No matching|No vaccine records/)).toBeNull();

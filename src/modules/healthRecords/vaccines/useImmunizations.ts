@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { shallowEqual } from 'react-redux';
 
+import { persist, within } from '@/core/requests/persist';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -25,13 +26,16 @@ const useDoseLists = () =>
     shallowEqual,
   );
 
+/** On a bad line four answers seldom come all at once: a lost one is asked for again by itself. */
+const again = <Value>(read: () => Promise<Value>) => persist(read, within(5000));
+
 async function fetchDoses(token: string) {
   const marksBefore = store.getState().BabyBook.patientImmunizationData;
   const [doctors, parents] = await Promise.all([
-    BabyBookService.getImmunizations(token),
-    BabyBookService.getPatientImmunizations(token),
-    BabyBookService.getUpcomingImmunizations({ token }),
-    BabyBookService.getImmunizationsReference(),
+    again(() => BabyBookService.getImmunizations(token)),
+    again(() => BabyBookService.getPatientImmunizations(token)),
+    again(() => BabyBookService.getUpcomingImmunizations({ token })),
+    again(BabyBookService.getImmunizationsReference),
   ]);
   if (!isSelectedBaby(token)) return;
   // What the parent has marked meanwhile is newer than this answer.

@@ -56,7 +56,8 @@ it.each([
   await control.post(`/babybook/${boy.token}/clear`);
   openRoute(dashboard);
   await screen.findByText('Most Recent Visit');
-  await control.fault({ path: `/api/babybook/${path}`, delay: 500, status: 500 });
+  await control.fault({ path: `/api/babybook/${path}`, delay: 500, status: 500, times: 2 });
+  controlClock();
   notify(boy.token);
   await screen.findByText('Gabriel Reyes');
   const card = within(screen.getByRole('button', { name }));

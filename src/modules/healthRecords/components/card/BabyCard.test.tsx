@@ -32,7 +32,7 @@ it('keeps the baby’s vaccines when the same baby is selected again', async () 
 
 it('gives no verdict on vaccines that did not load', async () => {
   await signInParent();
-  await control.fault({ path: '/api/babybook/immunizations', status: 500 });
+  await control.fault({ path: '/api/babybook/immunizations', status: 400 });
   openRoute('Tabbed');
   await screen.findByText('The vaccines could not be loaded.');
   expect(screen.queryByText('Overdue')).toBeNull();
