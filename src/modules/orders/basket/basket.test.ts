@@ -6,6 +6,7 @@ import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider
 import { store } from '@/core/store/store';
 
 import { OrdersService } from '../OrdersService';
+import { Pharmacy } from './actions';
 import { addPrescriptionPharmacyFlow } from './addPrescriptionPharmacyFlow';
 import { BasketService } from './service';
 
@@ -56,6 +57,8 @@ it('fills the basket, orders it and orders it again', async () => {
     ]),
   );
 
+  store.dispatch(Pharmacy.doubtBasket());
+  await control.fault({ path: '/api/medicine/basket', status: 500 });
   await BasketService.reorder(orderid);
   expect(pharmacy()).toMatchObject({ basketCount: 2, quantityNonPrescription: { _1001_: 20 } });
   await BasketService.removePrescription(pharmacy().basket.prescriptions[0]?.prescriptionid ?? '');

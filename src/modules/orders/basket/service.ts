@@ -3,6 +3,7 @@ import { logEvent } from '@/core/logging/logging';
 import { inStep } from '@/core/requests/inStep';
 import { notTwice, recount } from '@/core/requests/notTwice';
 import { orFound } from '@/core/requests/orFound';
+import { persist, within } from '@/core/requests/persist';
 import { readAs } from '@/core/requests/readAs';
 import { operationsOf } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post, _put, type Reply } from '@/core/requests/requests';
@@ -52,11 +53,17 @@ export const BasketService = {
       }),
     ),
 
+  /** For what is made of it after a press. Right after a sign-in it is unknown, and old after a failure. */
+  async learnBasket() {
+    const { basket, isBasketOld } = store.getState().Pharmacy;
+    if (basket.accountid === '' || isBasketOld) await persist(BasketService.getBasket, within(10_000));
+  },
+
   /** Puts the lines of an earlier order into the basket. */
   reorder: (orderid: string) =>
     join(reorders, orderid, () =>
       run('reorder', async () => {
-        await learnBasket();
+        await BasketService.learnBasket();
         const send = () =>
           write(_post(ENDPOINTS.reorder(orderid), undefined, undefined, patiently), basketReply).then(keep);
         return addOnce({ kind: REORDER, sent: orderid, send }, total);
@@ -196,14 +203,8 @@ async function prepareToAdd() {
   const underWay = Object.values(reorders);
   // One may be waiting for the patient's answer to a question.
   if (underWay.length) await Promise.race([Promise.allSettled(underWay), wait(longestReorder)]);
-  await learnBasket();
+  await BasketService.learnBasket();
   recount(REORDER, total());
-}
-
-/** Right after a sign-in the basket is unknown, and old after a failure. */
-async function learnBasket() {
-  const { basket, isBasketOld } = store.getState().Pharmacy;
-  if (basket.accountid === '' || isBasketOld) await BasketService.getBasket();
 }
 
 /** After a lost answer it counts as added once the basket's `amount` has grown by so much. */

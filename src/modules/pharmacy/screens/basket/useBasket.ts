@@ -61,7 +61,11 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   /** Nobody orders what they haven't seen. */
   async function isAsShown() {
     if (!hasFailed) return true;
-    if (!(await load())) return tellError('We couldn’t load your basket.');
+    try {
+      await BasketService.learnBasket();
+    } catch {
+      return tellError('We couldn’t load your basket.');
+    }
     // A refresh without news leaves the very same one.
     return store.getState().Pharmacy.basket === basket;
   }

@@ -55,8 +55,12 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
   const refetch = () => BasketService.getBasket().catch(() => {});
 
   const [saveTempProductsToBasket, isLoading] = useOnePress(async () => {
-    // Against an old basket, what has been added already would be added once more.
-    if (store.getState().Pharmacy.isBasketOld && !(await refetch())) return tellError(saveFailed);
+    try {
+      // Against an old basket, what has been added already would be added once more.
+      await BasketService.learnBasket();
+    } catch {
+      return tellError(saveFailed);
+    }
 
     const current = detailsIn(store.getState().Pharmacy);
     let hasFailed = !current;
