@@ -6,7 +6,7 @@ import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 
-import { readFiles } from './cloud/GetFiles';
+import { GetFiles } from './cloud/GetFiles';
 import { addList } from './cloud/storeWriters';
 import { ACCOUNT_KEY, ALL_CHANNELS } from './constants';
 import { ENDPOINTS } from './endpoints';
@@ -54,7 +54,7 @@ async function readPages<Kind extends Paged>(kind: Kind, record?: TokenObject, k
   const { last, isWhole: wasWhole = false } = reached.get(key) ?? {};
   let known = last && (keepsOlder || !wasWhole) ? stored().slice(0, stored().findIndex(isSame(last)) + 1) : [];
   for (let offset = 0; ; offset += 1) {
-    const reply = readFiles(kind, offset ? { params: { offset } } : null, record, { shouldDispatchToStore: false });
+    const reply = GetFiles[kind](offset ? { params: { offset } } : null, record, { shouldDispatchToStore: false });
     const page = (await reply.catch(() => undefined)) as ListedFiles[Kind][] | undefined;
     if (!page) return undefined;
     // These requests don't replace one another, and a newer one has been answered first.

@@ -1,5 +1,5 @@
 import { useRead } from '@/core/hooks/useRead';
-import { readFiles } from '@/modules/files/cloud/GetFiles';
+import { GetFiles } from '@/modules/files/cloud/GetFiles';
 import type { FileAuth } from '@/modules/files/cloud/types';
 import { expectedIDTypes } from '@/modules/orders/constants';
 import type { OrderPrescription, OrderRecord } from '@/modules/orders/replies';
@@ -11,7 +11,7 @@ export type DiscountIDs = NonNullable<OrderRecord['ids']>;
 /** Fills the cache, in which the rows of an order find their files. */
 export function useFileCache(orderid: string | undefined, record: FileAuth): void {
   const read = () =>
-    Promise.all([...expectedIDTypes.map((idtype) => readFiles('id', { idtype }, record)), readFiles('prescription')]);
+    Promise.all([...expectedIDTypes.map((idtype) => GetFiles.id({ idtype }, record)), GetFiles.prescription()]);
   useRead(read, { isWanted: !!orderid });
 }
 

@@ -2,9 +2,7 @@ import { store } from '@/core/store/store';
 import { validRecordOf } from '@/modules/accounts/validRecord';
 
 import { hasLiveAddress } from '../expiry';
-import { cloudFilesFetch } from './cloudFilesFetch';
 import { type Fetched, GetFiles } from './GetFiles';
-import type { FetchConfig } from './types';
 
 /** What names one file. A whole record of the store may be spread into it. */
 export type FileReference = {
@@ -33,24 +31,19 @@ export const kindByRecord = (token?: string): Kind => (validRecordOf(token) ? 's
  * Fetches a file's fresh address, whatever its kind, as the patient record or the account that it belongs to. A kind that
  * has none fails at once.
  */
-export function UIFetchByCloudFileType(file: FileReference, config?: FetchConfig<Fetched<Kind>>): Promise<void> {
+export function UIFetchByCloudFileType(file: FileReference): Promise<Fetched<Kind>> {
   const { cloudFileType, uploadid, docid, orderid, token, infoOnly } = file;
-  if (!canBeFetched(cloudFileType)) return cloudFilesFetch(undefined, file, undefined, config);
+  if (!canBeFetched(cloudFileType)) return Promise.reject();
   const record = kindsOfAccount.includes(cloudFileType) ? undefined : validRecordOf(token);
-  return GetFiles[cloudFileType]({ uploadid, docid, orderid, infoOnly }, record, config);
+  return GetFiles[cloudFileType]({ uploadid, docid, orderid, infoOnly }, record);
 }
 
 /** A newly signed address, whatever is known of an older one. Nothing where none is to be had. */
 export async function getNewAddress(file: FileReference): Promise<string | undefined> {
-  let address: string | undefined;
-  await UIFetchByCloudFileType(file, {
-    success({ data }) {
-      // Without its document's id, an ID or a prescription comes in the list of all.
-      const listed = 'ids' in data ? data.ids.findLast(({ uploadid }) => uploadid === file.uploadid) : undefined;
-      address = (listed ?? (data as { url?: string })).url;
-    },
-  });
-  return address;
+  const data = await UIFetchByCloudFileType(file).catch(() => ({}));
+  // Without its document's id, an ID or a prescription comes in the list of all.
+  const listed = 'ids' in data ? data.ids.findLast(({ uploadid }) => uploadid === file.uploadid) : undefined;
+  return (listed ?? (data as { url?: string })).url;
 }
 
 /** The known address while it lasts, else a new one. */

@@ -28,8 +28,6 @@ const files = () => store.getState().Files;
 const download = async (address = '') => [
   ...new Uint8Array((await axios.get(address, { responseType: 'arraybuffer' })).data),
 ];
-const callbacks = () => ({ success: jest.fn(), catch: jest.fn(), finally: jest.fn() });
-const counts = (given: ReturnType<typeof callbacks>) => Object.values(given).map(({ mock }) => mock.calls.length);
 
 let records: Awaited<ReturnType<typeof signIn>>['records'];
 beforeEach(async () => {
@@ -101,9 +99,7 @@ it('opens the account’s papers, whatever patient record is named beside them',
     { uploadid, token, cloudFileType: kindByRecord(token) },
     { ...prescription, orderid, cloudFileType: 'orderfile' },
   ]) {
-    const told = callbacks();
-    await UIFetchByCloudFileType(file, told);
-    expect(counts(told)).toEqual([1, 0, 1]);
+    await expect(UIFetchByCloudFileType(file)).resolves.toBeDefined();
   }
 });
 
@@ -125,9 +121,8 @@ it('is refused another account’s file, by its id and by a forged address', asy
   const { uploadid } = await firstReceived();
   const { records: stranger } = await signIn();
   for (const cloudFileType of ['session', 'attachment', 'labresults']) {
-    const told = callbacks();
-    await UIFetchByCloudFileType({ cloudFileType, uploadid, token: stranger.own.token }, told);
-    expect(told.catch).toHaveBeenCalledWith(expect.objectContaining({ status: 403 }));
+    const theirs = UIFetchByCloudFileType({ cloudFileType, uploadid, token: stranger.own.token });
+    await expect(theirs).rejects.toMatchObject({ status: 403 });
   }
   const { url } = await UploadFile.prescription(scan);
   const forged = `${settings.filesURL}stored/1_${uploadid}?${url.split('?')[1]}`;
@@ -161,14 +156,12 @@ it.each([
   ['a refusal', { status: 500 }],
   ['a lost connection', { status: 'drop', times: 2 }],
   ['a reply of another form', { status: 200, body: { result: 1 } }],
-] as const)('ends %s in one failure, and keeps the stored list', async (_, fault) => {
+] as const)('fails with %s, and keeps the stored list', async (_, fault) => {
   await GetFiles.labresults();
   const before = files();
-  const told = callbacks();
   await control.fault({ path: '/api/messages/labresults', ...fault });
-  await GetFiles.labresults(null, null, told);
+  await expect(GetFiles.labresults()).rejects.toBeDefined();
   await control.delete('/faults');
-  expect(counts(told)).toEqual([0, 1, 1]);
   expect(files()).toBe(before);
 });
 
@@ -177,9 +170,8 @@ it.each([
   { cloudFileType: 'session', uploadid: '..' },
   { cloudFileType: 'eloa', uploadid: 'a.pdf' },
 ])('fails without a request for %j', async (file) => {
-  const told = callbacks();
-  await UIFetchByCloudFileType(file, told);
-  expect([counts(told), await control.calls('/api/')]).toEqual([[0, 1, 1], []]);
+  const outcome = await UIFetchByCloudFileType(file).catch(() => 'failed');
+  expect([outcome, await control.calls('/api/')]).toEqual(['failed', []]);
 });
 
 it('stores the lists of a batch although one record fails', async () => {

@@ -1,17 +1,10 @@
-import type { RequestFailure } from '@/core/requests/RequestFailure';
 import type { RequestOptions } from '@/core/requests/send';
 import type { TokenObject } from '@/core/tokenObject';
 
 /** A patient record acts by its own credential. Without one, and for a booking request's token, the account does. */
 export type FileAuth = Partial<TokenObject> | string | null | undefined;
 
-export type FetchResult<Data> = { returnType: string; data: Data };
-
-export type FetchConfig<Data> = {
-  success?: (result: FetchResult<Data>, token?: string) => void;
-  /** Gets nothing where there was nothing to ask for. */
-  catch?: (failure?: RequestFailure) => void;
-  finally?: () => void;
+export type FetchConfig = {
   /** False for a caller that keeps the files itself. */
   shouldDispatchToStore?: boolean;
   requestConfig?: RequestOptions;

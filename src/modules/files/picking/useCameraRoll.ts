@@ -18,7 +18,7 @@ import type { CameraRollParams, MediaPayload } from '@/modules/selectors/types';
 import { takePhoto } from '@/platform/pictures/pickers';
 import { Language } from '@/texts/Language';
 
-import { readFiles } from '../cloud/GetFiles';
+import { GetFiles } from '../cloud/GetFiles';
 import { managePermissions } from '../components/GalleryCameraMicPermissions';
 import { ACCOUNT_KEY, ALL_CHANNELS } from '../constants';
 import { answerWith, longestSide, useUpload } from './handOver';
@@ -89,7 +89,7 @@ function useEarlierImages({ idType = ALL_CHANNELS, noCloud = false }: CameraRoll
   const list = useAppSelector(({ Files }) => (noCloud ? undefined : storedList(Files, 'id', idType)));
   const cached = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
   const idtype = idType === ALL_CHANNELS ? undefined : idType;
-  const { hasTried, hasFailed } = useRead(() => readFiles('id', { idtype }), { isWanted: areWanted && !noCloud });
+  const { hasTried, hasFailed } = useRead(() => GetFiles.id({ idtype }), { isWanted: areWanted && !noCloud });
   useEachTime(hasFailed && !list?.length, () => void tellError(loadingFailed));
   return { images: useMemo(() => getCloudImages(list, cached), [list, cached]), isLoaded: noCloud || hasTried };
 }

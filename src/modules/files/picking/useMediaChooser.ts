@@ -17,7 +17,7 @@ import { pickDocument, pickPhoto, takePhoto } from '@/platform/pictures/pickers'
 import type { PickedFile } from '@/platform/pictures/pickers.types';
 import { Language } from '@/texts/Language';
 
-import { GetFiles, readFiles } from '../cloud/GetFiles';
+import { GetFiles } from '../cloud/GetFiles';
 import { managePermissions } from '../components/GalleryCameraMicPermissions';
 import { ALL_CHANNELS } from '../constants';
 import { answerWith, longestSide, useUpload } from './handOver';
@@ -105,7 +105,7 @@ function useCloudFiles({ targetCloudType, idType = ALL_CHANNELS }: MediaChooserP
   const { isBusy: isLoading, hasFailed } = useRead(
     async () => {
       const other = kind === 'id' ? 'prescription' : 'id';
-      await Promise.all([readFiles(kind), GetFiles[other]()]);
+      await Promise.all([GetFiles[kind](), GetFiles[other]().catch(() => {})]);
     },
     { isWanted: isShown },
   );

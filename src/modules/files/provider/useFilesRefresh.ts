@@ -62,7 +62,7 @@ function receivedFiles(setWhole: (isWhole: boolean) => void) {
           { fail: ({ token }) => lack(token), keepsOlder: !anew },
         ),
         parts.includes('labresults') && getLabResults(() => lack('labresults'), !anew),
-        parts.includes('educ') && GetFiles.educ(null, undefined, { catch: () => lack('educ') }),
+        parts.includes('educ') && GetFiles.educ().catch(() => lack('educ')),
       ]);
       setWhole(readsOn);
       return missing;

@@ -99,7 +99,7 @@ export function sharedFileHandler(payload: unknown): void {
 
   if (file.pagetype === PageTypes.educ) {
     clearTimeout(materialsFetch);
-    materialsFetch = setTimeout(() => GetAccessToken() && GetFiles.educ(), materialsPause);
+    materialsFetch = setTimeout(() => GetAccessToken() && persist(GetFiles.educ).catch(() => {}), materialsPause);
     updateOrAddMessage({ ...item, msgtype: 'educ' }, channel);
     return;
   }

@@ -6,7 +6,6 @@ import { Theme } from '@/components/theme/Theme';
 import { isWebPage } from '@/core/addresses';
 import { useRead } from '@/core/hooks/useRead';
 import { useSelfLoading } from '@/core/hooks/useSelfLoading';
-import { outcomeOf } from '@/core/requests/settle';
 import { kindByRecord, UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { ZoomableImage } from '@/modules/viewers/components/ZoomableImage';
 import { PdfView } from '@/platform/pdf/PdfView';
@@ -21,7 +20,7 @@ export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: P
   const token = given || record?.token;
 
   const file = { ...record, uploadid, token, cloudFileType: kindByRecord(token) };
-  const { isBusy, refresh } = useRead(() => outcomeOf((callbacks) => UIFetchByCloudFileType(file, callbacks)));
+  const { isBusy, refresh } = useRead(() => UIFetchByCloudFileType(file));
   const { hasFailed, reload, onLoad, onError } = useSelfLoading(refresh);
 
   function content() {

@@ -6,7 +6,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 import { EMPTY_VALUES } from '@/core/values';
 
-import { readFiles } from '../../cloud/GetFiles';
+import { GetFiles } from '../../cloud/GetFiles';
 import type { ListedFiles } from '../../slice';
 
 type Kind = 'session' | 'labresults';
@@ -33,13 +33,13 @@ export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, 
   const first = useRead(
     async () => {
       const kinds = alsoFetched ? [kind, alsoFetched] : [kind];
-      if (tokenObject) await Promise.all(kinds.map((one) => readFiles(one, null, tokenObject)));
+      if (tokenObject) await Promise.all(kinds.map((one) => GetFiles[one](null, tokenObject)));
     },
     { isWanted: ready },
   );
   const next = useRead(
     async () => {
-      const page = await readFiles(kind, { params: { offset: offset + 1 } }, tokenObject, {
+      const page = await GetFiles[kind]({ params: { offset: offset + 1 } }, tokenObject, {
         shouldDispatchToStore: false,
       });
       setLater({ after: stored, offset: offset + 1, files: [...files, ...(page as Files)] });

@@ -12,7 +12,7 @@ import { useRead } from '@/core/hooks/useRead';
 import { useSelfLoading } from '@/core/hooks/useSelfLoading';
 import { anything, id, listOf, optional, recordOf, text } from '@/core/requests/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { readFiles } from '@/modules/files/cloud/GetFiles';
+import { GetFiles } from '@/modules/files/cloud/GetFiles';
 import { getExpiryValue, hasLiveAddress } from '@/modules/files/expiry';
 import { ButtonDudeze } from '@/modules/programs/components/ButtonDudeze';
 import { isEducMaterialFSLE } from '@/modules/wallet/programmes/programmeTests';
@@ -65,7 +65,7 @@ function useMaterial(uploadid: string) {
   const url = material?.coverurl;
   // By a clock that is ahead every new address has run out: it is asked for once.
   const isOld = !hasLiveAddress({ url, expiry: material?.expiry || getExpiryValue(url) });
-  const { refresh: renew } = useRead(() => readFiles('educ', { uploadid, infoOnly: true }), {
+  const { refresh: renew } = useRead(() => GetFiles.educ({ uploadid, infoOnly: true }), {
     key: uploadid,
     isWanted: !!uploadid && isOld,
   });

@@ -8,7 +8,6 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useRead } from '@/core/hooks/useRead';
 import { useSelfLoading } from '@/core/hooks/useSelfLoading';
-import { outcomeOf } from '@/core/requests/settle';
 import { clamp } from '@/core/values';
 import { UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { hasLiveAddress } from '@/modules/files/expiry';
@@ -77,7 +76,7 @@ function usePicture(file: Props) {
   const [isWanted] = useState(!url || (!!fileInfo?.url && !hasLiveAddress(fileInfo)));
   const read = async () => {
     const wanted = { uploadid, ...fileInfo, token, orderid, cloudFileType };
-    return isLocal(uploadid) || outcomeOf((callbacks) => UIFetchByCloudFileType(wanted, callbacks));
+    return isLocal(uploadid) || UIFetchByCloudFileType(wanted);
   };
   const { isBusy, refresh } = useRead(read, { isWanted });
   const { hasFailed, onLoad, onError } = useSelfLoading(refresh);

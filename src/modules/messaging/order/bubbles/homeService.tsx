@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
@@ -6,6 +6,7 @@ import { Headings } from '@/components/text/Headings';
 import { ColorAvatar } from '@/components/widgets/avatars/ColorAvatar';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
+import { useRead } from '@/core/hooks/useRead';
 import type { Shape, Shaped } from '@/core/requests/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
@@ -92,9 +93,7 @@ const Patients = ({ patients }: Shaped<typeof patientsPayload>) => (
 function Staff({ staff = {} }: Shaped<typeof staffPayload>) {
   const { uploadid = '', title } = staff;
   const photo = useAppSelector((state) => state.Files.cache.all[uploadid]?.url);
-  useEffect(() => {
-    if (uploadid && !photo) void GetFiles.orderpublicfile({ uploadid });
-  }, [uploadid, photo]);
+  useRead(() => GetFiles.orderpublicfile({ uploadid }), { key: uploadid, isWanted: !!uploadid && !photo });
 
   const name = nameOf(staff);
   return (

@@ -4,7 +4,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { useRead } from '@/core/hooks/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { FileCardProps } from '@/modules/files/card/types';
-import { readFiles } from '@/modules/files/cloud/GetFiles';
+import { GetFiles } from '@/modules/files/cloud/GetFiles';
 import { extraFileCardAttributes, PageTypes } from '@/modules/files/kinds';
 import { getTitleHeader } from '@/modules/files/titles';
 import type { OrderRecord } from '@/modules/orders/replies';
@@ -26,7 +26,7 @@ export function useLabOrder(known: KnownOrder) {
   const released = useAppSelector((state) => (loaId ? state.Files.labresults.account?.[loaId] : undefined));
   const report = useReport(details, submitDiagnosticOrderReport);
 
-  const readResults = () => readFiles('labresults', { params: { loaId } });
+  const readResults = () => GetFiles.labresults({ params: { loaId } });
   const reading = useRead(readResults, { key: `${loaId} ${lastUpdated}`, isWanted: !!loaId && !!lastUpdated });
 
   const doctorName = doctor?.displayname || doctor?.name || '';

@@ -6,7 +6,7 @@ import { resolveAddress } from '@/core/requests/apiBase';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { clamp } from '@/core/values';
 import { educUploadIDCreator } from '@/modules/files/cloud/educUploadID';
-import { readFiles } from '@/modules/files/cloud/GetFiles';
+import { GetFiles } from '@/modules/files/cloud/GetFiles';
 import { getNewAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { ENDPOINTS } from '@/modules/files/endpoints';
 import { postAnalytics } from '@/modules/files/service';
@@ -20,7 +20,7 @@ import { fetchMaterialPage } from './materialPage';
 export function useMaterialRecord(uploadid = '') {
   const record = useAppSelector((state) => state.Files.cache.educ?.account?.[uploadid]);
   const isWanted = !!uploadid && !record;
-  return { record, ...useRead(() => readFiles('educ', { uploadid, infoOnly: true }), { isWanted }) };
+  return { record, ...useRead(() => GetFiles.educ({ uploadid, infoOnly: true }), { isWanted }) };
 }
 
 /** The files of a material, one at a time. A material without files is a page. */
