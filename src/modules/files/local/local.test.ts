@@ -2,7 +2,6 @@ import { control } from '@test/control';
 import { waitFor } from '@testing-library/react';
 
 import { settings } from '@/core/config';
-import { outcomeOf } from '@/core/requests/settle';
 import * as fileSystem from '@/platform/files/fileSystem';
 import { saveToAlbum, saveToDownloads } from '@/platform/files/keep';
 import { forgetAccount } from '@/shell/account/session';
@@ -15,7 +14,7 @@ jest.mock('@/platform/files/keep');
 
 const long = 'Laboratory Request for Complete Blood Count and Urinalysis.pdf';
 const guide = { source: `${settings.filesURL}samples/guide.pdf`, uploadid: 'g.pdf' };
-const save = (wanted: Parameters<typeof saveFile>[1]) => outcomeOf((callbacks) => saveFile(callbacks, wanted));
+const save = (wanted: Parameters<typeof saveFile>[0]) => saveFile(wanted).done;
 const stored = async () => (await listFiles(_FileDirectory)).map(({ filename }) => filename);
 
 beforeEach(async () => {
@@ -62,13 +61,12 @@ it('gives a number to a long name that another document has taken', async () => 
   expect(jest.mocked(saveToDownloads).mock.calls[0]?.[1]).toMatch(/Urina\(2\)\.pdf$/);
 });
 
-it('leaves nothing of a cancelled download, and tells of no end', async () => {
-  const callbacks = { success: jest.fn(), catch: jest.fn() };
-  await new Promise<void>((cancelled) =>
-    saveFile(callbacks, { ...guide, uploadid: 'no.pdf', forDownload: true }).cancel(cancelled),
-  );
+it('leaves nothing of a cancelled download', async () => {
+  const { done, cancel } = saveFile({ ...guide, uploadid: 'no.pdf', forDownload: true });
+  cancel();
+  await done.catch(() => {});
   await save(guide);
-  expect([callbacks.success.mock.calls, callbacks.catch.mock.calls, await stored()]).toEqual([[], [], ['g.pdf']]);
+  expect(await stored()).toEqual(['g.pdf']);
 });
 
 it('keeps no copy beyond the account', async () => {

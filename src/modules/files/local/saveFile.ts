@@ -10,8 +10,6 @@ import { eventNames, LOGCRASH_TAGS } from './constants';
 import { type FileName, filePathCreator, type LocalFile } from './filePathCreator';
 import { CheckLocalForFile } from './localFiles';
 
-type Callbacks = { success?: (file: LocalFile) => void; catch?: (failure?: unknown) => void };
-
 type Wanted = FileName & {
   /** A web address is always fetched; for any other the app's own copy serves. */
   source?: string | number;
@@ -19,11 +17,11 @@ type Wanted = FileName & {
   isShipped?: boolean;
 };
 
-/** A task that was cancelled calls neither of its callbacks. */
-export type DownloadHandle = { cancel: (then?: () => void) => void };
+/** What `done` says after a `cancel` means nothing. */
+export type DownloadHandle = { done: Promise<LocalFile>; cancel: () => void };
 
 /** Fetches a file into the app's own folder. For a download it then goes to the photo album or among the downloads. */
-export function saveFile(callbacks: Callbacks, { source = '', isShipped, ...name }: Wanted): DownloadHandle {
+export function saveFile({ source = '', isShipped, ...name }: Wanted): DownloadHandle {
   const file = filePathCreator(name);
   const address = String(source);
   let isCancelled = false;
@@ -66,15 +64,11 @@ export function saveFile(callbacks: Callbacks, { source = '', isShipped, ...name
     return { ...file, filePath, cacheExists: true, downloadExists: true };
   }
 
-  save().then(
-    (saved) => isCancelled || callbacks.success?.(saved),
-    (failure) => isCancelled || callbacks.catch?.(failure),
-  );
   return {
-    cancel(then) {
+    done: save(),
+    cancel() {
       isCancelled = true;
       running?.cancel();
-      then?.();
     },
   };
 }

@@ -32,14 +32,23 @@ export function SaveButton(file: FileName & { source?: string }) {
     return () => clearTimeout(timer);
   }, [state]);
 
-  const end = (outcome: typeof state) => () => {
+  const end = (outcome: typeof state) => {
     running.current = undefined;
     setState(outcome);
   };
-  const press = () => {
-    if (running.current) return running.current.cancel(end(CANCELLED));
+  const press = async () => {
+    if (running.current) {
+      running.current.cancel();
+      return end(CANCELLED);
+    }
     setState(SAVING);
-    running.current = saveFile({ success: end(SAVED), catch: end(ERROR) }, { ...file, forDownload: true });
+    const saving = saveFile({ ...file, forDownload: true });
+    running.current = saving;
+    const outcome = await saving.done.then(
+      () => SAVED,
+      () => ERROR,
+    );
+    if (running.current === saving) end(outcome);
   };
   const { backgroundColor, label } = looks[state];
   return (

@@ -9,7 +9,6 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { LinkingOpen } from '@/core/links';
 import { logCrash } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
-import { outcomeOf } from '@/core/requests/settle';
 import { getNewAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { getExpiryValue, hasLiveAddress } from '@/modules/files/expiry';
 import { getNameFromURI } from '@/modules/files/local/names';
@@ -48,8 +47,8 @@ export function usePDFActions({ url = '', uploadid, token = '', filename, channe
     const ownName = getNameFromURI(withoutQuery(address)).replace(/\.pdf$/i, '') || 'document';
     const name = { filename, channelid, uploadid: uploadid || `${ownName}.pdf`, forDownload: true };
     const isShipped = isLocalFile && !address.startsWith('file://');
-    await outcomeOf((callbacks) => saveFile(callbacks, { ...name, source: address || url, isShipped })).catch(
-      (failure) => logCrash('PDFVIEWER', 'Download Failed')(failure, { url, uploadid, token }),
+    await saveFile({ ...name, source: address || url, isShipped }).done.catch((failure) =>
+      logCrash('PDFVIEWER', 'Download Failed')(failure, { url, uploadid, token }),
     );
   });
 
