@@ -1,7 +1,6 @@
 import { control } from '@test/control';
 import { signIn } from '@test/signIn';
 
-import { outcomeOf } from '@/core/requests/settle';
 import { store } from '@/core/store/store';
 
 import { combineAndSortBills } from './combineAndSortBills';
@@ -45,7 +44,7 @@ it('joins the bills of the records whose reads succeed, the latest first', async
 
 it.each([true, false])('hands over one record’s bills, and stores them: %s', async (shouldStore) => {
   const { own } = (await signIn()).records;
-  const bills = await outcomeOf((callbacks) => getBills(own, callbacks, shouldStore));
+  const bills = await getBills(own, shouldStore);
   expect(bills).toHaveLength(2);
   expect(stored().bills[own.token]?.data).toEqual(shouldStore ? bills : undefined);
 });

@@ -3,7 +3,6 @@ import { inTurns } from '@/core/inTurns';
 import { readAs } from '@/core/requests/readAs';
 import { reportedInDetail } from '@/core/requests/reported';
 import { _get, type Reply } from '@/core/requests/requests';
-import { type Callbacks, settle } from '@/core/requests/settle';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
@@ -20,15 +19,11 @@ const readBills = (tag: string, request: Promise<Reply>) => reportedInDetail(tag
 const billsOf = (record?: TokenObject): Promise<Bill[]> =>
   record?.token ? readBills(LOGCRASH_TAGS.BILLS, _get(ENDPOINTS.bills, record)) : Promise.reject();
 
-type RecordCallbacks = Omit<Callbacks, 'success'> & { success?: (bills: Bill[], token: string) => void };
-
 /** The bills of one patient record. @unused */
-export function getBills(record: TokenObject, callbacks: RecordCallbacks = {}, shouldStore = true): void {
-  const success = (bills: Bill[]) => {
-    if (shouldStore) store.dispatch(updateBills(record.token, bills));
-    callbacks.success?.(bills, record.token);
-  };
-  settle(billsOf(record), { ...callbacks, success });
+export async function getBills(record: TokenObject, shouldStore = true): Promise<Bill[]> {
+  const bills = await billsOf(record);
+  if (shouldStore) store.dispatch(updateBills(record.token, bills));
+  return bills;
 }
 
 /** The bills of all the account's records. */
