@@ -52,12 +52,12 @@ export const useImmunizations = (token: string) => ({
   ...useBabyRead(token, () => fetchDoses(token)),
 });
 
-/** What a card says of the selected baby's vaccines, if the lists are the newest. */
-export function useImmunizationCardSummary(isFresh: boolean): VaccineSummary | undefined {
+/** What a card says of the selected baby's vaccines, once their lists have come. */
+export function useImmunizationCardSummary(isKnown: boolean): VaccineSummary | undefined {
   const { selectedBaby } = useSelectedBaby();
   const lists = useDoseLists();
   return useMemo(
-    () => (selectedBaby && lists.isLoaded && isFresh ? getVaccineSummary(lists, selectedBaby) : undefined),
-    [lists, selectedBaby, isFresh],
+    () => (selectedBaby && lists.isLoaded && isKnown ? getVaccineSummary(lists, selectedBaby) : undefined),
+    [lists, selectedBaby, isKnown],
   );
 }

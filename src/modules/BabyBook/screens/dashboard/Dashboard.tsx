@@ -72,6 +72,7 @@ const Cards = memo(function Cards({ token, tooltip, scroll, onWidgetRender, ...d
         <DashboardVaccineCard
           summary={data.vaccineSummary}
           isWaiting={data.awaitsVaccines}
+          isOld={data.lacksVaccines}
           onWidgetRender={onWidgetRender}
         />
         <DashboardPrescriptionsCard onWidgetRender={onWidgetRender} />

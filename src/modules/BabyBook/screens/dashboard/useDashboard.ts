@@ -52,6 +52,7 @@ export function useDashboard(params: DashboardParams) {
   return {
     ...{ token, isFirstLoad, refreshing, pull, vaccineSummary, onWidgetRender },
     awaitsVaccines: vaccines.isWaiting,
+    lacksVaccines: vaccines.hasFailed,
     lacksMilestones: milestones.hasFailed,
     retryMilestones: milestones.refresh,
   };

@@ -13,9 +13,9 @@ import { HalfCard } from './parts';
 
 const colors = { ground: vaccineTint.backgroundColor, text: vaccineTint.textColor };
 
-type Props = WidgetProps & { summary?: VaccineSummary; isWaiting: boolean };
+type Props = WidgetProps & { summary?: VaccineSummary; isWaiting: boolean; isOld: boolean };
 
-export function DashboardVaccineCard({ summary, isWaiting, onWidgetRender }: Props) {
+export function DashboardVaccineCard({ summary, isWaiting, isOld, onWidgetRender }: Props) {
   const navigation = useNavigation();
   const color = summary && VaccineStyleStates[summary.state];
 
@@ -27,6 +27,7 @@ export function DashboardVaccineCard({ summary, isWaiting, onWidgetRender }: Pro
       title="Vaccines"
       label={summary?.labelString}
       isWaiting={isWaiting}
+      isOld={isOld}
       colors={colors}
       onPress={() => navigation.navigate(ScreenNames.profileVaccineSchedule, { source: 'dashboard' })}
     >

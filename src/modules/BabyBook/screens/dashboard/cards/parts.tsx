@@ -22,13 +22,15 @@ type HalfProps = {
   /** Nothing while there is nothing to say yet. */
   label?: string;
   isWaiting: boolean;
+  /** Whether what it says may have changed since. */
+  isOld?: boolean;
   colors: Colors;
   onPress: () => void;
   children: ReactNode;
 };
 
 /** One of two cards side by side. Its children are the status line. */
-export function HalfCard({ picture, title, label, isWaiting, colors, onPress, children }: HalfProps) {
+export function HalfCard({ picture, title, label, isWaiting, isOld, colors, onPress, children }: HalfProps) {
   const { ground, text: color } = colors;
   const notLoaded = (
     <Text xClass="Body5" style={{ color }}>
@@ -48,6 +50,11 @@ export function HalfCard({ picture, title, label, isWaiting, colors, onPress, ch
       <View style={styles.status}>
         {label ? children : isWaiting ? <ActivityIndicator showLogo={false} size={18} color={color} /> : notLoaded}
       </View>
+      {label && isOld && (
+        <Text xClass="Body5" style={{ color }}>
+          May not be up to date
+        </Text>
+      )}
     </Touchable>
   );
 }
