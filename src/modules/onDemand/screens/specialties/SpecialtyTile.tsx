@@ -19,6 +19,8 @@ export function SpecialtyTile({
   hits = [],
 }: ODCategory & { specialty: ODSpecialty }) {
   const navigation = useNavigation();
+  // After a failure what is known stays while it is tried again.
+  const isLoading = hasFailed ? refreshing && !lastFetch : refreshing || !lastFetch;
   const open = () => {
     logEvent('OnDemand__CardSelect')({ id: specialty.odBookingID });
     navigation.navigate(ScreenNames.Results, { selectedID: specialty.id });
@@ -33,7 +35,7 @@ export function SpecialtyTile({
       />
       <Text xClass={['Body1', 'textCenter']}>{specialty.title}</Text>
       <View style={styles.state}>
-        {refreshing || !(lastFetch || hasFailed) ? (
+        {isLoading ? (
           <View style={[styles.pill, styles.pale]}>
             <ActivityIndicator aria-label="Loading" size={16} color="#B4B4B4" />
           </View>
