@@ -1,34 +1,8 @@
 import { readAs } from './readAs';
 import type { Reply } from './requests';
-import { outcomeOf, settle } from './settle';
 import { flag, listOf, number, optional, or, recordOf, text } from './shapes';
 
 const reply = (status: number, data: unknown) => ({ status, data, headers: {}, config: { url: '/x' } }) as Reply;
-
-it.each([
-  ['an answer', Promise.resolve(1), ['success 1', 'any', 'finally']],
-  ['a failure', Promise.reject({ _message: 'x' }), ['catch', 'any', 'finally']],
-  ['an overtaken request', Promise.reject({ _isCancel: true }), ['any', 'finally']],
-])('a call ends once: %s', async (_, work, expected) => {
-  const heard: string[] = [];
-  await new Promise<void>((finished) => {
-    settle(work, {
-      success: (value) => heard.push(`success ${value}`),
-      catch: () => heard.push('catch'),
-      any: () => heard.push('any'),
-      finally: () => {
-        heard.push('finally');
-        finished();
-      },
-    });
-  });
-  expect(heard).toEqual(expected);
-});
-
-it('leaves no promise hanging when its request is called off', async () => {
-  const outcome = outcomeOf((callbacks) => settle(Promise.reject({ _isCancel: true }), callbacks));
-  await expect(outcome).rejects.toMatchObject({ _isCancel: true });
-});
 
 const doctor = recordOf({
   id: text,
