@@ -20,17 +20,19 @@ type Options = Parameters<typeof useRead>[1] & {
   failureText?: string;
 };
 
-/** The wallet's coupons or its gift cards. A failed load is told as well. */
+/** The wallet's coupons or its gift cards. Where a list is old because its load failed, that is told. */
 export function useWalletList(type: keyof typeof kinds, { failureText, ...options }: Options = {}) {
   const { list, getAll, isActive } = kinds[type];
   const navigation = useNavigation();
   const all = useAppSelector((state) => state.Wallet[list]);
   const reading = useRead(getAll, options);
-  useEachTime(reading.hasFailed, () => tellError(failureText ?? (reading.failure as Error).message));
+  const isKnown = reading.isKnown || all.length > 0;
+  // Without a list the page says so itself.
+  useEachTime(reading.hasFailed && isKnown, () => tellError(failureText ?? (reading.failure as Error).message));
 
   return {
     ...reading,
-    isKnown: reading.isKnown || all.length > 0,
+    isKnown,
     usable: useMemo(() => all.filter((item) => isActive(item) && isRedeemablePositive(item)), [all, isActive]),
     past: useMemo(() => all.filter((item) => !isActive(item)), [all, isActive]),
     open: (redeemCode: string) => navigation.navigate(ScreenNames.RedeemableDetail, { type, redeemCode }),

@@ -4,7 +4,7 @@ import { openRoute } from '@test/openRoute';
 import { openNames } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { store } from '@/core/store/store';
@@ -43,6 +43,14 @@ it('calls no code worthless that the wallet could not look up', async () => {
   await screen.findByText('This code could not be checked. Please try again.');
   expect(screen.queryByRole('progressbar')).toBeNull();
   expect(screen.getByRole('textbox')).toHaveValue('GIFT250');
+});
+
+it('says once that a list could not be loaded', async () => {
+  act(() => store.dispatch(Wallet.setCoupons([])));
+  await control.fault({ path: '/api/wallet/coupons', status: 500 });
+  openRoute(ScreenNames.MyWallet, { selectedID: 'Coupons' });
+  await screen.findByText('Your coupons could not be loaded.');
+  expect(screen.queryByText(/^Error fetching/)).toBeNull();
 });
 
 it('tells of a failed load, and splits the full list into active and past', async () => {
