@@ -104,6 +104,7 @@ describe('the prices of an express booking', () => {
     await screen.findByText('₱2,680.00');
     await control.fault({ path, status: 500 });
     act(() => change({ orderid: 'known', status: 2, orderData: [{ orderData: [priced] }] }));
+    expect(screen.queryByText('Total')).toBeNull();
     await screen.findByText('The latest prices could not be loaded.');
     expect(amountOf('Total')).toBe('₱2,680.00');
     await control.fault({ path, status: 200, body: { ...figures, subtotal: 4000 } });
