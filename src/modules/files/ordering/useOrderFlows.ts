@@ -14,18 +14,12 @@ export function useOrderFlows() {
   const navigation = useNavigation();
   const route = useRoute();
 
-  const [fillBasket, loading] = useOnePress(
-    ({ uploadid, token, coupons }: ViewerParams) =>
-      new Promise<unknown>((ended) => {
-        const callbacks = { successCallback: ended, errorCallback: () => ended(undefined) };
-        const navigate = async (...[name, params]: RouteArgs) => {
-          if (await whenInFront(route)) navigation.dispatch(CommonActions.navigate(name, params));
-        };
-        addPrescriptionPharmacyFlow({ uploadid, token, coupons, navigation: { navigate }, ...callbacks });
-        // Then the flow only opens the pharmacy, and tells nothing.
-        if (!uploadid || !token) ended(undefined);
-      }),
-  );
+  const [fillBasket, loading] = useOnePress(({ uploadid, token, coupons }: ViewerParams) => {
+    const navigate = async (...[name, params]: RouteArgs) => {
+      if (await whenInFront(route)) navigation.dispatch(CommonActions.navigate(name, params));
+    };
+    return addPrescriptionPharmacyFlow({ uploadid, token, coupons, navigation: { navigate } });
+  });
 
   return {
     /** Whether a prescription is on its way into the basket. */

@@ -15,9 +15,6 @@ type Options = {
   } & { navigate(name: typeof PharmacyScreenNames.Basket, params: { prescriptionID: string }): void };
   /** The caller opens the basket itself. */
   overrideSuccess?: boolean;
-  /** Gets an empty id for a prescription that was in the basket already. */
-  successCallback?: (prescriptionID: string) => void;
-  errorCallback?: () => void;
 };
 
 export const linesMissing = 'An error occurred when pre-populating prescription items.';
@@ -38,42 +35,35 @@ export const doctorsPrescription = ({ uploadid, token, coupons }: Pick<Options, 
 
 /**
  * Puts a doctor's prescription into the basket with all its lines, and opens the basket. Without both ids it opens the
- * pharmacy instead and calls no callback.
+ * pharmacy instead. Gives the prescription's id, which is empty for one that was in the basket already, or nothing after
+ * a failure, of which the patient is told.
  */
-export function addPrescriptionPharmacyFlow(options: Options): void {
+export async function addPrescriptionPharmacyFlow(options: Options): Promise<string | undefined> {
   const { uploadid, token, navigation } = options;
-  if (uploadid && token) void add(uploadid, options);
-  else navigation.navigate(PharmacyScreenNames.PharmacyLanding);
-}
-
-async function add(uploadid: string, options: Options): Promise<void> {
-  const fail = (message: string) => {
-    tellError(message);
-    options.errorCallback?.();
-  };
-  const succeed = (prescriptionID: string) => {
-    if (!options.overrideSuccess) options.navigation.navigate(PharmacyScreenNames.Basket, { prescriptionID });
-    options.successCallback?.(prescriptionID);
-  };
+  if (!uploadid || !token) return void navigation.navigate(PharmacyScreenNames.PharmacyLanding);
+  const open = (prescriptionID: string) =>
+    options.overrideSuccess || navigation.navigate(PharmacyScreenNames.Basket, { prescriptionID });
 
   // Both can be asked for again without harm: the basket holds a file only once.
   const read = () => BasketService.getPrescriptionBreakdown(uploadid);
   const breakdown = await persist(read, within(patience)).catch(() => {});
-  if (!breakdown) return fail('Failed to get prescription details');
+  if (!breakdown) return void tellError('Failed to get prescription details');
 
   const file = doctorsPrescription(options);
   const added = await persist(() => BasketService.addPrescription(file, false), within(patience)).catch(() => {});
-  if (!added) return fail('An error occurred. Kindly check if this prescription is already in your basket.');
+  if (!added) return void tellError('An error occurred. Kindly check if this prescription is already in your basket.');
   if (!added.prescriptionid) {
-    succeed('');
-    return tellError('Prescription is already in the basket.');
+    open('');
+    tellError('Prescription is already in the basket.');
+    return '';
   }
 
   const lines = breakdown.prescription.data;
   const missing = await addLines(lines, added.prescriptionid);
-  if (missing && missing === lines.length) return fail(linesMissing);
-  succeed(added.prescriptionid);
+  if (missing && missing === lines.length) return void tellError(linesMissing);
+  open(added.prescriptionid);
   if (missing) tellError('Some items of this prescription are missing. You can restore them under Edit.');
+  return added.prescriptionid;
 }
 
 /**

@@ -161,9 +161,7 @@ describe('the way from a prescription into the basket', () => {
   async function follow(options: object) {
     const show = jest.spyOn(SnackbarContextProvider, 'show').mockClear();
     const navigation = { navigate: jest.fn() };
-    const outcome = await new Promise<string | false>((end) =>
-      addPrescriptionPharmacyFlow({ ...options, navigation, successCallback: end, errorCallback: () => end(false) }),
-    );
+    const outcome = await addPrescriptionPharmacyFlow({ ...options, navigation });
     return { outcome, opened: navigation.navigate.mock.calls, said: show.mock.calls.map(([{ message }]) => message) };
   }
 
@@ -249,9 +247,9 @@ describe('the way from a prescription into the basket', () => {
     expect([Boolean(outcome), opened.length > 0, said]).toEqual([opens, opens, [message]]);
   });
 
-  it('opens the pharmacy for a file of no patient record', () => {
+  it('opens the pharmacy for a file of no patient record', async () => {
     const navigation = { navigate: jest.fn() };
-    addPrescriptionPharmacyFlow({ uploadid: 'own.pdf', navigation });
+    await addPrescriptionPharmacyFlow({ uploadid: 'own.pdf', navigation });
     expect(navigation.navigate.mock.calls).toEqual([['Pharmacy/PharmacyLanding']]);
   });
 });

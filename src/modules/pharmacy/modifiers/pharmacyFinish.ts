@@ -1,7 +1,6 @@
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import type { GuideModifier } from '@/modules/modals/instructions/types';
 import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
-import { PharmacyScreenNames } from '@/modules/orders/routeNames';
 
 type Host = Parameters<GuideModifier<'Order/Pharmacy'>>[0];
 
@@ -11,16 +10,5 @@ export async function pharmacyFinish({ params, replace }: Host): Promise<void> {
   const { uploadid, token, coupons } = prescriptionDetails;
   if (!State_FeatureFlags.app_vxpharmacyv35)
     return replace('FormScreen', { formType: 'MedicineOrders', prescriptionDetails });
-  if (!uploadid || !token) return replace(PharmacyScreenNames.PharmacyLanding);
-
-  await new Promise<void>((resolve) =>
-    addPrescriptionPharmacyFlow({
-      uploadid,
-      token,
-      coupons,
-      navigation: { navigate: replace },
-      successCallback: () => resolve(),
-      errorCallback: resolve,
-    }),
-  );
+  await addPrescriptionPharmacyFlow({ uploadid, token, coupons, navigation: { navigate: replace } });
 }
