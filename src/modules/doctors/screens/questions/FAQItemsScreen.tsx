@@ -24,9 +24,9 @@ type Params = Props['route']['params'];
 /** The given questions, or else the doctor's own once they have come. */
 function useQuestions({ data, usertag }: Params) {
   const reading = useRead(() => findDoctor(usertag), { key: usertag, isWanted: !data });
-  const { value: doctor, isKnown, hasFailed } = reading;
-  const isMissing = hasFailed || (isKnown && !doctor);
-  useEachTime(isMissing, () => tellError('Sorry, there has been an error for your request'));
+  const { value: doctor, isKnown } = reading;
+  // After a failure the page says so.
+  useEachTime(isKnown && !doctor, () => tellError('Sorry, there has been an error for your request'));
   return { ...reading, questions: data ?? doctor?.faqs ?? [] };
 }
 
