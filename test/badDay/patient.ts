@@ -30,6 +30,15 @@ export async function pass(milliseconds: number) {
   });
 }
 
+/** Is in another app for so long. */
+export async function goAway(milliseconds: number) {
+  for (const state of ['hidden', 'visible'] as const) {
+    jest.spyOn(document, 'visibilityState', 'get').mockReturnValue(state);
+    fireEvent(document, new Event('visibilitychange'));
+    if (state === 'hidden') await pass(milliseconds);
+  }
+}
+
 /** Presses the first thing that offers another try, and tells whether there was one. */
 export function pressRetry(): boolean {
   const offers = shown('[role="button"], [role="link"], button');

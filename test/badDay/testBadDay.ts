@@ -1,6 +1,6 @@
 import { Socket } from 'socket.io-client';
 
-import { isBusy, pressRetry, pullEveryList, texts } from './patient';
+import { goAway, isBusy, pressRetry, pullEveryList, texts } from './patient';
 import { type Row, rows } from './rows';
 import { isCalm, isOpen, leave, prepare, watch } from './visit';
 import { WiredRequest, wire } from './wire';
@@ -14,6 +14,8 @@ const waitOrWayOut = /loading|fetching|please wait|^(-+|ok|okay|close|back|go ba
 
 /** Longer than the app waits for an answer. */
 const timeOut = 12_000;
+/** After so long the app takes nothing for fresh. */
+const freshFor = 35_000;
 const week = 7 * 24 * 3600_000;
 /** A Wednesday, shortly after ten in the Philippines. */
 const someMorning = Date.parse('2025-01-01T02:05:00Z');
@@ -50,6 +52,20 @@ async function faultsOf(row: Row) {
     added(seen).filter((text) => ![failure, waitOrWayOut, row.alsoSays].some((words) => words?.test(text)));
   const lacking = (now = texts()) => content.filter((text) => !now.includes(text) && !row.mayLack?.test(text));
   const isWhole = () => !lacking().length && !turns();
+
+  // A refresh that fails takes nothing away.
+  if (asked.length) {
+    wire.backEnd = 'refusing';
+    pullEveryList();
+    await goAway(freshFor);
+    await watch(() => isCalm(row));
+    const gone = lacking().filter((text) => !row.mustBeNew?.test(text));
+    note('refreshed in vain: lacks', gone);
+    wire.backEnd = 'well';
+    const isAsBefore = () => isWhole() && !added(texts()).some((text) => failure.test(text));
+    await watch(isAsBefore);
+    note('refreshed in vain: stays so', !isAsBefore());
+  }
 
   for (const backEnd of ['refusing', 'absent'] as const) {
     await open(backEnd);

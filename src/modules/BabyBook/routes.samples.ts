@@ -23,8 +23,8 @@ const ofBaby = (paramsOf: (baby: { token: string }) => object = () => ({})): Bad
 const ofVisit = ofBaby(({ token }) => ({ token, pqeid: `visit-${token}-24` }));
 
 export const badDays: BadDays = {
-  [ScreenNames.profileDashboard]: ofBaby(),
-  [ScreenNames.profileGrowthCharts]: ofBaby(),
+  [ScreenNames.profileDashboard]: { ...ofBaby(), mustBeNew: /^(Normal|Most Recent Visit)$/ },
+  [ScreenNames.profileGrowthCharts]: { ...ofBaby(), mustBeNew: /within expected range/ },
   [ScreenNames.profileGrowthHistory]: ofBaby(),
   [ScreenNames.profileGrowthDataInput]: ofBaby(),
   [ScreenNames.profileVaccineSchedule]: ofBaby(),
