@@ -79,34 +79,29 @@ async function readPages<Kind extends Paged>(kind: Kind, record?: TokenObject, k
   }
 }
 
+/** By `keepsOlder` it asks only for what is new. What has changed since in older files doesn't show. */
+type Extent = { keepsOlder?: boolean };
+
 /** Fetches the account's lab results into the store. */
-export async function getLabResults(fail: () => void, keepsOlder?: boolean): Promise<void> {
+export async function getLabResults({ keepsOlder }: Extent = {}): Promise<void> {
   const all = await readPages('labresults', undefined, keepsOlder);
-  if (all) store.dispatch(Files.addList({ type: 'labresults', data: { [ACCOUNT_KEY]: { [ALL_CHANNELS]: all } } }));
-  else fail();
+  if (!all) return Promise.reject();
+  store.dispatch(Files.addList({ type: 'labresults', data: { [ACCOUNT_KEY]: { [ALL_CHANNELS]: all } } }));
 }
 
-type Batch = {
-  /** Called for each record whose files didn't all come. */
-  fail?: (record: TokenObject) => void;
-  /** Asks only for what is new. What has changed since in older files doesn't show. */
-  keepsOlder?: boolean;
-};
-
 /**
- * Fetches what doctors sent to each of the patient records, and stores all of it in one step. A record whose files don't
- * come keeps the ones it had. Never rejects.
+ * Fetches what doctors sent to each of the patient records, and stores all of it in one step. Never rejects, but gives the
+ * records whose files didn't all come: they keep the ones they had.
  */
 export async function getAllReceivedFilesBatched(
   records: TokenObject[],
-  { fail, keepsOlder }: Batch = {},
-): Promise<void> {
+  { keepsOlder }: Extent = {},
+): Promise<TokenObject[]> {
   const found: Record<string, ReceivedFile[]> = {};
   const start = instantNow();
   await inTurns(records, async (record) => {
     const all = await readPages('session', record, keepsOlder);
-    if (!all) return fail?.(record);
-    found[record.token] = all;
+    if (all) found[record.token] = all;
   });
   const stored = store.getState().Files.session;
   // Meanwhile a record may have left the account, or the account the phone, and a doctor may have shared something.
@@ -116,6 +111,7 @@ export async function getAllReceivedFilesBatched(
   });
   const data = Object.fromEntries(lists);
   if (Object.keys(data).length) store.dispatch(Files.addList({ type: 'session', data, shouldCacheItems: true }));
+  return records.filter(({ token }) => !found[token]);
 }
 
 /** Counts one view of an educational material. */

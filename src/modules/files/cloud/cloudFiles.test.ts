@@ -175,9 +175,8 @@ it.each([
 });
 
 it('stores the lists of a batch although one record fails', async () => {
-  const fail = jest.fn();
-  await getAllReceivedFilesBatched([records.own, { token: 'x', accesstoken: 'x' }, records.daughters], { fail });
-  expect(fail).toHaveBeenCalledTimes(1);
+  const strange = { token: 'x', accesstoken: 'x' };
+  expect(await getAllReceivedFilesBatched([records.own, strange, records.daughters])).toEqual([strange]);
   const tokens = new Set(Object.values(files().cache.all).map(({ token }) => token));
   expect(tokens).toEqual(new Set([records.own.token, records.daughters.token]));
 });
@@ -218,11 +217,10 @@ it('shows what is new although an older page fails, and then goes on there', asy
     await control.post(`/records/${own.token}/files`, { kind: 'certificate' });
   readWhole();
   const read = async () => {
-    const fail = jest.fn();
     await control.delete('/calls');
-    await getAllReceivedFilesBatched([own], { fail });
+    const lost = await getAllReceivedFilesBatched([own]);
     const pages = (await control.calls(path)).map(({ query }) => new URLSearchParams(query).get('offset'));
-    return [pages, fail.mock.calls.length, files().session[own.token]?.all?.length];
+    return [pages, lost.length, files().session[own.token]?.all?.length];
   };
   await control.fault({ path, delay: 1, times: 2 });
   await control.fault({ path, status: 500 });

@@ -41,14 +41,9 @@ export function fileList(host: Parameters<FileListModifier>[0], options: Options
 
   const fetchData = () =>
     fetchRows(host, async () => {
-      let hasFailed = false;
-      await getAllReceivedFilesBatched(tokens(), {
-        fail: () => {
-          hasFailed = true;
-        },
-      });
+      const lost = await getAllReceivedFilesBatched(tokens());
       // A file shows only with its doctor and patient.
-      if (hasFailed || lacksDetails(host.store)) return Promise.reject();
+      if (lost.length || lacksDetails(host.store)) return Promise.reject();
     });
 
   return {

@@ -56,14 +56,14 @@ function receivedFiles(setWhole: (isWhole: boolean) => void) {
       const missing: Missing = new Map();
       const lack = (part: string) => missing.set(part, undefined);
       const readsOn = isReadWhole();
-      await Promise.all([
-        getAllReceivedFilesBatched(
-          parts.flatMap((part) => validRecordOf(part) ?? []),
-          { fail: ({ token }) => lack(token), keepsOlder: !anew },
-        ),
-        parts.includes('labresults') && getLabResults(() => lack('labresults'), !anew),
+      const extent = { keepsOlder: !anew };
+      const records = parts.flatMap((part) => validRecordOf(part) ?? []);
+      const [lost] = await Promise.all([
+        getAllReceivedFilesBatched(records, extent),
+        parts.includes('labresults') && getLabResults(extent).catch(() => lack('labresults')),
         parts.includes('educ') && GetFiles.educ().catch(() => lack('educ')),
       ]);
+      for (const { token } of lost) lack(token);
       setWhole(readsOn);
       return missing;
     },

@@ -75,10 +75,10 @@ async function findSources(file: ViewerParams): Promise<Sources> {
 /** A link names only the file's id. Its coupons and its kind come with the list of the patient's files. */
 function useTokenFiles(tokenObject: TokenObject | undefined, areNeeded?: boolean) {
   const { isKnown, isBusy, refresh } = useRead(
-    () =>
-      new Promise<void>((resolve, reject) => {
-        void getAllReceivedFilesBatched(tokenObject ? [tokenObject] : [], { fail: reject }).then(resolve);
-      }),
+    async () => {
+      const lost = await getAllReceivedFilesBatched(tokenObject ? [tokenObject] : []);
+      if (lost.length) return Promise.reject();
+    },
     { key: tokenObject?.token, isWanted: areNeeded && !!tokenObject },
   );
   return { areKnown: !areNeeded || isKnown, isLoading: isBusy, fetch: refresh };
