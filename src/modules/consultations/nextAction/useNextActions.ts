@@ -7,7 +7,6 @@ import { store } from '@/core/store/store';
 import { visibleFilters } from '@/modules/directory/filters';
 import { DirectoryData } from '@/modules/directory/provider/DirectoryData';
 import { openResults } from '@/modules/directory/search/openResults';
-import type { ReferenceItem } from '@/modules/directory/types';
 import { getSurveyData } from '@/modules/feedback/service';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import { Language } from '@/texts/Language';
@@ -36,9 +35,7 @@ export function useNextActions(subject: Subject) {
   const usertag = doctorData?.usertag || doctorData?.profiletag || data.usertag || '';
 
   const [viewSimilar, isLoading] = useOnePress(async () => {
-    const specializations = await new Promise<ReferenceItem[] | undefined>((resolve) =>
-      findSpecialties(usertag, resolve),
-    );
+    const specializations = await findSpecialties(usertag);
     if (!navigation.isFocused()) return;
     if (!specializations) {
       return tellError('Similar doctors could not be loaded. Please try again.', { target: subject.customSnackBarID });

@@ -76,18 +76,12 @@ test('of a burst only the last search is sent, and a named one keeps its failure
   expect(await searchesFor('burst')).toMatchObject([{ query: '?name=burst2&limit=10&' }]);
 });
 
-test('lookups of one doctor always call back', async () => {
+test('looks up the specialties of one doctor', async () => {
   const directory = await open();
-  const [specialties, unknown] = [jest.fn(), jest.fn()];
-  act(() => {
-    directory.current.func__GetDoctors();
-    directory.current.func__GetDoctorSpecializations('mtolenti', specialties);
-    directory.current.func__GetDoctorSpecializations('', unknown);
-  });
-  await waitFor(() =>
-    expect(specialties).toHaveBeenCalledWith([expect.objectContaining({ name: 'Cardiology', uri: 'cardiology' })]),
-  );
-  expect(unknown).toHaveBeenCalledWith([]);
+  const { func__GetDoctors, func__GetDoctorSpecializations: find } = directory.current;
+  act(() => func__GetDoctors());
+  expect(await act(() => find('mtolenti'))).toMatchObject([{ name: 'Cardiology', uri: 'cardiology' }]);
+  expect(await act(() => find(''))).toEqual([]);
 });
 
 test('a screen’s own search shares the request under way, and adds further pages', async () => {

@@ -13,8 +13,8 @@ type Operations = {
   /** Starts a search, by the store's filters unless others are given. */
   func__GetDoctors(options?: SearchOptions): void;
   func__LoadMore(): void;
-  /** Always calls back, after a failure with nothing. */
-  func__GetDoctorSpecializations(usertag: string, then: (specialties?: ReferenceItem[]) => void): void;
+  /** Gives nothing after a failure. */
+  func__GetDoctorSpecializations(usertag: string): Promise<ReferenceItem[] | undefined>;
 };
 
 export type DirectoryDataValue = DirectoryState & Operations;
@@ -23,7 +23,7 @@ const withoutProvider: DirectoryDataValue = {
   ...InitialState,
   func__GetDoctors: EMPTY_VALUES.emptyFunction,
   func__LoadMore: EMPTY_VALUES.emptyFunction,
-  func__GetDoctorSpecializations: EMPTY_VALUES.emptyFunction,
+  func__GetDoctorSpecializations: async () => undefined,
 };
 
 /** The directory's code loads with the first search, not at the start of the app. */
@@ -37,7 +37,7 @@ function createOperations(held: HeldState<DirectoryState>) {
   const operations: Operations = {
     func__GetDoctors: (options) => searches().search(options),
     func__LoadMore: () => void searches().loadMore(),
-    func__GetDoctorSpecializations: (usertag, then) => void lookups().findSpecializations(held, usertag).then(then),
+    func__GetDoctorSpecializations: (usertag) => lookups().findSpecializations(held, usertag),
   };
   return { operations, stop: () => made?.stop() };
 }
