@@ -25,11 +25,11 @@ function RemoveItemModal({ modal: { params, close } }: ModalContentProps<Params>
   const { details, prescriptionName, remove } = params.prescription;
   const subtotal = calculateSubtotal(details?.items);
 
-  const thenCallback = () => {
+  const [accept, isRemoving] = useOnePress(async () => {
+    const isRemoved = await remove();
     close();
-    if (!params.fromBasket) ownScreen.close();
-  };
-  const [accept, isRemoving] = useOnePress(() => remove({ thenCallback, catchCallback: close }));
+    if (isRemoved && !params.fromBasket) ownScreen.close();
+  });
 
   return (
     <ModalPanel>

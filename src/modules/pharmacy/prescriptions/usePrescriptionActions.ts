@@ -12,8 +12,7 @@ import { tokenOf } from './files';
 
 type Change = Omit<BasketPrescription, 'prescriptionid' | 'items'>;
 type Texts = { success: string; fail: string };
-type Callbacks = { thenCallback?: () => void; catchCallback?: () => void };
-type Update = Callbacks & { payload: Change; snackbarOverride?: Partial<Texts> };
+type Update = { payload: Change; snackbarOverride?: Partial<Texts>; thenCallback?: () => void };
 
 const general = { success: 'Prescription updated successfully.', fail: 'Prescription update failed.' };
 
@@ -26,15 +25,16 @@ export function textsOf({ remarks, prescriptionname }: Change): Texts {
     : { success: 'Order instructions were successfully removed!', fail: 'Failed to remove order instructions' };
 }
 
-const report = (call: Promise<unknown>, texts: Texts, callbacks: Callbacks) =>
+/** Tells the patient whether it went well, and the caller too. */
+const report = (call: Promise<unknown>, texts: Texts) =>
   call.then(
     () => {
-      callbacks.thenCallback?.();
       tellSuccessAfter(1000, texts.success);
+      return true;
     },
     () => {
       tellError(texts.fail);
-      callbacks.catchCallback?.();
+      return false;
     },
   );
 
@@ -51,18 +51,17 @@ export function usePrescriptionActions(prescriptionID = '') {
   const prescriptionName =
     details?.prescriptionname || (doctorName ? `From ${doctorName}` : `Prescription #${orderIndex + 1}`);
 
-  const [update, isLoading] = useOnePress(({ payload, snackbarOverride, ...callbacks }: Update) => {
+  const [update, isLoading] = useOnePress(async ({ payload, snackbarOverride, thenCallback }: Update) => {
     const texts = snackbarOverride ? { ...general, ...snackbarOverride } : textsOf(payload);
-    return report(BasketService.updatePrescription(prescriptionID, payload), texts, callbacks);
+    if (await report(BasketService.updatePrescription(prescriptionID, payload), texts)) thenCallback?.();
   });
 
-  const remove = (callbacks: Callbacks = {}) =>
+  const remove = () =>
     report(
       BasketService.removePrescription(prescriptionID).then(() =>
         store.dispatch(Pharmacy.removeCoupon({ prescriptionID })),
       ),
       { success: 'Prescription removed', fail: 'Could not remove prescription' },
-      callbacks,
     );
 
   return { details, orderIndex, prescriptionName, isLoading, update, remove };
