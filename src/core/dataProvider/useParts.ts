@@ -44,7 +44,7 @@ export const withoutParts = {
 type Source = {
   /** Names all that there is to read at the moment. */
   parts: () => string[];
-  /** Reads some of it into the store; `anew` also where it is known. Never rejects. */
+  /** Reads some of it into the store, `anew` also where it is known, and gives what didn't come. */
   read: (parts: string[], anew: boolean) => Promise<Missing>;
   /** Whether a newer question takes the place of one on its way. Without it that isn't asked for again, not even anew. */
   replacesOlder?: boolean;
@@ -62,36 +62,18 @@ export function useParts(source: Source) {
   const [missing, setMissing] = useState<Missing>(new Map());
   const [wanted, setWanted] = useState<'once' | 'repeatedly'>();
 
-  const { ask, askOpenly, times, calls } = useMemo(() => {
-    /** When each part came. */
-    const times = new Map<string, number>();
-    const onTheWay = new Set<string>();
-
-    /** Asks for what isn't fresh, or for all `anew`. */
+  const { reader, ask, askOpenly, calls } = useMemo(() => {
+    const reader = readerOf(source);
     async function ask(parts = source.parts(), anew = false) {
-      const isDue = (part: string) => anew || utc_isOverXSeconds(times.get(part), freshFor);
-      const isFree = (part: string) => !onTheWay.has(part) || (anew && source.replacesOlder);
-      const asked = parts.filter((part) => isDue(part) && isFree(part));
-      if (!asked.length || !GetAccessToken()) return;
-      for (const part of asked) onTheWay.add(part);
-      const failed: Missing = (await isWorthAsking(asked))
-        ? await source.read(asked, anew)
-        : new Map(asked.map((part) => [part, undefined]));
-      for (const part of asked) {
-        onTheWay.delete(part);
-        times.set(part, failed.has(part) ? 0 : Date.now());
-      }
-      setMissing((last) => {
-        const others = [...last].filter(([part]) => !asked.includes(part));
-        return new Map([...others, ...failed]);
-      });
-      if (onTheWay.size) return;
+      if (!(await reader.readDue(parts, anew))) return;
+      setMissing(new Map(reader.missing));
+      if (reader.isBusy()) return;
       setRefreshing(false);
       setReady(true);
     }
     function askOpenly(anew?: boolean) {
       void ask(undefined, anew);
-      if (onTheWay.size) setRefreshing(true);
+      if (reader.isBusy()) setRefreshing(true);
     }
     const stop = () => setWanted(undefined);
     const calls = {
@@ -107,19 +89,18 @@ export function useParts(source: Source) {
       func__DestroyInterval: stop,
       func__StopAll: stop,
     };
-    return { ask, askOpenly, times, calls };
+    return { reader, ask, askOpenly, calls };
   }, [source]);
 
   const left = [...missing].filter(([, reason]) => mayStillCome(reason)).map(([part]) => part);
   useTryAgain(!!wanted && left.length > 0, () => ask(left));
+  // While the screen says that something is missing, no spinner comes by itself.
   useEvery(period, () => (left.length ? ask() : askOpenly()), wanted === 'repeatedly' && !refreshing);
 
   const records = useAppSelector((state) => state.Account.details.validTokenObjects);
   const onOtherRecords = useEffectEvent(() => {
     if (!ready || !source.followsRecords) return;
-    const parts = source.parts();
-    // One that comes back isn't fresh.
-    for (const part of times.keys()) if (!parts.includes(part)) times.delete(part);
+    reader.forgetOthers(source.parts());
     askOpenly();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs for every new list
@@ -133,8 +114,43 @@ export function useParts(source: Source) {
     /** For after a cut: what was sent meanwhile hasn't come. */
     catchUp() {
       if (!wanted) return;
-      times.clear();
+      reader.forgetOthers([]);
       void ask();
     },
   };
+}
+
+/** Knows what came when, what is on its way and what is missing, and asks for no more than it must. */
+function readerOf({ read, replacesOlder }: Source) {
+  const times = new Map<string, number>();
+  const onTheWay = new Set<string>();
+  const missing: Missing = new Map();
+
+  /** Tells whether there was anything to ask for. */
+  async function readDue(parts: string[], anew: boolean): Promise<boolean> {
+    const isDue = (part: string) => anew || utc_isOverXSeconds(times.get(part), freshFor);
+    const isFree = (part: string) => !onTheWay.has(part) || (anew && replacesOlder);
+    const asked = parts.filter((part) => isDue(part) && isFree(part));
+    if (!asked.length || !GetAccessToken()) return false;
+
+    for (const part of asked) onTheWay.add(part);
+    const lackAll = (reason?: unknown): Missing => new Map(asked.map((part) => [part, reason]));
+    const failed = (await isWorthAsking(asked)) ? await read(asked, anew).catch(lackAll) : lackAll();
+    for (const part of asked) {
+      onTheWay.delete(part);
+      missing.delete(part);
+      times.set(part, failed.has(part) ? 0 : Date.now());
+    }
+    for (const [part, reason] of failed) missing.set(part, reason);
+    return true;
+  }
+  /** So one that comes back isn't fresh. */
+  function forgetOthers(parts: string[]): void {
+    for (const part of times.keys()) {
+      if (parts.includes(part)) continue;
+      times.delete(part);
+      missing.delete(part);
+    }
+  }
+  return { readDue, forgetOthers, missing, isBusy: () => onTheWay.size > 0 };
 }

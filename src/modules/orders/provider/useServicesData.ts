@@ -15,11 +15,7 @@ const { updateUnreadCount, updateUnreadData } = ActionCreators.Unread;
 
 const source = {
   parts: () => ['orders'],
-  read: () =>
-    getAccountOrders().then(
-      () => new Map(),
-      (reason) => new Map([['orders', reason]]),
-    ),
+  read: () => getAccountOrders().then(() => new Map()),
   replacesOlder: true,
   followsRecords: true,
 };
