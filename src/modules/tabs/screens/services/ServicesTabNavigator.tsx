@@ -7,6 +7,7 @@ import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderS
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import { AnalyticsScreenIDProvider } from '@/core/logging/screenID';
@@ -69,7 +70,14 @@ export function ServicesTabNavigator({ route }: ScreenProps<'Tabbed/Services'>) 
             refreshControl={pull}
             ListHeaderComponent={
               services.data[view].length ? (
-                <SearchInputBar {...search} placeholder={lists[view].placeholder} containerStyle={styles.search} />
+                <>
+                  <SearchInputBar {...search} placeholder={lists[view].placeholder} containerStyle={styles.search} />
+                  {services.hasFailed && (
+                    <View style={styles.note}>
+                      <NotLoadedLine what="Your latest orders" onRetry={() => services.func__Refresh(true, true)} />
+                    </View>
+                  )}
+                </>
               ) : null
             }
             ListEmptyComponent={
@@ -111,6 +119,7 @@ const renderOrder = ({ item }: { item: OrderItem }) => (
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },
   search: { paddingVertical: 15, paddingHorizontal: 20 },
+  note: { paddingHorizontal: 20, paddingBottom: 15 },
   order: { paddingHorizontal: 20, paddingTop: 5, paddingBottom: 15 },
   empty: { height: 460 },
 });

@@ -55,6 +55,19 @@ it('does not say that there are no orders when they could not be loaded', async 
   await screen.findByRole('button', { name: 'Pay' });
 });
 
+it('says that its orders may be old when a refresh fails', async () => {
+  openTab();
+  ask('Ongoing');
+  await screen.findByRole('button', { name: 'Pay' });
+  await control.fault({ path: '/api/medicine/account/orders', status: 500, times: 9 });
+  ask('Ongoing');
+  await screen.findByText('Your latest orders could not be loaded.');
+  screen.getByRole('button', { name: 'Pay' });
+  await control.delete('/faults');
+  await press('Try again');
+  await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
+});
+
 it('searches the past orders, and rates one', async () => {
   openTab();
   ask('Past');
