@@ -12,13 +12,11 @@ it('stores the sessions of several records, and keeps those of one that is refus
   const { own } = (await signIn()).records;
   store.dispatch(Call.updateSessionList('refused', [{ channelid: 'kept' }]));
   await control.post(`/sessions/${own.token}`);
-  const done = jest.fn();
-  await getAllSessionsBatched([{ token: 'refused', accesstoken: 'x' }, own], done);
+  await getAllSessionsBatched([{ token: 'refused', accesstoken: 'x' }, own]);
 
   expect(stored().sessionsList.refused).toEqual([{ channelid: 'kept' }]);
   expect(stored().sessionsList[own.token]?.[0]).toMatchObject({ token: own.token });
   expect(Object.keys(stored().sessionsListLastUpdated)).toEqual(['refused', own.token]);
-  expect(done).toHaveBeenCalledTimes(1);
 });
 
 it('reads one session and its video credential by the session’s token, not the account’s', async () => {

@@ -64,7 +64,7 @@ export async function getAllSessions(record: TokenObject): Promise<void> {
 }
 
 /** Stores those of several records in one step. A record whose list doesn't come keeps the one it had. @unused */
-export async function getAllSessionsBatched(records: TokenObject[], done?: () => void): Promise<void> {
+export async function getAllSessionsBatched(records: TokenObject[]): Promise<void> {
   const now = instantText();
   const found: Record<string, SessionRecord[]> = {};
   await inTurns(records, async (record) => {
@@ -72,5 +72,4 @@ export async function getAllSessionsBatched(records: TokenObject[], done?: () =>
   });
   const times = Object.keys(found).map((token) => [token, now]);
   if (times.length) store.dispatch(Call.updateSessionListMultiple(found, Object.fromEntries(times)));
-  done?.();
 }

@@ -34,12 +34,11 @@ export async function getAccountBills(): Promise<Bill[]> {
 }
 
 /** Stores the bills of several records in one step. A record whose bills don't come keeps the ones it had. @unused */
-export async function getBillsBatched(records: TokenObject[], done?: () => void): Promise<void> {
+export async function getBillsBatched(records: TokenObject[]): Promise<void> {
   const lastUpdated = instantText();
   const found: Record<string, Bills> = {};
   await inTurns(records, async (record) => {
     found[record.token] = { lastUpdated, data: await billsOf(record) };
   });
   if (Object.keys(found).length) store.dispatch(updateBillsMultiple(found));
-  done?.();
 }

@@ -61,14 +61,13 @@ async function readCoupons(record?: TokenObject, params: Record<string, unknown>
 }
 
 /** Takes the place of all stored lists; where none comes, the former one stays. @unused */
-export async function getRedeemableListBatched(records: TokenObject[], done?: () => void): Promise<void> {
+export async function getRedeemableListBatched(records: TokenObject[]): Promise<void> {
   const known = store.getState().Redeemable.coupons;
   const found: Record<string, ProgrammeCoupon[]> = {};
   await inTurns(records, async (record) => {
     found[record.token] = await readCoupons(record).catch(() => known[record.token] ?? Promise.reject());
   });
   if (records.length) store.dispatch(Redeemable.appendAllCouponsMultiple(found));
-  done?.();
 }
 
 /** Places a medicine order with coupons; without a patient record, as the account. */
