@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { daysFromToday, toPhilMoment } from '@/core/dates/philippineTime';
-import { useEvery, useSettled } from '@/core/hooks/timers';
+import { useSettled } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
+import { usePolling } from '@/core/hooks/usePolling';
 import { useRead } from '@/core/hooks/useRead';
 import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
@@ -28,7 +29,7 @@ export function useToday(token = '') {
     isWanted: !!tokenObject,
   });
   const fetched = reading.isKnown;
-  useEvery(pollEvery, reading.catchUp, !!tokenObject);
+  usePolling(reading, pollEvery, !!tokenObject);
   const lacksRecord = TokenData.useValue(({ refreshing }) => !refreshing && !tokenObject);
   const refreshRecords = TokenData.useValue(({ refreshFunc }) => refreshFunc);
   const retry = () => void (lacksRecord ? refreshRecords() : reading.refresh());

@@ -1,0 +1,13 @@
+import { useAppSelector } from '../store/useAppSelector';
+import { useEvery } from './timers';
+
+type Reading = { hasFailed: boolean; catchUp: () => unknown };
+
+/**
+ * Reads again at the end of each period, for as long as `isOn` holds. On a dead line only the tries of `useRead` go on:
+ * they get rarer, and the next one comes as soon as the line is back.
+ */
+export function usePolling({ hasFailed, catchUp }: Reading, period: number, isOn = true): void {
+  const isCut = useAppSelector((state) => !state.Connection.hasInternet);
+  useEvery(period, catchUp, isOn && !(isCut && hasFailed));
+}
