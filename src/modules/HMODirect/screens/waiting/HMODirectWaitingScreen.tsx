@@ -84,7 +84,11 @@ const Place = ({ ahead, isOld }: { ahead?: number; isOld?: boolean }) => (
       {ahead !== undefined && <Line style={{ fontSize: ahead ? 96 : 48 }}>{ahead || 'UP NEXT'}</Line>}
     </StretchIn>
     <Line style={styles.small}>IN THE QUEUE</Line>
-    {isOld && <Line xClass="Body3">Your place may have changed since.</Line>}
+    {isOld && (
+      <Line xClass="Body3">
+        {ahead === undefined ? 'Your place could not be loaded yet.' : 'Your place may have changed since.'}
+      </Line>
+    )}
   </View>
 );
 
