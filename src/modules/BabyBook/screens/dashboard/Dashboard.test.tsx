@@ -67,6 +67,16 @@ it.each([
   await card.findByText(answer);
 });
 
+it('brings the next visit although Home was left before that had come', async () => {
+  const { boy } = await signInParent();
+  await control.fault({ path: '/api/appointments', delay: 500, status: 500, times: 99 });
+  openRoute('Tabbed');
+  await waitFor(async () => expect(await control.calls('/api/appointments')).not.toHaveLength(0));
+  notify(boy.token);
+  await control.delete('/faults');
+  await screen.findByText('Action needed before your visit');
+});
+
 it('ends its spinner without a baby', async () => {
   await signInParent();
   store.dispatch(BabyBook.setSelectedBabyID(null));

@@ -6,7 +6,9 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
 import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
+import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
@@ -29,6 +31,7 @@ export const Dashboard = ofNamedBaby(function Dashboard({ route: { params = {} }
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const { isFirstLoad, refreshing, pull, ...shown } = useDashboard(params);
   const { token, onWidgetRender } = shown;
+  const lacksAppointments = AppointmentData.useValue(({ failure }) => !!failure);
   const tooltip = useTour(params.onboarding, !isFirstLoad);
   useOpeningPrompt('DASHBOARD', 'modaltrigger_dashboard');
 
@@ -46,11 +49,18 @@ export const Dashboard = ofNamedBaby(function Dashboard({ route: { params = {} }
         ref={scroll}
         tabIndex={0}
         showsVerticalScrollIndicator={false}
-        refreshControl={<RefreshControl refreshing={refreshing && !isFirstLoad} onRefresh={pull} />}
+        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={pull} />}
         contentContainerStyle={isFirstLoad ? styles.waiting : styles.cards}
       >
         {isFirstLoad ? <ActivityIndicator size="large" /> : <Cards {...shown} tooltip={tooltip} scroll={scroll} />}
       </ScrollView>
+      {/* Above the cards it would push them away under the thumb. */}
+      {lacksAppointments && (
+        <View style={styles.line}>
+          <AppointmentsNotLoaded isLine />
+        </View>
+      )}
+      <AppointmentsFetcher />
       <ProfileConsultationCardWrapper key={token} token={token} onWidgetRender={onWidgetRender} />
     </PlainScreen>
   );
@@ -66,7 +76,6 @@ const Cards = memo(function Cards({ token, tooltip, scroll, onWidgetRender, ...d
   const { doctor } = useDoctorFromToken(token);
   return (
     <>
-      <AppointmentsNotLoaded isLine />
       <DashboardVitalPanel onWidgetRender={onWidgetRender} />
       <View style={styles.pair}>
         <DashboardVaccineCard
@@ -112,4 +121,5 @@ const styles = StyleSheet.create({
   waiting: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   cards: { gap: 12, paddingHorizontal: 16, paddingTop: 4, paddingBottom: 72 },
   pair: { flexDirection: 'row', gap: 12 },
+  line: { paddingHorizontal: 16, paddingVertical: 8 },
 });

@@ -24,9 +24,9 @@ const longestFirstLoad = 1500;
 export function useDashboard(params: DashboardParams) {
   const { selectedBabyToken: token } = useSelectedBaby();
   const { pull: pullData, refreshing, milestones, vaccines, vaccineSummary } = useDashboardDataFetcher();
-  const [isFirstLoad, setFirstLoad] = useState(true);
+  const [hasLoaded, setLoaded] = useState(false);
+  if (!hasLoaded && !refreshing) setLoaded(true);
   const isLate = useElapsed(longestFirstLoad);
-  if (isFirstLoad && (isLate || !refreshing)) setFirstLoad(false);
 
   useBabyReport();
   useFeedbackHandOver(params);
@@ -50,7 +50,10 @@ export function useDashboard(params: DashboardParams) {
   }
 
   return {
-    ...{ token, isFirstLoad, refreshing, pull, vaccineSummary, onWidgetRender },
+    ...{ token, pull, vaccineSummary, onWidgetRender },
+    isFirstLoad: !hasLoaded && !isLate,
+    // Until then each card says for itself that it waits.
+    refreshing: refreshing && hasLoaded,
     awaitsVaccines: vaccines.isWaiting,
     lacksVaccines: vaccines.hasFailed,
     lacksMilestones: milestones.hasFailed,
