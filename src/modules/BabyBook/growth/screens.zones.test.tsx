@@ -87,15 +87,15 @@ it('says that the doctor has logged nothing only when that was the answer', asyn
 });
 
 it.each([
-  [charts, /is within expected range/, /may need attention/],
-  ['profile/dashboard', /^Normal$/, /^Monitor$/],
-])('%s gives no verdict without the doctor’s newest entries', async (route, verdict, warning) => {
+  [charts, 'The newest measurements could not be loaded.', /is within expected range/, /may need attention/],
+  ['profile/dashboard', 'May not be up to date', /^Normal$/, /^Monitor$/],
+])('%s gives no verdict without the doctor’s newest entries', async (route, words, verdict, warning) => {
   const { stored, token } = await boyWith({ height: 0.639, weight: 7 });
   await BabyBookService.getGrowthMeasurementsData(token);
   await control.post(`/babybook/${token}/measurements`, { weight: 4.1 });
   await control.fault({ path: '/api/babybook/growthdata', status: 500 });
   openRoute(route, { type: 'weight' });
-  await screen.findByText(/measurements could not be loaded/);
+  await screen.findByText(words);
   await waitFor(() => expect(stored()).toHaveLength(1));
   expect(screen.queryByText(verdict)).toBeNull();
   await screen.findByText(warning);

@@ -39,12 +39,15 @@ export function GrowthChartPage({ measure, notLoaded }: Props) {
         {hasValues && <Legend baby={baby} chartType={chartType} />}
       </View>
       <View style={styles.lower}>
-        {notLoaded && (
-          <View style={styles.note}>
-            <NotLoaded {...notLoaded} />
-          </View>
+        {hasValues && isWhole ? (
+          <LatestValue {...{ measure, notLoaded }} />
+        ) : (
+          notLoaded && (
+            <View style={styles.note}>
+              <NotLoaded {...notLoaded} />
+            </View>
+          )
         )}
-        {hasValues && isWhole && <LatestValue {...measure} />}
         <View style={styles.heading}>
           <Text role="heading" xClass="Title3">
             Growth History

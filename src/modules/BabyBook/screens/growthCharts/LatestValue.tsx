@@ -1,6 +1,9 @@
+import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { unbroken } from '@/core/text';
 import { getAge } from '@/modules/healthRecords/babies/age';
 import { ChartLabelMappings, shownValue } from '@/modules/healthRecords/growth/constants';
@@ -12,7 +15,10 @@ import { newestOf } from '../../growth/chartTypes';
 import { PercentilePill } from '../../growth/GrowthDataEntryItem';
 import type { Measure } from './useGrowthCharts';
 
-export function LatestValue({ baby, chartType, latestVitals, isFresh }: Measure) {
+type Props = { measure: Measure; notLoaded?: ComponentProps<typeof NotLoadedLine> };
+
+/** The line below it keeps its place until there is a verdict, so that the page stays still. */
+export function LatestValue({ measure: { baby, chartType, latestVitals, isFresh }, notLoaded }: Props) {
   const { date, value } = newestOf(latestVitals, chartType) ?? {};
   const { latestVitalString, latestMeasurementDateString } = ChartLabelMappings[chartType];
   const note = isFresh ? getNoteConfig(chartType, baby.gender, baby.birthdate, latestVitals) : undefined;
@@ -31,6 +37,11 @@ export function LatestValue({ baby, chartType, latestVitals, isFresh }: Measure)
         </Text>
       </View>
       {note && <GrowthDataNote {...note} />}
+      {!isFresh && (
+        <View style={styles.waiting}>
+          {notLoaded ? <NotLoadedLine {...notLoaded} /> : <ActivityIndicator showLogo={false} size={18} />}
+        </View>
+      )}
     </View>
   );
 }
@@ -47,4 +58,5 @@ const styles = StyleSheet.create({
   value: { gap: 4, padding: 14 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   note: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, padding: 8 },
+  waiting: { paddingHorizontal: 14, paddingVertical: 8 },
 });

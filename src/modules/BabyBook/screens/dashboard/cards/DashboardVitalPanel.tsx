@@ -6,7 +6,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { ChartLabelMappings, ChartTypeMapping, GrowthStates } from '@/modules/healthRecords/growth/constants';
 import type { ChartType } from '@/modules/healthRecords/growth/types';
 import { useVitalsData } from '@/modules/healthRecords/growth/useVitalsData';
@@ -68,46 +68,45 @@ export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
   }
 
   return (
-    <View style={styles.area}>
-      {hasFailed && <NotLoadedLine what="The newest measurements" onRetry={refresh} />}
-      <Touchable
-        onPress={() => navigation.navigate(ScreenNames.profileGrowthCharts, { source: 'dashboard' })}
-        style={[styles.panel, { backgroundColor: colors.ground }]}
-      >
-        {chartTypes.map((kind) => (
-          <Fragment key={kind}>
-            <View style={styles.column}>
-              <Text xClass="Body3" style={{ color: colors.title }}>
-                {ChartLabelMappings[kind].title}
-              </Text>
-              <Text
-                xClass="Title1"
-                style={{ color: isFresh ? GrowthStyleStates[stateOf(kind)].amount : colors.amount }}
-              >
-                {ChartLabelMappings[kind].latestVitalString(latestVitals)}
-              </Text>
-            </View>
-            <View style={[styles.divider, { backgroundColor: colors.divider }]} />
-          </Fragment>
-        ))}
-        <View style={styles.column}>
-          {isWaiting && <ActivityIndicator showLogo={false} size="small" />}
-          {isFresh && <Face />}
-          {isFresh && vitalState !== GrowthStates.Empty && (
-            <Text xClass="Body5" style={{ color: colors.word }}>
-              {vitalState}
+    <Touchable
+      onPress={() => navigation.navigate(ScreenNames.profileGrowthCharts, { source: 'dashboard' })}
+      style={[styles.panel, { backgroundColor: colors.ground }]}
+    >
+      {chartTypes.map((kind) => (
+        <Fragment key={kind}>
+          <View style={styles.column}>
+            <Text xClass="Body3" style={{ color: colors.title }}>
+              {ChartLabelMappings[kind].title}
             </Text>
-          )}
-        </View>
-        <CornerArrow {...colors.arrow} />
-      </Touchable>
-    </View>
+            <Text xClass="Title1" style={{ color: isFresh ? GrowthStyleStates[stateOf(kind)].amount : colors.amount }}>
+              {ChartLabelMappings[kind].latestVitalString(latestVitals)}
+            </Text>
+          </View>
+          <View style={[styles.divider, { backgroundColor: colors.divider }]} />
+        </Fragment>
+      ))}
+      <View style={styles.column}>
+        {isWaiting && <ActivityIndicator showLogo={false} size="small" />}
+        {hasFailed && (
+          <Text xClass={['Body5', 'textCenter']} style={[styles.old, { color: colors.word }]}>
+            May not be up to date
+          </Text>
+        )}
+        {isFresh && <Face />}
+        {isFresh && vitalState !== GrowthStates.Empty && (
+          <Text xClass="Body5" style={{ color: colors.word }}>
+            {vitalState}
+          </Text>
+        )}
+      </View>
+      <CornerArrow {...colors.arrow} />
+    </Touchable>
   );
 }
 
 const styles = StyleSheet.create({
-  area: { gap: 8 },
   panel: { minHeight: 96, flexDirection: 'row', paddingVertical: 20, paddingRight: 6, borderRadius: 16 },
   column: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 4 },
+  old: { paddingHorizontal: 12 },
   divider: { width: 1 },
 });
