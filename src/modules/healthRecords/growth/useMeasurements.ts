@@ -1,3 +1,7 @@
+import { useReducer } from 'react';
+
+import { useEachTime } from '@/core/hooks/useEachTime';
+import { useAppActive } from '@/core/hooks/useForeground';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { useSelectedBaby } from '../babies/useSelectedBaby';
@@ -11,5 +15,8 @@ export function useMeasurements() {
   const parents = useAppSelector((state) => state.BabyBook.patientGrowthData[token]);
   const read = () =>
     Promise.all([BabyBookService.getGrowthMeasurementsData(token), BabyBookService.getPatientGrowthData(token)]);
-  return { baby, token, doctors, parents, ...useBabyRead(token, read, true) };
+  // What was known before the app was left says nothing of how the baby is now.
+  const [timesLeft, countLeaving] = useReducer((times: number) => times + 1, 0);
+  useEachTime(!useAppActive(), countLeaving);
+  return { baby, token, doctors, parents, ...useBabyRead(token && `${token}/${timesLeft}`, read, true) };
 }

@@ -1,7 +1,10 @@
+import { useNavigation } from '@react-navigation/native';
 import { useMemo } from 'react';
 import { shallowEqual } from 'react-redux';
 
+import { useForeground } from '@/core/hooks/useForeground';
 import { persist, within } from '@/core/requests/persist';
+import { whenQuiet } from '@/core/requests/whenQuiet';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -47,10 +50,16 @@ async function fetchDoses(token: string) {
 }
 
 /** The selected baby's doses and the schedule. Until `isLoaded` the lists say nothing about the baby. */
-export const useImmunizations = (token: string) => ({
-  ...useDoseLists(),
-  ...useBabyRead(token, () => fetchDoses(token)),
-});
+export function useImmunizations(token: string) {
+  const navigation = useNavigation();
+  const lists = useDoseLists();
+  const reading = useBabyRead(token, () => fetchDoses(token));
+  // The doctor may have given some since the app was left.
+  useForeground(() => {
+    if (token && navigation.isFocused()) whenQuiet(reading.catchUp);
+  });
+  return { ...lists, ...reading };
+}
 
 /** What a card says of the selected baby's vaccines, once their lists have come. */
 export function useImmunizationCardSummary(isKnown: boolean): VaccineSummary | undefined {
