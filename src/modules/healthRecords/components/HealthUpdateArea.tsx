@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import { babyIsUnderFiveYearsOld } from '../babies/babies';
@@ -38,7 +38,7 @@ export function HealthUpdateArea(props: Props) {
   // The baby book of a small child may be new, or its list may not have come yet.
   const isInDoubt = mayHaveQuestions && !isBaby && babyIsUnderFiveYearsOld(patient);
   const { isKnown, hasFailed, refresh } = useFreshBabies(isInDoubt ? token : undefined);
-  if (isInDoubt && !isKnown) return hasFailed && <NotLoadedLine what="The doctor's questions" onRetry={refresh} />;
+  if (isInDoubt && !isKnown) return <NotLoaded what="The doctor's questions" hasFailed={hasFailed} onRetry={refresh} />;
   if (!isBaby || !mayHaveQuestions) return heading;
 
   const card = { patient, token, source: 'appt' };

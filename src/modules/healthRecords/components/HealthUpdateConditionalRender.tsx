@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 
 import { useBabies } from '../babies/useBabies';
 import type { HealthResponse } from '../healthUpdate/replies';
@@ -18,11 +19,24 @@ type Props = {
 export function HealthUpdateConditionalRender({ token, pqeid, heading, children }: Props) {
   const { hasBabies } = useBabies();
   const { response, isKnown, hasFailed, refresh } = useHealthResponse(hasBabies ? { token, pqeid } : {});
-  if (hasFailed) return <NotLoadedLine what="The doctor's questions" onRetry={refresh} />;
+  const notLoaded = { what: "The doctor's questions", hasFailed, onRetry: refresh };
+  if (heading && !isKnown) {
+    return (
+      <View style={styles.questions}>
+        <NotLoaded {...notLoaded} />
+      </View>
+    );
+  }
+  if (hasFailed) return <NotLoadedLine {...notLoaded} />;
   return (
     <>
-      {isKnown && heading}
+      {heading}
       {response && children({ responseid: response.responseid, healthFormData: response })}
     </>
   );
 }
+
+const styles = StyleSheet.create({
+  /** As high as the heading and most questionnaires' panel, so that the buttons below stay where they are. */
+  questions: { minHeight: 350 },
+});

@@ -55,7 +55,8 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   const progress = useHealthUpdateProgress(responseid);
   useLoadEvent(props);
 
-  const status = response ? getStatus(response) : created;
+  // Once it is submitted here, an older answer doesn't count.
+  const status = progress === 1 ? completed : response ? getStatus(response) : created;
   const isExpired = status === expired;
   const question = `How's ${patient?.firstname || 'your baby'}?`;
   if (hasFailed) {
