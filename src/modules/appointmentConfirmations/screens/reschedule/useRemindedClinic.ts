@@ -37,7 +37,6 @@ export function useRemindedClinic({ doctorinfo, clinicinfo }: ReminderStatus) {
   );
 
   useEachTime(isDoctorGone, () => tell('The doctor is not available at the moment.'));
-  useEachTime(calendar.hasFailed, () => tell());
 
   const failed = [fetching, calendar].find(({ isKnown, hasFailed }) => hasFailed && !isKnown);
   const allowedDays = asKeys(clinic?.schedule.map(({ dayofweek }) => adjustBookingDayToDateDay(dayofweek)));
