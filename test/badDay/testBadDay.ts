@@ -1,6 +1,9 @@
 import { Socket } from 'socket.io-client';
 
-import { goAway, isBusy, pressRetry, pullEveryList, texts } from './patient';
+import { Connection } from '@/core/slices/connection';
+import { store } from '@/core/store/store';
+
+import { goAway, isBusy, pass, pressRetry, pullEveryList, texts } from './patient';
 import { type Row, rows } from './rows';
 import { isCalm, isOpen, leave, prepare, watch } from './visit';
 import { WiredRequest, wire } from './wire';
@@ -97,6 +100,19 @@ async function faultsOf(row: Row) {
     note(`${request} lost: never brings`, lacking());
     note(`${request} lost: still turns`, turns());
   }
+
+  // On a dead line, which cuts the live connection too, tries get rarer.
+  await open('absent');
+  store.dispatch(Connection.updateStatus({ target: 'socketConnection', value: 'disconnected' }));
+  for (let minute = 1; minute <= 5; minute += 1) {
+    wire.times.clear();
+    for (let time = 0; time < 60_000; time += 10_000) await pass(10_000);
+  }
+  const often = [...wire.times].filter(([, times]) => times > 3);
+  note(
+    'dead: keeps asking',
+    often.map(([question]) => question.split(' ', 2).join(' ')),
+  );
 
   await open('slow');
   note('slow: says', untrue(await watch(isWhole)));

@@ -21,6 +21,8 @@ export const wire = {
   lost: { request: '', until: 0 },
   /** Method and path of every request, until somebody clears it. */
   asked: new Set<string>(),
+  /** How often each was asked with the same credential. */
+  times: new Map<string, number>(),
   /** The requests that have neither an answer nor been given up. */
   open: new Set<object>(),
   isLost: (request: string) => request === wire.lost.request && Date.now() < wire.lost.until,
@@ -67,6 +69,8 @@ export class WiredRequest {
     const request = `${this.method} ${pathname}`;
     const backEnd = isPhone ? 'well' : wire.isLost(request) ? 'refusing' : wire.backEnd;
     if (!isPhone) wire.asked.add(request);
+    const question = `${request} ${this.headers.Authorization}`;
+    wire.times.set(question, (wire.times.get(question) ?? 0) + 1);
     wire.open.add(this);
     if (this.timeout) setTimeout(() => this.abort() && this.ontimeout?.(), this.timeout);
 
