@@ -5,7 +5,7 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import type { FileCardRecord } from '../received/fileCards';
@@ -66,7 +66,11 @@ export const FileCardList = ({
     ListHeaderComponent={
       <>
         {header}
-        {hasFailed && files.length > 0 && <NotLoaded what="Some of your files" hasFailed onRetry={onRefresh} />}
+        {hasFailed && files.length > 0 && (
+          <View style={styles.line}>
+            <NotLoadedLine what="Some of your files" onRetry={onRefresh} />
+          </View>
+        )}
       </>
     }
     ListEmptyComponent={
@@ -84,5 +88,6 @@ export const FileCardList = ({
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, paddingHorizontal: 20, paddingTop: 15 },
+  line: { paddingBottom: 12 },
   card: { paddingBottom: 20 },
 });
