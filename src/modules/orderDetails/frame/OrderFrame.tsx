@@ -77,7 +77,7 @@ export function OrderFrame({
       {showsProblem && (
         <View style={styles.problem}>
           <ProblemNote
-            message={order.__fromSuccessfulOrder ? sentUnseen : 'We couldn’t load this order.'}
+            message={order.__fromSuccessfulOrder ? sentUnseen : 'This order could not be loaded.'}
             onRetry={refresh}
           />
         </View>

@@ -197,7 +197,7 @@ it.each([atHome, express, OrderScreenNames.LabOrderDetails])(
     const { orderid } = await sampleOrder(await control.newAccount(), 'hpexpress');
     openRoute(name, { orderid });
     await press('Try again');
-    await screen.findByText('We couldn’t load this order.');
+    await screen.findByText('This order could not be loaded.');
     await press('Close');
     await waitFor(() => expect(openNames()).toEqual(['Start']));
   },

@@ -16,7 +16,7 @@ export function Form_AddressField() {
   return (
     <FormField fieldName="address" title="Delivery Address">
       {field.hasFailed ? (
-        <ProblemNote message="We couldn’t load your addresses." onRetry={field.load} />
+        <ProblemNote message="Your addresses could not be loaded." onRetry={field.load} />
       ) : (
         <AddressCard {...field} />
       )}

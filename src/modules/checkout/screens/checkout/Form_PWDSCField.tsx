@@ -14,7 +14,7 @@ export function Form_PWDSCField() {
   return (
     <FormField fieldName="discountIDs" title="For Senior / PWD Discounts">
       {field.hasFailed ? (
-        <ProblemNote message="We couldn’t load your discount IDs." onRetry={field.load} />
+        <ProblemNote message="Your discount IDs could not be loaded." onRetry={field.load} />
       ) : (
         <PWD_Booklet {...field} />
       )}

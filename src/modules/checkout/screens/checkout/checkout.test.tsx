@@ -161,8 +161,8 @@ it('needs the pharmacy and an address, but no discount IDs, and sends nothing on
   await control.fault({ path: '/api/addressbook', status: 500 });
   openRoute('Pharmacy/CheckoutInfo');
   await press('Retry');
-  await screen.findByText('We couldn’t load your discount IDs.');
-  await screen.findByText('We couldn’t load your addresses.');
+  await screen.findByText('Your discount IDs could not be loaded.');
+  await screen.findByText('Your addresses could not be loaded.');
   expect(sendButton()).toBeDisabled();
   await send();
   await showsRoute('Modal__GenericSimpleAlertModal', { __modifierKey: 'Orders__UnavailableBlockedDates' });

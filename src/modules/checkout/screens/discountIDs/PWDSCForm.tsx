@@ -2,10 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { Button } from '@/components/buttons/Button';
-import { CentredScreen } from '@/components/layout/CentredScreen';
 import { Headings } from '@/components/text/Headings';
 import { Note } from '@/components/widgets/notes/Note';
-import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { commonScrollViewProps, PlainScreen } from '@/core/screen/PlainScreen';
 import { FormComponent } from '@/modules/forms/FormComponent';
@@ -35,9 +34,7 @@ export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm
       scrollProps={{ ...commonScrollViewProps, ref: scrollRef }}
     >
       {profile.hasFailed ? (
-        <CentredScreen>
-          <ProblemNote message="We couldn’t load your profile." onRetry={profile.refresh} />
-        </CentredScreen>
+        <NotLoaded what="Your profile" hasFailed onRetry={profile.refresh} />
       ) : (
         <View style={styles.content}>
           <Headings heading="Upload IDs & Booklets for Discounts" />

@@ -9,12 +9,10 @@ import { BottomButton } from '@/components/bottom/BottomButton';
 import { aroundButtons } from '@/components/buttons/aroundButtons';
 import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
-import { CentredScreen } from '@/components/layout/CentredScreen';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
-import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
+import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { useRead } from '@/core/hooks/useRead';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -70,9 +68,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
           ))}
         </View>
       ) : (
-        <CentredScreen>
-          <ProblemNote message="We couldn’t load your discount IDs." onRetry={refresh} />
-        </CentredScreen>
+        <NotLoaded what="Your discount IDs" hasFailed onRetry={refresh} />
       )}
     </PlainScreen>
   );

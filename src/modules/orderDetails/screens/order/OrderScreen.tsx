@@ -4,12 +4,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { Button } from '@/components/buttons/Button';
-import { CentredScreen } from '@/components/layout/CentredScreen';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Note } from '@/components/widgets/notes/Note';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
-import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
+import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { type Sight, useScrollSight } from '@/core/hooks/useScrollSight';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -62,9 +60,7 @@ function OneOrder({ orderid }: { orderid: string }) {
           {hasFailed && <NotLoadedLine what={latestChanges} onRetry={refresh} />}
         </Content>
       ) : (
-        <CentredScreen>
-          <ProblemNote message="We couldn’t load this order." onRetry={refresh} isRetrying={isBusy} />
-        </CentredScreen>
+        <NotLoaded what="This order" hasFailed onRetry={refresh} isRetrying={isBusy} />
       )}
     </PlainScreen>
   );

@@ -10,8 +10,7 @@ import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { FlashList } from '@/components/layout/FlashList';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
-import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
+import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { useModalController } from '@/core/modalStack/contexts';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -94,11 +93,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
     />
   );
 
-  const failure = (
-    <View style={styles.middle}>
-      <ProblemNote message="We couldn’t load your basket." onRetry={refetch} isRetrying={isRefetching} />
-    </View>
-  );
+  const failure = <NotLoaded what="Your basket" hasFailed onRetry={refetch} isRetrying={isRefetching} />;
 
   return (
     <PlainScreen

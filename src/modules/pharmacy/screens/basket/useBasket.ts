@@ -64,7 +64,7 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
     try {
       await BasketService.learnBasket();
     } catch {
-      return tellError('We couldn’t load your basket.');
+      return tellError('Your basket could not be loaded.');
     }
     // A refresh without news leaves the very same one.
     return store.getState().Pharmacy.basket === basket;

@@ -52,7 +52,7 @@ export function PharmacyTransactions({ route: { params } }: ScreenProps<'Pharmac
           ListEmptyComponent={
             <View style={styles.empty}>
               {hasFailed ? (
-                <ProblemNote message="We couldn’t load your orders." onRetry={refresh} />
+                <ProblemNote message="Your orders could not be loaded." onRetry={refresh} />
               ) : (
                 <>
                   <LineIllustration drawing={Receipt} badge={Pill} size={130} />

@@ -32,7 +32,7 @@ it('orders a cancelled order again, after telling of each failure', async () => 
   await signIn();
   await control.fault({ path: '/api/medicine/account/orders', status: 500, times: 9 });
   openRoute('Pharmacy/Transactions', { selectedTab: 'cancelled' });
-  await screen.findByText('We couldn’t load your orders.');
+  await screen.findByText('Your orders could not be loaded.');
   await control.delete('/faults');
   await press('Try again');
   await control.fault({ path: '/api/medicine/basket/reorder/', status: 500 });

@@ -1,14 +1,12 @@
 import { type ComponentRef, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { CentredScreen } from '@/components/layout/CentredScreen';
 import { FlashList, type FlashListRef } from '@/components/layout/FlashList';
 import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderScreen';
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
-import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
-import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
+import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import { AnalyticsScreenIDProvider } from '@/core/logging/screenID';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -99,11 +97,7 @@ function NoOrders({ view }: { view: keyof typeof lists }) {
   const areKnown = useAppSelector((state) => !!state.Delivery.allOrders.data);
   if (areKnown) return <EmptyState {...lists[view].empty} />;
   if (refreshing || !hasFailed) return <BottomTabbedActivityLoader />;
-  return (
-    <CentredScreen>
-      <ProblemNote message="We couldn’t load your orders." onRetry={() => func__Refresh(true, true)} />
-    </CentredScreen>
-  );
+  return <NotLoaded what="Your orders" hasFailed onRetry={() => func__Refresh(true, true)} />;
 }
 
 const noResults = EmptyStateInfo['Services Results'];

@@ -49,7 +49,7 @@ it('does not say that there are no orders when they could not be loaded', async 
   await control.fault({ path: '/api/medicine/account/orders', status: 500, times: 9 });
   openTab();
   ask('Ongoing');
-  await screen.findByText('We couldn’t load your orders.');
+  await screen.findByText('Your orders could not be loaded.');
   await control.delete('/faults');
   await press('Try again');
   await screen.findByRole('button', { name: 'Pay' });
