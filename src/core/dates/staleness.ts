@@ -9,7 +9,7 @@ export const utc_isOverXHours = (time: Mark, hours: number): boolean => isOver(t
 export const utc_isOverXMinutes = (time: Mark, minutes: number): boolean => isOver(time, minutes, 'minute');
 export const utc_isOverXSeconds = (time: Mark, seconds: number): boolean => isOver(time, seconds, 'second');
 
-/** A test of two marks: true when one of them is missing or old enough. */
+/** A test of two marks: true when one of them is missing or old enough. @unused */
 export const isAllowedByTime = (minutesA: number, minutesB: number) => (timeA: Mark, timeB: Mark) =>
   isOver(timeA, minutesA, 'minute') || isOver(timeB, minutesB, 'minute');
 

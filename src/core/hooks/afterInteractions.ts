@@ -20,7 +20,7 @@ export function afterInteractions(task: () => void): () => void {
 }
 
 /** The same as a promise, for work that is part of a longer one. */
-export const quietMoment = () => new Promise<void>((go) => void afterInteractions(go));
+export const untilIdle = () => new Promise<void>((go) => void afterInteractions(go));
 
 /** Holds back all such tasks until the first screen stands, since each would delay it. */
 export function startBegins(): void {

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 
-import { quietMoment } from '@/core/hooks/afterInteractions';
+import { untilIdle } from '@/core/hooks/afterInteractions';
 import { useRead } from '@/core/hooks/useRead';
 
 /** In milliseconds. */
@@ -11,7 +11,7 @@ export function useBabyRead<Value>(key: string, read: () => Promise<Value>, foll
   const lastTime = useRef(Number.NEGATIVE_INFINITY);
   const reading = useRead(
     async (isAskedFor) => {
-      if (!isAskedFor) await quietMoment();
+      if (!isAskedFor) await untilIdle();
       lastTime.current = Date.now();
       return read();
     },

@@ -9,7 +9,7 @@ export type OrderFile = string | OrderPrescription;
 export type DiscountIDs = NonNullable<OrderRecord['ids']>;
 
 /** Fills the cache, in which the rows of an order find their files. */
-export function useFileCache(orderid: string | undefined, record: FileAuth): void {
+export function useOrderFilesFetcher(orderid: string | undefined, record: FileAuth): void {
   const read = () =>
     Promise.all([...expectedIDTypes.map((idtype) => GetFiles.id({ idtype }, record)), GetFiles.prescription()]);
   useRead(read, { isWanted: !!orderid });

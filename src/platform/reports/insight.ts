@@ -1,13 +1,13 @@
 import axios from 'axios';
 
 import { settings } from '@/core/config';
-import { afterInteractions } from '@/core/hooks/afterInteractions';
+import { untilIdle } from '@/core/hooks/afterInteractions';
 
 const client = axios.create({ baseURL: settings.insightURL, timeout: 10_000 });
 
 /** Sends one report about the app's use, once that holds nobody up. Whether it arrives changes nothing for the app. */
 export async function report(kind: string, fields: Record<string, unknown>): Promise<void> {
-  await new Promise<void>((resolve) => afterInteractions(resolve));
+  await untilIdle();
   await reportNow(kind, fields);
 }
 

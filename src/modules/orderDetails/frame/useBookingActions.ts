@@ -12,7 +12,7 @@ import type { OrderRecord } from '@/modules/orders/replies';
 import { cancelMedicineOrder } from '@/modules/orders/reportService';
 import { getAccountOrders } from '@/modules/orders/service';
 
-import { useFileCache } from '../documents';
+import { useOrderFilesFetcher } from '../documents';
 import type { OrderDetails } from '../useOrderDetails';
 import { useReport } from './useReport';
 
@@ -33,7 +33,7 @@ export function useBookingActions(details: OrderDetails, askToCancel: (cancel: (
   const route = useRoute();
   const { onReportIssue, isReporting } = useReport(details);
 
-  useFileCache(orderid, tokenObject);
+  useOrderFilesFetcher(orderid, tokenObject);
 
   const [cancelOrder, isCancelling] = useOnePress(async (reason?: string) => {
     try {

@@ -6,7 +6,7 @@ import { getBranchItem } from '@/modules/orders/helpers';
 import { checkStatusInCancelledGroup } from '@/modules/orders/status/groups';
 import { setCouponExpiryDate } from '@/modules/wallet/coupons';
 
-import { useFileCache } from '../../documents';
+import { useOrderFilesFetcher } from '../../documents';
 import { useReport } from '../../frame/useReport';
 import { type KnownOrder, useOrderDetails } from '../../useOrderDetails';
 
@@ -20,7 +20,7 @@ export function useMedicineOrder(known: KnownOrder) {
   const branchItem = getBranchItem(order, partnersBranches);
   const mobileList = branchItem.mobilenumbers?.filter(Boolean) ?? [];
 
-  useFileCache(order.orderid, tokenObject);
+  useOrderFilesFetcher(order.orderid, tokenObject);
 
   const reuse = { pop: true, merge: true };
   return {

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
-import { quietMoment } from '@/core/hooks/afterInteractions';
+import { untilIdle } from '@/core/hooks/afterInteractions';
 import { useRead } from '@/core/hooks/useRead';
 import { getServerTime } from '@/core/serverTime';
 import { EMPTY_VALUES } from '@/core/values';
@@ -11,7 +11,7 @@ import { openSettings } from '@/platform/device/permissions';
 
 const hour = 3_600_000;
 
-const readTime = () => quietMoment().then(getServerTime);
+const readTime = () => untilIdle().then(getServerTime);
 
 /** Shows while the phone's clock is an hour or more off. */
 export function IncorrectTimeBanner() {
