@@ -1,5 +1,5 @@
-import { useEvery } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
+import { usePolling } from '@/core/hooks/usePolling';
 import { useBabyRead } from '@/modules/healthRecords/useBabyRead';
 
 const period = 45_000;
@@ -7,6 +7,6 @@ const period = 45_000;
 /** Reads what the key names, if there is one, and again and again while its screen is in front. */
 export function useVisitPolling<Value>(key: string, read: () => Promise<Value>) {
   const reading = useBabyRead(key, read);
-  useEvery(period, reading.catchUp, useInFront() && reading.isFresh);
+  usePolling(reading, period, useInFront() && reading.isKnown);
   return reading;
 }

@@ -4,6 +4,7 @@ import { Text } from '@/components/text/StyledText';
 import { instantNow } from '@/core/clock';
 import { useEvery } from '@/core/hooks/timers';
 import { useEachTime } from '@/core/hooks/useEachTime';
+import { usePolling } from '@/core/hooks/usePolling';
 import { useRead } from '@/core/hooks/useRead';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -89,7 +90,7 @@ function peopleOf(requestToken: string, request: Appointment = {}) {
 function useRequestRefresh(requestToken: string) {
   const isBuilt = useBuilt(Boolean(requestToken));
   const request = useRead(() => getAppointmentInfo(undefined, requestToken), { isWanted: isBuilt, follows: true });
-  useEvery(50_000, request.catchUp, isBuilt);
+  usePolling(request, 50_000, isBuilt);
 
   useReconnected(() => void request.catchUp());
 
