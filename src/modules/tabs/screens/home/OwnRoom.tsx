@@ -26,13 +26,9 @@ export function OwnRoom({ gap, touchedAt, children }: Props) {
   const { height } = useWindowDimensions();
   const hasAccount = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const hasRecords = useAppSelector(({ Account }) => Account.details.tokens.length > 0);
-  const knowsComing = useAppSelector(({ Account, EventsList }) =>
-    Account.details.validTokenObjects.every(({ token }) => token in EventsList.future),
-  );
-  // With one of those in its place, no other moves what lies below.
+  // Once a coming consultation stands, others come beside it, and nothing moves for them.
   const hasAll = AppointmentData.useValue(
-    ({ ready, failure, data }) =>
-      ready || Boolean(failure) || (knowsComing && data.now.length + data.future.length > 0),
+    ({ ready, failure, data }) => ready || Boolean(failure) || data.now.length + data.future.length > 0,
   );
   const [room, setRoom] = useState<'page' | 'cards' | 'none'>(hasAccount ? 'none' : 'page');
   const isSlow = useElapsed(patience, room !== 'none');
