@@ -3,6 +3,7 @@ import { useCallback, useEffect } from 'react';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { useRead } from '@/core/hooks/useRead';
 import { useTimer } from '@/core/hooks/useTimer';
+import { whenQuiet } from '@/core/requests/whenQuiet';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -23,7 +24,7 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
     if (isDue) await getProgramInviteRedeemableList();
   };
   const { catchUp } = useRead(read, { isWanted: false });
-  const refresh = useCallback(() => timer.start(pause, catchUp), [timer, catchUp]);
+  const refresh = useCallback(() => timer.start(pause, () => whenQuiet(catchUp)), [timer, catchUp]);
   useEffect(refresh, [refresh]);
   return [invites, refresh];
 }
