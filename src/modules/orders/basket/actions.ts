@@ -1,4 +1,5 @@
 import type { AddressEntry } from '../addressBook/replies';
+import { newKeyOf } from './items';
 import type { BasketItem, BasketPrescription, BasketRecord, BreakdownLine, MedicineProfile } from './replies';
 
 export type FeaturedCategory = {
@@ -23,8 +24,9 @@ export type CheckoutCache = {
   ids?: DiscountIDReference[];
 };
 
-/** What the patient has added, by `getUniqueKey`, and what it takes to add it again. */
-export type AwaitedItem = { key: string; item: MedicineProfile & BasketItem; quantity: number; prescriptionID: string };
+/** What it takes to add a product. */
+export type NewItem = { item: MedicineProfile & BasketItem; quantity: number; prescriptionID: string };
+export type AwaitedItem = NewItem & { key: string };
 
 type In<Fields> = Fields & { prescriptionID?: string };
 
@@ -36,7 +38,11 @@ export const Pharmacy = {
   setBasket: (basket: Partial<BasketRecord>) => action('SET_BASKET', basket),
   /** Nobody knows what the back end holds by now. */
   doubtBasket: () => action('DOUBT_BASKET', undefined),
-  awaitItem: (item: AwaitedItem) => action('AWAIT_ITEM', item),
+  awaitItems: (items: NewItem[]) =>
+    action(
+      'AWAIT_ITEMS',
+      items.map((one): AwaitedItem => ({ ...one, key: newKeyOf(one.item, one.prescriptionID) })),
+    ),
   forgetItems: (keys: string[]) => action('FORGET_ITEMS', keys),
   /** For a change that the back end has accepted. */
   updateBasketItemQuantity: (change: In<{ basketItemID: string; quantity: number }>) =>

@@ -1,8 +1,10 @@
 import { mayStillCome, persist, within } from '@/core/requests/persist';
 import { tellError } from '@/core/snackbar/tell';
+import { store } from '@/core/store/store';
 import { availableDefaultRedeemables, type ProgrammeCoupon } from '@/modules/wallet/coupons';
 
 import { PharmacyScreenNames } from '../routeNames';
+import { Pharmacy } from './actions';
 import type { BreakdownLine } from './replies';
 import { BasketService } from './service';
 
@@ -17,7 +19,7 @@ type Options = {
   overrideSuccess?: boolean;
 };
 
-export const linesMissing = 'An error occurred when pre-populating prescription items.';
+const linesMissing = 'An error occurred when pre-populating prescription items.';
 
 /** So long, in milliseconds, each step is followed up over a poor connection. */
 const patience = 30_000;
@@ -61,8 +63,8 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
   const lines = breakdown.prescription.data;
   const missing = await addLines(lines, added.prescriptionid);
   if (missing && missing === lines.length) return void tellError(linesMissing);
+  // The basket names those that are missing.
   open(added.prescriptionid);
-  if (missing) tellError('Some items of this prescription are missing. You can restore them under Edit.');
   return added.prescriptionid;
 }
 
@@ -72,9 +74,14 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
  */
 export async function addLines(lines: BreakdownLine[], prescriptionID: string): Promise<number> {
   let failed = 0;
-  for (const line of lines) {
-    const quantity = line.quantity && line.quantity > 0 ? line.quantity : 1;
-    const add = () => BasketService.addItemToBasket(line, quantity, prescriptionID);
+  const items = lines.map((item) => {
+    const quantity = item.quantity && item.quantity > 0 ? item.quantity : 1;
+    return { item, quantity, prescriptionID };
+  });
+  // The app may be closed before all are there. What is then in the basket would pass for the whole prescription.
+  store.dispatch(Pharmacy.awaitItems(items));
+  for (const { item, quantity } of items) {
+    const add = () => BasketService.addItemToBasket(item, quantity, prescriptionID);
     // One that did arrive is found, not added twice. Once that is known, the connection is mostly good again.
     const addAgain = (failure: unknown) => (mayStillCome(failure) ? persist(add, within(patience)) : Promise.reject());
     try {

@@ -231,20 +231,26 @@ describe('the way from a prescription into the basket', () => {
 
   const lines = '/api/medicine/basket/prescription/';
   it.each([
-    ['/api/medicine/account/prescriptionbreakdown/', 1, false, 'Failed to get prescription details'],
+    ['/api/medicine/account/prescriptionbreakdown/', 1, 'Failed to get prescription details'],
     [
       '/api/medicine/basket/prescription',
       1,
-      false,
       'An error occurred. Kindly check if this prescription is already in your basket.',
     ],
-    [lines, 3, false, 'An error occurred when pre-populating prescription items.'],
-    [lines, 2, true, 'Some items of this prescription are missing. You can restore them under Edit.'],
-  ])('says so when %s is refused %d times', async (path, times, opens, message) => {
+    [lines, 3, 'An error occurred when pre-populating prescription items.'],
+  ])('says so when %s is refused %d times', async (path, times, message) => {
     const file = await start();
     await control.fault({ path, times, status: 400 });
-    const { outcome, opened, said } = await follow(file);
-    expect([Boolean(outcome), opened.length > 0, said]).toEqual([opens, opens, [message]]);
+    expect(await follow(file)).toEqual({ outcome: undefined, opened: [], said: [message] });
+  });
+
+  it('has the basket name what is missing, also if the app is closed on the way', async () => {
+    const file = await start();
+    await control.fault({ path: lines, times: 2, status: 400 });
+    const end = follow(file);
+    await waitFor(() => expect(pharmacy().awaitedItems).toHaveLength(3));
+    expect(await end).toMatchObject({ outcome: expect.stringMatching(/./), said: [] });
+    expect(pharmacy().awaitedItems).toMatchObject([{ quantity: 30 }, { quantity: 30 }]);
   });
 
   it('opens the pharmacy for a file of no patient record', async () => {

@@ -10,6 +10,10 @@ export function getUniqueKey({ basketItem, profileID, prescriptionID = '' }: Key
   return [prescriptionID, id, id ? '' : basketItem?.name].join('_');
 }
 
+/** The key that the line of a product will have once it is added. */
+export const newKeyOf = (item: MedicineProfile & BasketItem, prescriptionID: string): string =>
+  getUniqueKey({ basketItem: { name: nameOf(item) }, profileID: item.profileid || item.catalogid, prescriptionID });
+
 /** The key of a line that is being edited. Typed lines may share a name, so their ids tell them apart. */
 export function getLineKey(basketItem: BasketItem, prescriptionID?: string): string {
   const key = getUniqueKey({ basketItem, prescriptionID });

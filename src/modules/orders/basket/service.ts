@@ -17,7 +17,7 @@ import { placeOnce } from '../placeOnce';
 import { placedReply } from '../replies';
 import { Pharmacy } from './actions';
 import { ENDPOINTS } from './endpoints';
-import { amountsIn, getUniqueKey, linesOf, nameOf } from './items';
+import { amountsIn, linesOf, nameOf, newKeyOf } from './items';
 import {
   type BasketItem,
   type BasketPrescription,
@@ -115,10 +115,10 @@ export const BasketService = {
     const id = item.profileid || item.catalogid;
     const name = nameOf(item);
     const line = id ? { quantity } : { name, quantity };
-    const key = getUniqueKey({ basketItem: line, profileID: id, prescriptionID });
+    const key = newKeyOf(item, prescriptionID);
     const item_category = prescriptionID ? 'has_prescription' : undefined;
     void sendEvent('add_to_cart', { items: [{ item_id: id || 'custom_item', item_name: name, item_category }] });
-    if (!item.itemid) store.dispatch(Pharmacy.awaitItem({ key, item, quantity, prescriptionID }));
+    if (!item.itemid) store.dispatch(Pharmacy.awaitItems([{ item, quantity, prescriptionID }]));
 
     const send = () => write(_post(ENDPOINTS.newItem(prescriptionID, id), undefined, line, patiently), doneReply);
     const operation = `add${id ? 'Catalog' : 'Unknown'}ItemTo${prescriptionID ? 'Prescription' : 'Basket'}`;

@@ -123,9 +123,9 @@ export const pharmacyReducer = reducerOf<PharmacyState, Known>(initialState, {
     return withNewCoupons(withBasket({ ...state, isBasketOld: false }, isKnown ? state.basket : basket));
   },
   'Pharmacy/DOUBT_BASKET': (state) => ({ ...state, isBasketOld: true }),
-  'Pharmacy/AWAIT_ITEM': (state, { payload }) => ({
+  'Pharmacy/AWAIT_ITEMS': (state, { payload }) => ({
     ...state,
-    awaitedItems: [...state.awaitedItems.filter(({ key }) => key !== payload.key), payload],
+    awaitedItems: [...state.awaitedItems.filter(({ key }) => !payload.some((one) => one.key === key)), ...payload],
   }),
   'Pharmacy/FORGET_ITEMS': (state, { payload }) => ({
     ...state,

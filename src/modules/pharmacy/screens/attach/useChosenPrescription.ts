@@ -8,7 +8,7 @@ import { persist, within } from '@/core/requests/persist';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { Pharmacy } from '@/modules/orders/basket/actions';
-import { addLines, doctorsPrescription, linesMissing } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
+import { addLines, doctorsPrescription } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
 import { BasketService } from '@/modules/orders/basket/service';
 import { useAnswer } from '@/modules/selectors/useAnswer';
 import type { ViewerParams } from '@/modules/viewers/types';
@@ -76,8 +76,8 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
     const breakdown = await persist(read, within(10_000)).catch(() => {});
     const failed = await addLines(breakdown?.prescription.data ?? [], prescriptionID);
     await leaveForBasket(prescriptionID);
-    if (failed) tellError(linesMissing);
-    else tellSuccessAfter(400, 'Prescription added successfully');
+    // The basket names those that are missing.
+    if (!failed) tellSuccessAfter(400, 'Prescription added successfully');
   }
 
   async function add(chosen: Chosen) {
