@@ -5,7 +5,7 @@ import { hasLiveAddress } from '../expiry';
 import { type Fetched, GetFiles } from './GetFiles';
 
 /** What names one file. A whole record of the store may be spread into it. */
-export type FileReference = {
+type FileReference = {
   cloudFileType?: string;
   uploadid?: string;
   docid?: string;
