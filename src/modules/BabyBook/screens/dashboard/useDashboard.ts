@@ -24,9 +24,9 @@ const longestFirstLoad = 1500;
 export function useDashboard(params: DashboardParams) {
   const { selectedBabyToken: token } = useSelectedBaby();
   const { pull: pullData, refreshing, milestones, vaccines, vaccineSummary } = useDashboardDataFetcher();
-  const [hasLoaded, setLoaded] = useState(false);
-  if (!hasLoaded && !refreshing) setLoaded(true);
+  const [isFirstLoad, setFirstLoad] = useState(true);
   const isLate = useElapsed(longestFirstLoad);
+  if (isFirstLoad && (isLate || !refreshing)) setFirstLoad(false);
 
   useBabyReport();
   useFeedbackHandOver(params);
@@ -50,10 +50,9 @@ export function useDashboard(params: DashboardParams) {
   }
 
   return {
-    ...{ token, pull, vaccineSummary, onWidgetRender },
-    isFirstLoad: !hasLoaded && !isLate,
-    // Until then each card says for itself that it waits.
-    refreshing: refreshing && hasLoaded,
+    ...{ token, isFirstLoad, pull, vaccineSummary, onWidgetRender },
+    // While a child's data comes for the first time, each card says for itself that it waits.
+    refreshing: refreshing && vaccines.isKnown,
     awaitsVaccines: vaccines.isWaiting,
     lacksVaccines: vaccines.hasFailed,
     lacksMilestones: milestones.hasFailed,
