@@ -1,9 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '../../busy/ActivityIndicator';
-import { Touchable } from '../../buttons/Touchable';
-import { Text } from '../../text/StyledText';
-import { ProblemNote } from './ProblemNote';
+import { ProblemLine, ProblemNote } from './ProblemNote';
 
 type Props = {
   /** As in "Your coupons". */
@@ -30,22 +28,10 @@ export const NotLoaded = ({ what, hasFailed, onRetry, hideSpinner, ...note }: Pr
 );
 
 /** The same in a line, for a page that shows more than the list. */
-export const NotLoadedLine = ({ what, onRetry, isRetrying }: Pick<Props, 'what' | 'onRetry' | 'isRetrying'>) => (
-  <View style={styles.line}>
-    <Text role="alert" xClass={['Body3', 'error', 'flex']}>
-      {messageOf(what)}
-    </Text>
-    {isRetrying ? (
-      <ActivityIndicator showLogo={false} size="small" />
-    ) : (
-      <Touchable role="button" hitSlop={12} onPress={() => onRetry()}>
-        <Text xClass="Hyperlink3">Try again</Text>
-      </Touchable>
-    )}
-  </View>
+export const NotLoadedLine = ({ what, ...line }: Pick<Props, 'what' | 'onRetry' | 'isRetrying'>) => (
+  <ProblemLine {...line} message={messageOf(what)} />
 );
 
 const styles = StyleSheet.create({
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
 });

@@ -1,8 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
-import { Touchable } from '@/components/buttons/Touchable';
-import { Text } from '@/components/text/StyledText';
+import { ProblemLine } from '@/components/widgets/notes/ProblemNote';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -25,24 +23,18 @@ export function AwaitedItems() {
   const names = awaited.map(({ item }) => nameOf(item)).join(', ');
   const forget = () => store.dispatch(Pharmacy.forgetItems(awaited.map(({ key }) => key)));
   return (
-    <View style={styles.line}>
-      <Text role="alert" xClass={['Body3', 'error', 'flex']}>
-        {`${names} ${awaited.length > 1 ? 'are' : 'is'} not in your basket yet.`}
-      </Text>
-      {isAdding ? (
-        <ActivityIndicator showLogo={false} size="small" />
-      ) : (
-        <>
-          <Touchable role="button" hitSlop={12} onPress={() => addAgain()}>
-            <Text xClass="Hyperlink3">Try again</Text>
-          </Touchable>
-          <RemoveControl label={`Remove ${names}`} onPress={forget} />
-        </>
-      )}
+    <View style={styles.area}>
+      <ProblemLine
+        message={`${names} ${awaited.length > 1 ? 'are' : 'is'} not in your basket yet.`}
+        onRetry={addAgain}
+        isRetrying={isAdding}
+      >
+        <RemoveControl label={`Remove ${names}`} onPress={forget} />
+      </ProblemLine>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 20, paddingVertical: 12 },
+  area: { paddingHorizontal: 20, paddingVertical: 12 },
 });
