@@ -98,6 +98,15 @@ describe('a visit at home', () => {
     await screen.findByText('Cancelled');
   });
 
+  it('follows what the laboratory writes about it', async () => {
+    const orderid = await open(4);
+    await waitFor(async () => expect(JSON.stringify(await control.get('/socket/joined'))).toContain(account.accountid));
+    await control.post(`/orders/${orderid}/date`, { day: '2031-03-04', time: '06:00' });
+    await screen.findByText('Tue, Mar 04, 2031');
+    await control.post(`/orders/${orderid}/status`, { status: -11 });
+    await screen.findByText('Cancelled');
+  });
+
   it('takes over from the screen of medicines, to which a payment leads', async () => {
     const { orderid } = await sampleOrder(account, 'homeservicelabs', 4);
     openRoute('Pharmacy/OrderScreen', { orderid });
