@@ -1,14 +1,10 @@
 import { controlClock } from '@test/clock';
+import { connect } from '@test/connect';
 
-import { Connection } from '../slices/connection';
-import { store } from '../store/store';
 import { persist, within } from './persist';
 
 const outage = { config: {}, status: 503 };
 const refusal = { config: {}, status: 404 };
-
-const connect = (value: 'connected' | 'disconnected') =>
-  store.dispatch(Connection.updateStatus({ target: 'socketConnection', value }));
 
 it('reads again after an outage, more and more seldom, and at once when the connection is back', async () => {
   const clock = controlClock();

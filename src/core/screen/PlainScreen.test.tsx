@@ -1,4 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
+import { connect } from '@test/connect';
 import { navigateTo, openNames, openScreen } from '@test/openScreen';
 import { act, fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -6,9 +7,7 @@ import { useState } from 'react';
 import { Button, Text } from 'react-native';
 
 import { useBackKey } from '../hooks/useBackKey';
-import { Connection, type SocketStatus } from '../slices/connection';
 import { SnackbarContextProvider } from '../snackbar/SnackbarContextProvider';
-import { store } from '../store/store';
 import { PlainScreen } from './PlainScreen';
 
 function Orders() {
@@ -112,13 +111,11 @@ describe('the frame of a screen', () => {
   });
 
   it('tells while the connection is lost', () => {
-    const report = (value: SocketStatus) =>
-      act(() => void store.dispatch(Connection.updateStatus({ target: 'socketConnection', value })));
     openScreen(routes);
     expect(screen.queryByRole('status')).not.toBeInTheDocument();
-    report('reconnecting');
+    connect('reconnecting');
     expect(screen.getByRole('status')).toHaveTextContent('NO CONNECTION');
-    report('connected');
+    connect('connected');
     expect(screen.queryByRole('status')).not.toBeInTheDocument();
   });
 });

@@ -1,3 +1,4 @@
+import { connect } from '@test/connect';
 import { control } from '@test/control';
 import { showsRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
@@ -7,7 +8,6 @@ import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 import { useState } from 'react';
 
-import { Connection } from '@/core/slices/connection';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { getFinalKey } from '@/modules/modals/instructions/constants';
@@ -94,7 +94,7 @@ it('hands a press to the selector, but not without a connection', async () => {
   expect(primaryOnPress.mock.calls[0][0]._getParamsPayload()).toMatchObject({ patientName: 'Liza' });
   expect(openNames()).toEqual(['Start']);
 
-  act(() => void store.dispatch(Connection.updateStatus({ target: 'socketConnection', value: 'disconnected' })));
+  connect('disconnected');
   await press('Choose');
   await showsRoute('Modal__NoInternet');
   expect(primaryOnPress).toHaveBeenCalledTimes(1);

@@ -1,10 +1,10 @@
 import { controlClock } from '@test/clock';
+import { connect } from '@test/connect';
 import { control } from '@test/control';
 import { openData } from '@test/openData';
 import { signIn } from '@test/signIn';
 import { act, waitFor } from '@testing-library/react';
 
-import { Connection } from '@/core/slices/connection';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
@@ -52,8 +52,6 @@ it('asks one short question in place of all while the back end is out of reach',
   const { result } = await open();
   const clock = controlClock();
   await clock.pass(6000);
-  const connect = (value: 'connected' | 'disconnected') =>
-    act(() => store.dispatch(Connection.updateStatus({ target: 'socketConnection', value })));
   connect('disconnected');
   await control.fault({ path: '/api/time', status: 'drop' });
   act(() => result.current.func__Refresh());
