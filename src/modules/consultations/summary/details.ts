@@ -28,6 +28,8 @@ export type Facts = {
   survey?: Survey;
   isCompleteLOA?: boolean;
   checkoutTransaction?: { status?: string };
+  /** Whether neither the record nor the gateway can tell. */
+  mayBePaid?: boolean;
 };
 
 export type Detail = { label: string; value: ReactNode; color?: TextClass; person?: ReturnType<typeof userMaker> };
@@ -114,9 +116,9 @@ const isPaid = ({ data, checkoutTransaction }: Facts) =>
   Boolean(data.billingsettlementdate) || checkoutTransaction?.status === 'cleared';
 
 function paymentStatus(facts: Facts): string {
-  const { data, checkoutTransaction } = facts;
+  const { data, checkoutTransaction, mayBePaid } = facts;
   if (isPaid(facts)) return Language.get('txt464');
-  if (costsNothing(data)) return '';
+  if (costsNothing(data) || mayBePaid) return '';
   return checkoutTransaction?.status === 'voided' ? 'Voided' : Language.get('txt461');
 }
 

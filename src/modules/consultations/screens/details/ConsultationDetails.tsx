@@ -6,6 +6,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { openTab } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { isTransactionClosed } from '@/modules/wallet/selector/listing';
 import { Language } from '@/texts/Language';
 
 import { ActiveSessionsBanner } from '../../components/ActiveSessionsBanner';
@@ -29,16 +30,21 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
 
   const token = details?.data.token ?? params.data.token;
   const banner = token ? <ActiveSessionsBanner token={token} style={styles.banner} /> : null;
-  const notice = isOld ? (
-    <NotLoadedLine what="The latest changes to this consultation" onRetry={fetchAppointment} />
-  ) : (
-    bill.hasFailed && (
-      <NotLoadedLine
-        what={bill.transaction ? 'The latest changes to this bill' : 'The payment details'}
-        onRetry={bill.refresh}
-      />
-    )
-  );
+  // Who has just paid must not read that the bill is open.
+  const mayBePaid = bill.hasFailed && !isTransactionClosed(bill.transaction) && (isOld || !!bill.transaction);
+  const notice =
+    details?.isPayable && mayBePaid ? (
+      <NotLoadedLine what="Your payment status" onRetry={fetchAppointment} />
+    ) : isOld ? (
+      <NotLoadedLine what="The latest changes to this consultation" onRetry={fetchAppointment} />
+    ) : (
+      bill.hasFailed && (
+        <NotLoadedLine
+          what={bill.transaction ? 'The latest changes to this bill' : 'The payment details'}
+          onRetry={bill.refresh}
+        />
+      )
+    );
   const frame = {
     headType: 'close',
     onPress: backHandler,
@@ -47,7 +53,7 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
   } as const;
 
   if (details?.isPayable)
-    return <PaymentView {...{ frame, banner, notice, details, bill }} onRefetch={fetchAppointment} />;
+    return <PaymentView {...{ frame, banner, notice, details, bill, mayBePaid }} onRefetch={fetchAppointment} />;
   return (
     <PlainScreen
       {...frame}

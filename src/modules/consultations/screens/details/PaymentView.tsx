@@ -29,10 +29,11 @@ type Props = {
   notice: ReactNode;
   details: Details;
   bill: Bill;
+  mayBePaid: boolean;
   onRefetch: () => void;
 };
 
-export function PaymentView({ frame, banner, notice, details, bill, onRefetch }: Props) {
+export function PaymentView({ frame, banner, notice, details, bill, mayBePaid, onRefetch }: Props) {
   const { data } = details;
   const { transaction } = bill;
   const sheet = useRef<RedeemableSelectorRef>(null);
@@ -48,7 +49,7 @@ export function PaymentView({ frame, banner, notice, details, bill, onRefetch }:
     <>
       {banner}
       {frame.ready && isClosed && <BottomButton onlyPrimary primaryTitle="Refresh" onPressPrimary={onRefetch} />}
-      {frame.ready && !isClosed && (payNowVisible || isCovered) && (
+      {frame.ready && !isClosed && ((payNowVisible && !mayBePaid) || isCovered) && (
         <BottomButton
           onlyPrimary
           primaryTitle={isCovered ? 'Continue' : Language.get('txt519')}
@@ -70,13 +71,16 @@ export function PaymentView({ frame, banner, notice, details, bill, onRefetch }:
     >
       <Steps details={details} />
       {notice}
-      {!isClosed && <BookingStatusText data={{ ...data, hmo: details.hmo }} fees={amountOf(details, transaction)} />}
+      {!isClosed && !mayBePaid && (
+        <BookingStatusText data={{ ...data, hmo: details.hmo }} fees={amountOf(details, transaction)} />
+      )}
       {note && <Note textString={note} />}
       <ConsultationSummaryCard
         {...details}
         clinicObj={details.clinic}
         paymentInstructions={details.bookingInstructions}
         checkoutTransaction={transaction}
+        mayBePaid={mayBePaid}
         onAddRedeemableSelected={() => sheet.current?.bottomSheetOpen()}
       />
       {!isZeroed && !isClosed && (
