@@ -30,7 +30,7 @@ function useBills() {
 
 export function BillsScreen() {
   const bills = useBills();
-  const { pay, hasFailed: mayShowPaidBill } = usePay();
+  const { pay, hasFailed: mayShowPaidBill, isBusy: isChecking } = usePay();
   const refreshing = MessagesData.useValue((messages) => messages.refreshing);
   const hasFailed = MessagesData.useValue((messages) => messages.hasFailed);
   const refreshBills = MessagesData.useValue((messages) => messages.func__Refresh);
@@ -59,7 +59,7 @@ export function BillsScreen() {
           <NotLoaded what="Your transactions" hasFailed={isIncomplete && !refreshing} onRetry={refresh} hideSpinner />
         )
       }
-      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+      refreshControl={<RefreshControl refreshing={refreshing || isChecking} onRefresh={refresh} />}
     />
   );
 }
