@@ -21,5 +21,5 @@ export function usePay() {
     wasPaying.current = true;
     navigation.navigate('Flow__Viewers/Webview', { url: checkoutURL, title: 'Bills Payment', isPayment: true });
   }
-  return { pay, hasFailed, isBusy };
+  return { pay, hasFailed, isBusy, check: refresh };
 }

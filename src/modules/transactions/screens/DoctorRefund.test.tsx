@@ -36,6 +36,7 @@ it('fetches the bills anew when the payment page has closed, until they come', a
   await control.fault({ path: '/api/bills/account', status: 503 });
   controlClock();
   act(() => navigationRef.goBack());
+  await screen.findByText('Your payment status could not be loaded.');
   await lists('Cleared', 'Cleared', 'Refunded', 'Void');
 });
 

@@ -30,12 +30,16 @@ function useBills() {
 
 export function BillsScreen() {
   const bills = useBills();
-  const { pay, hasFailed: mayShowPaidBill, isBusy: isChecking } = usePay();
+  const { pay, hasFailed: mayShowPaidBill, isBusy: isChecking, check } = usePay();
   const refreshing = MessagesData.useValue((messages) => messages.refreshing);
   const hasFailed = MessagesData.useValue((messages) => messages.hasFailed);
   const refreshBills = MessagesData.useValue((messages) => messages.func__Refresh);
   useEffect(() => refreshBills(true), [refreshBills]);
-  const { lacksRecords, refresh } = useRefreshByHand();
+  const { lacksRecords, refresh: refreshAll } = useRefreshByHand();
+  const refresh = () => {
+    if (mayShowPaidBill) void check();
+    refreshAll();
+  };
   const isIncomplete = hasFailed || lacksRecords || mayShowPaidBill;
 
   return (
@@ -49,7 +53,11 @@ export function BillsScreen() {
       contentContainerStyle={styles.list}
       ListHeaderComponent={
         isIncomplete && bills?.length ? (
-          <NotLoaded what="Some of your transactions" hasFailed onRetry={refresh} />
+          <NotLoaded
+            what={mayShowPaidBill ? 'Your payment status' : 'Some of your transactions'}
+            hasFailed
+            onRetry={refresh}
+          />
         ) : undefined
       }
       ListEmptyComponent={
