@@ -87,7 +87,7 @@ it('says that the doctor has logged nothing only when that was the answer', asyn
 });
 
 it.each([
-  [charts, 'The newest measurements could not be loaded.', /is within expected range/, /may need attention/],
+  [charts, 'The latest measurements could not be loaded.', /is within expected range/, /may need attention/],
   ['profile/dashboard', 'May not be up to date', /^Normal$/, /^Monitor$/],
 ])('%s gives no verdict without the doctor’s newest entries', async (route, words, verdict, warning) => {
   const { stored, token } = await boyWith({ height: 0.639, weight: 7 });

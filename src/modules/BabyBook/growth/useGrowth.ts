@@ -21,7 +21,7 @@ export function useGrowth() {
   );
   /** Set while what is stored is old, or lacks one of the two lists. */
   const isWhole = !!doctors && !!parents;
-  const what = isWhole ? 'The newest measurements' : 'The measurements';
+  const what = isWhole ? 'The latest measurements' : 'The measurements';
   const notLoaded = hasFailed || !isWhole ? { what, hasFailed, onRetry } : undefined;
   const [refresh, refreshing] = useOnePress(onRetry);
   return { baby, token, doctors, parents, isWhole, isFresh, isBusy, history, notLoaded, refresh, refreshing };

@@ -64,7 +64,7 @@ export function MilestoneProgressSummary({ profileID, hasFailed = false, onRetry
         </View>
       </Touchable>
       {isBeyondMaxRange && <MilestoneFinished />}
-      {hasFailed && isKnown && <NotLoadedLine what="The newest milestones" onRetry={onRetry} />}
+      {hasFailed && isKnown && <NotLoadedLine what="The latest milestones" onRetry={onRetry} />}
       {isKnown ? (
         bars.map(([category, values]) => <MilestoneProgressBar key={category} category={category} values={values} />)
       ) : (

@@ -60,7 +60,7 @@ export const Screen__VaccineSchedule = ofNamedBaby(function Screen__VaccineSched
       <VaccineHistorySearchField onSearch={history.search} onPressSort={openSorting} />
       {isLoaded && hasFailed && (
         <View style={styles.line}>
-          <NotLoadedLine what="The newest vaccines" onRetry={refresh} />
+          <NotLoadedLine what="The latest vaccines" onRetry={refresh} />
         </View>
       )}
       <FlatList
