@@ -81,7 +81,9 @@ it('takes writes for done when only their answers were lost, and for failed when
   await meet('lost', 'PUT', () => BasketService.updatePrescription(prescriptionid, { remarks: 'Generics, please.' }));
   await meet('lost', 'PUT', () => BasketService.updatePrescription(prescriptionid, { coupons: [] }));
   const { itemid = '' } = pharmacy().basket.prescriptions[0]?.items[0] ?? {};
-  await meet('lost', 'PUT', () => BasketService.updateItemQuantity(itemid, { quantity: 5 }));
+  await meet('lost', 'PUT', () => BasketService.updateItemQuantity(itemid, { quantity: 6 }));
+  // What does no harm twice is sent again.
+  await meet('drop', 'PUT', () => BasketService.updateItemQuantity(itemid, { quantity: 5 }));
   expect((await BasketService.getBasket()).basket).toMatchObject({
     nonprescription: [{ quantity: 4 }],
     prescriptions: [{ remarks: 'Generics, please.', items: [{ name: 'Syrup', quantity: 5 }] }],
@@ -246,7 +248,7 @@ describe('the way from a prescription into the basket', () => {
 
   it('has the basket name what is missing, also if the app is closed on the way', async () => {
     const file = await start();
-    await control.fault({ path: lines, times: 2, status: 400 });
+    await control.fault({ path: lines, times: 2, status: 400, delay: 300 });
     const end = follow(file);
     await waitFor(() => expect(pharmacy().awaitedItems).toHaveLength(3));
     expect(await end).toMatchObject({ outcome: expect.stringMatching(/./), said: [] });

@@ -3,7 +3,7 @@ import { logEvent } from '@/core/logging/logging';
 import { inStep } from '@/core/requests/inStep';
 import { notTwice, recount } from '@/core/requests/notTwice';
 import { orFound } from '@/core/requests/orFound';
-import { persist, within } from '@/core/requests/persist';
+import { mayStillCome, persist, within } from '@/core/requests/persist';
 import { readAs } from '@/core/requests/readAs';
 import { operationsOf } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post, _put, type Reply } from '@/core/requests/requests';
@@ -92,8 +92,9 @@ export const BasketService = {
       // Here a coupon also says that it is chosen.
       const coupons = updateData.coupons?.map(({ couponid }) => ({ couponid }));
       const wanted = { ...updateData, ...(coupons && { coupons }), prescriptionid };
-      await change(_put(ENDPOINTS.prescription(prescriptionid), undefined, updateData), ({ prescriptions }) =>
-        prescriptions.some((one) => holds(one, wanted)),
+      await change(
+        () => _put(ENDPOINTS.prescription(prescriptionid), undefined, updateData),
+        ({ prescriptions }) => prescriptions.some((one) => holds(one, wanted)),
       );
       store.dispatch(Pharmacy.updatePrescriptionDetails({ prescriptionid, updateData }));
     }),
@@ -101,7 +102,7 @@ export const BasketService = {
   removePrescription: (prescriptionID: string) =>
     run('removePrescription', async () => {
       await change(
-        _delete(ENDPOINTS.prescription(prescriptionID)),
+        () => _delete(ENDPOINTS.prescription(prescriptionID)),
         ({ prescriptions }) => !prescriptions.some(({ prescriptionid }) => prescriptionid === prescriptionID),
       );
       refreshBasket();
@@ -134,15 +135,16 @@ export const BasketService = {
   updateItemQuantity: (itemID: string, { quantity }: { quantity: number }) =>
     run('updateItemQuantity', async () => {
       await prepareToAdd();
-      await change(_put(ENDPOINTS.item(itemID), undefined, { quantity }), (basket) =>
-        linesOf(basket).some((line) => line.itemid === itemID && line.quantity === quantity),
+      await change(
+        () => _put(ENDPOINTS.item(itemID), undefined, { quantity }),
+        (basket) => linesOf(basket).some((line) => line.itemid === itemID && line.quantity === quantity),
       );
     }),
 
   removeItem: (itemID: string, refresh = true) =>
     run('removeItem', async () => {
       await change(
-        _delete(ENDPOINTS.item(itemID)),
+        () => _delete(ENDPOINTS.item(itemID)),
         (basket) => !linesOf(basket).some(({ itemid }) => itemid === itemID),
       );
       if (refresh) refreshBasket();
@@ -223,12 +225,18 @@ const addOnce = (
   });
 
 /** A change that fails may have arrived all the same, and then the fetched basket shows it. */
-const change = (call: Promise<Reply>, isShown: (basket: BasketRecord) => boolean) =>
-  orFound(
-    write(call, doneReply).then(() => true),
-    async () => isShown((await BasketService.getBasket()).basket) || undefined,
-    'any failure',
+function change(send: () => Promise<Reply>, isShown: (basket: BasketRecord) => boolean): Promise<true> {
+  const attempt = () =>
+    orFound<true>(
+      write(send(), doneReply).then(() => true),
+      async () => isShown((await BasketService.getBasket()).basket) || undefined,
+      'any failure',
+    );
+  // If the basket came, but without the change, that never arrived, and the connection is good again.
+  return attempt().catch((failure) =>
+    mayStillCome(failure) && !store.getState().Pharmacy.isBasketOld ? attempt() : Promise.reject(failure),
   );
+}
 
 /** An answer that was asked for before this had one may not hold it yet. */
 const write = <Done>(call: Promise<Reply>, reply: Shape<Done>) => call.finally(noteChange).then(readAs(reply));

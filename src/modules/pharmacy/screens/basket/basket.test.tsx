@@ -144,7 +144,7 @@ describe('a quantity', () => {
   it('shows the back end’s number after a refused change', async () => {
     const [{ itemid = '' } = {}] = store.getState().Pharmacy.basket.nonprescription;
     await BasketService.updateItemQuantity(itemid, { quantity: 7 });
-    await control.fault({ path: lines, method: 'PUT', status: 504 });
+    await control.fault({ path: lines, method: 'PUT', status: 400 });
     await press(/^More /);
     await screen.findByText('Failed to update quantity');
     await waitFor(() => expect(stored()).toBe(7));
@@ -152,7 +152,7 @@ describe('a quantity', () => {
 
   it('is the one that is ordered, however quickly the patient goes on', async () => {
     const onward = 'Continue to Customer Information';
-    await control.fault({ path: lines, method: 'PUT', delay: 500, status: 500 });
+    await control.fault({ path: lines, method: 'PUT', delay: 500, status: 400 });
     await press(/^More /);
     await press(onward);
     await screen.findByText('Failed to update quantity');
@@ -179,7 +179,7 @@ describe('a quantity', () => {
     fireEvent.click(await button('Continue to Customer Information'));
     await press('No, Cancel');
     await showsRoute('Pharmacy/Basket');
-    await control.fault({ path: lines, method: 'DELETE', status: 500 });
+    await control.fault({ path: lines, method: 'DELETE', status: 400 });
     await answer('Yes, Remove');
     await screen.findByText('Failed to remove item');
     expect(quantity()).toHaveValue('2');
@@ -217,7 +217,7 @@ it('takes instructions for a prescription, keeps them through a failure and remo
   await openBasket();
   await press('Add order instructions to pharmacist');
   await userEvent.type(await screen.findByLabelText('Order instructions'), 'Generic');
-  await control.fault({ path: '/api/medicine/basket/prescription/', method: 'PUT', status: 500 });
+  await control.fault({ path: '/api/medicine/basket/prescription/', method: 'PUT', status: 400 });
   await press('Save');
   await screen.findByText('Something went wrong, please try again!');
   await userEvent.dblClick(await button('Save'));

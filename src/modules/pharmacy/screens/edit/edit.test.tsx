@@ -52,7 +52,7 @@ it('restores what was prescribed without the catalogue, and sends what is left a
   await screen.findByText('Subtotal (3 items)');
   expect(screen.queryByText('Restore Items')).toBeNull();
 
-  await control.fault({ path: '/api/medicine/basket/item/', method: 'PUT', status: 500 });
+  await control.fault({ path: '/api/medicine/basket/item/', method: 'PUT', status: 400 });
   await press('Save to Basket');
   await screen.findByText(/could not be saved/);
   await press('Save to Basket');
