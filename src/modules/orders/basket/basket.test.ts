@@ -253,6 +253,9 @@ describe('the way from a prescription into the basket', () => {
     await waitFor(() => expect(pharmacy().awaitedItems).toHaveLength(3));
     expect(await end).toMatchObject({ outcome: expect.stringMatching(/./), said: [] });
     expect(pharmacy().awaitedItems).toMatchObject([{ quantity: 30 }, { quantity: 30 }]);
+    // Who orders all the same has let them go.
+    await BasketService.checkout(delivery);
+    expect(pharmacy().awaitedItems).toEqual([]);
   });
 
   it('opens the pharmacy for a file of no patient record', async () => {
