@@ -3,10 +3,12 @@ import { control } from '@test/control';
 import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { signIn } from '@test/signIn';
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import user from '@testing-library/user-event';
 
+import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
+import { FetchAccountDetails } from '@/modules/accounts/details';
 import { getReferenceData } from '@/modules/directory/service';
 import { Booking } from '@/modules/directory/slice';
 
@@ -148,6 +150,20 @@ test('the link’s intake trusts no captcha answer in the link, tells a refusal,
   await press('Continue');
   await showsRoute('Screen__SpecializationChatbot');
   expect(storedSession()).toMatchObject({ complaint: 'Rash', currSeqIndex: Steps.QUESTIONNAIRE });
+});
+
+test('the intake fills in the account’s details that come after the choice, beside what was typed', async () => {
+  store.dispatch(ActionCreators.Account.logout());
+  const { accesstoken } = await control.newAccount({ firstname: 'Liza', lastname: 'Reyes' });
+  store.dispatch(ActionCreators.Account.updateAccessToken(accesstoken));
+  await control.fault({ path: '/api/patient/account', status: 500, times: 99 });
+  openRoute('Screen__SpecializationChatbotIntro');
+  await user.click(await screen.findByRole('radio', { name: 'Yes' }));
+  await user.type(screen.getByLabelText(/First Name/), 'Elisa');
+  await control.delete('/faults');
+  await act(() => FetchAccountDetails());
+  await screen.findByDisplayValue('Reyes');
+  screen.getByDisplayValue('Elisa');
 });
 
 test('the menu ends the chat; a vote that fails keeps its remarks; a new concern starts afresh', async () => {

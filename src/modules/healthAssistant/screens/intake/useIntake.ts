@@ -1,5 +1,5 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { settings } from '@/core/config';
 import { ageOf } from '@/core/dates/age';
@@ -7,7 +7,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useAsk } from '@/core/navigation/useAsk';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import type { DateItem } from '@/modules/forms/items/date';
 import type { SelectionsItem } from '@/modules/forms/items/selections';
 import type { TextItem } from '@/modules/forms/items/text';
@@ -39,20 +39,29 @@ export function useIntake(next: NextScreen) {
     'Specialization Bot Profile',
   );
   const [isSelf, setIsSelf] = useState<boolean>();
+  const own = useAppSelector((state) => state.Account.searchBotDetails);
   const { firstname, lastname, bday, sex } = form.items;
 
   function choose(self: boolean) {
     if (self === isSelf) return;
     setIsSelf(self);
-    const known = self ? store.getState().Account.searchBotDetails : {};
+    fill(self ? own : {});
+  }
+
+  function fill(known: typeof own, given: Items = {}) {
     const holding = (value: unknown) => ({ value, valid: undefined });
     form.change({
-      firstname: holding(known.firstname ?? ''),
-      lastname: holding(known.lastname ?? ''),
-      bday: holding(known.birthdate ?? ''),
-      sex: holding(known.gender),
+      firstname: holding(given.firstname?.value || known.firstname || ''),
+      lastname: holding(given.lastname?.value || known.lastname || ''),
+      bday: holding(given.bday?.value || known.birthdate || ''),
+      sex: holding(given.sex?.value ?? known.gender),
     });
   }
+
+  // On a slow line the account's details may come after the choice. What was typed by then stays.
+  const fillRest = useEffectEvent(() => isSelf && fill(own, form.items));
+  const isKnown = Boolean(own.firstname);
+  useEffect(() => void (isKnown && fillRest()), [isKnown]);
 
   const isAllGiven = !!(firstname?.value && lastname?.value && bday?.value) && sex?.value != null;
   const [start, loading] = useOnePress(async () => {
