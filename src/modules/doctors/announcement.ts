@@ -8,19 +8,23 @@ import { isOutage } from '@/core/requests/RequestFailure';
 import { _head } from '@/core/requests/requests';
 import { System } from '@/core/slices/system';
 import { tellError } from '@/core/snackbar/tell';
+import type { SnackbarShowOptions } from '@/core/snackbar/types';
 import { store } from '@/core/store/store';
 import { ModalKeys } from '@/modules/modals/webView/constants';
 
 /** The setting that holds when a doctor's announcement was last shown. */
 const announcementSettingShouldRedirectKey = (usertag: string) => `announcement_${usertag}`;
 
+/** It may say that the doctor is away. */
+export const tellNotLoaded = (options?: SnackbarShowOptions) =>
+  tellError('The announcement could not be loaded. Please try again.', options);
+
 /** Opens a doctor's announcement over the asking screen if there is one; otherwise nothing happens. */
 export async function checkAndRedirect(usertag: string, asking: OpenRoute): Promise<void> {
   try {
     await _head(appConfig.apiURL + path`/doctor/${usertag}/announcement`, { headers: { Authorization: '' } });
   } catch (failure) {
-    // It may say that the doctor is away.
-    if (isOutage(failure)) tellError('The announcement could not be loaded. Please try again.');
+    if (isOutage(failure)) tellNotLoaded();
     return;
   }
   if (!(await whenInFront(asking))) return;

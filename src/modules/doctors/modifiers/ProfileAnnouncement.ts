@@ -2,6 +2,8 @@ import { appConfig } from '@/core/config';
 import { path } from '@/core/requests/path';
 import type { WebViewModifier } from '@/modules/modals/webView/types';
 
+import { tellNotLoaded } from '../announcement';
+
 const missing = 'announcement_error';
 
 const script = `
@@ -26,5 +28,10 @@ function addressOf(usertag = '') {
 export const ProfileAnnouncement: WebViewModifier<'WebViewModal/ProfileAnnouncement'> = (host) => ({
   defaultData: { address: addressOf(host.params.usertag) },
   injectionScript: () => script,
-  dataHandler: (message, handOn) => (message.topic === missing ? host.leave() : handOn(message)),
+  dataHandler(message, handOn) {
+    if (message.topic !== missing) return handOn(message);
+    // The page opens only where there is an announcement: without one, it is the page of an error.
+    tellNotLoaded({ fallbackToRoot: true });
+    host.leave();
+  },
 });

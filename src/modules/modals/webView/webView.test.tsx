@@ -68,10 +68,11 @@ it('shows a page that has loaded but tells no height', async () => {
   await waitFor(() => expect(page).toBeVisible());
 });
 
-it('closes when a doctor’s page holds no announcement', async () => {
+it('closes with a word when a doctor’s page holds no announcement', async () => {
   openRoute(ScreenName, { __modifierKey: ModalKeys.ProfileAnnouncement, usertag: 'nobody' });
   post((await findPage()).contentWindow, { topic: 'announcement_error' });
   await showsRoute('Start');
+  await screen.findByText(/The announcement could not be loaded/);
 });
 
 it.each([
