@@ -1,6 +1,8 @@
 import { controlClock } from '@test/clock';
 import { connect } from '@test/connect';
 
+import { ActionCreators } from '../store/ActionCreators';
+import { store } from '../store/store';
 import { persist, within } from './persist';
 
 const outage = { config: {}, status: 503 };
@@ -54,4 +56,19 @@ it.each([
   await end;
   await clock.pass(100_000);
   expect(read).toHaveBeenCalledTimes(isWanted ? 2 : 1);
+});
+
+it('asks for nothing of an account that has signed out', async () => {
+  const clock = controlClock();
+  const signIn = (accountid: string) =>
+    store.dispatch(ActionCreators.Account.updateAccessToken(`.${btoa(JSON.stringify({ accountid }))}.`));
+  signIn('first');
+  const read = jest.fn().mockRejectedValue(outage);
+  const end = expect(persist(read, within(60_000))).rejects.toBe(outage);
+  await clock.pass(0);
+  store.dispatch(ActionCreators.Account.logout());
+  signIn('second');
+  await clock.pass(2000);
+  await end;
+  expect(read).toHaveBeenCalledTimes(1);
 });

@@ -87,10 +87,12 @@ export async function persist<Value>(read: () => Promise<Value>, isWanted = whil
   }
 }
 
-/** For what a press asks for: `persist(read, within(60_000))`. */
+/** For what a press asks for: `persist(read, within(60_000))`. It is not asked for in the name of the next account. */
 export function within(milliseconds: number): () => boolean {
   const since = Date.now();
-  return () => Date.now() - since < milliseconds;
+  const accountId = () => store.getState().Account.accountId;
+  const account = accountId();
+  return () => Date.now() - since < milliseconds && (!account || accountId() === account);
 }
 
 function whileSignedIn(): () => boolean {
