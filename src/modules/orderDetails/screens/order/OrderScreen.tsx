@@ -53,7 +53,9 @@ function OneOrder({ orderid }: { orderid: string }) {
       title={order?.orderrefno ? `Order No. ${order.orderrefno}` : ''}
       ready={ready && !isReporting}
       scrollProps={{ ...scrollProps, ...watching }}
-      lastComponent={ready && order ? <BottomButtons {...{ order, isBusy, reorder, onReportIssue }} /> : undefined}
+      lastComponent={
+        ready && order ? <BottomButtons {...{ order, isBusy, hasFailed, reorder, onReportIssue }} /> : undefined
+      }
     >
       {order ? (
         <Content order={order} sight={sight}>
@@ -117,9 +119,15 @@ function usePendingKey() {
   return isWeekend ? 'PENDING_OUTSIDE_OPERATION_HOURS' : 'PENDING_OUTSIDE_OPERATION_HOURS_WEEKDAYS';
 }
 
-type ButtonsProps = { order: OrderRecord; isBusy: boolean; reorder: () => void; onReportIssue: () => void };
+type ButtonsProps = {
+  order: OrderRecord;
+  isBusy: boolean;
+  hasFailed: boolean;
+  reorder: () => void;
+  onReportIssue: () => void;
+};
 
-function BottomButtons({ order, isBusy, reorder, onReportIssue }: ButtonsProps) {
+function BottomButtons({ order, isBusy, hasFailed, reorder, onReportIssue }: ButtonsProps) {
   const navigation = useNavigation();
   const canReorder = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
   const { status = statusCodes.PENDING, paymentlink, deliverylink } = order;
@@ -133,8 +141,8 @@ function BottomButtons({ order, isBusy, reorder, onReportIssue }: ButtonsProps) 
         {...orChat}
         primaryTitle="Pay for Order"
         primaryClass={red}
-        // The patient may just have paid.
-        isPrimaryLoading={isBusy}
+        // The patient may just have paid. After a failed look the next one comes by itself.
+        isPrimaryLoading={isBusy || hasFailed}
         onPressPrimary={PaymentLink(paymentlink)}
       />
     );

@@ -86,7 +86,7 @@ it('follows an unpaid order into processing, and its chat confirms no payment', 
   expect(screen.queryByText(/payment has been confirmed/)).toBeNull();
 });
 
-it('looks again by itself after a payment that it could not see', async () => {
+it('looks again by itself after a payment that it could not see, and asks for none until then', async () => {
   const orderid = inStatus(8);
   openRoute(route, { orderid });
   await screen.findByRole('button', { name: 'Pay for Order' });
@@ -95,6 +95,8 @@ it('looks again by itself after a payment that it could not see', async () => {
   await control.fault({ path: pathOf(orderid), status: 500 });
   controlClock();
   act(() => navigationRef.goBack());
+  await screen.findByText(/latest changes to your order could not be loaded/);
+  expect(screen.getByRole('button', { name: 'Pay for Order' })).toHaveAttribute('aria-busy', 'true');
   await screen.findByRole('button', { name: 'Chat with your Pharmacist' });
 });
 
