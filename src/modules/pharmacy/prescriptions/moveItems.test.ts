@@ -17,7 +17,7 @@ it.each([
   await addProduct('losartan', 2);
   const ids = (await BasketService.getBasket()).basket.nonprescription.map(({ itemid = '' }) => itemid);
 
-  await control.fault({ path: '/api/medicine/basket/item/', method: 'DELETE', status: 500 });
+  await control.fault({ path: '/api/medicine/basket/item/', method: 'DELETE', status: 400 });
   expect(await moveItemsInto(first, ids)).toBe(1);
   expect(await moveItemsInto(isOther ? await addPrescription(token) : first, ids)).toBe(0);
   expect((await linesOnServer()).map((line) => Number.parseInt(line, 10))).toEqual(quantities);
