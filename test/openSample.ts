@@ -1,6 +1,6 @@
 import { settings } from '@/core/config';
-import { wait } from '@/core/hooks/waits';
 import { navigationRef } from '@/core/navigation/references';
+import { wait } from '@/core/reading/waits';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { FormTypes } from '@/modules/forms/formTypes';

@@ -2,8 +2,8 @@ import { hasGoogleServices } from '@/platform/device/device';
 import { deletePushToken, getPushPermission, getPushToken } from '@/platform/notifications/push';
 import { openStorage } from '@/platform/storage';
 
-import { wait } from './hooks/waits';
 import { logCrash, logEvent } from './logging/logging';
+import { wait } from './reading/waits';
 
 const attempts = 5;
 const pause = 450;

@@ -1,8 +1,8 @@
 import { toInstant } from './dates/instants';
-import { readAs } from './requests/readAs';
+import { readAs } from './replies/readAs';
+import { instant, recordOf, type Shape } from './replies/shapes';
 import { reported } from './requests/reported';
 import { _get } from './requests/requests';
-import { instant, recordOf, type Shape } from './requests/shapes';
 import { Time } from './slices/time';
 import { store } from './store/store';
 

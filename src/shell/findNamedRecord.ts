@@ -1,4 +1,4 @@
-import { persist, within } from '@/core/requests/persist';
+import { persist, within } from '@/core/reading/persist';
 import { tellError } from '@/core/snackbar/tell';
 import type { TokenObject } from '@/core/tokenObject';
 import { findRecord } from '@/modules/accounts/details';

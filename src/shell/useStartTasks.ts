@@ -5,7 +5,7 @@ import { navigate } from '@/core/navigation/queue';
 import { watchQueue } from '@/core/navigation/queueWatch';
 import { authenticated } from '@/core/navigation/references';
 import { requestAppTracking } from '@/core/permissions';
-import { whenQuiet } from '@/core/requests/whenQuiet';
+import { whenQuiet } from '@/core/reading/whenQuiet';
 import { store } from '@/core/store/store';
 import { getLatestVersion } from '@/core/version/versionCheck';
 import { Account } from '@/modules/accounts/slice';

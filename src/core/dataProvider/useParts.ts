@@ -2,10 +2,10 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { useEvery } from '@/core/hooks/timers';
-import { useTryAgain } from '@/core/hooks/useTryAgain';
+import { mayStillCome } from '@/core/reading/persist';
+import { useTryAgain } from '@/core/reading/useTryAgain';
 import { GetAccessToken } from '@/core/requests/account';
 import { isWorthAsking } from '@/core/requests/checkInternet';
-import { mayStillCome } from '@/core/requests/persist';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
 

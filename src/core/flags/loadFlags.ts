@@ -1,10 +1,10 @@
 import type { FeatureApiResponse, GrowthBook } from '@growthbook/growthbook-react';
 
 import { settings } from '@/core/config';
+import { readAs } from '@/core/replies/readAs';
+import { anything, optional, recordOf, tableOf } from '@/core/replies/shapes';
 import { path } from '@/core/requests/path';
-import { readAs } from '@/core/requests/readAs';
 import { _get } from '@/core/requests/requests';
-import { anything, optional, recordOf, tableOf } from '@/core/requests/shapes';
 
 const definitions = recordOf({ features: tableOf(anything), savedGroups: optional(tableOf(anything)) });
 

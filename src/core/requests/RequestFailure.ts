@@ -1,8 +1,8 @@
 import { isAxiosError } from 'axios';
 
+import { resultReply } from '../replies/results';
 import { Stopped } from './Flight';
 import { readBody } from './readBody';
-import { resultReply } from './results';
 import { describeRequest, type SentRequest } from './SentRequest';
 import type { Request } from './send';
 

@@ -1,4 +1,4 @@
-import { persist, within } from './persist';
+import { persist, within } from '../reading/persist';
 import { isOutage } from './RequestFailure';
 
 /**

@@ -1,8 +1,8 @@
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 
+import { reasonOf } from '../replies/reasonOf';
 import type { RequestFailure } from './RequestFailure';
-import { reasonOf } from './reasonOf';
 
 /** Hands the work's outcome on; a failure goes into a crash report under the operation's name first. */
 export const reported = <Value>(operation: string, work: Promise<Value>, extras?: unknown): Promise<Value> =>

@@ -1,9 +1,9 @@
 import { utc_isOverXMinutes } from '@/core/dates/staleness';
 import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { logCrash } from '@/core/logging/logging';
-import { readAs } from '@/core/requests/readAs';
+import { readAs } from '@/core/replies/readAs';
+import { number, recordOf } from '@/core/replies/shapes';
 import { _get } from '@/core/requests/requests';
-import { number, recordOf } from '@/core/requests/shapes';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { toObjectEnum } from '@/core/values';

@@ -1,7 +1,7 @@
 import { CentredScreen } from '@/components/layout/CentredScreen';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
-import { useRead } from '@/core/hooks/useRead';
+import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { BabyBookService } from '@/modules/healthRecords/service';

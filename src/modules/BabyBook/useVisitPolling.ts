@@ -1,5 +1,5 @@
 import { useInFront } from '@/core/hooks/useInFront';
-import { usePolling } from '@/core/hooks/usePolling';
+import { usePolling } from '@/core/reading/usePolling';
 import { useBabyRead } from '@/modules/healthRecords/useBabyRead';
 
 const period = 45_000;

@@ -11,7 +11,7 @@ import {
   recordOf,
   type Shaped,
   text,
-} from '@/core/requests/shapes';
+} from '@/core/replies/shapes';
 import { scheduleEntry } from '@/modules/queueTokens/replies';
 
 /** 1: a code is on its way; -1: no such member; -2: not now. */

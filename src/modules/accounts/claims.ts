@@ -1,5 +1,5 @@
 import { logCrash } from '@/core/logging/logging';
-import { readAs } from '@/core/requests/readAs';
+import { readAs } from '@/core/replies/readAs';
 import { reported } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
 import type { RequestOptions } from '@/core/requests/send';

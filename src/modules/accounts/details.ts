@@ -1,14 +1,14 @@
 import { HeldValue } from '@/core/contextStore';
 import { getFirebaseToken } from '@/core/deviceToken';
 import { logCrash } from '@/core/logging/logging';
+import { inStep } from '@/core/reading/inStep';
+import { readAs } from '@/core/replies/readAs';
+import { resultReply } from '@/core/replies/results';
 import { GetAccessToken } from '@/core/requests/account';
-import { inStep } from '@/core/requests/inStep';
 import { isInDoubt } from '@/core/requests/notTwice';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
-import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _delete, _get } from '@/core/requests/requests';
-import { resultReply } from '@/core/requests/results';
 import { store } from '@/core/store/store';
 import { HMODirect } from '@/modules/HMODirect/slice';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';

@@ -1,4 +1,4 @@
-import { success } from '@/core/requests/results';
+import { success } from '@/core/replies/results';
 import {
   anything,
   flag,
@@ -12,7 +12,7 @@ import {
   strictFlag,
   tableOf,
   text,
-} from '@/core/requests/shapes';
+} from '@/core/replies/shapes';
 
 /** The reply to a request that sends a code. */
 const codeFields = {

@@ -1,5 +1,5 @@
 import { refreshFCMToken } from '@/core/deviceToken';
-import { wait } from '@/core/hooks/waits';
+import { wait } from '@/core/reading/waits';
 import { chooseEnvironment } from '@/core/requests/apiBase';
 import { abortAllRequests, REQUEST_ALLOW_CONFIG } from '@/core/requests/requests';
 import { store } from '@/core/store/store';

@@ -1,9 +1,9 @@
-import { inStep } from '@/core/requests/inStep';
+import { inStep } from '@/core/reading/inStep';
+import { readAs } from '@/core/replies/readAs';
+import { doneReply } from '@/core/replies/results';
 import { orFound } from '@/core/requests/orFound';
-import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _delete, _get, _post, type Reply } from '@/core/requests/requests';
-import { doneReply } from '@/core/requests/results';
 import { store } from '@/core/store/store';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 

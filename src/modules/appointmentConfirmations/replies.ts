@@ -1,4 +1,4 @@
-import { success } from '@/core/requests/results';
+import { success } from '@/core/replies/results';
 import {
   anything,
   flag,
@@ -12,7 +12,7 @@ import {
   type Shaped,
   text,
   textOrNumber,
-} from '@/core/requests/shapes';
+} from '@/core/replies/shapes';
 
 const status = oneOf('pending', 'confirmed', 'rejected', 'rescheduled', 'expired');
 

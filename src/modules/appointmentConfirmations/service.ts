@@ -1,7 +1,7 @@
+import { readAs } from '@/core/replies/readAs';
+import { doneReply } from '@/core/replies/results';
 import { orFound } from '@/core/requests/orFound';
-import { readAs } from '@/core/requests/readAs';
 import { _delete, _get, _post, type Reply } from '@/core/requests/requests';
-import { doneReply } from '@/core/requests/results';
 
 import { ENDPOINTS } from './endpoints';
 import { type ReminderStatus, statusReply, type UnclaimedRecord, unclaimedReply } from './replies';

@@ -1,8 +1,8 @@
 import { appConfig } from '@/core/config';
 import { fromPhilMoment, philToday } from '@/core/dates/philippineTime';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
+import { readAs } from '@/core/replies/readAs';
 import { query } from '@/core/requests/path';
-import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _get } from '@/core/requests/requests';
 import { store } from '@/core/store/store';

@@ -1,10 +1,10 @@
 import { logEvent } from '@/core/logging/logging';
+import { readAs } from '@/core/replies/readAs';
+import { doneReply } from '@/core/replies/results';
 import type { Credential } from '@/core/requests/authorization';
 import { orFound } from '@/core/requests/orFound';
-import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
-import { doneReply } from '@/core/requests/results';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { clinicsByTypeFilter } from '@/modules/directory/schedules/clinicGroups';

@@ -1,5 +1,5 @@
-import { inStep } from '@/core/requests/inStep';
-import { readAs } from '@/core/requests/readAs';
+import { inStep } from '@/core/reading/inStep';
+import { readAs } from '@/core/replies/readAs';
 import { reported } from '@/core/requests/reported';
 import { _delete, _get, _post, type Reply } from '@/core/requests/requests';
 import { store } from '@/core/store/store';

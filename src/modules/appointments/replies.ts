@@ -1,4 +1,4 @@
-import { resultReply, success } from '@/core/requests/results';
+import { resultReply, success } from '@/core/replies/results';
 import {
   anything,
   flag,
@@ -16,7 +16,7 @@ import {
   tableOf,
   text,
   textOrNumber,
-} from '@/core/requests/shapes';
+} from '@/core/replies/shapes';
 
 import { AppointmentStatusKeys } from './constants';
 import { CheckBookingResults, LOAVerifyResults } from './resultCodes';

@@ -1,5 +1,5 @@
+import { readAs } from '@/core/replies/readAs';
 import type { Credential } from '@/core/requests/authorization';
-import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _get, _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';

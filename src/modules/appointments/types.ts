@@ -1,4 +1,4 @@
-import type { Shaped } from '@/core/requests/shapes';
+import type { Shaped } from '@/core/replies/shapes';
 
 import type { ConsultationCategory, EventType } from './constants';
 import type { appointment, blockOffReply, invite } from './replies';

@@ -10,8 +10,8 @@ import {
 import { cleanQueue, enqueue } from '@/core/navigation/queue';
 import { hasNoActiveCall } from '@/core/navigation/queueCalls';
 import { type Entry, Priority } from '@/core/navigation/queueEntry';
+import { persist, within } from '@/core/reading/persist';
 import { GetAccessToken } from '@/core/requests/account';
-import { persist, within } from '@/core/requests/persist';
 import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
 import { showMessage } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';

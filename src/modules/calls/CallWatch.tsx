@@ -1,10 +1,10 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 
 import { useAppActive } from '@/core/hooks/useForeground';
-import { useRead } from '@/core/hooks/useRead';
 import { useTimer } from '@/core/hooks/useTimer';
-import { useTryAgain } from '@/core/hooks/useTryAgain';
-import { id, recordOf } from '@/core/requests/shapes';
+import { useRead } from '@/core/reading/useRead';
+import { useTryAgain } from '@/core/reading/useTryAgain';
+import { id, recordOf } from '@/core/replies/shapes';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useSocketEvent } from '@/modules/realtime/SocketContext';

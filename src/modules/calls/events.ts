@@ -1,4 +1,4 @@
-import { anything, id, instant, listOf, optional, recordOf, type Shaped, text } from '@/core/requests/shapes';
+import { anything, id, instant, listOf, optional, recordOf, type Shaped, text } from '@/core/replies/shapes';
 
 const names = { token: optional(id), channelid: optional(id) };
 const user = { userid: id, username: optional(text) };

@@ -1,4 +1,4 @@
-import { id, instant, listOf, number, optional, recordOf, type Shaped, text } from '@/core/requests/shapes';
+import { id, instant, listOf, number, optional, recordOf, type Shaped, text } from '@/core/replies/shapes';
 
 export const session = recordOf({
   token: optional(id),

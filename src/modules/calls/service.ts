@@ -1,9 +1,9 @@
 import { instantText } from '@/core/dates/instants';
 import { inTurns } from '@/core/inTurns';
 import type { CallRecord } from '@/core/navigation/callRecord';
-import { inStep } from '@/core/requests/inStep';
+import { inStep } from '@/core/reading/inStep';
+import { readAs } from '@/core/replies/readAs';
 import { convertToParams } from '@/core/requests/path';
-import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _get } from '@/core/requests/requests';
 import { store } from '@/core/store/store';

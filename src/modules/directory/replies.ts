@@ -12,7 +12,7 @@ import {
   type Shape,
   tableOf,
   text,
-} from '@/core/requests/shapes';
+} from '@/core/replies/shapes';
 import { blockOff } from '@/modules/appointments/replies';
 import { clinic } from '@/modules/queueTokens/replies';
 

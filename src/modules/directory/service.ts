@@ -2,11 +2,11 @@ import { appConfig } from '@/core/config';
 import { requestObjectsToArray } from '@/core/logging/extras';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
+import { readAs } from '@/core/replies/readAs';
+import { listOf } from '@/core/replies/shapes';
 import { convertToParams } from '@/core/requests/path';
-import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _get, _post, type Reply } from '@/core/requests/requests';
-import { listOf } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
 
 import { Authorization, LOGCRASH_MESSAGES, LOGCRASH_TAGS, type ReferenceDataIndex, STATUS_CODES } from './constants';

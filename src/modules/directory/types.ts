@@ -1,4 +1,4 @@
-import type { Shaped } from '@/core/requests/shapes';
+import type { Shaped } from '@/core/replies/shapes';
 import type { BlockOff } from '@/modules/appointments/types';
 import type { Clinic, DoctorDetails, ScheduleEntry } from '@/modules/queueTokens/types';
 

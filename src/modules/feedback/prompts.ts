@@ -3,8 +3,8 @@ import { Platform } from 'react-native';
 import { enqueue } from '@/core/navigation/queue';
 import { getActiveCall } from '@/core/navigation/queueCalls';
 import type { Entry } from '@/core/navigation/queueEntry';
-import { persist, within } from '@/core/requests/persist';
-import { readShape } from '@/core/requests/readAs';
+import { persist, within } from '@/core/reading/persist';
+import { readShape } from '@/core/replies/readAs';
 import { store } from '@/core/store/store';
 
 import { feedbackPromptKeys, feedbackTypes, surveyStatusCodes } from './constants';

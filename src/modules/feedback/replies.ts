@@ -1,5 +1,5 @@
-import { success } from '@/core/requests/results';
-import { id, instant, number, optional, or, recordOf, type Shaped, text } from '@/core/requests/shapes';
+import { success } from '@/core/replies/results';
+import { id, instant, number, optional, or, recordOf, type Shaped, text } from '@/core/replies/shapes';
 
 import { surveyStatusCodes } from './constants';
 

@@ -1,10 +1,10 @@
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES as reasons } from '@/core/logging/vocabulary';
+import { persist } from '@/core/reading/persist';
+import { readAs } from '@/core/replies/readAs';
+import { reasonOf } from '@/core/replies/reasonOf';
 import { orFound } from '@/core/requests/orFound';
-import { persist } from '@/core/requests/persist';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
-import { readAs } from '@/core/requests/readAs';
-import { reasonOf } from '@/core/requests/reasonOf';
 import { _get, _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 

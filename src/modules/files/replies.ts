@@ -1,4 +1,4 @@
-import { success } from '@/core/requests/results';
+import { success } from '@/core/replies/results';
 import {
   id,
   instant,
@@ -10,7 +10,7 @@ import {
   type Shape,
   type Shaped,
   text,
-} from '@/core/requests/shapes';
+} from '@/core/replies/shapes';
 import { coupon } from '@/modules/wallet/coupons';
 
 const address: Shape<string> = (given) => text(given) || undefined;

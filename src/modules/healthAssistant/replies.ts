@@ -1,4 +1,4 @@
-import { anything, id, listOf, oneOf, optional, or, recordOf, type Shape, tableOf, text } from '@/core/requests/shapes';
+import { anything, id, listOf, oneOf, optional, or, recordOf, type Shape, tableOf, text } from '@/core/replies/shapes';
 
 const status = oneOf(1);
 

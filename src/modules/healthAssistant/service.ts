@@ -1,7 +1,7 @@
 import { logCrash } from '@/core/logging/logging';
-import { readAs } from '@/core/requests/readAs';
+import { readAs } from '@/core/replies/readAs';
+import type { Shape } from '@/core/replies/shapes';
 import { _post } from '@/core/requests/requests';
-import type { Shape } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
 
 import { ENDPOINTS } from './endpoints';

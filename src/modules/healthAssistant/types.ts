@@ -1,4 +1,4 @@
-import type { Shaped } from '@/core/requests/shapes';
+import type { Shaped } from '@/core/replies/shapes';
 import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 import type { DoctorFilterType } from '@/modules/selectors/items/types';
 

@@ -1,4 +1,4 @@
-import { success } from '@/core/requests/results';
+import { success } from '@/core/replies/results';
 import {
   id,
   ifMissing,
@@ -14,7 +14,7 @@ import {
   tableOf,
   text,
   textOrNumber,
-} from '@/core/requests/shapes';
+} from '@/core/replies/shapes';
 
 export const dataReply = <Value>(data: Shape<Value>) => recordOf({ result: success, data });
 /** To a question: no data means that there is none. */

@@ -1,13 +1,13 @@
 import { instantNow } from '@/core/clock';
 import { toPhil } from '@/core/dates/philippineTime';
-import { inStep } from '@/core/requests/inStep';
+import { inStep } from '@/core/reading/inStep';
+import { readAs } from '@/core/replies/readAs';
+import { resultReply } from '@/core/replies/results';
+import { anything, id, listOf, or, type Shape } from '@/core/replies/shapes';
 import { orFound } from '@/core/requests/orFound';
 import { type QueryValues, query } from '@/core/requests/path';
-import { readAs } from '@/core/requests/readAs';
 import { operationsOf } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post } from '@/core/requests/requests';
-import { resultReply } from '@/core/requests/results';
-import { anything, id, listOf, or, type Shape } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
 
 import { isSelectedBaby } from './babies/selection';

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 
 import { untilIdle } from '@/core/hooks/afterInteractions';
-import { useRead } from '@/core/hooks/useRead';
+import { useRead } from '@/core/reading/useRead';
 
 /** In milliseconds. */
 const pause = 5000;

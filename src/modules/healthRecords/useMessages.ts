@@ -1,6 +1,6 @@
 import { useCallback, useEffect } from 'react';
 
-import { whenQuiet } from '@/core/requests/whenQuiet';
+import { whenQuiet } from '@/core/reading/whenQuiet';
 import { TabScreenNames } from '@/core/screenNames';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';

@@ -1,4 +1,4 @@
-import { persist, within } from '@/core/requests/persist';
+import { persist, within } from '@/core/reading/persist';
 import { store } from '@/core/store/store';
 import { fetchPeopleOf } from '@/modules/queueTokens/service';
 import type { MediaPayload } from '@/modules/selectors/types';

@@ -1,5 +1,5 @@
 import { toInstant } from '@/core/dates/instants';
-import type { Shaped } from '@/core/requests/shapes';
+import type { Shaped } from '@/core/replies/shapes';
 
 import { channelIDCreator } from './channels';
 import { OrderSenderValue, SenderValue } from './constants';

@@ -9,7 +9,7 @@ import {
   type Shape,
   text,
   textOrNumber,
-} from '@/core/requests/shapes';
+} from '@/core/replies/shapes';
 
 const messageFields = {
   id: optional(textOrNumber),

@@ -1,4 +1,4 @@
-import { id, instant, listOf, number, oneOf, optional, recordOf, type Shaped, text } from '@/core/requests/shapes';
+import { id, instant, listOf, number, oneOf, optional, recordOf, type Shaped, text } from '@/core/replies/shapes';
 
 import { CancelResults } from './constants';
 

@@ -1,4 +1,4 @@
-import { readShape } from '@/core/requests/readAs';
+import { readShape } from '@/core/replies/readAs';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 
 import { bookingEvent } from './replies';

@@ -1,4 +1,4 @@
-import { useRead } from '@/core/hooks/useRead';
+import { useRead } from '@/core/reading/useRead';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
 import type { FileAuth } from '@/modules/files/cloud/types';
 import { expectedIDTypes } from '@/modules/orders/constants';

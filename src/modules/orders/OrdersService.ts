@@ -1,8 +1,8 @@
+import { readAs } from '@/core/replies/readAs';
+import { doneReply } from '@/core/replies/results';
 import { query } from '@/core/requests/path';
-import { readAs } from '@/core/requests/readAs';
 import { operationsOf } from '@/core/requests/requestProcessor';
 import { _get, _post } from '@/core/requests/requests';
-import { doneReply } from '@/core/requests/results';
 
 import { ENDPOINTS } from './endpoints';
 import { partnersReply } from './partners/replies';

@@ -1,9 +1,9 @@
 import { appVersions } from '@/core/config';
+import { readAs } from '@/core/replies/readAs';
+import { doneReply } from '@/core/replies/results';
 import { orFound } from '@/core/requests/orFound';
-import { readAs } from '@/core/requests/readAs';
 import { reportedInDetail } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
-import { doneReply } from '@/core/requests/results';
 import { store } from '@/core/store/store';
 import { deviceDetails } from '@/platform/device/device';
 

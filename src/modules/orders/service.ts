@@ -1,10 +1,10 @@
 import { appConfig } from '@/core/config';
 import { logCrash, logEvent } from '@/core/logging/logging';
+import { readAs } from '@/core/replies/readAs';
+import { resultReply } from '@/core/replies/results';
 import { isOutage, type RequestFailure } from '@/core/requests/RequestFailure';
-import { readAs } from '@/core/requests/readAs';
 import { reportedInDetail } from '@/core/requests/reported';
 import { _get, _post } from '@/core/requests/requests';
-import { resultReply } from '@/core/requests/results';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { validRecordOf } from '@/modules/accounts/validRecord';

@@ -1,4 +1,4 @@
-import { id, optional, recordOf, text } from '@/core/requests/shapes';
+import { id, optional, recordOf, text } from '@/core/replies/shapes';
 import { OrderChatItemMessageTypes as Types } from '@/modules/messaging/constants';
 import { useReconnected, useSocketEvent } from '@/modules/realtime/SocketContext';
 

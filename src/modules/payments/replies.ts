@@ -1,4 +1,4 @@
-import { id, listOf, number, oneOf, optional, or, recordOf, type Shaped, text } from '@/core/requests/shapes';
+import { id, listOf, number, oneOf, optional, or, recordOf, type Shaped, text } from '@/core/replies/shapes';
 
 import { StatusCodes } from './constants';
 

@@ -1,7 +1,7 @@
 import { appConfig } from '@/core/config';
 import { logCrash } from '@/core/logging/logging';
+import { readAs } from '@/core/replies/readAs';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
-import { readAs } from '@/core/requests/readAs';
 import { _get, _post } from '@/core/requests/requests';
 
 import { StatusCodes, StatusMessages } from './constants';

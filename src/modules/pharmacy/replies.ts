@@ -1,4 +1,4 @@
-import { anything, id, listOf, oneOf, optional, or, recordOf, type Shape, text } from '@/core/requests/shapes';
+import { anything, id, listOf, oneOf, optional, or, recordOf, type Shape, text } from '@/core/replies/shapes';
 import { medicineProfile } from '@/modules/orders/basket/replies';
 
 /** The catalogue tells of success with 0. */

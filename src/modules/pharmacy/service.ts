@@ -1,6 +1,6 @@
 import { settings } from '@/core/config';
+import { readAs } from '@/core/replies/readAs';
 import type { QueryValues } from '@/core/requests/path';
-import { readAs } from '@/core/requests/readAs';
 import { operationsOf } from '@/core/requests/requestProcessor';
 import { _get } from '@/core/requests/requests';
 import { store } from '@/core/store/store';

@@ -1,5 +1,5 @@
-import { success } from '@/core/requests/results';
-import { id, instant, listOf, number, oneOf, optional, or, recordOf, text } from '@/core/requests/shapes';
+import { success } from '@/core/replies/results';
+import { id, instant, listOf, number, oneOf, optional, or, recordOf, text } from '@/core/replies/shapes';
 
 export const profile = recordOf({
   profileid: id,

@@ -1,10 +1,10 @@
+import { persist } from '@/core/reading/persist';
+import { readAs } from '@/core/replies/readAs';
+import { doneReply } from '@/core/replies/results';
+import type { Shape } from '@/core/replies/shapes';
 import { orFound } from '@/core/requests/orFound';
-import { persist } from '@/core/requests/persist';
-import { readAs } from '@/core/requests/readAs';
 import { reported } from '@/core/requests/reported';
 import { _delete, _get, _post, _put, type Reply } from '@/core/requests/requests';
-import { doneReply } from '@/core/requests/results';
-import type { Shape } from '@/core/requests/shapes';
 import { store } from '@/core/store/store';
 
 import { ENDPOINTS } from './endpoints';

@@ -1,4 +1,4 @@
-import type { Shaped } from '@/core/requests/shapes';
+import type { Shaped } from '@/core/replies/shapes';
 
 import type { idDocument, idSet, profile } from './replies';
 

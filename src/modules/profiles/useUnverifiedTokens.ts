@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import { useRead } from '@/core/hooks/useRead';
+import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getUnverifiedTokens } from '@/modules/accounts/unverified';
 

@@ -1,4 +1,4 @@
-import { anything, id, listOf, number, optional, or, recordOf, text, textOrNumber } from '@/core/requests/shapes';
+import { anything, id, listOf, number, optional, or, recordOf, text, textOrNumber } from '@/core/replies/shapes';
 
 export const question = recordOf({
   question: text,

@@ -1,6 +1,6 @@
 import { logCrash } from '@/core/logging/logging';
+import { readAs } from '@/core/replies/readAs';
 import { orFound } from '@/core/requests/orFound';
-import { readAs } from '@/core/requests/readAs';
 import { _get, _post, type Reply } from '@/core/requests/requests';
 import { getInfo } from '@/modules/orders/reportService';
 

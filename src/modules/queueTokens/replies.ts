@@ -11,7 +11,7 @@ import {
   tableOf,
   text,
   textOrNumber,
-} from '@/core/requests/shapes';
+} from '@/core/replies/shapes';
 
 export const scheduleEntry = recordOf({
   /** 0 is Monday. */

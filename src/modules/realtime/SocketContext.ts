@@ -2,8 +2,8 @@ import { createContext, useContext, useEffect, useEffectEvent } from 'react';
 import type { Socket } from 'socket.io-client';
 
 import { useEachTime } from '@/core/hooks/useEachTime';
-import { readShape } from '@/core/requests/readAs';
-import type { Shape } from '@/core/requests/shapes';
+import { readShape } from '@/core/replies/readAs';
+import type { Shape } from '@/core/replies/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import type { ServerEvent } from './events';

@@ -2,9 +2,9 @@ import type { Socket } from 'socket.io-client';
 
 import { appVersions } from '@/core/config';
 import { logCrash } from '@/core/logging/logging';
+import { keepTrying } from '@/core/reading/persist';
+import { anything, id, recordOf, textOrNumber } from '@/core/replies/shapes';
 import { GetAccessToken, getValidAccountTokens } from '@/core/requests/account';
-import { keepTrying } from '@/core/requests/persist';
-import { anything, id, recordOf, textOrNumber } from '@/core/requests/shapes';
 import { Connection, type SocketStatus } from '@/core/slices/connection';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';

@@ -1,4 +1,4 @@
-import { flag, id, instant, listOf, number, optional, recordOf, type Shaped, text } from '@/core/requests/shapes';
+import { flag, id, instant, listOf, number, optional, recordOf, type Shaped, text } from '@/core/replies/shapes';
 
 /** What a clinic charges for a patient record. */
 const bill = recordOf({

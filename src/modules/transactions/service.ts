@@ -1,6 +1,6 @@
 import { instantText } from '@/core/dates/instants';
 import { inTurns } from '@/core/inTurns';
-import { readAs } from '@/core/requests/readAs';
+import { readAs } from '@/core/replies/readAs';
 import { reportedInDetail } from '@/core/requests/reported';
 import { _get, type Reply } from '@/core/requests/requests';
 import { ActionCreators } from '@/core/store/ActionCreators';

@@ -1,6 +1,6 @@
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
-import { id, instant, optional, recordOf, type Shaped, text } from '@/core/requests/shapes';
+import { id, instant, optional, recordOf, type Shaped, text } from '@/core/replies/shapes';
 import { EMPTY_VALUES, toObjectEnum } from '@/core/values';
 
 /** A patient programme's coupon, as it comes along with a file or an order. */

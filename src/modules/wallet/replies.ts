@@ -1,4 +1,4 @@
-import { success } from '@/core/requests/results';
+import { success } from '@/core/replies/results';
 import {
   flag,
   id,
@@ -12,7 +12,7 @@ import {
   type Shape,
   type Shaped,
   text,
-} from '@/core/requests/shapes';
+} from '@/core/replies/shapes';
 import { discountFields } from '@/modules/payments/replies';
 
 import { LOYALTY_POINTS_STATUSES, STATUS_CODES } from './constants';

@@ -1,8 +1,8 @@
 import { logCrash } from '@/core/logging/logging';
-import { inStep } from '@/core/requests/inStep';
+import { inStep } from '@/core/reading/inStep';
+import { readAs } from '@/core/replies/readAs';
 import { orFound } from '@/core/requests/orFound';
 import { query } from '@/core/requests/path';
-import { readAs } from '@/core/requests/readAs';
 import { _get, _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 

@@ -2,7 +2,7 @@ import axios from 'axios';
 
 import { settings } from '@/core/config';
 import { afterInteractions } from '@/core/hooks/afterInteractions';
-import { wait } from '@/core/hooks/waits';
+import { wait } from '@/core/reading/waits';
 import { uuid } from '@/core/uuid';
 
 import type { LocalNotificationEvent } from '../notifications/localNotifications.types';

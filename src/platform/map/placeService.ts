@@ -1,8 +1,8 @@
 import axios from 'axios';
 
 import { settings } from '@/core/config';
-import { readShape } from '@/core/requests/readAs';
-import { id, listOf, number, optional, recordOf, type Shape, type Shaped, text } from '@/core/requests/shapes';
+import { readShape } from '@/core/replies/readAs';
+import { id, listOf, number, optional, recordOf, type Shape, type Shaped, text } from '@/core/replies/shapes';
 
 const client = axios.create({ baseURL: settings.placesURL, timeout: 10_000, params: { key: settings.placesKey } });
 

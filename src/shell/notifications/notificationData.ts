@@ -1,4 +1,4 @@
-import { or, tableOf, text } from '@/core/requests/shapes';
+import { or, tableOf, text } from '@/core/replies/shapes';
 import type { PushData } from '@/platform/notifications/push.types';
 
 import { hasSoundIDs } from '../ids';

@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { settings } from '@/core/config';
-import { useSelfLoading } from '@/core/hooks/useSelfLoading';
+import { useSelfLoading } from '@/core/reading/useSelfLoading';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { PdfView } from '@/platform/pdf/PdfView';
 import { WebPage } from '@/platform/web/WebPage';

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
-import { useTryAgain } from '@/core/hooks/useTryAgain';
+import { useTryAgain } from '@/core/reading/useTryAgain';
 import { GetAccessToken } from '@/core/requests/account';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';

@@ -6,7 +6,7 @@ import { openTab } from '@/core/navigation/openTab';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { persist } from '@/core/requests/persist';
+import { persist } from '@/core/reading/persist';
 import { TabScreenNames } from '@/core/screenNames';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import {

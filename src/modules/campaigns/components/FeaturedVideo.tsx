@@ -12,7 +12,7 @@ import { isSecurePage } from '@/core/addresses';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import type { Sight } from '@/core/hooks/useScrollSight';
 import { logEvent } from '@/core/logging/logging';
-import { id, optional, recordOf, text } from '@/core/requests/shapes';
+import { id, optional, recordOf, text } from '@/core/replies/shapes';
 
 const video = recordOf({
   url: text,

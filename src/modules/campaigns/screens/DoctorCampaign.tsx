@@ -3,8 +3,8 @@ import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
-import { useRead } from '@/core/hooks/useRead';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
 import { useNativeDriver } from '@/platform/motion';

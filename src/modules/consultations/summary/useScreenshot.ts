@@ -2,9 +2,9 @@ import { useRoute } from '@react-navigation/native';
 import type { RefObject } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { nextFrame } from '@/core/hooks/waits';
 import { navigationRef } from '@/core/navigation/references';
 import { whenInFront } from '@/core/navigation/whenInFront';
+import { nextFrame } from '@/core/reading/waits';
 import { showMessage } from '@/core/snackbar/tell';
 import { saveToAlbum } from '@/platform/files/keep';
 import { SavingNotAsked, SavingRefused } from '@/platform/files/types';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { utc_isOverXMinutes } from '@/core/dates/staleness';
 import { useElapsed } from '@/core/hooks/timers';
-import { useRead } from '@/core/hooks/useRead';
+import { useRead } from '@/core/reading/useRead';
 import { store } from '@/core/store/store';
 
 import { getReferenceData } from '../service';

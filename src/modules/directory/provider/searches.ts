@@ -1,4 +1,4 @@
-import { mayStillCome } from '@/core/requests/persist';
+import { mayStillCome } from '@/core/reading/persist';
 import { learnServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 

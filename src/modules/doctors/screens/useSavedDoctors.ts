@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
-import { useRead } from '@/core/hooks/useRead';
+import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
 

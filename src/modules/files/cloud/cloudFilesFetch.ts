@@ -1,8 +1,8 @@
 import { getTimestamp } from '@/core/dates/instants';
+import { readAs } from '@/core/replies/readAs';
+import type { Shape } from '@/core/replies/shapes';
 import { withQuery } from '@/core/requests/path';
-import { readAs } from '@/core/requests/readAs';
 import { _get } from '@/core/requests/requests';
-import type { Shape } from '@/core/requests/shapes';
 
 import { LOGCRASH_TAGS } from '../constants';
 import { reportFailure } from './reportFailure';

@@ -1,6 +1,6 @@
-import { readAs } from '@/core/requests/readAs';
+import { readAs } from '@/core/replies/readAs';
+import type { Shape } from '@/core/replies/shapes';
 import { _post } from '@/core/requests/requests';
-import type { Shape } from '@/core/requests/shapes';
 import { appendFile } from '@/platform/files/formFile';
 
 import { LOGCRASH_TAGS } from '../constants';

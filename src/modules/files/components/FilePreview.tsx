@@ -6,7 +6,7 @@ import { StyleSheet } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useSelfLoading } from '@/core/hooks/useSelfLoading';
+import { useSelfLoading } from '@/core/reading/useSelfLoading';
 import { VideoStill } from '@/platform/video/VideoStill';
 
 import { extensionExtractor, isImage, isVIDIMG } from '../extensions';

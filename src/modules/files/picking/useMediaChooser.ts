@@ -3,10 +3,10 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useRead } from '@/core/hooks/useRead';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
 import { whenInFront } from '@/core/navigation/whenInFront';
+import { useRead } from '@/core/reading/useRead';
 import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { answerCaller } from '@/modules/selectors/answerCaller';

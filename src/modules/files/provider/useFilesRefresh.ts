@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useState } from 'react';
 
 import { type Missing, useParts } from '@/core/dataProvider/useParts';
-import { wait } from '@/core/hooks/waits';
+import { wait } from '@/core/reading/waits';
 import { getValidAccountTokens } from '@/core/requests/account';
 import { validRecordOf } from '@/modules/accounts/validRecord';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';

@@ -3,8 +3,8 @@ import { useEffect, useLayoutEffect, useMemo, useState, useSyncExternalStore } f
 import { shallowEqual, useDispatch } from 'react-redux';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useRead } from '@/core/hooks/useRead';
 import { useAskedToLeave } from '@/core/navigation/askedToLeave';
+import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import type { FormClass } from '../BaseForm';

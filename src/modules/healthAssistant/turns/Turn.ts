@@ -1,4 +1,4 @@
-import { wait } from '@/core/hooks/waits';
+import { wait } from '@/core/reading/waits';
 import { store } from '@/core/store/store';
 import { getReferenceData } from '@/modules/directory/service';
 

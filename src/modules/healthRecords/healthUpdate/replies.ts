@@ -11,7 +11,7 @@ import {
   type Shaped,
   tableOf,
   text,
-} from '@/core/requests/shapes';
+} from '@/core/replies/shapes';
 
 const question = recordOf({
   question_type: or(text, ''),

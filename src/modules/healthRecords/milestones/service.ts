@@ -1,8 +1,8 @@
-import { inStep } from '@/core/requests/inStep';
+import { inStep } from '@/core/reading/inStep';
+import { persist, within } from '@/core/reading/persist';
+import { readAs } from '@/core/replies/readAs';
 import { orFound } from '@/core/requests/orFound';
 import { query } from '@/core/requests/path';
-import { persist, within } from '@/core/requests/persist';
-import { readAs } from '@/core/requests/readAs';
 import { _get, _post, type Reply } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 

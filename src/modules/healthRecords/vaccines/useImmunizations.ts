@@ -3,8 +3,8 @@ import { useMemo } from 'react';
 import { shallowEqual } from 'react-redux';
 
 import { useForeground } from '@/core/hooks/useForeground';
-import { persist, within } from '@/core/requests/persist';
-import { whenQuiet } from '@/core/requests/whenQuiet';
+import { persist, within } from '@/core/reading/persist';
+import { whenQuiet } from '@/core/reading/whenQuiet';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 

@@ -4,9 +4,9 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { Theme } from '@/components/theme/Theme';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
-import { useRead } from '@/core/hooks/useRead';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
 import { openQuestionnaire } from '../answers/openQuestionnaire';

@@ -6,7 +6,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useModalController } from '@/core/modalStack/contexts';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { persist, within } from '@/core/requests/persist';
+import { persist, within } from '@/core/reading/persist';
 import { hideMessage, tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useScreenViewCount } from '@/modules/BabyBook/feedback/viewCounts';

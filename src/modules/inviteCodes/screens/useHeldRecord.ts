@@ -1,4 +1,4 @@
-import { useRead } from '@/core/hooks/useRead';
+import { useRead } from '@/core/reading/useRead';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';

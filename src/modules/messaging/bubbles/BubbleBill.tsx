@@ -10,7 +10,7 @@ import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { genericCopy } from '@/core/genericCopy';
 import { formatPrice, sumOf } from '@/core/money';
-import { flag, instant, number, optional, or, recordOf, text } from '@/core/requests/shapes';
+import { flag, instant, number, optional, or, recordOf, text } from '@/core/replies/shapes';
 import { kindOfLink } from '@/modules/orders/PaymentLink';
 
 import { DefaultBubble, groupedBox, Themes } from '../kit/DefaultBubble';

@@ -1,7 +1,7 @@
 import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { id, listOf, optional, recordOf, text } from '@/core/requests/shapes';
+import { id, listOf, optional, recordOf, text } from '@/core/replies/shapes';
 import { isImage } from '@/modules/files/extensions';
 import { fileReply } from '@/modules/files/replies';
 

@@ -1,5 +1,5 @@
 import { Text } from '@/components/text/StyledText';
-import { id, optional, recordOf } from '@/core/requests/shapes';
+import { id, optional, recordOf } from '@/core/replies/shapes';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { HealthUpdatePromptCard } from '@/modules/healthRecords/components/HealthUpdatePromptCard';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';

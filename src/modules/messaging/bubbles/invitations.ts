@@ -1,4 +1,4 @@
-import { flag, id, instant, optional, or, recordOf, type Shaped, text } from '@/core/requests/shapes';
+import { flag, id, instant, optional, or, recordOf, type Shaped, text } from '@/core/replies/shapes';
 import { namesCombinerArgs } from '@/core/text';
 
 import { contentOf } from '../replies';

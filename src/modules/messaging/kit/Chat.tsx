@@ -14,7 +14,7 @@ import { UnseenText } from '@/components/text/UnseenText';
 import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { useContextValue } from '@/core/contextStore';
 import { toPhil } from '@/core/dates/philippineTime';
-import { text } from '@/core/requests/shapes';
+import { text } from '@/core/replies/shapes';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { type ChatItem, dateExtractor, namesOf } from '../chatItem';

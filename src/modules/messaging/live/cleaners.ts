@@ -1,5 +1,5 @@
 import { instantNow } from '@/core/clock';
-import { number, optional, recordOf, text } from '@/core/requests/shapes';
+import { number, optional, recordOf, text } from '@/core/replies/shapes';
 
 import { type ChatItem, dateExtractor } from '../chatItem';
 import { chatItem, contentOf } from '../replies';

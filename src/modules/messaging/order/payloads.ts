@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import { id, instant, listOf, number, optional, or, recordOf, type Shape, text } from '@/core/requests/shapes';
+import { id, instant, listOf, number, optional, or, recordOf, type Shape, text } from '@/core/replies/shapes';
 
 import { contentOf } from '../replies';
 

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { dateFormatShortMonth, dayDateShortHandFormat } from '@/core/dates/patterns';
 import { toPhil, toPhilMoment } from '@/core/dates/philippineTime';
 import { formatPrice } from '@/core/money';
-import type { Shaped } from '@/core/requests/shapes';
+import type { Shaped } from '@/core/replies/shapes';
 import { statusCodes as s } from '@/modules/orders/constants';
 import { pillStatusText } from '@/modules/orders/status/groups';
 import { Language, type TextID } from '@/texts/Language';

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { settings } from '@/core/config';
+import { oneOf, optional, recordOf, type Shaped, text } from '@/core/replies/shapes';
 import { withQuery } from '@/core/requests/path';
-import { oneOf, optional, recordOf, type Shaped, text } from '@/core/requests/shapes';
 import { WebPage } from '@/platform/web/WebPage';
 
 const outcome = recordOf({ kind: oneOf('token', 'cancel', 'expired', 'error'), token: optional(text) });

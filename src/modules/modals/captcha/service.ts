@@ -1,7 +1,7 @@
-import { readAs } from '@/core/requests/readAs';
+import { readAs } from '@/core/replies/readAs';
+import { id, recordOf } from '@/core/replies/shapes';
 import { reported } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
-import { id, recordOf } from '@/core/requests/shapes';
 
 const validatedReply = recordOf({ token: (given) => id(given) || undefined });
 

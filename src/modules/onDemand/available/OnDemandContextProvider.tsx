@@ -3,7 +3,7 @@ import { createContext, type ReactNode, useCallback, useEffect, useMemo, useRef,
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { useEvery } from '@/core/hooks/timers';
 import { useTimer } from '@/core/hooks/useTimer';
-import { useTryAgain } from '@/core/hooks/useTryAgain';
+import { useTryAgain } from '@/core/reading/useTryAgain';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
 import { fetchDoctorsByBatch, getReferenceData } from '@/modules/directory/service';

@@ -12,7 +12,7 @@ import {
   tableOf,
   text,
   textOrNumber,
-} from '@/core/requests/shapes';
+} from '@/core/replies/shapes';
 
 const specialty = recordOf({
   id,

@@ -3,8 +3,8 @@ import { type ComponentRef, useRef } from 'react';
 import type { View } from 'react-native';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { nextFrame, wait } from '@/core/hooks/waits';
 import { whenInFront } from '@/core/navigation/whenInFront';
+import { nextFrame, wait } from '@/core/reading/waits';
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { showMessage, tellError } from '@/core/snackbar/tell';
 import { saveToAlbum } from '@/platform/files/keep';

@@ -1,5 +1,5 @@
-import { success } from '@/core/requests/results';
-import { flag, id, instant, listOf, number, optional, recordOf, type Shaped, text } from '@/core/requests/shapes';
+import { success } from '@/core/replies/results';
+import { flag, id, instant, listOf, number, optional, recordOf, type Shaped, text } from '@/core/replies/shapes';
 
 const fields = {
   /** What the patient calls the place. */

@@ -1,7 +1,7 @@
 import { instantText } from '@/core/dates/instants';
+import { readAs } from '@/core/replies/readAs';
 import { orFound } from '@/core/requests/orFound';
 import { path } from '@/core/requests/path';
-import { readAs } from '@/core/requests/readAs';
 import { operationsOf } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post, _put, type Reply } from '@/core/requests/requests';
 import { store } from '@/core/store/store';

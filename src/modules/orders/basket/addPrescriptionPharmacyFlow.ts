@@ -1,4 +1,4 @@
-import { mayStillCome, persist, within } from '@/core/requests/persist';
+import { mayStillCome, persist, within } from '@/core/reading/persist';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { availableDefaultRedeemables, type ProgrammeCoupon } from '@/modules/wallet/coupons';

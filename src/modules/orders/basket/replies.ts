@@ -1,4 +1,4 @@
-import { success } from '@/core/requests/results';
+import { success } from '@/core/replies/results';
 import {
   flag,
   id,
@@ -11,7 +11,7 @@ import {
   recordOf,
   type Shaped,
   text,
-} from '@/core/requests/shapes';
+} from '@/core/replies/shapes';
 import { coupon } from '@/modules/wallet/coupons';
 
 const names = { name: optional(text), name_generic: optional(text), type: optional(text), dosage: optional(text) };

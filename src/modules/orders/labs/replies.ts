@@ -1,5 +1,5 @@
-import { success } from '@/core/requests/results';
-import { flag, id, listOf, number, oneOf, optional, or, recordOf, type Shaped, text } from '@/core/requests/shapes';
+import { success } from '@/core/replies/results';
+import { flag, id, listOf, number, oneOf, optional, or, recordOf, type Shaped, text } from '@/core/replies/shapes';
 
 /** What the partner laboratory says of a test. */
 const atPartner = { HPERegSRP: optional(number), hpTestCode: optional(id), HPESpecialTest: optional(flag) };

@@ -1,5 +1,5 @@
+import { readAs } from '@/core/replies/readAs';
 import { convertToParams, path } from '@/core/requests/path';
-import { readAs } from '@/core/requests/readAs';
 import { operationsOf } from '@/core/requests/requestProcessor';
 import { _get } from '@/core/requests/requests';
 import { store } from '@/core/store/store';

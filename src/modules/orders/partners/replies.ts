@@ -1,4 +1,4 @@
-import { success } from '@/core/requests/results';
+import { success } from '@/core/replies/results';
 import {
   flag,
   id,
@@ -11,7 +11,7 @@ import {
   type Shaped,
   tableOf,
   text,
-} from '@/core/requests/shapes';
+} from '@/core/replies/shapes';
 
 /** On one weekday, 0 for Sunday, from "08:00" to "15:00" in the Philippines. */
 const hours = recordOf({ dow: number, starttime: or(text, '00:00'), endtime: or(text, '11:00') });

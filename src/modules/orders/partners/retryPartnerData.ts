@@ -1,6 +1,6 @@
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
+import { resultReply } from '@/core/replies/results';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
-import { resultReply } from '@/core/requests/results';
 import type { RetryAction } from '@/modules/modals/notices/types';
 
 import { fetchPartners } from './service';

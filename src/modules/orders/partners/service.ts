@@ -1,5 +1,5 @@
 import { utc_isOverXMinutes } from '@/core/dates/staleness';
-import { readAs } from '@/core/requests/readAs';
+import { readAs } from '@/core/replies/readAs';
 import { reportedInDetail } from '@/core/requests/reported';
 import { _get } from '@/core/requests/requests';
 import { store } from '@/core/store/store';

@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useTryAgain } from '@/core/hooks/useTryAgain';
+import { useTryAgain } from '@/core/reading/useTryAgain';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { BasketService } from '@/modules/orders/basket/service';
 

@@ -4,7 +4,7 @@ import { isSecurePage } from '@/core/addresses';
 import { settings } from '@/core/config';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
-import { persist } from '@/core/requests/persist';
+import { persist } from '@/core/reading/persist';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { BaseForm } from '@/modules/forms/BaseForm';

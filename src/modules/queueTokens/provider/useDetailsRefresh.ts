@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { useTryAgain } from '@/core/hooks/useTryAgain';
+import { useTryAgain } from '@/core/reading/useTryAgain';
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';

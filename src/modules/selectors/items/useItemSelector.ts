@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 
 import { useTimer } from '@/core/hooks/useTimer';
-import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { useModifier } from '@/core/modifiers/useModifier';
+import { useTryAgain } from '@/core/reading/useTryAgain';
 
 import { answerCaller } from '../answerCaller';
 import { ScreenNames } from '../routeNames';

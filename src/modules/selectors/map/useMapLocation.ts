@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useNewest } from '@/core/hooks/useNewest';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
-import { persist, within } from '@/core/requests/persist';
+import { persist, within } from '@/core/reading/persist';
 import { tellError } from '@/core/snackbar/tell';
 import { getCurrentPosition } from '@/platform/map/position';
 import type { Coordinates, MapControl, Region } from '@/platform/map/types';

@@ -1,8 +1,8 @@
-import { readAs } from '@/core/requests/readAs';
+import { readAs } from '@/core/replies/readAs';
+import { success } from '@/core/replies/results';
+import { number, optional, recordOf, text } from '@/core/replies/shapes';
 import { operationsOf } from '@/core/requests/requestProcessor';
 import { _post } from '@/core/requests/requests';
-import { success } from '@/core/requests/results';
-import { number, optional, recordOf, text } from '@/core/requests/shapes';
 import type { GeocoderResult } from '@/platform/map/placeService';
 
 const geocodeReply = recordOf({

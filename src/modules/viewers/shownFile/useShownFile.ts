@@ -4,9 +4,9 @@ import { isWebPage } from '@/core/addresses';
 import { useAfter } from '@/core/hooks/timers';
 import { useNewest } from '@/core/hooks/useNewest';
 import { useTimer } from '@/core/hooks/useTimer';
-import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { logCrash } from '@/core/logging/logging';
-import { mayStillCome } from '@/core/requests/persist';
+import { mayStillCome } from '@/core/reading/persist';
+import { useTryAgain } from '@/core/reading/useTryAgain';
 
 import {
   type ScreenState,

@@ -1,9 +1,9 @@
 import { useCallback, useEffect } from 'react';
 
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
-import { useRead } from '@/core/hooks/useRead';
 import { useTimer } from '@/core/hooks/useTimer';
-import { whenQuiet } from '@/core/requests/whenQuiet';
+import { useRead } from '@/core/reading/useRead';
+import { whenQuiet } from '@/core/reading/whenQuiet';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useMemo } from 'react';
 
 import { useEachTime } from '@/core/hooks/useEachTime';
-import { useRead } from '@/core/hooks/useRead';
+import { useRead } from '@/core/reading/useRead';
 import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 

@@ -1,4 +1,4 @@
-import { useRead } from '@/core/hooks/useRead';
+import { useRead } from '@/core/reading/useRead';
 
 import { KnownHMOPartnersInfo } from '../../partners';
 import { getHMODoctors } from '../../service';

@@ -9,7 +9,7 @@ import {
   SheetFlatList,
   type SheetRef,
 } from '@/components/widgets/sheets/BottomSheetModalWrapper';
-import { flag, id, optional, or, recordOf, type Shaped, text } from '@/core/requests/shapes';
+import { flag, id, optional, or, recordOf, type Shaped, text } from '@/core/replies/shapes';
 
 export const insurer = recordOf({ id, label: or(text, ''), disabled: optional(flag) });
 export type Insurer = Shaped<typeof insurer>;

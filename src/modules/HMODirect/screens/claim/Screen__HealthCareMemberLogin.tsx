@@ -7,7 +7,7 @@ import { Theme } from '@/components/theme/Theme';
 import type { SheetRef } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useTimer } from '@/core/hooks/useTimer';
-import { listOf } from '@/core/requests/shapes';
+import { listOf } from '@/core/replies/shapes';
 import { showMessage } from '@/core/snackbar/tell';
 import { getPartnerData } from '@/modules/orders/partners/service';
 import { Language } from '@/texts/Language';

@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
-import { useRead } from '@/core/hooks/useRead';
 import { StackActions } from '@/core/navigation/StackActions';
+import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 

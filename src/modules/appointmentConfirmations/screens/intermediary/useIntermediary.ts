@@ -2,11 +2,11 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useRead } from '@/core/hooks/useRead';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { mayStillCome } from '@/core/requests/persist';
+import { mayStillCome } from '@/core/reading/persist';
+import { useRead } from '@/core/reading/useRead';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';

@@ -8,7 +8,7 @@ import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { logEvent } from '@/core/logging/logging';
 import { returnTo } from '@/core/navigation/returnTo';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { persist, within } from '@/core/requests/persist';
+import { persist, within } from '@/core/reading/persist';
 import { validRecordOf } from '@/modules/accounts/validRecord';
 import { bookAppointmentByToken } from '@/modules/appointments/booking';
 import { PaymentModes } from '@/modules/appointments/constants';

@@ -2,11 +2,11 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useRead } from '@/core/hooks/useRead';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { whenInFront } from '@/core/navigation/whenInFront';
+import { useRead } from '@/core/reading/useRead';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { pageScroll } from '@/modules/forms/host/pageScroll';

@@ -1,6 +1,6 @@
 import { readDate } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
-import { number } from '@/core/requests/shapes';
+import { number } from '@/core/replies/shapes';
 import { store } from '@/core/store/store';
 import { ownValue } from '@/core/values';
 import type { ReferenceDataIndex } from '@/modules/directory/constants';

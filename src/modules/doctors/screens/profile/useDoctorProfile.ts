@@ -1,7 +1,7 @@
 import { useEachTime } from '@/core/hooks/useEachTime';
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
-import { useRead } from '@/core/hooks/useRead';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useRead } from '@/core/reading/useRead';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { findEAS } from '@/modules/directory/provider/lookups';
 import type { DirectoryDoctor } from '@/modules/directory/types';

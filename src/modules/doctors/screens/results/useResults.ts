@@ -1,8 +1,8 @@
 import { useLayoutEffect, useState } from 'react';
 
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
-import { useTryAgain } from '@/core/hooks/useTryAgain';
 import { logPress } from '@/core/logging/logging';
+import { useTryAgain } from '@/core/reading/useTryAgain';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { DirectoryData } from '@/modules/directory/provider/DirectoryData';

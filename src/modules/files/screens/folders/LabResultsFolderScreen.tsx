@@ -3,8 +3,8 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
-import { useRead } from '@/core/hooks/useRead';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';

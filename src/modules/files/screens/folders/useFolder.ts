@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 
 import { useElapsed } from '@/core/hooks/timers';
-import { useRead } from '@/core/hooks/useRead';
+import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 import { EMPTY_VALUES } from '@/core/values';

@@ -1,4 +1,4 @@
-import { id, recordOf } from '@/core/requests/shapes';
+import { id, recordOf } from '@/core/replies/shapes';
 
 import { useHealthForm, useQuestionnaire, useWhenShown } from '../../answers/useHealthForm';
 import type { TextEntry } from '../../answers/wire';

@@ -2,10 +2,10 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useRead } from '@/core/hooks/useRead';
-import { wait } from '@/core/hooks/waits';
 import { logEvent } from '@/core/logging/logging';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useRead } from '@/core/reading/useRead';
+import { wait } from '@/core/reading/waits';
 import { hideMessage, showMessage } from '@/core/snackbar/tell';
 import { LogEventNames } from '@/modules/forms/constants';
 import { isFieldValid, useForm } from '@/modules/forms/fieldKit/useForm';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
-import { useRead } from '@/core/hooks/useRead';
 import { logEvent } from '@/core/logging/logging';
+import { useRead } from '@/core/reading/useRead';
 import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
 import { getReferenceData } from '@/modules/directory/service';
 

@@ -1,4 +1,4 @@
-import { useRead } from '@/core/hooks/useRead';
+import { useRead } from '@/core/reading/useRead';
 import { store } from '@/core/store/store';
 import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
 import { getReferenceData } from '@/modules/directory/service';

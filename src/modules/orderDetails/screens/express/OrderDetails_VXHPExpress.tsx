@@ -3,9 +3,9 @@ import { useEffect, useRef } from 'react';
 
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { useInFront } from '@/core/hooks/useInFront';
-import { usePolling } from '@/core/hooks/usePolling';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useAsk } from '@/core/navigation/useAsk';
+import { usePolling } from '@/core/reading/usePolling';
 import { HPEStatusCodes } from '@/modules/orders/constants';
 import type { OrderScreenNames } from '@/modules/orders/routeNames';
 

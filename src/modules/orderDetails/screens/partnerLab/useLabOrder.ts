@@ -1,7 +1,7 @@
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { useRead } from '@/core/hooks/useRead';
+import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { FileCardProps } from '@/modules/files/card/types';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';

@@ -4,7 +4,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useTimer } from '@/core/hooks/useTimer';
 import { returnTo } from '@/core/navigation/returnTo';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { persist, within } from '@/core/requests/persist';
+import { persist, within } from '@/core/reading/persist';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { Pharmacy } from '@/modules/orders/basket/actions';

@@ -7,7 +7,7 @@ import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { LiveSearch } from '@/components/widgets/LiveSearch';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
-import { useRead } from '@/core/hooks/useRead';
+import { useRead } from '@/core/reading/useRead';
 import { BackButton } from '@/core/screen/BackButton';
 import { getFinalNamesForItem } from '@/modules/orders/basket/items';
 import type { MedicineProfile } from '@/modules/orders/basket/replies';

@@ -1,4 +1,4 @@
-import { useRead } from '@/core/hooks/useRead';
+import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { BasketPrescription, MedicineProfile } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';

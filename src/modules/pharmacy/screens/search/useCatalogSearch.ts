@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useNewest } from '@/core/hooks/useNewest';
 import { useTimer } from '@/core/hooks/useTimer';
-import { useTryAgain } from '@/core/hooks/useTryAgain';
 import type { RouteParamsOf } from '@/core/navigation/Route';
+import { useTryAgain } from '@/core/reading/useTryAgain';
 import { getFinalNamesForItem } from '@/modules/orders/basket/items';
 import type { MedicineProfile } from '@/modules/orders/basket/replies';
 import { sendEvent } from '@/platform/reports/analytics';

@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useElapsed } from '@/core/hooks/timers';
-import { useRead } from '@/core/hooks/useRead';
 import { logPress } from '@/core/logging/logging';
+import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { GridTile } from '@/modules/directory/components/tiles/GridTile';
 import { DEFAULT_FILTER } from '@/modules/directory/filters';

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
-import { useRead } from '@/core/hooks/useRead';
 import { logEvent } from '@/core/logging/logging';
+import { useRead } from '@/core/reading/useRead';
 import { resolveAddress } from '@/core/requests/apiBase';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { clamp } from '@/core/values';

@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { useMemo, useState } from 'react';
 
-import { useRead } from '@/core/hooks/useRead';
 import { logEvent } from '@/core/logging/logging';
+import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 import { useValidRecord } from '@/modules/accounts/validRecord';

@@ -2,7 +2,7 @@ import { CommonActions } from '@react-navigation/native';
 
 import type { RouteArgs } from '@/core/navigation/Route';
 import { linkFollower, navigationRef } from '@/core/navigation/references';
-import { persist } from '@/core/requests/persist';
+import { persist } from '@/core/reading/persist';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
 import type { OpenCodeScreen, OTPParams } from './BaseModifier';

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { untilIdle } from '@/core/hooks/afterInteractions';
-import { useRead } from '@/core/hooks/useRead';
+import { useRead } from '@/core/reading/useRead';
 import { getServerTime } from '@/core/serverTime';
 import { EMPTY_VALUES } from '@/core/values';
 import { openSettings } from '@/platform/device/permissions';

@@ -1,5 +1,5 @@
+import { useEvery } from '../hooks/timers';
 import { useAppSelector } from '../store/useAppSelector';
-import { useEvery } from './timers';
 
 type Reading = { hasFailed: boolean; catchUp: () => unknown };
 

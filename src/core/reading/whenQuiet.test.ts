@@ -1,6 +1,6 @@
 import { controlClock } from '@test/clock';
 
-import { Flight } from './Flight';
+import { Flight } from '../requests/Flight';
 import { whenQuiet } from './whenQuiet';
 
 function startRequest(): () => void {

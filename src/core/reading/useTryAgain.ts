@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { keepTrying, mayStillCome } from '../requests/persist';
-import { useAppActive } from './useForeground';
-import { useInFront } from './useInFront';
+import { useAppActive } from '../hooks/useForeground';
+import { useInFront } from '../hooks/useInFront';
+import { keepTrying, mayStillCome } from './persist';
 
 /**
  * Runs the task again and again, by the rule of `keepTrying`, for as long as `hasFailed` holds and the patient is there.

@@ -1,6 +1,6 @@
 import { COMMON_TAG_MESSAGES as reasons } from '@/core/logging/vocabulary';
 
-import type { RequestFailure } from './RequestFailure';
+import type { RequestFailure } from '../requests/RequestFailure';
 
 /** What was wrong with a reply that `readAs` refused, for its crash report. Empty for a request that failed. */
 export function reasonOf({ _message, status, data }: Partial<RequestFailure>, withoutBody: string): string {

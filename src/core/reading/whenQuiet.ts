@@ -1,4 +1,4 @@
-import { Flight } from './Flight';
+import { Flight } from '../requests/Flight';
 
 /** In milliseconds, from one look at the line to the next. */
 const pause = 100;

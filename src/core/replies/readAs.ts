@@ -1,9 +1,9 @@
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 
-import { isResponseOK } from './isResponseOK';
-import type { RequestFailure } from './RequestFailure';
-import type { Reply } from './requests';
+import { isResponseOK } from '../requests/isResponseOK';
+import type { RequestFailure } from '../requests/RequestFailure';
+import type { Reply } from '../requests/requests';
 import { readNotingDrops, type Shape } from './shapes';
 
 /** Reads what came from outside. A record that is left out goes to the crash log, by the names of its fields alone. */

@@ -1,5 +1,5 @@
+import type { Reply } from '../requests/requests';
 import { readAs } from './readAs';
-import type { Reply } from './requests';
 import { flag, listOf, number, optional, or, recordOf, text } from './shapes';
 
 const reply = (status: number, data: unknown) => ({ status, data, headers: {}, config: { url: '/x' } }) as Reply;
