@@ -25,6 +25,16 @@ it('reads again after an outage, more and more seldom, and at once when the conn
   expect(read).toHaveBeenCalledTimes(9);
 });
 
+it('finds out soon that the back end answers again, though the live connection stood all the while', async () => {
+  const clock = controlClock();
+  const read = jest.fn().mockRejectedValue(outage);
+  const reading = persist<string>(read, () => true);
+  await clock.pass(600_000);
+  read.mockResolvedValue('come');
+  await clock.pass(15_000);
+  await expect(reading).resolves.toBe('come');
+});
+
 it('leaves as long a pause as the last try took', async () => {
   const clock = controlClock();
   const read = jest.fn(() => new Promise((_, fail) => void setTimeout(fail, 10_000, outage)));

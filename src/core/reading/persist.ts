@@ -4,7 +4,8 @@ import { store } from '../store/store';
 
 /** In milliseconds. */
 const shortestPause = 2000;
-const longestPause = 50_000;
+/** While the live connection stands, nobody tells when the back end answers again. */
+const longestPause = () => (isConnected() ? 15_000 : 50_000);
 
 /**
  * A refusal would come again, but what was out of reach may come next time. Some services give no reason, and others
@@ -24,7 +25,7 @@ export function keepTrying(task: () => unknown): () => void {
   let newest = 0;
 
   const wait = (lastTook = 0) => {
-    timer = setTimeout(run, Math.min(Math.max(pause, lastTook), longestPause));
+    timer = setTimeout(run, Math.min(Math.max(pause, lastTook), longestPause()));
     pause *= 2;
   };
   async function run() {
@@ -53,12 +54,13 @@ export function keepTrying(task: () => unknown): () => void {
   };
 }
 
+const isConnected = () => store.getState().Connection.hasInternet;
+
 /**
  * The app hears of a cut only from its socket, and not of each: while that seems connected, requests may fail all the
  * same. But once it is back, so is the line.
  */
 function onReconnected(notify: () => void): () => void {
-  const isConnected = () => store.getState().Connection.hasInternet;
   let was = isConnected();
   return store.subscribe(() => {
     const isBack = !was && isConnected();
