@@ -8,6 +8,7 @@ import { AccountValidate } from '@/modules/modals/captcha/service';
 
 import { AccountRemovePatientToken, FetchAccountDetails, noteAccountChange } from './details';
 import { AccountRegister } from './service';
+import { Account } from './slice';
 import { bindUnverfiedToken, cancelVerifyTokens, getUnverifiedTokens } from './unverified';
 
 const details = '/api/patient/account';
@@ -30,6 +31,19 @@ it('keeps what the newest question brought, whichever reply comes last', async (
 
   expect(account().details.firstname).toBe('New');
   expect(store.getState().HMODirect.memberships).toEqual({ maagap: ['m1'] });
+});
+
+it('takes a record’s new credential after a start, also when the first answer was lost', async () => {
+  const { accesstoken, records } = await control.newAccount();
+  const stored = [records.own, records.daughters, records.merged].map(({ token }) => token);
+  store.dispatch(Account.updateAccessToken(accesstoken));
+  store.dispatch(
+    Account.updateAccountDetails({ tokens: stored.map((token) => ({ token, verified: true, accesstoken: 'former' })) }),
+  );
+  await control.fault({ path: details, status: 'drop' });
+  await expect(FetchAccountDetails({ firstAttempt: true })).rejects.toBeDefined();
+  await FetchAccountDetails();
+  expect(account().details.validTokenObjectsByToken[records.own.token]?.accesstoken).toBe(records.own.accesstoken);
 });
 
 it('keeps a change that a slower reply doesn’t know of, and asks anew for what else it told', async () => {
