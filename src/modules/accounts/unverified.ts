@@ -39,7 +39,14 @@ export async function bindUnverfiedToken(answer: { token: string; lastname: stri
 
 /** Refuses one. */
 export async function removeUnverifiedToken(token: string) {
-  await done('removeUnverifiedToken', _delete(ENDPOINTS.removeUnverifiedToken(token)));
+  await orFound(
+    done('removeUnverifiedToken', _delete(ENDPOINTS.removeUnverifiedToken(token))),
+    async () => {
+      const waiting = await getUnverifiedTokens();
+      return waiting.some((one) => one.token === token) ? undefined : { result: 1 };
+    },
+    'any failure',
+  );
   unverified.noteChange();
   store.dispatch(DoctorPatientsList.removeUnverifiedToken(token));
   return true;
