@@ -3,6 +3,7 @@ import { useState } from 'react';
 
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { whenInFront } from '@/core/navigation/whenInFront';
+import { persist, within } from '@/core/reading/persist';
 import { GetAccessToken } from '@/core/requests/account';
 import { useConsent } from '@/modules/consents/useConsent';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
@@ -45,7 +46,7 @@ export function useRecordClaim({ action, checksFirst }: Options) {
     const token = await findToken();
     if (!token) return { end: 'refused', result: RESULT_CLAIM_COMMON.INVALID_TOKEN };
     if (checksFirst) {
-      const { result } = await AccountClaimCheck(token, undefined, captchatoken);
+      const { result } = await persist(() => AccountClaimCheck(token, undefined, captchatoken), within(10_000));
       if (!canBeClaimed(result)) return { end: 'refused', result, token };
       if (!(await whenInFront(route))) return { end: 'left' };
     }

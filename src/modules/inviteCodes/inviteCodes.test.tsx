@@ -63,8 +63,6 @@ it.each([
   ['the code has no record', 'invitecode', { status: 200, body: { result: 1 } }, 'The code you entered is invalid.'],
   ['nobody can be reached', 'claim/check', { status: 200, body: { result: -7 } }, /does not have any contact/],
   ['the claim is refused', 'claim/request', { status: 200, body: { result: 0 } }, 'The code you entered is invalid.'],
-  ['the connection is lost', 'invitecode', { status: 'drop' as const }, 'An error occurred. Please try again later.'],
-  ['the server fails', 'claim/request', { status: 500 }, 'An error occurred. Please try again later.'],
 ])('says so when %s, and takes another try', async (_, call, fault, message) => {
   const [invite] = (await open()).invited;
   const { token = '', invitecode = '' } = invite ?? {};
@@ -76,6 +74,18 @@ it.each([
 
   await send(invitecode);
   await showsRoute('OTPScreen', { type: 'claim', token, returnURL: `?result=1&token=${token}` });
+});
+
+it('keeps a code whose answers were lost, and asks for them again', async () => {
+  const [{ token = '', invitecode = '' } = {}] = (await open()).invited;
+  consent(token);
+  for (const call of ['invitecode', 'claim/check', 'claim/request'])
+    await control.fault({ path: `${account}/${call}`, status: 'lost' });
+  await send(invitecode);
+  await screen.findByText('An error occurred. Please try again later.', undefined, { timeout: 8000 });
+  expect(await field()).toHaveValue(invitecode);
+  await send();
+  await showsRoute('OTPScreen', { type: 'claim', token });
 });
 
 it('shows whom a code belongs to that the account has taken already', async () => {

@@ -4,6 +4,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import type { TextFieldRef } from '@/components/inputs/TextField';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useTimer } from '@/core/hooks/useTimer';
+import { persist, within } from '@/core/reading/persist';
 import { query } from '@/core/requests/path';
 import { tellError } from '@/core/snackbar/tell';
 import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
@@ -30,16 +31,14 @@ export function useInviteCode() {
 
   function showErrorToast(message: ReactNode) {
     field.current?.blur();
-    setCode('');
     tellError(message, { target: SnackbarID, position: 'bottom' });
     timer.start(refocusDelay, () => navigation.isFocused() && field.current?.onPress());
   }
 
   function refuse(result: number, token?: string) {
-    if (result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) {
-      setCode('');
+    setCode('');
+    if (result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED)
       return navigation.navigate(ScreenNames.ClaimedInviteCode, { token });
-    }
     const isUnreachable = result === RESULT_CLAIM_COMMON.NO_CONTACTDETAILS;
     showErrorToast(Language.get(isUnreachable ? 'txt600' : 'txt595'));
   }
@@ -47,7 +46,7 @@ export function useInviteCode() {
   const [submit, isBusy] = useOnePress(async () => {
     let returnURL = '';
     const outcome = await claim(async () => {
-      const invite = await resolveDynamicLink(code);
+      const invite = await persist(() => resolveDynamicLink(code), within(10_000));
       returnURL = query(invite);
       return invite.result === 1 ? invite.token : undefined;
     });
