@@ -31,18 +31,26 @@ export function OTPScreen({ route: { params = {} } }: Props) {
 
 function CodeScreen({ params, pending }: { params: OTPParams; pending?: PendingCode }) {
   const { goBack, canExit, onwards } = useWayOut({ backTo: params.backTo, backBeforeSignIn: pending?.backTo });
-  const { typeCode, leadToSignIn, isChecking, screenState, ...typed } = useTypedCode(pending, onwards, params);
+  const { typeCode, mayBeReplaced, leadToSignIn, isChecking, screenState, ...typed } = useTypedCode(
+    pending,
+    onwards,
+    params,
+  );
   const entry = useRef<OTPRef>(null);
   // A check takes the entry away, and its countdown with it.
   const [sentAt, setSentAt] = useState(Date.now);
   const secondsLeft = Math.max(0, DurationInSeconds - Math.floor((Date.now() - sentAt) / 1000));
   const onSent = () => {
     typeCode('');
+    mayBeReplaced.current = false;
     setSentAt(Date.now());
     entry.current?.createTimer(DurationInSeconds);
     entry.current?.focus();
   };
-  const { resend, isResending } = useResend(pending, onSent, leadToSignIn);
+  const onLost = () => {
+    mayBeReplaced.current = true;
+  };
+  const { resend, isResending } = useResend(pending, { onSent, onLost, onRefused: leadToSignIn });
   useBackKey(goBack);
   useStayWhile(isChecking);
 

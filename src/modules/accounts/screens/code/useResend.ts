@@ -2,6 +2,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { adviceFor } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { showMessage } from '@/core/snackbar/tell';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
@@ -11,8 +12,16 @@ import type { PendingCode } from './modifiers/BaseModifier';
 
 const say = (type: 'success' | 'error', message?: string) => showMessage({ type, message, target: SnackbarID });
 
-/** Sends another code after a captcha, and says whether it went out, unless `onRefused` has an answer to that. */
-export function useResend(pending: PendingCode | undefined, onSent: () => void, onRefused: () => boolean) {
+type Outcomes = {
+  onSent: () => void;
+  /** Nobody knows whether another code was sent. */
+  onLost: () => void;
+  /** True where it has an answer of its own to that. */
+  onRefused: () => boolean;
+};
+
+/** Sends another code after a captcha, and says whether it went out. */
+export function useResend(pending: PendingCode | undefined, { onSent, onLost, onRefused }: Outcomes) {
   const getCaptchaCode = useCaptchaCode();
   const isStillOpen = useStillOpen();
 
@@ -29,6 +38,7 @@ export function useResend(pending: PendingCode | undefined, onSent: () => void, 
         say('error', pending.ResendErrorMessage?.[result] ?? ResendDefaultMessages[result] ?? unknownErrorString);
       }
     } catch (failure) {
+      if (isOutage(failure)) onLost();
       const message = getNetworkErrorMessage(failure) || 'Unable to resend OTP';
       if (isStillOpen()) say('error', `${message}\n${adviceFor(failure)}`);
     }

@@ -40,10 +40,14 @@ const nothingPending: Typed = {
   screenState: 'error',
 };
 
-function refusal(result: number, { VerifyErrorMessage, resendOTP }: PendingCode): Partial<Typed> {
+function refusal(
+  result: number,
+  { VerifyErrorMessage, resendOTP }: PendingCode,
+  mayBeReplaced: boolean,
+): Partial<Typed> {
   const errorMessage = VerifyErrorMessage?.[result] ?? VerifyDefaultMessages[result];
   if (!errorMessage) return { errorMessage: unknownErrorString, note: TRY_LATER };
-  if (result === RESULT_VERIFY.FAILED) return { errorMessage };
+  if (result === RESULT_VERIFY.FAILED && !mayBeReplaced) return { errorMessage };
   if (errorMessage === VerifyDefaultMessages[RESULT_UPDATE_VERIFY.TAKEN]) return { errorMessage, note: changeIt };
   return { errorMessage, note: resendOTP ? askHere : askAgain };
 }
@@ -66,6 +70,8 @@ export function useTypedCode(
   );
   const timer = useTimer();
   const unanswered = useRef('');
+  /** Another code may have come whose resend had no answer: this phone can't have it checked. */
+  const mayBeReplaced = useRef(false);
 
   const [check, isChecking] = useOnePress(async (code: string) => {
     if (!pending) return setTyped(nothingPending);
@@ -77,7 +83,8 @@ export function useTypedCode(
         setTyped({ code: '', screenState: pending.claimFollows ? 'postProcess' : 'success' });
         pending.onSuccess(onwards, reply);
       } else {
-        const words = code === unanswered.current ? spent(pending) : refusal(reply.result, pending);
+        const words =
+          code === unanswered.current ? spent(pending) : refusal(reply.result, pending, mayBeReplaced.current);
         setTyped({ code: '', screenState: 'ok', ...words });
         logCrash(LOGCRASH_TAGS.default)(reply, { type, updateType });
       }
@@ -102,5 +109,5 @@ export function useTypedCode(
   };
   // Nobody has judged such a code yet.
   const retry = typed.screenState === 'requestFailed' ? () => check(typed.code) : undefined;
-  return { ...typed, typeCode, leadToSignIn, retry, isChecking };
+  return { ...typed, typeCode, mayBeReplaced, leadToSignIn, retry, isChecking };
 }
