@@ -79,10 +79,17 @@ export function createSearches(held: HeldState<DirectoryState>) {
       return;
     const continued = newest.get('');
     held.merge({ loadingMore: true });
-    const page = await searchPage(shownFilters, held.get()).catch(() => undefined);
+    let isUnanswered = false;
+    const page = await searchPage(shownFilters, held.get()).catch((failure) => {
+      isUnanswered = mayStillCome(failure);
+    });
     if (newest.get('') !== continued) return;
-    if (page) held.merge({ ...withNextPage(held.get(), page), loadingMore: false, errorLoadingMore: '' });
-    else held.merge({ loadingMore: false, errorLoadingMore: 'Failed to load more results. Please try again.' });
+    held.merge({
+      ...(page && withNextPage(held.get(), page)),
+      loadingMore: false,
+      isUnanswered,
+      errorLoadingMore: page ? '' : 'Failed to load more results. Please try again.',
+    });
   }
 
   function stop() {

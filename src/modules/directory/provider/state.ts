@@ -5,7 +5,7 @@ export type DirectorySearchState = Found & {
   /** A new search is under way; what the last one found stays meanwhile. */
   loading: boolean;
   errorMessage: string | null;
-  /** The last search got no answer, which may still come. */
+  /** The last search, or its next page, got no answer, which may still come. */
   isUnanswered: boolean;
 };
 

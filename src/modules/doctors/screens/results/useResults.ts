@@ -35,7 +35,7 @@ function useSearchText(filters: BookingFilters, params: Params): string {
 export function useResults(params: Params) {
   const filters = useAppSelector((state) => state.Booking.filters);
   const directory = DirectoryData.useValue();
-  const { func__GetDoctors } = directory;
+  const { func__GetDoctors, func__LoadMore } = directory;
   const searchText = useSearchText(filters, params);
   const today = usePhilippineDay();
   const tab = tabs.find(({ value }) => String(value) === String(filters.consultationtype ?? [])) ?? tabs[0];
@@ -48,7 +48,10 @@ export function useResults(params: Params) {
     new Promise<unknown>((done) =>
       func__GetDoctors({ isQuiet: true, thenCallback: done, catchCallback: () => done(0) }),
     );
-  useTryAgain(directory.isUnanswered, () => directory.loading || tryAgain());
+  useTryAgain(
+    directory.isUnanswered,
+    () => directory.loading || (directory.errorLoadingMore ? func__LoadMore() : tryAgain()),
+  );
 
   const chooseTab = (chosen: Tab) => {
     if (chosen === tab) return;
