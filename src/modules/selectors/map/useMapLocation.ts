@@ -4,6 +4,7 @@ import { useNewest } from '@/core/hooks/useNewest';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
 import { persist, within } from '@/core/reading/persist';
+import { useTryAgain } from '@/core/reading/useTryAgain';
 import { tellError } from '@/core/snackbar/tell';
 import { getCurrentPosition } from '@/platform/map/position';
 import type { Coordinates, MapControl, Region } from '@/platform/map/types';
@@ -30,6 +31,8 @@ export function useMapLocation(params: MapLocationParams) {
   const [searching, setSearching] = useState(true);
   /** Nothing tells where the patient is, and nothing is looked up before the map is moved. */
   const [mustMove, setMustMove] = useState(false);
+  /** The pin can be selected without its address, which may still come. */
+  const [lacksAddress, setLacksAddress] = useState(false);
   const map = useRef<MapControl>(null);
   const hasSettledOnce = useRef(false);
   const timer = useTimer();
@@ -40,6 +43,7 @@ export function useMapLocation(params: MapLocationParams) {
   function dropLookup() {
     timer.stop();
     setMustMove(false);
+    setLacksAddress(false);
     setSearching(true);
     return ask();
   }
@@ -48,13 +52,17 @@ export function useMapLocation(params: MapLocationParams) {
     const coordinates = { latitude, longitude };
     const isNewest = dropLookup();
     setPlace((before) => ({ ...before, coordinates }));
-    timer.start(1000, async () => {
-      const [found] = await getAddresses(coordinates).catch(() => []);
-      if (!isNewest()) return;
-      setPlace({ address: found?.address ?? '', city: found?.city ?? '', coordinates });
-      setSearching(false);
-    });
+    timer.start(1000, () => lookUp(coordinates, isNewest));
   }
+
+  async function lookUp(coordinates: Coordinates, isNewest: () => boolean) {
+    const found = await getAddresses(coordinates).catch(() => undefined);
+    if (!isNewest()) return;
+    setPlace({ address: found?.[0]?.address ?? '', city: found?.[0]?.city ?? '', coordinates });
+    setLacksAddress(!found);
+    setSearching(false);
+  }
+  useTryAgain(lacksAddress, () => lookUp(place.coordinates, ask()));
 
   async function getLocation() {
     try {
