@@ -3,6 +3,7 @@ import { instantText } from '@/core/dates/instants';
 import { navigationRef } from '@/core/navigation/references';
 import type { OpenRoute } from '@/core/navigation/returnTo';
 import { whenInFront } from '@/core/navigation/whenInFront';
+import { persist, within } from '@/core/reading/persist';
 import { path } from '@/core/requests/path';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { _head } from '@/core/requests/requests';
@@ -22,7 +23,8 @@ export const tellNotLoaded = (options?: SnackbarShowOptions) =>
 /** Opens a doctor's announcement over the asking screen if there is one; otherwise nothing happens. */
 export async function checkAndRedirect(usertag: string, asking: OpenRoute): Promise<void> {
   try {
-    await _head(appConfig.apiURL + path`/doctor/${usertag}/announcement`, { headers: { Authorization: '' } });
+    const address = appConfig.apiURL + path`/doctor/${usertag}/announcement`;
+    await persist(() => _head(address, { headers: { Authorization: '' } }), within(10_000));
   } catch (failure) {
     if (isOutage(failure)) tellNotLoaded();
     return;

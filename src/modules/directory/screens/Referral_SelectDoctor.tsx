@@ -8,6 +8,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
 import { whenInFront } from '@/core/navigation/whenInFront';
+import { persist, within } from '@/core/reading/persist';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -18,6 +19,9 @@ import { ScreenNames } from '../routeNames';
 import { findDoctor } from '../service';
 
 type Params = RouteParams['Modal__ReferralSelectDoctor'];
+
+/** In milliseconds: so long somebody may wait for a doctor's name or profile. */
+const patience = 10_000;
 
 function tellOfFailure() {
   const message = 'Failed to load doctor profile. Please try again later.';
@@ -33,7 +37,7 @@ function useReferral({ usertags, forBooking }: Params) {
   const [choose] = useOnePress(async (usertag: string) => {
     if (forBooking)
       return navigation.dispatch(StackActions.replace('FormScreen', { formType: 'BookingAppointment', usertag }));
-    const data = await findDoctor(usertag).catch(() => 'failed' as const);
+    const data = await persist(() => findDoctor(usertag), within(patience)).catch(() => 'failed' as const);
     if (!(await whenInFront(route))) return;
     if (data === 'failed') {
       if (isOnlyOne) navigation.goBack();
@@ -45,7 +49,7 @@ function useReferral({ usertags, forBooking }: Params) {
 
   const start = useEffectEvent(async () => {
     if (isOnlyOne) return choose(usertags[0] ?? '');
-    await Promise.allSettled(usertags.map((tag) => getDoctorDetails(tag)));
+    await Promise.allSettled(usertags.map((tag) => persist(() => getDoctorDetails(tag), within(patience))));
     if (usertags.some((usertag) => store.getState().Booking.doctorData[usertag])) return setReady(true);
     // Nobody could choose among rows without names.
     if (!(await whenInFront(route))) return;

@@ -36,7 +36,7 @@ test.each([
   ['who has left is said to be inactive', { usertags: ['nobody'] }, ['Modal__InactiveDoctor']],
   ['who can’t be looked up leaves no spinner', { usertags: ['rvillare'] }, []],
 ])('the one referred doctor %s', async (_, params, above) => {
-  if (!above.length) await control.fault({ host: 'directory', path: '/api/directory/getdoctors', status: 500 });
+  if (!above.length) await control.fault({ host: 'directory', path: '/api/directory/getdoctors', status: 400 });
   openRoute('Modal__ReferralSelectDoctor', params);
   await waitFor(() => expect(openNames()).toEqual(['Start', ...above]));
 });
