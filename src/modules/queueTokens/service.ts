@@ -41,7 +41,7 @@ export async function fetchPeopleOf(token: string): Promise<void> {
 
 /**
  * The same for the newest records of an account, less those with fresh details. All that came in is stored in one step
- * once the last has answered or failed. Tells whether any are still unknown for lack of an answer. Never rejects.
+ * once the last has answered or failed. Tells whether any didn't come for lack of an answer. Never rejects.
  */
 export async function verifyAndGetTokenDetailsBatched(
   records: TokenObject[],
@@ -51,14 +51,14 @@ export async function verifyAndGetTokenDetailsBatched(
   const newest = records.slice(-appConfig.tokenLimit).reverse();
   const stale = newest.filter(({ token }) => utc_isOverXSeconds(entries[token]?.lastUpdated, freshFor));
   if (!stale.length) return false;
-  let lacksAny = false;
+  let hasFailed = false;
   const found: Record<string, TokenDetails> = {};
   const address = phoneAddress();
   await inTurns(stale, async (record) => {
     try {
       found[record.token] = await fetchDetails(record, await address);
     } catch (failure) {
-      if (mayStillCome(failure) && !entries[record.token]) lacksAny = true;
+      if (mayStillCome(failure)) hasFailed = true;
     }
   });
   // The newest child leads on Home, whoever's answer came first.
@@ -66,7 +66,7 @@ export async function verifyAndGetTokenDetailsBatched(
   if (inOrder.length && accountId() === account) {
     store.dispatch(ActionCreators.DoctorPatientsList.multipleToken__update(Object.fromEntries(inOrder)));
   }
-  return lacksAny;
+  return hasFailed;
 }
 
 /** Fetches what the back end knows of a doctor into the store, unless what is there is at most so many seconds old. */

@@ -15,7 +15,7 @@ import { verifyAndGetTokenDetailsBatched } from '../service';
 export function useDetailsRefresh(refreshes: number) {
   const records = useAppSelector((state) => state.Account.details.validTokenObjects);
   const isIncomplete = useAppSelector(lacksDetails);
-  const [done, setDone] = useState<{ records: TokenObject[]; refreshes: number; lacksAny: boolean }>();
+  const [done, setDone] = useState<{ records: TokenObject[]; refreshes: number; hasFailed: boolean }>();
   const isOtherList = done?.records !== records;
   const isDue = refreshes > 0 && (isOtherList || (isIncomplete && done.refreshes !== refreshes));
 
@@ -24,8 +24,8 @@ export function useDetailsRefresh(refreshes: number) {
   const load = (isWanted = () => true) => {
     last.current = last.current.then(async () => {
       if (!isWanted()) return;
-      const lacksAny = await verifyAndGetTokenDetailsBatched(records, store.getState().DoctorPatientsList.data);
-      setDone({ records, refreshes, lacksAny });
+      const hasFailed = await verifyAndGetTokenDetailsBatched(records, store.getState().DoctorPatientsList.data);
+      setDone({ records, refreshes, hasFailed });
     });
     return last.current;
   };
@@ -40,7 +40,7 @@ export function useDetailsRefresh(refreshes: number) {
   }, [isDue, records]);
 
   // Of a record that was merged into another nothing is lacking.
-  const lacksAny = isIncomplete && Boolean(done?.lacksAny);
+  const lacksAny = isIncomplete && Boolean(done?.hasFailed);
   useTryAgain(lacksAny, load);
   return { isRefreshing: isDue, lacksAny };
 }

@@ -20,7 +20,7 @@ import { useLinkedDoctor, useProfileRemoval } from './useLinkedDoctor';
 export function DoctorProfileScreen({ route }: ScreenProps<'DoctorProfile'>) {
   const { doctorID, fromClaimScreen } = route.params ?? {};
   const navigation = useNavigation();
-  const { doctor, live, profiles, availableHMOs, clinics } = useLinkedDoctor(doctorID);
+  const { doctor, live, isOutdated, profiles, availableHMOs, clinics } = useLinkedDoctor(doctorID);
   const askToRemove = useProfileRemoval();
 
   const leave = () => void (fromClaimScreen ? openMyDoctors() : navigation.goBack());
@@ -33,7 +33,7 @@ export function DoctorProfileScreen({ route }: ScreenProps<'DoctorProfile'>) {
 
   return (
     <PlainScreen ready onPress={leave}>
-      {!live && (
+      {isOutdated && (
         <View style={[styles.banner, styles.outdated]}>
           <Text xClass={['Label2', 'textCenter']}>Warning: Data below may not be up to date</Text>
         </View>

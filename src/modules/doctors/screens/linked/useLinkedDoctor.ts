@@ -2,12 +2,14 @@ import { useMemo } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useAsk } from '@/core/navigation/useAsk';
+import { useRead } from '@/core/reading/useRead';
 import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountRemovePatientToken } from '@/modules/accounts/details';
 import { groupDoctorClinicSchedules } from '@/modules/directory/schedules/clinicGroups';
 import { getAvailableHMOBasedOnClinicSchedules, getHMOPartnersList } from '@/modules/directory/schedules/healthCards';
 import { type AnyPerson, userMaker } from '@/modules/queueTokens/people/userMaker';
+import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import type { DoctorRecord } from '@/modules/queueTokens/types';
 
 /** What the store holds of one of the account's doctors. An older version of the app may have left a copy. */
@@ -18,6 +20,15 @@ export function useLinkedDoctor(doctorID = '') {
   const patientsSave = useAppSelector((state) => state.System.patientsSave) as Record<string, AnyPerson | undefined>;
   const partners = useAppSelector((state) => state.Partner.partners);
   const live = doctors[doctorID];
+
+  // Fees and hours may have changed since the app started. What came in lately isn't asked for again.
+  const { failure } = useRead(
+    async () => {
+      const ownRecords = records.filter(({ token }) => data[token]?.doctor === doctorID);
+      if (await verifyAndGetTokenDetailsBatched(ownRecords, data)) return Promise.reject();
+    },
+    { follows: true },
+  );
 
   const tokens = { ...saved?.patients, ...live?.patients };
   const profiles = records.flatMap((record) => {
@@ -41,7 +52,8 @@ export function useLinkedDoctor(doctorID = '') {
     return { availableHMOs: cards.availableHMOs, clinics };
   }, [live, partners]);
 
-  return { doctor: (live || saved) && { ...saved, ...live }, live, profiles, ...offer };
+  const isOutdated = !live || failure !== undefined;
+  return { doctor: (live || saved) && { ...saved, ...live }, live, isOutdated, profiles, ...offer };
 }
 
 /** Asks, and then takes a profile out of the account: one at a time. */
