@@ -1,5 +1,8 @@
 import { createContext, type ReactNode, useContext, useEffect, useState, useSyncExternalStore } from 'react';
 
+import { useInFront } from '@/core/hooks/useInFront';
+import { usePolling } from '@/core/reading/usePolling';
+import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { Tracker } from './Tracker';
@@ -15,21 +18,24 @@ export function HMODirectProvider({ children }: { children: ReactNode }) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the memberships decide which requests count
   useEffect(() => tracker.adopt(requests), [tracker, requests, memberships, accessToken]);
 
-  useEffect(() => {
-    if (!accessToken) return;
-    for (const [partnerCode, requestToken] of Object.entries(tracker.state.value.focusedRequestToken)) {
-      if (requestToken) tracker.doLogic({ partnerCode, requestToken });
-    }
-    return () => tracker.forget();
-  }, [tracker, accessToken]);
+  useEffect(() => (accessToken ? () => tracker.forget() : undefined), [tracker, accessToken]);
 
   return <HMODirectContext value={tracker}>{children}</HMODirectContext>;
 }
 
-/** The request that is followed at an insurer, or the one given, with what is known of it. */
-export function useQueueRequest(partnerCode: string, givenToken?: string) {
+/** The request that is followed at an insurer, or the one given: checked once a period while its screen is in front. */
+export function useQueueRequest(partnerCode: string, period: number, givenToken?: string) {
   const tracker = useContext(HMODirectContext);
   const { focusedRequestToken, rtDetails } = useSyncExternalStore(tracker.state.subscribe, tracker.state.getState);
   const requestToken = givenToken || focusedRequestToken[partnerCode] || undefined;
-  return { tracker, requestToken, record: rtDetails[requestToken ?? ''] };
+  const record = rtDetails[requestToken ?? ''];
+
+  const isWanted = !!requestToken && !record?.hasEnded;
+  const reading = useRead(async () => requestToken && tracker.check({ partnerCode, requestToken }), {
+    key: requestToken,
+    isWanted,
+    follows: true,
+  });
+  usePolling(reading, period, useInFront() && isWanted);
+  return { tracker, requestToken, record, hasTried: reading.hasTried, isOld: reading.hasFailed };
 }

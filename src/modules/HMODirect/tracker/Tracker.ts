@@ -13,9 +13,6 @@ import { cancelHMOBooking, getHMOBookingStatus } from '../service';
 
 export type RequestRecord = Pick<Appointment, 'firstname' | 'usertag'> & {
   pqeData?: QueueStatus & { __lastUpdated?: string };
-  refreshing?: boolean;
-  /** The last check brought nothing, or is late. */
-  isOld?: boolean;
   /** The patient has asked to cancel it. Its end then counts as that, even where the answer to it was lost. */
   isUnwanted?: boolean;
   /** Whatever an older list says of it, it is never followed again. */
@@ -30,7 +27,6 @@ export type Tracked = {
 
 type Request = { partnerCode: string; requestToken: string };
 
-const pause = 600;
 const freshSeconds = 4;
 
 /** Its screen closes with the request. */
@@ -43,11 +39,9 @@ export const wasCancelled = (record?: RequestRecord) => Boolean(record?.isUnwant
 
 const isMemberOf = (partnerCode = '') => Boolean(store.getState().HMODirect.memberships[partnerCode]?.length);
 
-/** Follows, for each insurer, the one request that the patient waits on. The screens that show it ask for the checks. */
+/** Knows, for each insurer, the one request that the patient waits on. The screens that show it ask for the checks. */
 export class Tracker {
   readonly state = new HeldValue<Tracked>({ focusedRequestToken: {}, rtDetails: {} });
-  private checkTimer?: ReturnType<typeof setTimeout>;
-  private accountTimer?: ReturnType<typeof setTimeout>;
 
   focus(partnerCode: string, requestToken: string | null): void {
     const { value } = this.state;
@@ -84,51 +78,30 @@ export class Tracker {
     }
   }
 
-  /** Asks for a check. Of several asks in a row only the last counts. */
-  doLogic(request: Request): void {
-    clearTimeout(this.checkTimer);
-    this.checkTimer = setTimeout(() => this.check(request), pause);
-  }
-
   forget(): void {
-    clearTimeout(this.checkTimer);
-    clearTimeout(this.accountTimer);
     this.state.set({ focusedRequestToken: {}, rtDetails: {} });
   }
 
-  private async check(request: Request) {
+  /** Asks how the request stands, unless that has just been answered. */
+  async check(request: Request): Promise<void> {
     const { partnerCode, requestToken } = request;
     if (requestToken.startsWith(demoPrefix)) return this.note(requestToken, { pqeData: { numpatients: 5 } });
+    const isDue = utc_isOverXSeconds(this.recordOf(requestToken)?.pqeData?.__lastUpdated, freshSeconds);
+    if (!isDue || !isMemberOf(partnerCode)) return;
+
+    const reply = await getHMOBookingStatus(requestToken);
     const before = this.recordOf(requestToken);
-    if (before?.refreshing) return this.note(requestToken, { isOld: true });
-    if (!isMemberOf(partnerCode)) return this.note(requestToken, { refreshing: false });
-
-    this.note(requestToken, { refreshing: true });
-    try {
-      if (utc_isOverXSeconds(before?.pqeData?.__lastUpdated, freshSeconds)) {
-        const reply = await getHMOBookingStatus(requestToken);
-        this.note(requestToken, { isOld: false, pqeData: { ...reply, __lastUpdated: new Date().toISOString() } });
-      }
-      const record = this.recordOf(requestToken);
-      if (isTaken(record) !== isTaken(before)) this.refreshAccountSoon();
-      const isGone = record?.pqeData?.result === -1;
-      if (isGone && !isTaken(before) && !record.hasEnded) {
-        if (record.isUnwanted) tellCancelled();
-        else tellError('Your request ended before a doctor could take it.');
-      }
-      if (isGone || record?.pqeData?.status === 'Complete') this.end(request);
-      else await getAppointmentRequests().catch(() => {});
-    } catch {
-      // What was known stays, and the next check tries again.
-      this.note(requestToken, { isOld: true });
+    this.note(requestToken, { pqeData: { ...reply, __lastUpdated: new Date().toISOString() } });
+    const record = this.recordOf(requestToken);
+    // A doctor who takes a request makes a patient record for it.
+    if (isTaken(record) !== isTaken(before)) void FetchAccountDetails().catch(() => {});
+    const isGone = reply.result === -1;
+    if (isGone && !isTaken(before) && !record?.hasEnded) {
+      if (record?.isUnwanted) tellCancelled();
+      else tellError('Your request ended before a doctor could take it.');
     }
-    this.note(requestToken, { refreshing: false });
-  }
-
-  /** A doctor who takes a request makes a patient record for it. */
-  private refreshAccountSoon() {
-    clearTimeout(this.accountTimer);
-    this.accountTimer = setTimeout(() => FetchAccountDetails().catch(() => {}), pause);
+    if (isGone || reply.status === 'Complete') this.end(request);
+    else void getAppointmentRequests().catch(() => {});
   }
 
   private recordOf(token: string) {

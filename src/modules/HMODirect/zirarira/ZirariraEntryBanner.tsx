@@ -6,8 +6,6 @@ import { StyleSheet, View } from 'react-native';
 import { ScalingPanel } from '@/components/shadow/ScalingPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useEvery } from '@/core/hooks/timers';
-import { useInFront } from '@/core/hooks/useInFront';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { KnownHMOPartners } from '../constants';
@@ -33,9 +31,7 @@ const purple = '#7357A4';
 export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
   const navigation = useNavigation();
   const isMember = useAppSelector((state) => Boolean(state.HMODirect.memberships[partnerCode]?.length));
-  const { tracker, requestToken, record } = useQueueRequest(partnerCode);
-  const isFollowed = useInFront() && Boolean(requestToken);
-  useEvery(10_000, () => requestToken && tracker.doLogic({ partnerCode, requestToken }), isFollowed);
+  const { requestToken, record, isOld } = useQueueRequest(partnerCode, 10_000);
 
   if (!(overrideShow ?? isMember) && !demo) return null;
   const road = { partnercode: partnerCode, demo: demo && !isMember };
@@ -48,7 +44,7 @@ export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
       <LinearGradient colors={rim} start={[0, 0]} end={[1, 1]} style={styles.rim}>
         <View style={styles.face}>
           <Seal aria-hidden width={54} height={54} />
-          <View style={styles.words}>{requestToken ? <Place record={record} /> : <Invitation />}</View>
+          <View style={styles.words}>{requestToken ? <Place record={record} isOld={isOld} /> : <Invitation />}</View>
         </View>
       </LinearGradient>
     </ScalingPanel>
@@ -64,12 +60,12 @@ const Invitation = () => (
   </>
 );
 
-const Place = ({ record }: { record?: RequestRecord }) => (
+const Place = ({ record, isOld }: { record?: RequestRecord; isOld: boolean }) => (
   <>
     <View style={styles.line}>
       <View style={styles.dot} />
       <Text xClass={['Body2', 'flex']} style={styles.live}>
-        {queueLine(record)}
+        {queueLine(record, isOld)}
       </Text>
     </View>
     {isTaken(record) && <Text xClass="Body3">The doctor will call you shortly...</Text>}

@@ -23,7 +23,7 @@ const Line = ({ style, ...props }: StyledTextProps) => (
 
 /** The member's place in the insurer's queue, until the consultation is over. */
 export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting'>) {
-  const { record, isOver, wasFound, cancel, isCancelling } = useWaiting(route.params);
+  const { record, hasTried, isOld, isOver, wasFound, cancel, isCancelling } = useWaiting(route.params);
   if (isOver) {
     return (
       <PlainScreen ready={!wasFound}>
@@ -36,7 +36,7 @@ export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting
   }
   const name = record?.firstname;
   return (
-    <PlainScreen ready={Boolean(record?.pqeData) || record?.refreshing === false}>
+    <PlainScreen ready={Boolean(record?.pqeData) || hasTried}>
       <View style={styles.column}>
         <Ellipses />
         {isTaken(record) ? (
@@ -59,7 +59,7 @@ export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting
               </Line>
               <Line>Thank you for patiently waiting</Line>
             </View>
-            <Place ahead={record?.pqeData?.numpatients} isOld={record?.isOld} />
+            <Place ahead={record?.pqeData?.numpatients} isOld={isOld} />
             <Button
               xClass="btn004Unselected"
               title="Cancel Booking"

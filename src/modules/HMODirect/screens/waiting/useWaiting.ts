@@ -22,19 +22,11 @@ function recordOfToday(usertag?: string): string | undefined {
 export function useWaiting({ partnercode: partnerCode, requesttoken }: RouteParams['hmodirect/waiting']) {
   const navigation = useNavigation();
   const isInFront = useInFront();
-  const { tracker, requestToken, record } = useQueueRequest(partnerCode, requesttoken);
+  const { tracker, requestToken, record, hasTried, isOld } = useQueueRequest(partnerCode, 7500, requesttoken);
   // Both outlast the request, and decide the way out.
   const seen = useRef<{ token?: string; usertag?: string }>({});
   seen.current = { token: requestToken ?? seen.current.token, usertag: record?.usertag ?? seen.current.usertag };
   const isOver = !requestToken || Boolean(record?.hasEnded);
-
-  useEffect(() => {
-    if (isOver) return;
-    const check = () => tracker.doLogic({ partnerCode, requestToken });
-    check();
-    const timer = setInterval(check, 7500);
-    return () => clearInterval(timer);
-  }, [tracker, partnerCode, requestToken, isOver]);
 
   // Not from under a call: that would close the call's screen instead.
   useEffect(() => {
@@ -51,5 +43,5 @@ export function useWaiting({ partnercode: partnerCode, requesttoken }: RoutePara
     await tracker.cancel({ partnerCode, requestToken });
   });
 
-  return { record, isOver, wasFound: Boolean(seen.current.token), cancel, isCancelling };
+  return { record, hasTried, isOld, isOver, wasFound: Boolean(seen.current.token), cancel, isCancelling };
 }
