@@ -1,6 +1,7 @@
+import { instantText } from '@/core/dates/instants';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES as reasons } from '@/core/logging/vocabulary';
-import { persist } from '@/core/reading/persist';
+import { inStep } from '@/core/reading/inStep';
 import { readAs } from '@/core/replies/readAs';
 import { reasonOf } from '@/core/replies/reasonOf';
 import { orFound } from '@/core/requests/orFound';
@@ -8,7 +9,7 @@ import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { _get, _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 
-import { LOGCRASH_TAGS } from './constants';
+import { LOGCRASH_TAGS, surveyStatusCodes } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { type AnswerReply, answerReply, type Survey, surveyReply } from './replies';
 import { Feedback } from './slice';
@@ -20,27 +21,38 @@ const report = (tag: string) => (failure: RequestFailure) => {
   throw failure;
 };
 
+const surveys = inStep();
+
 /** Fetches a survey into the store. */
 export async function getSurveyData(surveyid: string): Promise<Survey> {
-  const request = _get(ENDPOINTS.surveydata(surveyid));
-  const { survey } = await request.then(readAs(surveyReply)).catch(report(LOGCRASH_TAGS.GET_SURVEY_DATA));
+  const ask = async () => readAs(surveyReply)(await _get(ENDPOINTS.surveydata(surveyid)));
+  const { survey } = await surveys.read(ask).catch(report(LOGCRASH_TAGS.GET_SURVEY_DATA));
   store.dispatch(Feedback.updateSurveyData({ surveyid, data: survey }));
   return survey;
 }
 
-/** The answered survey reaches the store a little later. */
-export function submitSurveyData(surveyid: string, answer: SurveyAnswer): Promise<AnswerReply> {
-  const post = async () => {
-    const request = _post(ENDPOINTS.surveydata(surveyid), undefined, answer, { timeoutSeconds: 60 });
-    const reply = await request.then(readAs(answerReply));
-    persist(() => getSurveyData(surveyid)).catch(() => {});
-    return reply;
-  };
+type AnyAnswer = Partial<OrderAnswer & ConsultationAnswer & MissedAnswer>;
+
+/** Sends the answer, and keeps it: nobody is asked for it again because the survey can't be read. */
+export async function submitSurveyData(surveyid: string, answer: SurveyAnswer): Promise<AnswerReply> {
+  const request = _post(ENDPOINTS.surveydata(surveyid), undefined, answer, { timeoutSeconds: 60 });
   const findSent = async (): Promise<AnswerReply | undefined> =>
     isAnsweredWith(answer, await getSurveyData(surveyid)) ? { result: 1, surveyid } : undefined;
-  return orFound(post(), findSent, 'any failure').catch(report(LOGCRASH_TAGS.POST_SURVEY_DATA));
+  const reply = await orFound(request.then(readAs(answerReply)), findSent, 'any failure').catch(
+    report(LOGCRASH_TAGS.POST_SURVEY_DATA),
+  );
+  surveys.noteChange();
+  const { consultexperience, orderrating }: AnyAnswer = answer;
+  const answered = {
+    ...store.getState().Feedback.allSurveys[surveyid],
+    status: surveyStatusCodes.answered,
+    responsedate: instantText(),
+    response: { consultexperience, orderrating },
+  };
+  store.dispatch(Feedback.updateSurveyData({ surveyid, data: answered }));
+  return reply;
 }
 
 /** Another phone of the account may have given another answer. */
-const isAnsweredWith = (answer: Partial<OrderAnswer & ConsultationAnswer & MissedAnswer>, { response }: Survey) =>
+const isAnsweredWith = (answer: AnyAnswer, { response }: Survey) =>
   !!response && response.orderrating === answer.orderrating && response.consultexperience === answer.consultexperience;
