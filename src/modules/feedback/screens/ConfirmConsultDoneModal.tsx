@@ -1,12 +1,11 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
-import { shallowEqual } from 'react-redux';
 
 import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useAppSelector } from '@/core/store/useAppSelector';
+import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { Language } from '@/texts/Language';
 
@@ -16,11 +15,8 @@ import { appointmentsList } from '../outcomes';
 import { ScreenNames } from '../routeNames';
 import { ModalCard } from './ModalCard';
 
-function useUsers(token = '') {
-  const { doctor, patient } = useAppSelector(({ DoctorPatientsList: { data, doctors, patients } }) => {
-    const entry = data[token];
-    return { doctor: doctors[entry?.doctor ?? ''], patient: patients[entry?.patient ?? ''] };
-  }, shallowEqual);
+function useUsers(token?: string) {
+  const { doctor, patient } = useRecordPeople(token);
   const doctorUser = userMaker({ ...doctor, id: doctor?.usertag || doctor?.id, displayname: undefined });
   return { doctorData: { ...doctorUser, avatar: doctorUser.avatar ?? undefined }, patientUser: userMaker(patient) };
 }
