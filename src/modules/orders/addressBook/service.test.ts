@@ -21,11 +21,11 @@ it('follows every write with the whole book and its defaults', async () => {
   );
   expect(book().entriesInfo.list.at(-1)).toBe(_id);
 
-  // The fetch behind a write may fail; the write has not.
+  // Otherwise the next order would go to the old place.
   await control.fault({ method: 'GET', path: '/api/addressbook', status: 500 });
   await AddressBookService.updateEntry(_id, { name: 'Studio' });
-  await AddressBookService.getEntry(_id);
-  expect(book().entryObjects[_id]?.name).toBe('Studio');
+  await waitFor(() => expect(book().defaultAddress?.pharmacy?.name).toBe('Studio'));
+  expect(await AddressBookService.getEntry(_id)).toMatchObject({ name: 'Studio' });
   expect(book().entriesInfo.list).toHaveLength(4);
 
   await AddressBookService.deleteEntry(_id);

@@ -1,4 +1,5 @@
 import { instantText } from '@/core/dates/instants';
+import { persist } from '@/core/reading/persist';
 import { readAs } from '@/core/replies/readAs';
 import { orFound } from '@/core/requests/orFound';
 import { path } from '@/core/requests/path';
@@ -67,9 +68,9 @@ const orShown = (call: Promise<Reply>, find: (book: AddressEntry[]) => Partial<A
     return found && { ...found, result: 1 };
   });
 
-/** The write has succeeded, whatever becomes of the fetch behind it. */
+/** The write has succeeded, whatever becomes of the fetch behind it. An order goes where the book says. */
 function afterWrite(reply: Reply) {
   const written = readAs(writtenReply)(reply);
-  AddressBookService.getAllEntries().catch(() => {});
+  persist(AddressBookService.getAllEntries).catch(() => {});
   return written;
 }
