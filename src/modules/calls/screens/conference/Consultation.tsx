@@ -10,7 +10,7 @@ import type { RTCState } from '../../layer/state';
 import { ConferenceRoomActions } from './ConferenceRoomActions';
 import { DoctorIsCalling } from './DoctorIsCalling';
 import { PermissionsCameraAndMic } from './PermissionsCameraAndMic';
-import type { Progress } from './Signalling';
+import { hasFailed, type Progress } from './Signalling';
 import { type ConsultationProps, useConsultation } from './useConsultation';
 import { VideoRTCComponent } from './video/VideoRTCComponent';
 
@@ -18,12 +18,12 @@ export function Consultation(props: ConsultationProps) {
   const { progress, roomActions, start, retry, exit } = useConsultation(props);
   const connectionState = useRTCSelector((state) => state.connectionState);
   const isDisconnecting = progress.isEnding || connectionState === 'DISCONNECTING';
-  const hasFailed = !['UNVERIFIED', 'VERIFIED_ACTIVE'].includes(progress.verificationState);
-  const message = !hasFailed && messageOf(progress, connectionState);
+  const isFailure = hasFailed(progress);
+  const message = !isFailure && messageOf(progress, connectionState);
 
   return (
     <PermissionsCameraAndMic deniedComponent={<DoctorIsCalling token={props.record.token} />} onGranted={start}>
-      {!isDisconnecting && !hasFailed && (
+      {!isDisconnecting && !isFailure && (
         <ConferenceRoomActions value={roomActions}>
           <VideoRTCComponent />
         </ConferenceRoomActions>
@@ -37,7 +37,7 @@ export function Consultation(props: ConsultationProps) {
           </ActivityLoaderScreen>
         </View>
       ) : null}
-      {hasFailed && <Failure {...progress} onRetry={retry} onExit={exit} />}
+      {isFailure && <Failure {...progress} onRetry={retry} onExit={exit} />}
     </PermissionsCameraAndMic>
   );
 }

@@ -39,6 +39,9 @@ export type Progress = {
 
 type Setting = { socket: Socket | null; layer: CallLayer; record: TokenObject; channelid: string; goBack(): void };
 
+export const hasFailed = ({ verificationState }: Progress): boolean =>
+  !['UNVERIFIED', 'VERIFIED_ACTIVE'].includes(verificationState);
+
 const unverified: Progress = { verificationState: 'UNVERIFIED', requestAcceptRetryCount: 0 };
 
 /** In milliseconds. On a slow line a single check takes some seconds, and a second one has to fit into `verify`. */
@@ -88,7 +91,7 @@ export class Signalling extends HeldValue<Progress> {
     const { attempt } = this;
     const active = await persist(() => verifyCall(this.setting.record), within(pauses.verify)).catch(() => undefined);
     if (attempt !== this.attempt) return;
-    if (!active) return this.update({ verificationState: 'FAILED' });
+    if (!active) return this.showFailure();
     if (active.channelid !== this.call.channelid) {
       this.forget();
       return this.update({ verificationState: active.channelid ? 'MISMATCH' : 'NOMATCH' });
@@ -195,10 +198,16 @@ export class Signalling extends HeldValue<Progress> {
     },
   };
 
+  private showFailure(errorDetails?: string) {
+    // The doctor's next try has to ring over it.
+    if (this.ownRecord()) this.note(CALL_CONSTANTS.ENDED);
+    this.update({ verificationState: 'FAILED', errorDetails });
+  }
+
   private fail(errorDetails: string) {
     if (this.value.isEnding) return;
     this.stop();
-    this.update({ verificationState: 'FAILED', errorDetails });
+    this.showFailure(errorDetails);
     this.tell('leavesession');
     this.releaseLayer();
   }

@@ -2,16 +2,19 @@ import { CommonActions, useNavigation, useRoute } from '@react-navigation/native
 import { useEffect, useState, useSyncExternalStore } from 'react';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
+import { useEachTime } from '@/core/hooks/useEachTime';
 import { useForeground } from '@/core/hooks/useForeground';
+import { CALL_CONSTANTS } from '@/core/navigation/callRecord';
 import { openTab } from '@/core/navigation/openTab';
 import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 import { shouldCallRedirectBackToAppointment } from '@/modules/appointments/groups/insurerDirect';
 import { useSocket } from '@/modules/realtime/SocketContext';
 
 import { useRTCActions } from '../../layer/contexts';
 import { ScreenNames } from '../../routeNames';
-import { Signalling } from './Signalling';
+import { hasFailed, Signalling } from './Signalling';
 
 export type ConsultationProps = {
   record: TokenObject;
@@ -58,6 +61,12 @@ export function useConsultation({ record, channelid, followsAnother }: Consultat
   const progress = useSyncExternalStore(call.subscribe, call.getState);
   useEffect(() => () => call.close(), [call]);
   useForeground(() => layer.wakeCamera());
+
+  // The doctor may ring again while a failure is shown here; then the patient's answer leads back to this screen.
+  const isAnswered = useAppSelector(({ Call }) =>
+    Call.calls.some((known) => known.channelid === channelid && known._STATUS === CALL_CONSTANTS.ACCEPTED),
+  );
+  useEachTime(isAnswered && hasFailed(progress), call.retry);
 
   const endCall = () => {
     if (progress.verificationState !== 'VERIFIED_ACTIVE' || progress.isEnding) call.endCall();
