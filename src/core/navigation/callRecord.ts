@@ -18,6 +18,8 @@ export type CallRecord = {
   start_date?: string;
   end_date?: string;
   _STATUS?: CallStatus;
+  /** When it began to ring on this phone, by the phone's own clock. */
+  rangAt?: number;
 };
 
 /** A call in one of these may ring again. */

@@ -39,7 +39,7 @@ export async function letRing(call: CallRecord, isNews = false): Promise<void> {
   // What comes during a call rings after it.
   if (!hasNoActiveCall() || !mayRing(call, isNews)) return;
   RemoteUpdaterRestartLock.disallow();
-  addCallToList(call, CALL_CONSTANTS.RINGING);
+  addCallToList({ ...call, rangAt: Date.now() }, CALL_CONSTANTS.RINGING);
   // The account holds the record, and its names and consent may come later than the call.
   const params = { selectedToken: call.token, bypassConsent: true };
   await enqueue('SESSIONS')({ name: ScreenNames.IncomingCall, params });
@@ -73,12 +73,19 @@ export function acceptCall(call: CallRecord): void {
 }
 
 export function rejectCall(call: CallRecord): void {
-  cleanQueue('SESSIONS');
   addCallToList(call, CALL_CONSTANTS.REJECTED);
+  // Another call may wait for its screen.
+  if (!getRingingCalls(store.getState().Call.calls).length) cleanQueue('SESSIONS');
 }
 
 export const getRingingCalls = (calls: CallRecord[]): CallRecord[] =>
   calls.filter(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
+
+/** A phone that slept has heard of no end: what began to ring long ago is a missed call. */
+export function endOldRings(): void {
+  const oldest = Date.now() - ringingTime * 60_000;
+  for (const call of getRingingCalls(store.getState().Call.calls)) if ((call.rangAt ?? 0) < oldest) rejectCall(call);
+}
 
 /**
  * Fetches the account's online consultations that are under way into the store. A call that wasn't heard rings now: the
@@ -105,7 +112,9 @@ async function ringOnceKnown(session: CallRecord): Promise<void> {
   await findRecord(session.token);
   const isOn = store.getState().Call.activeSessionsList.some(({ channelid }) => channelid === session.channelid);
   if (!isOn) return;
-  if (!isSince(storedCall(session.token)?.call_start, session.call_confirm)) noteAnswer(session);
+  const { call_start, call_confirm: answer } = storedCall(session.token) ?? {};
+  // The doctor may ring again for a session that was answered before.
+  if (!isSince(call_start, session.call_confirm) && isSince(session.call_confirm, answer)) noteAnswer(session);
   await letRing(session);
 }
 
@@ -126,10 +135,13 @@ function isFresh(fetchedAt = ''): boolean {
   return Boolean(fetchedAt) && age >= 0 && age < 5000;
 }
 
+/** For what tells of a call apart from the live connection, which may be cut, or not know the patient record yet. */
+export const lookForCall = () => persist(fetchActiveSessions, within(60_000));
+
 /** After a press on a notification of a call, or on a link to it: where one can join it if it doesn't ring. */
 export async function followCall({ token }: { token?: string }): Promise<Entry | undefined> {
   if (!GetAccessToken()) return;
-  await persist(fetchActiveSessions, within(60_000));
+  await lookForCall();
   const { calls, activeSessionsList } = store.getState().Call;
   const isOn = activeSessionsList.some((session) => session.token === token);
   if (!isOn) showMessage({ message: 'This call has ended.', fallbackToRoot: true });

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 
-import { useAppActive } from '@/core/hooks/useForeground';
+import { useAppActive, useForeground } from '@/core/hooks/useForeground';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useRead } from '@/core/reading/useRead';
 import { useTryAgain } from '@/core/reading/useTryAgain';
@@ -9,7 +9,7 @@ import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
-import { fetchActiveSessions, letRing, noteAnswer } from './CallService';
+import { endOldRings, fetchActiveSessions, letRing, noteAnswer } from './CallService';
 import { callEvent, confirmation } from './events';
 import { useRTCSelector } from './layer/contexts';
 import { noteSessionEnd } from './service';
@@ -41,6 +41,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
   const look = useEffectEvent(() => timer.start(pause, () => isHere && catchUp()));
   // biome-ignore lint/correctness/useExhaustiveDependencies: after each change of one of them
   useEffect(() => look(), [isHere, calls, isIdle, isClockWrong]);
+  useForeground(endOldRings);
   useSocketEvent('requeststart', callEvent, (call) => {
     if (call.start_date) void letRing(call, true);
     look();

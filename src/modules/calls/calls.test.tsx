@@ -46,6 +46,11 @@ const calls = () => store.getState().Call.calls;
 const heard = async (event: string, token: string) =>
   (await control.get<{ token: string }[]>(`/socket/heard?event=${event}`)).filter((sent) => sent.token === token);
 
+async function turnPage(value: 'hidden' | 'visible') {
+  Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+  await act(async () => void document.dispatchEvent(new Event('visibilitychange')));
+}
+
 async function atHome() {
   store.dispatch(ActionCreators.System.SystemReset());
   jest.clearAllMocks();
@@ -118,6 +123,38 @@ it.each([
   await isConnected();
 });
 
+it('lets the doctor’s next try ring over a failure, and joins it', async () => {
+  const { ring } = await atHome();
+  mockRoom.refusal = { error: 'Connection lost' };
+  await ring();
+  await press('Answer');
+  await screen.findByText('RTC_Connection lost');
+
+  mockRoom.refusal = undefined;
+  await ring();
+  await press('Answer');
+  await isConnected();
+});
+
+it('declines no call while the app is out of sight, and rings anew at the return, unless that is long after', async () => {
+  const { token, ring } = await atHome();
+  const clock = controlClock();
+  await ring();
+  await screen.findByText('is calling...');
+  await turnPage('hidden');
+  await clock.pass(50_000);
+  jest.mocked(startRingtone).mockClear();
+  await turnPage('visible');
+  expect(startRingtone).toHaveBeenCalledTimes(1);
+  await screen.findByText('is calling...');
+
+  await turnPage('hidden');
+  await clock.pass(300_000);
+  await turnPage('visible');
+  await isHome();
+  expect(await heard('requestreject', token)).toEqual([]);
+});
+
 it('asks thirty times for the doctor, and joins no more after that', async () => {
   const { token, ring, emit } = await atHome();
   const { channelid } = await ring({ absent: true });
@@ -167,10 +204,8 @@ it('asks anew when the back end takes the patient for gone, and ends with its ro
 
 it('wakes the camera at a return to the app, unless the patient has turned it off', async () => {
   const leaveAndReturn = async () => {
-    for (const value of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      await act(async () => void document.dispatchEvent(new Event('visibilitychange')));
-    }
+    await turnPage('hidden');
+    await turnPage('visible');
   };
   const { ring } = await atHome();
   await ring();

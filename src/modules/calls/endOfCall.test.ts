@@ -6,7 +6,8 @@ import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { Account } from '@/modules/accounts/slice';
 
-import { fetchActiveSessions, storedCall } from './CallService';
+import { fetchActiveSessions, letRing, storedCall } from './CallService';
+import { getRunningSessions } from './service';
 import { Call } from './slice';
 
 beforeEach(() => void store.dispatch(ActionCreators.System.SystemReset()));
@@ -30,6 +31,16 @@ it('lets no call ring on that was answered on another phone while this one was c
   await control.post(`/sessions/${token}/elsewhere`);
   await fetchActiveSessions();
   expect(storedCall(token)?._STATUS).toBe('rejected');
+});
+
+it('lets the doctor ring again in a session that was answered before', async () => {
+  const { token } = (await signIn()).records.own;
+  await control.post(`/sessions/${token}`);
+  await control.post(`/sessions/${token}/elsewhere`);
+  const [session = {}] = await getRunningSessions();
+  await letRing(session, true);
+  await fetchActiveSessions();
+  expect(storedCall(token)?._STATUS).toBe('ringing');
 });
 
 it('lets no call ring that ends while its patient record is looked for', async () => {

@@ -5,14 +5,14 @@ import { validRecordOf } from '@/modules/accounts/validRecord';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
 import { getAllInvites } from '@/modules/appointments/invites';
 import { refetchLists } from '@/modules/appointments/lists';
-import { fetchActiveSessions, followCall } from '@/modules/calls/CallService';
+import { followCall, lookForCall } from '@/modules/calls/CallService';
 import { findSurveyPrompt } from '@/modules/feedback/prompts';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 import { orderChatScreen } from '@/modules/orders/routeNames';
 import type { PushData } from '@/platform/notifications/push.types';
 
+import { findNamedRecord } from '../askForPress';
 import { loyaltyPoints, PN__ApptConfirmationIntermediary, PN__BabyBookDashboard, requestChat } from '../entries';
-import { findNamedRecord } from '../findNamedRecord';
 import { findLinkEntry } from '../links/deepLinks';
 
 export type NotificationType = {
@@ -45,13 +45,16 @@ const answer: NotificationType = {
 
 /** What each type of notification does; a feature adds its own here. */
 export const notificationTypes: Record<string, NotificationType> = {
-  note: { open: ({ token = '' }) => PN__ChatScreen(token) },
+  note: {
+    // A clinic may write before the phone knows the record that came with the booking.
+    anyRecord: true,
+    open: async ({ token = '' }) => ((await findNamedRecord(token)) ? PN__ChatScreen(token) : undefined),
+  },
   sessionstart: {
     // Its record may be newer than the account's details.
     anyRecord: true,
     inCall: true,
-    // While the live connection is cut nothing else tells of it.
-    refresh: () => void fetchActiveSessions().catch(() => {}),
+    refresh: () => void lookForCall().catch(() => {}),
     open: followCall,
   },
   // A record that came with the booking comes with the account's details.

@@ -4,6 +4,7 @@ import { shallowEqual } from 'react-redux';
 
 import { appVersions } from '@/core/config';
 import { useBackKey } from '@/core/hooks/useBackKey';
+import { useAppActive } from '@/core/hooks/useForeground';
 import type { CallRecord } from '@/core/navigation/callRecord';
 import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
 import { openTab } from '@/core/navigation/openTab';
@@ -23,21 +24,28 @@ const ringTime = 45_000;
 
 export const useRingingCalls = () => useAppSelector((state) => getRingingCalls(state.Call.calls), shallowEqual);
 
-/** Rings and vibrates, until the time is up. It begins anew with each `start`: the doctor rings again. */
+/**
+ * Rings and vibrates, until the time is up. It begins anew with each `start`, when the doctor rings again, and at each
+ * return to the app: out of sight a phone is silent, and nobody has been there to answer.
+ */
 export function useRingtone(isRinging: boolean, onTimeUp: () => void, start?: string): void {
   const giveUp = useEffectEvent(onTimeUp);
+  const isSeen = useAppActive();
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new start
   useEffect(() => {
     if (!isRinging) return;
-    startVibration(systemName === 'ios' ? [1000, 1000] : [1000, 2000]);
-    startRingtone();
-    const timer = setTimeout(() => giveUp(), ringTime);
-    return () => {
-      clearTimeout(timer);
+    const fallSilent = () => {
       stopRingtone();
       stopVibration();
     };
-  }, [isRinging, start]);
+    startVibration(systemName === 'ios' ? [1000, 1000] : [1000, 2000]);
+    startRingtone();
+    const timer = setTimeout(() => (isSeen ? giveUp() : fallSilent()), ringTime);
+    return () => {
+      clearTimeout(timer);
+      fallSilent();
+    };
+  }, [isRinging, start, isSeen]);
 }
 
 export function useRinging(source?: Source | '') {
@@ -65,7 +73,9 @@ export function useRinging(source?: Source | '') {
   const rejectAll = () => {
     for (const call of calls) {
       const { token, channelid } = call;
-      socket?.emit('requestreject', { appVersion: appVersions.internalVersion, token, channelid, refId: 'any' });
+      const answer = { appVersion: appVersions.internalVersion, token, channelid, refId: 'any' };
+      // The client would store it up while it is cut off, and decline the doctor's next try with it.
+      if (socket?.connected) socket.emit('requestreject', answer);
       rejectCall(call);
     }
   };
@@ -80,7 +90,7 @@ export function useRinging(source?: Source | '') {
     });
   };
 
-  useRingtone(beganWithOne && !isOver && !answered, rejectAll, calls.map(({ call_start }) => call_start).join());
+  useRingtone(beganWithOne && !isOver && !answered, rejectAll, calls.map(({ rangAt }) => rangAt).join());
   useBackKey(rejectAll);
   return { calls: answered ? [answered] : calls, answer, rejectAll };
 }
