@@ -48,8 +48,8 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
 
   // Both can be asked for again without harm: the basket holds a file only once.
   const read = () => BasketService.getPrescriptionBreakdown(uploadid);
-  const breakdown = await persist(read, within(patience)).catch(() => {});
-  if (!breakdown) return void tellError('Failed to get prescription details');
+  const lines = await persist(read, within(patience)).catch(() => {});
+  if (!lines) return void tellError('Failed to get prescription details');
 
   const file = doctorsPrescription(options);
   const added = await persist(() => BasketService.addPrescription(file, false), within(patience)).catch(() => {});
@@ -60,7 +60,6 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
     return '';
   }
 
-  const lines = breakdown.prescription.data;
   const missing = await addLines(lines, added.prescriptionid);
   if (missing && missing === lines.length) return void tellError(linesMissing);
   // The basket names those that are missing.
@@ -74,10 +73,7 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
  */
 export async function addLines(lines: BreakdownLine[], prescriptionID: string): Promise<number> {
   let failed = 0;
-  const items = lines.map((item) => {
-    const quantity = item.quantity && item.quantity > 0 ? item.quantity : 1;
-    return { item, quantity, prescriptionID };
-  });
+  const items = lines.map((item) => ({ item, quantity: item.quantity ?? 1, prescriptionID }));
   // The app may be closed before all are there. What is then in the basket would pass for the whole prescription.
   store.dispatch(Pharmacy.awaitItems(items));
   for (const { item, quantity } of items) {

@@ -222,13 +222,17 @@ describe('the way from a prescription into the basket', () => {
     expect(pharmacy().basket.prescriptions).toMatchObject([{ items: [{ quantity: 30 }, { quantity: 30 }, {}] }]);
   }, 20_000);
 
-  it('orders one piece where the doctor wrote no number', async () => {
+  it('orders one piece where the doctor wrote no number, and the sum of what was written twice', async () => {
     const file = await start();
-    await control.fault({ status: 200, body: { result: 1, prescription: { data: [{ name: 'Syrup', quantity: 0 }] } } });
+    const syrup = { name: 'Syrup', quantity: 0 };
+    const data = [syrup, { name: 'Prednisone', quantity: 10 }, { name: 'Prednisone', quantity: 5 }];
+    await control.fault({ status: 200, body: { result: 1, prescription: { data } } });
     await follow(file);
     await BasketService.getBasket();
-    expect(pharmacy().basket.prescriptions).toMatchObject([{ items: [{ name: 'Syrup', quantity: 1 }] }]);
-    expect(pharmacy().breakdown[file.uploadid]).toMatchObject([{ quantity: 1, originalQuantity: 0 }]);
+    const items = [{ name: 'Syrup', quantity: 1 }, { quantity: 15 }];
+    expect(pharmacy().basket.prescriptions).toMatchObject([{ items }]);
+    // By this the patient can restore it.
+    expect(pharmacy().breakdown[file.uploadid]).toMatchObject(items);
   });
 
   const lines = '/api/medicine/basket/prescription/';

@@ -1,6 +1,6 @@
 import { namesCombinerArgs } from '@/core/text';
 
-import type { BasketItem, BasketRecord, MedicineProfile } from './replies';
+import type { BasketItem, BasketRecord, BreakdownLine, MedicineProfile } from './replies';
 
 type KeyParts = { basketItem?: BasketItem; profileID?: string; prescriptionID?: string };
 
@@ -13,6 +13,17 @@ export function getUniqueKey({ basketItem, profileID, prescriptionID = '' }: Key
 /** The key that the line of a product will have once it is added. */
 export const newKeyOf = (item: MedicineProfile & BasketItem, prescriptionID: string): string =>
   getUniqueKey({ basketItem: { name: nameOf(item) }, profileID: item.profileid || item.catalogid, prescriptionID });
+
+/** A doctor may write a medicine once for each dose. The basket holds it once, with all that is needed. */
+export function oneLineEach(written: BreakdownLine[]): BreakdownLine[] {
+  const lines = new Map<string, BreakdownLine>();
+  for (const line of written) {
+    const key = newKeyOf(line, '');
+    const held = lines.get(key);
+    lines.set(key, held ? { ...held, quantity: (held.quantity ?? 0) + (line.quantity ?? 0) } : line);
+  }
+  return [...lines.values()];
+}
 
 /** The key of a line that is being edited. Typed lines may share a name, so their ids tell them apart. */
 export function getLineKey(basketItem: BasketItem, prescriptionID?: string): string {

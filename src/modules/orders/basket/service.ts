@@ -17,7 +17,7 @@ import { placeOnce } from '../placeOnce';
 import { placedReply } from '../replies';
 import { Pharmacy } from './actions';
 import { ENDPOINTS } from './endpoints';
-import { amountsIn, linesOf, nameOf, newKeyOf } from './items';
+import { amountsIn, linesOf, nameOf, newKeyOf, oneLineEach } from './items';
 import {
   type BasketItem,
   type BasketPrescription,
@@ -170,15 +170,16 @@ export const BasketService = {
     return placed;
   },
 
-  /** The lines that a doctor wrote. In the store each has a quantity of at least 1; in the reply they are as written. */
+  /** What a doctor prescribed. Of a line without a number one piece is ordered. */
   getPrescriptionBreakdown: (uploadid: string) =>
     run('prescriptionbreakdown', async () => {
       const reply = await _get(ENDPOINTS.prescriptionBreakdown(uploadid)).then(readAs(breakdownReply));
-      const items = reply.prescription.data.map((line) =>
+      const written = reply.prescription.data.map((line) =>
         (line.quantity ?? 0) >= 1 ? line : { ...line, originalQuantity: line.quantity, quantity: 1 },
       );
+      const items = oneLineEach(written);
       store.dispatch(Pharmacy.setPrescriptionBreakdown({ uploadid, items }));
-      return reply;
+      return items;
     }),
 };
 

@@ -73,8 +73,8 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
   /** Without a breakdown, which gets a few seconds to come, the whole file is ordered. */
   async function fill(prescriptionID: string, uploadid = '') {
     const read = () => BasketService.getPrescriptionBreakdown(uploadid);
-    const breakdown = await persist(read, within(10_000)).catch(() => {});
-    const failed = await addLines(breakdown?.prescription.data ?? [], prescriptionID);
+    const lines = await persist(read, within(10_000)).catch(() => []);
+    const failed = await addLines(lines, prescriptionID);
     await leaveForBasket(prescriptionID);
     // The basket names those that are missing.
     if (!failed) tellSuccessAfter(400, 'Prescription added successfully');

@@ -9,10 +9,10 @@ import { getMedicineProfile } from '../../service';
 type Profiles = Record<string, MedicineProfile>;
 
 async function read(uploadid: string): Promise<Profiles> {
-  const { prescription } = await BasketService.getPrescriptionBreakdown(uploadid);
+  const lines = await BasketService.getPrescriptionBreakdown(uploadid);
   const profiles: Profiles = {};
   await Promise.all(
-    prescription.data.map(async ({ catalogid }) => {
+    lines.map(async ({ catalogid }) => {
       const [profile] = catalogid ? await getMedicineProfile({ id: catalogid }).catch(() => []) : [];
       if (catalogid && profile) profiles[catalogid] = profile;
     }),
