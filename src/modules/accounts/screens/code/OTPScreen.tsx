@@ -39,7 +39,7 @@ function CodeScreen({ params, pending }: { params: OTPParams; pending?: PendingC
   const entry = useRef<OTPRef>(null);
   // A check takes the entry away, and its countdown with it.
   const [sentAt, setSentAt] = useState(Date.now);
-  const secondsLeft = Math.max(0, DurationInSeconds - Math.floor((Date.now() - sentAt) / 1000));
+  const secondsLeft = typed.isSpent ? 0 : Math.max(0, DurationInSeconds - Math.floor((Date.now() - sentAt) / 1000));
   const onSent = () => {
     typeCode('');
     mayBeReplaced.current = false;

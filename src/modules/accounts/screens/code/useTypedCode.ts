@@ -26,6 +26,8 @@ type Typed = {
   errorMessage?: string;
   note?: string;
   canSignIn?: boolean;
+  /** Used up, so that another one can be had at once. */
+  isSpent?: boolean;
   screenState: keyof typeof ScreenStates;
 };
 
@@ -57,6 +59,7 @@ const spent = ({ opensAccount, resendOTP }: PendingCode): Partial<Typed> => ({
   errorMessage: 'This code may have been used already.',
   note: opensAccount ? 'Your account may be ready.' : resendOTP ? askHere : askAgain,
   canSignIn: opensAccount,
+  isSpent: true,
 });
 
 /** Keeps the code while it is typed and checks it once it is complete. What was wrong stands until the next digit. */
