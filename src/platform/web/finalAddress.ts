@@ -5,7 +5,9 @@ const client = axios.create({ timeout: 10_000 });
 
 /** Where an address leads after all redirects; undefined when the answer doesn't tell. */
 export async function askFinalAddress(address: string, headers: Record<string, string> = {}) {
-  const { request } = await client.head(address, { headers });
+  const { request } = await client.head(address, { headers }).catch((cause) => {
+    throw new Error('Nobody tells where this address leads.', { cause });
+  });
   return (request.responseURL as string | undefined) || undefined;
 }
 

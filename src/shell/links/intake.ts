@@ -2,6 +2,7 @@ import { logCrash } from '@/core/logging/logging';
 import { linkFollower } from '@/core/navigation/references';
 import { finalAddressOf, getOpeningLink, onLink } from '@/platform/web/links';
 
+import { askForPress } from '../askForPress';
 import { openingNotification } from '../opening';
 import { followLink } from './followLink';
 import { isAcceptable } from './sites';
@@ -40,7 +41,7 @@ async function takeLink(address: string): Promise<void> {
   if (isBusy || !isAcceptable(address)) return;
   isBusy = true;
   try {
-    const final = await finalAddressOf(address);
+    const final = await askForPress(() => finalAddressOf(address));
     if (final && isAcceptable(final)) URLProcessor()(final);
     else isBusy = false;
   } catch (failure) {

@@ -5,8 +5,8 @@ import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry'
 import { followCall } from '@/modules/calls/CallService';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 
+import { findNamedRecord } from '../askForPress';
 import { loyaltyPoints } from '../entries';
-import { findNamedRecord } from '../findNamedRecord';
 import type { Link } from './Link';
 import { withAccount } from './withAccount';
 

@@ -1,0 +1,21 @@
+import { persist, within } from '@/core/reading/persist';
+import { tellError } from '@/core/snackbar/tell';
+import type { TokenObject } from '@/core/tokenObject';
+import { findRecord } from '@/modules/accounts/details';
+
+/** In milliseconds. Who has pressed something doesn't wait for longer. */
+const patience = 20_000;
+
+/** What a pressed link or notification has to know before it opens. Without an answer the patient is told, and it rejects. */
+export async function askForPress<Value>(read: () => Promise<Value>): Promise<Value> {
+  try {
+    return await persist(read, within(patience));
+  } catch (failure) {
+    tellError('This could not be opened. Please check your internet connection and try again.');
+    throw failure;
+  }
+}
+
+/** The account's entry for a patient record, if it holds that. The record may be newer than what the phone knows. */
+export const findNamedRecord = (token: string): Promise<TokenObject | undefined> =>
+  askForPress(() => findRecord(token));
