@@ -1,12 +1,14 @@
 import { type ReactNode, useEffect, useState } from 'react';
 
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
+import { instantText, serverNow } from '@/core/dates/instants';
 import { afterInteractions } from '@/core/hooks/afterInteractions';
-import { useAfter } from '@/core/hooks/timers';
+import { useElapsed } from '@/core/hooks/timers';
+import { useRead } from '@/core/reading/useRead';
 import { getServerTime } from '@/core/serverTime';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { shouldBlockAppDueToDeadline } from '@/core/support/systemSupport';
-import { firstAnswer, isVersionKnown } from '@/core/version/versionCheck';
+import { isVersionKnown, readVersion } from '@/core/version/versionCheck';
 import { isForcedBlock } from '@/core/version/versions';
 
 import { AppBlock } from './AppBlock';
@@ -17,15 +19,15 @@ const longestWait = 3000;
 /** Opens the app once it is known that the back end still works with this build, and closes it when it doesn't. */
 export function AppVersionCheck({ children }: { children: ReactNode }) {
   const remoteVersion = useAppSelector((state) => state.System.remoteVersion);
-  const serverTime = useAppSelector((state) => state.Time.now);
-  const [hasChecked, setHasChecked] = useState(isVersionKnown);
-
-  useEffect(() => void firstAnswer().then(() => setHasChecked(true)), []);
-  useAfter(longestWait, () => setHasChecked(true), !hasChecked);
+  const delta = useAppSelector((state) => state.Time.delta);
+  const [wasKnown] = useState(isVersionKnown);
+  // A build that the back end doesn't work with any more is stopped as soon as that is known.
+  const { hasTried } = useRead(readVersion);
+  const isLate = useElapsed(longestWait, !wasKnown && !hasTried);
   useEffect(() => afterInteractions(() => getServerTime().catch(() => {})), []);
 
-  if (!hasChecked) return <ActivityLoaderScreen />;
-  const isTooLate = shouldBlockAppDueToDeadline(serverTime);
+  if (!wasKnown && !hasTried && !isLate) return <ActivityLoaderScreen />;
+  const isTooLate = shouldBlockAppDueToDeadline(instantText(serverNow(delta)));
   if (isTooLate || isForcedBlock(remoteVersion)) return <AppBlock permanent={isTooLate} />;
   return children;
 }
