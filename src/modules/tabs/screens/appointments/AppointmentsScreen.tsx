@@ -7,9 +7,11 @@ import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import { Note } from '@/components/widgets/notes/Note';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useElapsed } from '@/core/hooks/timers';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { useRead } from '@/core/reading/useRead';
 import { getTokenObject } from '@/core/requests/account';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
@@ -21,7 +23,7 @@ import type { AppointmentRecord } from '@/modules/appointments/types';
 import { ConsultationCard } from '@/modules/consultations/cards/ConsultationCard';
 import { ODConsultationCard } from '@/modules/onDemand/components/ODConsultationCard';
 import type { ODBooking } from '@/modules/onDemand/replies';
-import { refreshODBookings } from '@/modules/onDemand/service';
+import { getODBookings } from '@/modules/onDemand/service';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
 
@@ -33,8 +35,8 @@ import { useSubTypes } from './useSubTypes';
 export function AppointmentsScreen({ route }: ScreenProps<'Tabbed/Doctors'>) {
   useNotification(route.params);
   const ready = useElapsed(100);
-  useEffect(() => void refreshODBookings(), []);
-  return ready ? <Lists /> : <BottomTabbedActivityLoader />;
+  const requests = useRead(getODBookings);
+  return ready ? <Lists requests={requests} /> : <BottomTabbedActivityLoader />;
 }
 
 /** Fetches the lists of the patient record that a notification has told of. */
@@ -48,7 +50,10 @@ function useNotification({ fromNotif, selectedToken }: RouteParams['Tabbed/Docto
   }, [fromNotif, selectedToken, navigation]);
 }
 
-function Lists() {
+/** The requests to consult now, which come apart from the appointments. */
+type Requests = { requests: { isKnown: boolean; hasFailed: boolean; refresh: () => unknown } };
+
+function Lists({ requests }: Requests) {
   const choice = useSubTypes();
   return (
     <>
@@ -56,10 +61,16 @@ function Lists() {
       {choice.subTypes.length > 1 && <SubTypeButtons {...choice} />}
       <SlowRefreshNote />
       {choice.selected === 'ODConsultationCategory' ? (
-        <List data={choice.lists[choice.selected]} renderItem={renderRequest} keyExtractor={({ _id }) => _id} />
+        <List
+          requests={requests}
+          data={choice.lists[choice.selected]}
+          renderItem={renderRequest}
+          keyExtractor={({ _id }) => _id}
+        />
       ) : (
         <List
           key={choice.selected}
+          requests={requests}
           data={choice.lists[choice.selected]}
           renderItem={renderItem}
           keyExtractor={keyExtractor}
@@ -85,11 +96,13 @@ const renderItem: ListRenderItem<AppointmentRecord> = ({ item, index }) => (
   <ConsultationCard data={item} _key={keyExtractor(item, index)} />
 );
 
-function List<Row>(rows: Pick<FlatListProps<Row>, 'data' | 'renderItem' | 'keyExtractor'>) {
+type Rows<Row> = Pick<FlatListProps<Row>, 'data' | 'renderItem' | 'keyExtractor'>;
+
+function List<Row>({ requests, ...rows }: Rows<Row> & Requests) {
   const { refreshing, onRefresh } = usePullForAppointments();
   const pull = () => {
     onRefresh();
-    refreshODBookings();
+    requests.refresh();
   };
   return (
     <FlatList
@@ -99,7 +112,7 @@ function List<Row>(rows: Pick<FlatListProps<Row>, 'data' | 'renderItem' | 'keyEx
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={pull} />}
       ItemSeparatorComponent={Gap}
       ListHeaderComponent={rows.data?.length ? AppointmentsNotLoaded : undefined}
-      ListEmptyComponent={NoAppointments}
+      ListEmptyComponent={<NoAppointments requests={requests} />}
       ListFooterComponent={BottomBarFiller}
       contentContainerStyle={styles.list}
       tabIndex={0}
@@ -109,10 +122,13 @@ function List<Row>(rows: Pick<FlatListProps<Row>, 'data' | 'renderItem' | 'keyEx
 
 const Gap = () => <View style={styles.gap} />;
 
-function NoAppointments() {
+function NoAppointments({ requests }: Requests) {
   const { ready, failure } = AppointmentData.useValue();
   if (failure) return <AppointmentsNotLoaded isListEmpty />;
   if (!ready) return null;
+  if (!requests.isKnown) {
+    return <NotLoaded what="Your appointments" hasFailed={requests.hasFailed} onRetry={requests.refresh} />;
+  }
   return (
     <EmptyState {...EmptyStateInfo.Appointments} type="centered">
       {Language.get('txt011', { functions: { $1: redirectToFindADoctorScreen } })}
