@@ -6,6 +6,8 @@ export async function travel({ page, sandbox, start, control, picture }: Journey
   await start(await control.newAccount());
   await page.getByRole('heading', { name: 'Consultations', exact: true }).waitFor();
   await picture('1-home');
+  // The last card to come: it moves those below it.
+  await page.getByText('MyFreeStyle Program').waitFor();
   await page.getByRole('button', { name: /^Save on lab tests/ }).scrollIntoViewIfNeeded();
   await picture('2-cards');
   const invitation = page.getByRole('button', { name: 'Enter Code' });
