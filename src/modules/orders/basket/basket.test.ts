@@ -125,6 +125,14 @@ it('takes nothing that was added meanwhile for a reorder that never arrived', as
   expect(pharmacy().quantityNonPrescription).toEqual({ _1001_: 1, __Syrup: 1 });
 });
 
+it('adds no second piece of what the basket lacked only because it was old', async () => {
+  await start();
+  await BasketService.addItemToBasket(paracetamol);
+  store.dispatch(Pharmacy.doubtBasket());
+  await BasketService.addItemToBasket(paracetamol);
+  expect(pharmacy().quantityNonPrescription).toEqual({ _1001_: 1 });
+});
+
 it('takes no prescription under the patient record of somebody else', async () => {
   const { token } = (await control.newAccount()).records.own;
   const file = await start();

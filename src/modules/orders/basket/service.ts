@@ -125,8 +125,12 @@ export const BasketService = {
     const operation = `add${id ? 'Catalog' : 'Unknown'}ItemTo${prescriptionID ? 'Prescription' : 'Basket'}`;
     return join(additions, key, () =>
       run(operation, async () => {
+        const isThere = () => amounts().has(key);
+        const isMore = !!item.itemid || isThere();
         await prepareToAdd();
-        await addOnce({ kind: `basket ${key}`, send }, () => amounts().get(key) ?? 0, quantity);
+        // An old basket may have lacked it. Whoever adds what is missing doesn't want it twice.
+        if (isMore || !isThere())
+          await addOnce({ kind: `basket ${key}`, send }, () => amounts().get(key) ?? 0, quantity);
         store.dispatch(Pharmacy.forgetItems([key]));
       }),
     );
