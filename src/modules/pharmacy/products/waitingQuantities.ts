@@ -1,3 +1,20 @@
+import { HeldValue } from '@/core/contextStore';
+
+/**
+ * By the line: the patient's last number, for as long as it waits, is on its way or is being asked about. All that show
+ * the line share it, such as its row and the product's details.
+ */
+export const wantedQuantities = new HeldValue<Record<string, { quantity: number }>>({});
+
+const lastOf = new Map<string, Promise<boolean>>();
+
+/** One change of a line after the other, so that none overtakes another. */
+export function inTurn(line: string, change = async () => true): Promise<boolean> {
+  const turn = (lastOf.get(line) ?? Promise.resolve(true)).then(change);
+  lastOf.set(line, turn);
+  return turn;
+}
+
 /** In milliseconds. A "4" may be on the way to "45". */
 const pauses = { pressed: 600, typed: 1500 };
 

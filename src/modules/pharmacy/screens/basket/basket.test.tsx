@@ -195,6 +195,21 @@ describe('a quantity', () => {
     await screen.findByText('Quantity updated successfully');
     expect(await linesOnServer()).toEqual(['3 Paracetamol']);
   });
+
+  it('stays as it was set in the details, though an older change of the row is sent again', async () => {
+    const before = (await control.calls(lines)).length;
+    await control.fault({ path: lines, method: 'PUT', status: 'drop', delay: 2000 });
+    await press(/^More /);
+    await waitFor(async () => expect(await control.calls(lines)).toHaveLength(before + 1));
+    await press(/^Ginhawa Paracetamol/);
+    const field = screen.getAllByLabelText(/^Quantity of/).at(-1) as HTMLElement;
+    await userEvent.clear(field);
+    await userEvent.type(field, '30');
+    await press('Update');
+    await screen.findByText('Quantity updated successfully');
+    await waitFor(async () => expect(await control.calls(lines)).toHaveLength(before + 3));
+    expect(await linesOnServer()).toEqual(['30 Paracetamol']);
+  });
 });
 
 it('stops medicines without their prescription, and hands them on in the order of ticking', async () => {
