@@ -39,7 +39,6 @@ export function Consultations__HomeScreen({ onHasConsultations }: { onHasConsult
           <Text xClass="Hyperlink3">{Language.get('txt514')}</Text>
         </Touchable>
       </View>
-      <AppointmentsNotLoaded isLine />
       {isCompact ? (
         <ScrollView
           horizontal
@@ -52,6 +51,8 @@ export function Consultations__HomeScreen({ onHasConsultations }: { onHasConsult
       ) : (
         cards
       )}
+      {/* It comes and goes with each refresh, and above the cards it would push them away under the finger. */}
+      <AppointmentsNotLoaded isLine />
     </View>
   );
 }

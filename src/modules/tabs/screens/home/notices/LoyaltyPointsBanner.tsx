@@ -1,7 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
 import Coin from 'fluentui-emoji/icons/flat/coin.svg';
+import { useEffect } from 'react';
 
 import { Text } from '@/components/text/StyledText';
+import { formatMoney } from '@/core/money';
+import { System } from '@/core/slices/system';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { AnimatedStar } from '@/modules/wallet/components/AnimatedStar';
 import { useLoyaltyPoints } from '@/modules/wallet/loyalty/useLoyaltyPoints';
 import { ScreenNames } from '@/modules/wallet/routeNames';
@@ -21,16 +26,27 @@ const coin = (
 
 export function LoyaltyPointsBanner() {
   const navigation = useNavigation();
-  const { unclaimedPoints, formattedUnclaimedPoints } = useLoyaltyPoints({ forceRefresh: true });
-  if (unclaimedPoints <= 0) return null;
+  const points = usePointsToClaim();
+  if (points <= 0) return null;
   return (
     <NoticePanel picture={coin} onPress={() => navigation.navigate(ScreenNames.LoyaltyDashboard)}>
       <Text xClass="Body5" style={titleColor}>
         Rewards Points
       </Text>
       <Text xClass="Title4">
-        You have <Text xClass={['Title4', 'bold', 'dodgerBlue']}>{formattedUnclaimedPoints}</Text> points to claim!
+        You have <Text xClass={['Title4', 'bold', 'dodgerBlue']}>{formatMoney(points, '')}</Text> points to claim!
       </Text>
     </NoticePanel>
   );
+}
+
+const settingKey = 'home__pointsToClaim';
+
+/** Until they have come, those of the last start: a banner that comes late pushes the consultations down. */
+function usePointsToClaim(): number {
+  const { unclaimedPoints, refreshing, hasFailed } = useLoyaltyPoints({ forceRefresh: true });
+  const former = useAppSelector((state) => Number(state.System.settings[settingKey]) || 0);
+  const points = unclaimedPoints || (refreshing || hasFailed ? former : 0);
+  useEffect(() => void store.dispatch(System.updateSettings(settingKey, points)), [points]);
+  return points;
 }
