@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -24,7 +24,7 @@ export function DoctorCampaign({ route }: ScreenProps<'campaign/DoctorsCampaign'
 
 function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
   const window = useWindowDimensions();
-  const { doctors, isFetching, fetchMore, ...reading } = useCampaignDoctors(bannerID);
+  const { doctors, isFetching, more, ...reading } = useCampaignDoctors(bannerID);
   const Header = bannerID && CampaignIDHeaderMap[bannerID];
   const [height, setHeight] = useState(Header ? usualHeight : 0);
   const [scrollY] = useState(() => new Animated.Value(0));
@@ -41,7 +41,7 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
           renderItem={({ item }) => <DoctorCampaignRenderItem doctorItem={item} bannerID={bannerID} />}
           onScroll={onScroll}
           scrollEventThrottle={16}
-          onEndReached={() => doctors?.length && fetchMore()}
+          onEndReached={() => doctors?.length && more.catchUp()}
           onEndReachedThreshold={0.9}
           refreshControl={
             <RefreshControl
@@ -64,7 +64,11 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
           }
           ListFooterComponent={
             <View style={[styles.middle, { minHeight: height, maxHeight: window.height }]}>
-              <Text xClass="textCenter">{isFetching ? 'Fetching...' : doctors && "That's all for now!"}</Text>
+              {more.hasFailed ? (
+                <NotLoadedLine what="More doctors" onRetry={more.refresh} />
+              ) : (
+                <Text xClass="textCenter">{isFetching ? 'Fetching...' : doctors && "That's all for now!"}</Text>
+              )}
             </View>
           }
         />
@@ -79,9 +83,9 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
 function useCampaignDoctors(bannerId?: BannerID) {
   const { data, fetchDoctors } = useDoctorSearch({ bannerId });
   const { isBusy, hasFailed, refresh } = useRead(() => fetchDoctors(), { follows: true });
-  const fetchMore = () => fetchDoctors({ fetchMore: true }).catch(() => {});
+  const more = useRead(() => fetchDoctors({ fetchMore: true }), { isWanted: false });
   const { data: found, isFetching = false } = data.default ?? {};
-  return { doctors: found?.results.hits, isFetching, fetchMore, isBusy, hasFailed, refresh };
+  return { doctors: found?.results.hits, isFetching, more, isBusy, hasFailed, refresh };
 }
 
 const styles = StyleSheet.create({
