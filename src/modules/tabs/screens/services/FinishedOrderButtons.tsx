@@ -23,7 +23,7 @@ export function FinishedOrderButtons({ order, openDetails }: { order: OrderRecor
   const hasBasket = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
   // Right after a rating the stored survey knows more than the order.
   const stored = useAppSelector((state) => state.Feedback.allSurveys[surveyinfo?.surveyid ?? '']?.status);
-  const rate = useRating(surveyinfo?.surveyid ?? '');
+  const [rate, isOpening] = useRating(surveyinfo?.surveyid ?? '');
   const status = surveyinfo?.status || stored || surveyStatusCodes.pending;
   if (order.status !== statusCodes.FULFILLED || !surveyinfo || status === surveyStatusCodes.expired) return null;
 
@@ -38,6 +38,7 @@ export function FinishedOrderButtons({ order, openDetails }: { order: OrderRecor
         <Button
           xClass={isOwn ? 'btn004Unselected' : 'btn004Blue'}
           title={isPending ? rateTitle : Language.get('txt660')}
+          isLoading={isOpening}
           onPress={isPending ? rate : openDetails}
           style={styles.button}
         />
@@ -51,12 +52,11 @@ export function FinishedOrderButtons({ order, openDetails }: { order: OrderRecor
 
 function useRating(surveyid: string) {
   const navigation = useNavigation();
-  const [rate] = useOnePress(async () => {
+  return useOnePress(async () => {
     const survey = await getSurveyData(surveyid).catch(() => undefined);
     if (!survey) tellError(Language.get('txt676'));
     else if (navigation.isFocused()) navigation.navigate('FormScreen', { ...formFor(survey), surveyid, ratings: null });
   });
-  return rate;
 }
 
 function formFor({ feedbacktype, partnercode = '' }: Survey) {
