@@ -1,8 +1,8 @@
 import { createContext, type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
-import { useEvery } from '@/core/hooks/timers';
 import { useTimer } from '@/core/hooks/useTimer';
+import { usePolling } from '@/core/reading/usePolling';
 import { useTryAgain } from '@/core/reading/useTryAgain';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
@@ -75,8 +75,9 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
   }, [isAllowed, specialties, limit, debounce, setODCategoriesData]);
 
   useEffect(getODDoctors, [getODDoctors]);
-  useEvery(refreshPeriod, getODDoctors, isAllowed);
-  useTryAgain(isAllowed && Object.values(ODCategoriesData).some((one) => one?.hasFailed), getODDoctors);
+  const hasFailed = Object.values(ODCategoriesData).some((one) => one?.hasFailed);
+  usePolling({ hasFailed, catchUp: getODDoctors }, refreshPeriod, isAllowed);
+  useTryAgain(isAllowed && hasFailed, getODDoctors);
 
   const value = useMemo(
     () => ({ getODDoctors, setAllowFetch, doctorsList, ODCategoriesData, setODCategoriesData }),
