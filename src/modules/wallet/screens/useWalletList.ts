@@ -28,7 +28,7 @@ export function useWalletList(type: keyof typeof kinds, { failureText, ...option
   const reading = useRead(getAll, options);
   const isKnown = reading.isKnown || all.length > 0;
   // Without a list the page says so itself.
-  useEachTime(reading.hasFailed && isKnown, () => tellError(failureText ?? (reading.failure as Error).message));
+  useEachTime(reading.hasFailed, () => isKnown && tellError(failureText ?? (reading.failure as Error).message));
 
   return {
     ...reading,

@@ -11,7 +11,7 @@ import { store } from '@/core/store/store';
 
 import { getUploadId } from '../loyalty/getUploadId';
 import { ScreenNames } from '../routeNames';
-import { getAllGiftCards } from '../service';
+import { getAllCoupons, getAllGiftCards } from '../service';
 import { Wallet } from '../walletSlice';
 import { getRefundString } from './detail/RefundRequest';
 
@@ -50,10 +50,12 @@ it('says once that a list could not be loaded', async () => {
   await control.fault({ path: '/api/wallet/coupons', status: 500 });
   openRoute(ScreenNames.MyWallet, { selectedID: 'Coupons' });
   await screen.findByText('Your coupons could not be loaded.');
+  await screen.findByText('Follow-up Discount');
   expect(screen.queryByText(/^Error fetching/)).toBeNull();
 });
 
 it('tells of a failed load, and splits the full list into active and past', async () => {
+  await getAllCoupons();
   await control.fault({ path: '/api/wallet/coupons', status: 500 });
   openRoute(ScreenNames.MyWallet, { selectedID: 'Coupons' });
   await screen.findByText('Error fetching coupons. Please try again.');
