@@ -2,11 +2,11 @@ import Camera from '@tabler/icons/outline/camera.svg';
 import { Image } from 'expo-image';
 import { FlatList, StyleSheet, View } from 'react-native';
 
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Theme } from '@/components/theme/Theme';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { ScreenBody } from '@/core/screen/ScreenBody';
 import { Viewfinder } from '@/platform/pictures/Viewfinder';
 import { Language } from '@/texts/Language';
 
@@ -37,9 +37,7 @@ export function CameraRollPicker({ route: { params } }: ScreenProps<'Flow__Selec
           onAttach={roll.attach}
         />
       ) : (
-        <ScreenBody ready={roll.ready} disableScroll>
-          {!roll.isCameraOnly && <Roll {...roll} />}
-        </ScreenBody>
+        !roll.isCameraOnly && <Roll {...roll} />
       )}
     </PlainScreen>
   );
@@ -47,11 +45,12 @@ export function CameraRollPicker({ route: { params } }: ScreenProps<'Flow__Selec
 
 const liveView = 'LiveView' as const;
 
-function Roll({ images, hasPermission, isTaking, openCamera, select }: ReturnType<typeof useCameraRoll>) {
+function Roll({ images, isLoading, hasPermission, isTaking, openCamera, select }: ReturnType<typeof useCameraRoll>) {
   return (
     <FlatList
       data={[liveView, ...images]}
       numColumns={3}
+      ListFooterComponent={isLoading ? <ActivityIndicator showLogo={false} /> : undefined}
       keyExtractor={(item) => (item === liveView ? item : `${item.uploadid}`)}
       renderItem={({ item, index }) => (
         <View style={styles.cell}>

@@ -38,7 +38,7 @@ export function useCameraRoll(params: CameraRollParams) {
   const [picked, setPicked] = useState<Picked | undefined>(
     initialValue && { file: { ...initialValue, uri: getFinalSource(initialValue) }, from: 'caller' },
   );
-  const { images, isLoaded } = useEarlierImages(params, !picked && !isCameraOnly);
+  const earlier = useEarlierImages(params, !picked && !isCameraOnly);
   const isAway = useIsAway();
 
   const leave = () => navigation.goBack();
@@ -76,11 +76,11 @@ export function useCameraRoll(params: CameraRollParams) {
   useBackKey(back);
 
   return {
-    ready: isLoaded || isCameraOnly,
     isCovered: picked ? isUploading : isAway,
     select: (file: MediaPayload) => setPicked({ file, from: 'cloud' }),
     retake: () => (isCameraOnly || picked?.from === 'camera' ? openCamera() : setPicked(undefined)),
-    ...{ picked, images, isCameraOnly, isTaking, hasPermission, setHasPermission, openCamera, attach, back },
+    ...earlier,
+    ...{ picked, isCameraOnly, isTaking, hasPermission, setHasPermission, openCamera, attach, back },
   };
 }
 
@@ -89,9 +89,9 @@ function useEarlierImages({ idType = ALL_CHANNELS, noCloud = false }: CameraRoll
   const list = useAppSelector(({ Files }) => (noCloud ? undefined : storedList(Files, 'id', idType)));
   const cached = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
   const idtype = idType === ALL_CHANNELS ? undefined : idType;
-  const { hasTried, hasFailed } = useRead(() => GetFiles.id({ idtype }), { isWanted: areWanted && !noCloud });
+  const { isBusy, hasFailed } = useRead(() => GetFiles.id({ idtype }), { isWanted: areWanted && !noCloud });
   useEachTime(hasFailed && !list?.length, () => void tellError(loadingFailed));
-  return { images: useMemo(() => getCloudImages(list, cached), [list, cached]), isLoaded: noCloud || hasTried };
+  return { images: useMemo(() => getCloudImages(list, cached), [list, cached]), isLoading: isBusy };
 }
 
 /** Until a second after the app is back, since the camera's photo comes a moment later than the app. */
