@@ -3,6 +3,7 @@ import { FlatList, StyleSheet } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { useInFront } from '@/core/hooks/useInFront';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';
 import { useRefreshByHand } from '@/modules/messaging/provider/useRefreshByHand';
@@ -34,7 +35,13 @@ export function BillsScreen() {
   const refreshing = MessagesData.useValue((messages) => messages.refreshing);
   const hasFailed = MessagesData.useValue((messages) => messages.hasFailed);
   const refreshBills = MessagesData.useValue((messages) => messages.func__Refresh);
-  useEffect(() => refreshBills(true), [refreshBills]);
+  const stopRefreshing = MessagesData.useValue((messages) => messages.func__StopAll);
+  const isInFront = useInFront();
+  useEffect(() => {
+    if (!isInFront) return;
+    refreshBills(true);
+    return stopRefreshing;
+  }, [isInFront, refreshBills, stopRefreshing]);
   const { lacksRecords, refresh: refreshAll } = useRefreshByHand();
   const refresh = () => {
     if (mayShowPaidBill) void check();
