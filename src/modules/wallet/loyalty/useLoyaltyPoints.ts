@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 
 import { formatMoney } from '@/core/money';
 import { inStep } from '@/core/reading/inStep';
+import { persist, within } from '@/core/reading/persist';
 import { useRead } from '@/core/reading/useRead';
 import { orFound } from '@/core/requests/orFound';
 import { store } from '@/core/store/store';
@@ -75,7 +76,8 @@ function useClaims() {
       onClaim: (id: string) => whileLoading(keepClaim([id], claimLoyaltyPoints(id), () => asClaimed(id))),
       onClaimAll: () =>
         whileLoading(keepClaim(pendingIDs(), claimAllLoyaltyPoints(), ({ transactions }) => transactions)),
-      onGetSignedPrescription: (code: string) => whileLoading(getSignedPrescription(code)),
+      onGetSignedPrescription: (code: string) =>
+        whileLoading(persist(() => getSignedPrescription(code), within(10_000))),
     };
   }, []);
   return { ...calls, isLoading, setIsLoading };
