@@ -114,6 +114,12 @@ export async function getAllReceivedFilesBatched(
   return records.filter(({ token }) => !found[token]);
 }
 
+/** The same for one patient record. Rejects where its files didn't all come. */
+export async function getReceivedFiles(record: TokenObject, extent?: Extent): Promise<void> {
+  const lost = await getAllReceivedFilesBatched([record], extent);
+  if (lost.length) return Promise.reject();
+}
+
 /** Counts one view of an educational material. */
 export const postAnalytics = (token: string, eduMaterialId: string) =>
   _post(ENDPOINTS.educAnalytics(), null, { token, eduMaterialId, platform: 'app', action: 'view', type: 6 });

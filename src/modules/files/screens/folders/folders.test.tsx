@@ -37,6 +37,6 @@ it('pages on without a gap or a repeat, also after a failure, and anew after a r
   await share();
   await waitFor(() => expect(folder.stored).toHaveLength(21));
   expect(await shownAfter(folder.loadMore)).toBe(26);
-  expect(await shownAfter(folder.refresh)).toBe(20);
+  expect(await shownAfter(folder.refresh)).toBe(21);
   expect(await shownAfter(folder.loadMore)).toBe(26);
 });

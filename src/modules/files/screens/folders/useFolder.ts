@@ -7,12 +7,19 @@ import type { TokenObject } from '@/core/tokenObject';
 import { EMPTY_VALUES } from '@/core/values';
 
 import { GetFiles } from '../../cloud/GetFiles';
+import { getReceivedFiles } from '../../service';
 import type { ListedFiles } from '../../slice';
 
 type Kind = 'session' | 'labresults';
 
 /** In milliseconds. */
 const pause = 250;
+
+/** Fetch what is newest into the store. My Files may hold a record's older files, which stay. */
+const fetchNewest = {
+  session: (record: TokenObject, keepsOlder: boolean) => getReceivedFiles(record, { keepsOlder }),
+  labresults: (record: TokenObject) => GetFiles.labresults(null, record),
+};
 
 /** The first page of a record's files; none for a record that the account may not use. */
 export const useStoredFiles = <Of extends Kind>(kind: Of, token = ''): ListedFiles[Of][] =>
@@ -31,9 +38,9 @@ export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, 
   const { offset, files } = later.after === stored ? later : { offset: 0, files: EMPTY_VALUES.array as Files };
   const ready = useElapsed(pause);
   const first = useRead(
-    async () => {
+    async (isAskedFor) => {
       const kinds = alsoFetched ? [kind, alsoFetched] : [kind];
-      if (tokenObject) await Promise.all(kinds.map((one) => GetFiles[one](null, tokenObject)));
+      if (tokenObject) await Promise.all(kinds.map((one) => fetchNewest[one](tokenObject, !isAskedFor)));
     },
     { isWanted: ready },
   );
