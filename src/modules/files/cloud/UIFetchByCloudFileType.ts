@@ -38,13 +38,16 @@ export function UIFetchByCloudFileType(file: FileReference): Promise<Fetched<Kin
   return GetFiles[cloudFileType]({ uploadid, docid, orderid, infoOnly }, record);
 }
 
-/** A newly signed address, whatever is known of an older one. Nothing where none is to be had. */
-export async function getNewAddress(file: FileReference): Promise<string | undefined> {
-  const data = await UIFetchByCloudFileType(file).catch(() => ({}));
+/** A newly signed address, whatever is known of an older one. */
+export async function fetchAddress(file: FileReference): Promise<string | undefined> {
+  const data = await UIFetchByCloudFileType(file);
   // Without its document's id, an ID or a prescription comes in the list of all.
   const listed = 'ids' in data ? data.ids.findLast(({ uploadid }) => uploadid === file.uploadid) : undefined;
   return (listed ?? (data as { url?: string })).url;
 }
+
+/** The same, but nothing where none is to be had. */
+export const getNewAddress = (file: FileReference) => fetchAddress(file).catch(() => undefined);
 
 /** The known address while it lasts, else a new one. */
 export async function getLiveAddress(file: FileReference): Promise<string | undefined> {

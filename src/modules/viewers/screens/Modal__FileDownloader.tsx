@@ -12,9 +12,10 @@ import { isWebPage } from '@/core/addresses';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { LinkingOpen } from '@/core/links';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { persist, within } from '@/core/reading/persist';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
-import { getNewAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
+import { fetchAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { copyText } from '@/platform/sharing/clipboard';
 
 const tellFailure = () => tellError('Failed to open');
@@ -37,8 +38,8 @@ export function Modal__FileDownloader({ route: { params = {} } }: ScreenProps<'M
     if (isWebPage(address) && (await copyText(address))) tellSuccess('URL Copied');
   };
   const [openFresh, isBusy] = useOnePress(async () => {
-    const url = (await getNewAddress(params)) ?? params.url ?? '';
-    if (navigation.isFocused()) openOutside(url, 'FileDownloader - openWeb');
+    const url = await persist(() => fetchAddress(params), within(10_000)).catch(() => undefined);
+    if (navigation.isFocused()) openOutside(url ?? params.url ?? '', 'FileDownloader - openWeb');
   });
   const openExternal = skipRemoteURL ? openFresh : () => openOutside(address, 'FileDownloader - openWeb2');
 

@@ -66,10 +66,10 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
     logCrash('FileViewer', reason)(failure, [details, { sources: addressesOf(sources), sourceType }]);
   }
 
-  async function setupFiles(isReload: boolean) {
+  async function setupFiles(isReload: boolean, isQuiet = false) {
     const isNewest = ask();
     fallback.stop();
-    setState({ ...starting, uploadid });
+    if (!isQuiet) setState({ ...starting, uploadid });
     if (!uploadid) return fail('ERROR_INVALID');
     try {
       const found = await findSources(isReload);
@@ -106,8 +106,8 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
   }
   useAfter(longestWait, onLoadError, ready && screenState === 'LOADING');
 
-  // A try that is under way goes on: a large file takes its time.
-  useTryAgain(course === 'lacking', () => ready && screenState.startsWith('ERROR') && setupFiles(true));
+  // The message stays until there is something to show. A try that is under way goes on: a large file takes its time.
+  useTryAgain(course === 'lacking', () => ready && screenState.startsWith('ERROR') && setupFiles(true, true));
 
   const source = sourceType && sources[sourceType];
   return {

@@ -80,8 +80,7 @@ function Material(material: ViewerParams) {
       {...frame}
       ready={file.ready}
       title={title}
-      tailType={file.canShare ? 'share' : undefined}
-      tailOnPress={share}
+      {...(file.canShare && { tailType: 'share', tailOnPress: share })}
       showLoading={file.ready && file.isLoading}
       mainContainerStyle={file.ready ? styles.body : undefined}
       lastComponent={pager}

@@ -27,8 +27,7 @@ export function FileViewer({ route }: ScreenProps<'Rezid__Viewers/FileViewer'>) 
       disableScroll
       topBarType="default"
       title={title}
-      tailType={file.canShare ? 'share' : undefined}
-      tailOnPress={share}
+      {...(file.canShare && { tailType: 'share', tailOnPress: share })}
       showLoading={file.isLoading}
       loadingScreenType="inner"
       mainContainerStyle={styles.body}

@@ -6,12 +6,12 @@ import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 import { useValidRecord } from '@/modules/accounts/validRecord';
-import { getNewAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
+import { fetchAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { extensionExtractor, isVIDIMG } from '@/modules/files/extensions';
 import { PageTypes } from '@/modules/files/kinds';
 import { CheckLocalForFileByName } from '@/modules/files/local/localFiles';
 import { urlResolver } from '@/modules/files/local/names';
-import { getAllReceivedFilesBatched } from '@/modules/files/service';
+import { getReceivedFiles } from '@/modules/files/service';
 import { getTitle, getTitleHeader } from '@/modules/files/titles';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { systemName } from '@/platform/device/device';
@@ -61,10 +61,13 @@ const isFileUnsupported = ({ pagetype, customform }: ViewerParams) =>
 
 async function findSources(file: ViewerParams): Promise<Sources> {
   const { uploadid, channelid } = file;
-  const remote = await getNewAddress(file);
+  const asked = fetchAddress(file);
+  const remote = await asked.catch(() => undefined);
   const given = file.url || file.uri;
   const filename = isVIDIMG(extensionExtractor(uploadid)) ? file.filename : file.msg;
   const { cacheExists, cachePath } = await CheckLocalForFileByName({ filename, channelid, uploadid });
+  // Why nothing was found tells whether another try is of use.
+  if (!given && !cacheExists) await asked;
   return {
     ...(remote && { remote: { uri: remote } }),
     ...(given && { params: { uri: given } }),
@@ -75,10 +78,7 @@ async function findSources(file: ViewerParams): Promise<Sources> {
 /** A link names only the file's id. Its coupons and its kind come with the list of the patient's files. */
 function useTokenFiles(tokenObject: TokenObject | undefined, areNeeded?: boolean) {
   const { isKnown, isBusy, refresh } = useRead(
-    async () => {
-      const lost = await getAllReceivedFilesBatched(tokenObject ? [tokenObject] : []);
-      if (lost.length) return Promise.reject();
-    },
+    async () => (tokenObject ? getReceivedFiles(tokenObject) : Promise.reject()),
     { key: tokenObject?.token, isWanted: areNeeded && !!tokenObject },
   );
   return { areKnown: !areNeeded || isKnown, isLoading: isBusy, fetch: refresh };
