@@ -1,17 +1,29 @@
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
+import { CALL_CONSTANTS } from '@/core/navigation/callRecord';
 import { DummyDoctorAvatar } from '@/core/navigation/testCall';
 import { BackButton } from '@/core/screen/BackButton';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { openSettings } from '@/platform/device/permissions';
 import { Language } from '@/texts/Language';
 
+import { addCallToList } from '../../CallService';
+
 /** Asks for camera and microphone after a refusal. A test call has no patient record. */
 export function DoctorIsCalling({ token }: { token?: string }) {
   const { doctor } = useRecordPeople(token);
+  const answered = useAppSelector(({ Call }) =>
+    Call.calls.find((call) => call.token === token && call._STATUS === CALL_CONSTANTS.ACCEPTED),
+  );
+  useEffect(() => {
+    // Nobody joins it like this, and the doctor's next try has to ring.
+    if (answered) addCallToList(answered, CALL_CONSTANTS.ENDED);
+  }, [answered]);
   // Without its title, which the sentence has.
   const name = doctor?.name;
   return (
