@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { NavigationContext, useNavigation } from '@react-navigation/native';
 import Flask from '@tabler/icons/outline/flask.svg';
 import Paperclip from '@tabler/icons/outline/paperclip.svg';
 import TestPipe from '@tabler/icons/outline/test-pipe.svg';
@@ -74,7 +74,8 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
 
   return (
     <View style={{ gap: 10 }}>
-      {items.map(rowOf)}
+      {/* Else what a request lacks would no longer be read once the patient has gone on to the next step. */}
+      <NavigationContext value={navigation.getParent()}>{items.map(rowOf)}</NavigationContext>
       <ListSelection
         icon={<RowIcon drawing={Flask} />}
         placeHolder={items.length ? 'Select more test' : 'Select a test'}
