@@ -6,6 +6,7 @@ import type { Entry } from '@/core/navigation/queueEntry';
 import { persist, within } from '@/core/reading/persist';
 import { readShape } from '@/core/replies/readAs';
 import { store } from '@/core/store/store';
+import { awaitPeopleOf } from '@/modules/queueTokens/service';
 
 import { feedbackPromptKeys, feedbackTypes, surveyStatusCodes } from './constants';
 import { type Survey, surveyEvent } from './replies';
@@ -30,11 +31,13 @@ function promptOf(surveyid: string, data: Survey): Entry | undefined {
 }
 
 /** The modal that asks for a survey's answer; none for one that is answered, expired or doesn't come for a minute. */
-export const findSurveyPrompt = (surveyid: string): Promise<Entry | undefined> =>
-  persist(() => getSurveyData(surveyid), within(60_000)).then(
-    (survey) => promptOf(surveyid, survey),
-    () => undefined,
-  );
+export async function findSurveyPrompt(surveyid: string): Promise<Entry | undefined> {
+  const survey = await persist(() => getSurveyData(surveyid), within(60_000)).catch(() => undefined);
+  const prompt = survey && promptOf(surveyid, survey);
+  // It asks about a doctor by name.
+  if (prompt) await awaitPeopleOf(survey.token);
+  return prompt;
+}
 
 export async function redirectSurveyPrompt(surveyid: string, navigate: (entry: Entry) => unknown): Promise<void> {
   const prompt = await findSurveyPrompt(surveyid);

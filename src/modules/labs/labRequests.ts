@@ -1,6 +1,4 @@
-import { persist, within } from '@/core/reading/persist';
 import { store } from '@/core/store/store';
-import { fetchPeopleOf } from '@/modules/queueTokens/service';
 import type { MediaPayload } from '@/modules/selectors/types';
 import type { ViewerParams } from '@/modules/viewers/types';
 import { Language } from '@/texts/Language';
@@ -13,11 +11,6 @@ export function peopleOf(token = '') {
   const { data, doctors, patients } = store.getState().DoctorPatientsList;
   const entry = data[token];
   return { doctor: entry && doctors[entry.doctor], patient: entry && patients[entry.patient] };
-}
-
-/** For a press that needs the patient of a doctor's request, who may not have come yet. It never rejects. */
-export async function awaitPatientOf(token?: string): Promise<void> {
-  if (token && !peopleOf(token).patient) await persist(() => fetchPeopleOf(token), within(20_000)).catch(() => {});
 }
 
 /** A request as its card shows it: a doctor's with the names of its people. */

@@ -3,7 +3,7 @@ import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { getFirebaseToken } from '@/core/deviceToken';
 import { inTurns } from '@/core/inTurns';
 import { logCrash } from '@/core/logging/logging';
-import { mayStillCome } from '@/core/reading/persist';
+import { mayStillCome, persist, within } from '@/core/reading/persist';
 import { readAs } from '@/core/replies/readAs';
 import type { Shaped } from '@/core/replies/shapes';
 import { _get, _post } from '@/core/requests/requests';
@@ -37,6 +37,12 @@ export async function verifyAndGetTokenDetails(record?: TokenObject): Promise<To
 export async function fetchPeopleOf(token: string): Promise<void> {
   const record = await findRecord(token);
   if (record) await verifyAndGetTokenDetails(record);
+}
+
+/** For what names or needs the people of a record, who may not have come yet. It never rejects. */
+export async function awaitPeopleOf(token?: string): Promise<void> {
+  const isKnown = !token || token in store.getState().DoctorPatientsList.data;
+  if (!isKnown) await persist(() => fetchPeopleOf(token), within(20_000)).catch(() => {});
 }
 
 /**

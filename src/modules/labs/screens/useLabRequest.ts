@@ -10,12 +10,12 @@ import { ScreenNames as Terms } from '@/modules/modals/terms/constants';
 import type { TermsAnswer } from '@/modules/modals/terms/types';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { type OrderRefusal, submitDiagnosticsForm } from '@/modules/orders/service';
+import { awaitPeopleOf } from '@/modules/queueTokens/service';
 import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
 import { useAnswer } from '@/modules/selectors/useAnswer';
 
 import { dataPolicyToSubmit, hasConsented } from '../consent';
 import { branchFlow } from '../constants';
-import { awaitPatientOf } from '../labRequests';
 import type { BlankRequestParams } from '../routeNames';
 import { detailsOf, getBlankLabRequestPayload } from '../walkIn/payloads';
 
@@ -40,7 +40,7 @@ export function useLabRequest(params: BlankRequestParams) {
     if (sending.current) return;
     sending.current = true;
     createExitTimeout();
-    await awaitPatientOf(token);
+    await awaitPeopleOf(token);
     if (!stillOpen()) return;
     const tokens = store.getState().Account.details.validTokenObjectsByToken;
     const payload = getBlankLabRequestPayload(token, uploadid);

@@ -13,10 +13,11 @@ import { ScreenNames } from '@/modules/modals/terms/constants';
 import { sendingState } from '@/modules/orders/constants';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { type OrderRefusal, submitDiagnosticsForm } from '@/modules/orders/service';
+import { awaitPeopleOf } from '@/modules/queueTokens/service';
 
 import { dataPolicyToSubmit, hasConsented } from '../consent';
 import { labServicesTitle } from '../constants';
-import { awaitPatientOf, createFinalPrescriptionItem, uploadedRequest } from '../labRequests';
+import { createFinalPrescriptionItem, uploadedRequest } from '../labRequests';
 import { FormFields, itemsFor, order, requestIn, type WalkInItems } from './items';
 import { detailsOf, getDiagnosticsBranchPayload } from './payloads';
 
@@ -69,7 +70,7 @@ export class Services__BranchVisit_HP extends BaseForm<Kind> {
     const request = requestIn(host.state.data);
     const token = request?.token;
     host.setState({ showLoading: true });
-    await awaitPatientOf(token);
+    await awaitPeopleOf(token);
     const tokenObject = validRecordOf(token);
     const payload = request && getDiagnosticsBranchPayload(request, host.state.data);
     if (!payload || (token && !tokenObject)) return this.failed();
