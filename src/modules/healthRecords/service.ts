@@ -84,6 +84,8 @@ type EntriesChange = {
 };
 
 const parentEntries = inStep();
+/** For all that is read of a baby's vaccines together. */
+export const doseLists = inStep();
 
 /** The stored entries follow at once: the next load may fail. */
 async function changeEntries(token: string, { request, change, isDone }: EntriesChange) {
@@ -174,7 +176,8 @@ export const BabyBookService = {
         dose.status === sent.status &&
         toPhil(dose.dateadministered, sentDayFormat) === sent.dateadministered;
       const look = async () => (await BabyBookService.getPatientImmunizations(token)).find(holds);
-      const answered = await orFound(post(ENDPOINTS.patientImmunization, body, savedDose), look);
+      const saving = post(ENDPOINTS.patientImmunization, body, savedDose).finally(doseLists.noteChange);
+      const answered = await orFound(saving, look);
       const saved: ParentDose = { date: instantNow().toISOString(), ...sent, ...answered };
       if (isSelectedBaby(token)) {
         const others = store.getState().BabyBook.patientImmunizationData.filter((dose) => !isSameDose(dose, saved));

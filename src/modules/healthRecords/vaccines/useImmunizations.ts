@@ -12,9 +12,8 @@ import { isSelectedBaby } from '../babies/selection';
 import { useSelectedBaby } from '../babies/useSelectedBaby';
 import { BabyBook } from '../babyBookSlice';
 import { BABY_BOOK_REFERENCE_DATA_INDICES } from '../constants';
-import { BabyBookService } from '../service';
+import { BabyBookService, doseLists } from '../service';
 import { useBabyRead } from '../useBabyRead';
-import { isSameDose } from './doses';
 import { getVaccineSummary, type VaccineSummary } from './summary';
 
 const useDoseLists = () =>
@@ -33,19 +32,17 @@ const useDoseLists = () =>
 const again = <Value>(read: () => Promise<Value>) => persist(read, within(5000));
 
 async function fetchDoses(token: string) {
-  const marksBefore = store.getState().BabyBook.patientImmunizationData;
-  const [doctors, parents] = await Promise.all([
-    again(() => BabyBookService.getImmunizations(token)),
-    again(() => BabyBookService.getPatientImmunizations(token)),
-    again(() => BabyBookService.getUpcomingImmunizations({ token })),
-    again(BabyBookService.getImmunizationsReference),
-  ]);
+  const [doctors, parents] = await doseLists.read(() =>
+    Promise.all([
+      again(() => BabyBookService.getImmunizations(token)),
+      again(() => BabyBookService.getPatientImmunizations(token)),
+      again(() => BabyBookService.getUpcomingImmunizations({ token })),
+      again(BabyBookService.getImmunizationsReference),
+    ]),
+  );
   if (!isSelectedBaby(token)) return;
-  // What the parent has marked meanwhile is newer than this answer.
-  const newer = store.getState().BabyBook.patientImmunizationData.filter((mark) => !marksBefore.includes(mark));
-  const others = parents.filter((mark) => !newer.some((one) => isSameDose(one, mark)));
   store.dispatch(BabyBook.setImmunizationData(doctors));
-  store.dispatch(BabyBook.setPatientImmunizationData([...newer, ...others]));
+  store.dispatch(BabyBook.setPatientImmunizationData(parents));
   store.dispatch(BabyBook.setImmunizationsLoaded());
 }
 
@@ -61,12 +58,12 @@ export function useImmunizations(token: string) {
   return { ...lists, ...reading };
 }
 
-/** What a card says of the selected baby's vaccines, once their lists have come. */
-export function useImmunizationCardSummary(isKnown: boolean): VaccineSummary | undefined {
+/** What a card says of the selected baby's vaccines: the newest lists, or the last ones when those don't come. */
+export function useImmunizationCardSummary(hasTried: boolean): VaccineSummary | undefined {
   const { selectedBaby } = useSelectedBaby();
   const lists = useDoseLists();
   return useMemo(
-    () => (selectedBaby && lists.isLoaded && isKnown ? getVaccineSummary(lists, selectedBaby) : undefined),
-    [lists, selectedBaby, isKnown],
+    () => (selectedBaby && lists.isLoaded && hasTried ? getVaccineSummary(lists, selectedBaby) : undefined),
+    [lists, selectedBaby, hasTried],
   );
 }
