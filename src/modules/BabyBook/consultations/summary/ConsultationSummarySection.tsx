@@ -6,12 +6,12 @@ import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { DirectoryScreenNames } from '@/core/screenNames';
-import { findDoctor } from '@/modules/directory/service';
 import { getAge } from '@/modules/healthRecords/babies/age';
 import type { PastConsultation } from '@/modules/healthRecords/replies';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import { titledName } from '../../titledName';
+import { useFindProfile } from '../../useFindProfile';
 import { diagnosisTint, outlined } from '../looks';
 import { getDateStr } from '../texts';
 import { WhenAndWhere } from '../WhenAndWhere';
@@ -22,10 +22,10 @@ export function ConsultationSummarySection({ token, visitDetails }: { token: str
   const { doctor, patient } = useRecordPeople(token);
   const { date, starttime, clinicname } = visitDetails;
 
+  const findProfile = useFindProfile();
   const [openDoctor] = useOnePress(async () => {
-    const data = doctor?.usertag && (await findDoctor(doctor.usertag).catch(() => undefined));
-    if (data && navigation.isFocused())
-      navigation.navigate(DirectoryScreenNames.DoctorProfile, { data }, { pop: true, merge: true });
+    const data = await findProfile(doctor?.usertag);
+    if (data) navigation.navigate(DirectoryScreenNames.DoctorProfile, { data }, { pop: true, merge: true });
   });
 
   return (

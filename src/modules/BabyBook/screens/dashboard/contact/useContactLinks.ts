@@ -1,22 +1,22 @@
 import { useNavigation } from '@react-navigation/native';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useModal } from '@/core/modalStack/contexts';
 import { DirectoryScreenNames } from '@/core/screenNames';
-import { findDoctor } from '@/modules/directory/service';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useBabies } from '@/modules/healthRecords/babies/useBabies';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import { ScreenNames as ChatScreens } from '@/modules/messaging/routeNames';
 
+import { useFindProfile } from '../../../useFindProfile';
+
 const _referrer = 'BabyBook';
 
 export function useContactLinks(token: string) {
   const navigation = useNavigation();
   const modal = useModal();
-  const stillOpen = useStillOpen();
+  const findProfile = useFindProfile();
   const { doctor } = useDoctorFromToken(token);
   const patient = useBabies().babiesObj[token];
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
@@ -39,8 +39,8 @@ export function useContactLinks(token: string) {
   }
 
   const [viewProfile] = useOnePress(async () => {
-    const data = await findDoctor(doctor?.usertag).catch(() => {});
-    if (!data || !stillOpen() || !navigation.isFocused()) return;
+    const data = await findProfile(doctor?.usertag);
+    if (!data) return;
     leaveFor('contact_doctor_profile');
     navigation.navigate(DirectoryScreenNames.DoctorProfile, { data, _referrer }, { pop: true });
   });
