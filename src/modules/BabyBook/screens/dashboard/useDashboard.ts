@@ -54,7 +54,7 @@ export function useDashboard(params: DashboardParams) {
     // While a child's data comes for the first time, each card says for itself that it waits.
     refreshing: refreshing && vaccines.isKnown,
     awaitsVaccines: vaccines.isWaiting,
-    lacksVaccines: vaccines.hasFailed,
+    lacksVaccines: !vaccines.isFresh,
     lacksMilestones: milestones.hasFailed,
     retryMilestones: milestones.refresh,
   };
