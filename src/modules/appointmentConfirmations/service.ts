@@ -1,3 +1,4 @@
+import { HeldValue } from '@/core/contextStore';
 import { readAs } from '@/core/replies/readAs';
 import { doneReply } from '@/core/replies/results';
 import { orFound } from '@/core/requests/orFound';
@@ -14,6 +15,12 @@ const asStatus = (reply: Reply): ReminderStatus => {
 /** Where a clinic's reminder of an appointment stands. */
 export const getApptConfirmationStatus = (reminderId?: string): Promise<ReminderStatus> =>
   _get(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, {}, false).then(asStatus);
+
+/** What the patient has answered, by reminder: a screen that is still open has read it before. */
+export const answered = new HeldValue<Record<string, ReminderStatus['confirmationstatus']>>({});
+
+export const noteAnswer = (reminderId: string, answer: ReminderStatus['confirmationstatus']) =>
+  answered.set({ ...answered.value, [reminderId]: answer });
 
 /** Answers a reminder. With "reject" the last argument tells whether a new date was looked for in vain. */
 export const postApptConfirmationStatus = (

@@ -1,3 +1,5 @@
+import { useSyncExternalStore } from 'react';
+
 import { useEachTime } from '@/core/hooks/useEachTime';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { logEvent } from '@/core/logging/logging';
@@ -5,13 +7,20 @@ import { mayStillCome } from '@/core/reading/persist';
 import { useRead } from '@/core/reading/useRead';
 import { tellError } from '@/core/snackbar/tell';
 import { validRecordOf } from '@/modules/accounts/validRecord';
-import { getApptConfirmationStatus, postApptConfirmationStatus } from '@/modules/appointmentConfirmations/service';
+import {
+  answered,
+  getApptConfirmationStatus,
+  noteAnswer,
+  postApptConfirmationStatus,
+} from '@/modules/appointmentConfirmations/service';
 import { refetchLists } from '@/modules/appointments/lists';
 
 /** A reminder as the back end has it, read anew whenever the patient comes back: it may be answered by then. */
 export function useReminder(reminderID: string, appointmentDate?: string, onConfirmed?: () => void) {
   const reading = useRead(() => getApptConfirmationStatus(reminderID), { key: reminderID, follows: true });
-  const { value: reminder, failure, hasFailed } = reading;
+  const { value, failure, hasFailed } = reading;
+  const answer = useSyncExternalStore(answered.subscribe, answered.getState)[reminderID];
+  const reminder = answer && value?.confirmationstatus === 'pending' ? { ...value, confirmationstatus: answer } : value;
 
   const isMissing = hasFailed && !mayStillCome(failure);
   useEachTime(isMissing, () => tellError('Appointment confirmation reminder not found.'));
@@ -29,7 +38,7 @@ export function useReminder(reminderID: string, appointmentDate?: string, onConf
     try {
       await postApptConfirmationStatus(reminderID, 'confirm');
       logEvent('appt_confirmation')({ source: 'Confirm' });
-      if (reminder) reading.put({ ...reminder, confirmationstatus: 'confirmed' });
+      noteAnswer(reminderID, 'confirmed');
       onConfirmed?.();
       const record = validRecordOf(reminder?.token);
       if (record) refetchLists(record);

@@ -17,7 +17,7 @@ import { BookAppointmentResults } from '@/modules/appointments/resultCodes';
 import type { ScreenNames } from '@/modules/consultations/routeNames';
 
 import type { ReminderStatus } from '../../replies';
-import { findAnswered, postApptConfirmationStatus } from '../../service';
+import { findAnswered, noteAnswer, postApptConfirmationStatus } from '../../service';
 import { preferredTimeAt } from './preferredTimes';
 import { tell } from './useRemindedClinic';
 
@@ -41,6 +41,7 @@ export function useAnswers({ reminderID, prevState }: Params, reminder: Reminder
     const isDone = await request().catch(() => false);
     setSending(undefined);
     if (isDone) {
+      noteAnswer(reminderID, status);
       logEvent('appt_confirmation')({ source: sources[status] });
       const record = validRecordOf(token);
       if (record) refetchLists(record);
