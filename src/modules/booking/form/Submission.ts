@@ -6,7 +6,7 @@ import { openTab } from '@/core/navigation/openTab';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { persist } from '@/core/reading/persist';
+import { persist, within } from '@/core/reading/persist';
 import { TabScreenNames } from '@/core/screenNames';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import {
@@ -108,8 +108,8 @@ export class Submission {
     const askedOn = host.state.currentStep;
     this.wait();
     this.isCheckingFees = true;
-    const asking = record ? checkBookingFeesByToken(body, record) : checkBookingFeesByAccount(body);
-    const reply = await asking.catch(() => undefined);
+    const ask = () => (record ? checkBookingFeesByToken(body, record) : checkBookingFeesByAccount(body));
+    const reply = await persist(ask, within(10_000)).catch(() => undefined);
     this.isCheckingFees = false;
 
     if (host.state.currentStep !== askedOn) host.setState(idle);

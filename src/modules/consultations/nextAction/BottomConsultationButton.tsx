@@ -25,7 +25,7 @@ export function BottomConsultationButton(props: Props) {
   const hasValidToken = useAppSelector(({ Account }) =>
     Boolean(Account.details.validTokenObjectsByToken[tokenOf(data) ?? '']),
   );
-  const { actions, isLoading } = useNextActions(props);
+  const { actions, busy } = useNextActions(props);
   // The lists learn of an answered survey only at their next refresh.
   const { surveyinfo } = data;
   const status = useAppSelector(({ Feedback }) => Feedback.allSurveys[surveyinfo?.surveyid ?? '']?.status);
@@ -52,7 +52,7 @@ export function BottomConsultationButton(props: Props) {
               xClass={buttonClass}
               style={[styles.button, keys.length > 2 && key === 'rateConsult' && styles.wider]}
               title={props.useSecondaryIfAvailable ? titleSecondary : title}
-              isLoading={isLoading}
+              isLoading={busy[key]}
               disabled={!onPress}
               onPress={onPress}
             />

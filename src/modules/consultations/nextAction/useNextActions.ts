@@ -2,6 +2,7 @@ import { CommonActions, useNavigation } from '@react-navigation/native';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import type { CallRecord } from '@/core/navigation/callRecord';
+import { persist, within } from '@/core/reading/persist';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { visibleFilters } from '@/modules/directory/filters';
@@ -34,7 +35,7 @@ export function useNextActions(subject: Subject) {
   const findSpecialties = DirectoryData.useValue((value) => value.func__GetDoctorSpecializations);
   const usertag = doctorData?.usertag || doctorData?.profiletag || data.usertag || '';
 
-  const [viewSimilar, isLoading] = useOnePress(async () => {
+  const [viewSimilar, isSearching] = useOnePress(async () => {
     const specializations = await findSpecialties(usertag);
     if (!navigation.isFocused()) return;
     if (!specializations) {
@@ -44,10 +45,11 @@ export function useNextActions(subject: Subject) {
     openResults(filters, {}, { proposesSpecialty: true });
   });
 
-  const [rateConsult] = useOnePress(async () => {
+  const [rateConsult, isOpeningSurvey] = useOnePress(async () => {
     const surveyid = data.surveyinfo?.surveyid ?? '';
     const survey =
-      store.getState().Feedback.allSurveys[surveyid] ?? (await getSurveyData(surveyid).catch(() => undefined));
+      store.getState().Feedback.allSurveys[surveyid] ??
+      (await persist(() => getSurveyData(surveyid), within(10_000)).catch(() => undefined));
     if (!survey) tellError(Language.get('txt676'), { target: subject.customSnackBarID });
     else if (navigation.isFocused()) {
       navigation.navigate('Modal__ConfirmConsultDone', {
@@ -77,5 +79,6 @@ export function useNextActions(subject: Subject) {
     confirmInvite: () => navigation.navigate(ScreenNames.BookingInvite, { invitetoken: data.invitetoken ?? '' }),
     viewFiles: () => navigation.navigate('Tabbed/Files', { currentState: 'ALLFILES' }),
   };
-  return { actions, isLoading };
+  const busy: { [Key in ButtonKey]?: boolean } = { viewSimilar: isSearching, rateConsult: isOpeningSurvey };
+  return { actions, busy };
 }

@@ -1,4 +1,5 @@
 import { instantNow } from '@/core/clock';
+import { persist, within } from '@/core/reading/persist';
 import { learnServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates';
@@ -27,7 +28,7 @@ export async function findSpecializations(held: HeldState<DirectoryState>, usert
 
   const lists = () => store.getState().Booking.referenceData;
   if (!lists()[REFERENCE_DATA_INDICES.SPECIALIZATION]) await getReferenceData().catch(() => {});
-  const doctor = await findDoctor(usertag).catch(() => 'failed' as const);
+  const doctor = await persist(() => findDoctor(usertag), within(10_000)).catch(() => 'failed' as const);
   if (doctor === 'failed') return undefined;
   const items: ReferenceItem[] = (doctor?.professional?.specialty ?? []).map(
     (name) => specialtyNamed(lists(), name) ?? { name },
