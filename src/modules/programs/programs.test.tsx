@@ -61,6 +61,7 @@ test('joins Quorvela at the second try with one new profile, after a failed open
   await fill(/Email/, 'liza@example.com');
   for (const condition of ['Hypertension', 'Diabetes', 'At Risk Diabetes']) await press(condition, 'checkbox');
   await press('Type 2', 'radio');
+  await control.fault({ path: '/api/profile/create', status: 'lost' });
   await control.fault({ path: '/api/programs/quorvela/', method: 'POST', status: 500 });
   await press('Finish Registration');
   await screen.findByText(/FATAL_2__\)$/);

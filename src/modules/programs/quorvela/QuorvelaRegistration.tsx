@@ -5,6 +5,7 @@ import { settings } from '@/core/config';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
 import { persist } from '@/core/reading/persist';
+import { orFound } from '@/core/requests/orFound';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { BaseForm } from '@/modules/forms/BaseForm';
@@ -100,7 +101,11 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
   }
 
   private async register(body: Registration) {
-    this.profileid ??= (await createProfile(body).catch(() => undefined))?.profileid;
+    if (!this.profileid) {
+      // The account had none.
+      const created = orFound<{ profileid: string }>(createProfile(body), async () => (await getProfiles())[0]);
+      this.profileid = (await created.catch(() => undefined))?.profileid;
+    }
     if (!this.profileid) return this.failWith('FATAL__');
     const { registrationcode, profilingdata } = body;
     const request = ProgramsService.postQuorvelaProfilingData(this.profileid, { registrationcode, profilingdata });
