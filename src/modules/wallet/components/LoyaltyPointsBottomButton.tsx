@@ -18,7 +18,7 @@ const failed = { type: SnackBarTypes.error, message: 'Failed to claim points.' }
 export function LoyaltyPointsBottomButton({ id = '', pointsearned = 0, status }: Partial<PointItem>) {
   const [isVisible, setVisible] = useState(status === LOYALTY_POINTS_STATUSES.pending);
   const { onClaim } = useLoyaltyPoints();
-  const [claim] = useOnePress(async () => {
+  const [claim, isClaiming] = useOnePress(async () => {
     const outcome = (await onClaim(id)) ? claimed : failed;
     showMessage({ ...outcome, component: AnimatedSnackbar });
     setVisible(false);
@@ -30,6 +30,7 @@ export function LoyaltyPointsBottomButton({ id = '', pointsearned = 0, status }:
       <Button
         xClass={['flexGrow', 'titleCase']}
         title={`Claim ${formatMoney(pointsearned, '')} loyalty points`}
+        isLoading={isClaiming}
         onPress={claim}
       />
     </View>
