@@ -9,7 +9,7 @@ import { ChevronRight } from '@/components/icons/ChevronRight';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { instantNow } from '@/core/clock';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
@@ -59,12 +59,17 @@ export function MilestoneProgressSummary({ profileID, hasFailed = false, onRetry
     <ShadowPanel {...aroundButtons} onPress={open} style={styles.card}>
       <Touchable onPress={open} style={styles.row}>
         <Text xClass={['Title3', 'flex']}>Milestone Progress</Text>
+        {/* A line of its own would push the cards below away under the thumb. */}
+        {hasFailed && isKnown && (
+          <Text xClass={['Body3', 'gray600', 'textRight']} style={styles.old}>
+            May not be up to date
+          </Text>
+        )}
         <View style={styles.badge}>
           <ChevronRight />
         </View>
       </Touchable>
       {isBeyondMaxRange && <MilestoneFinished />}
-      {hasFailed && isKnown && <NotLoadedLine what="The latest milestones" onRetry={onRetry} />}
       {isKnown ? (
         bars.map(([category, values]) => <MilestoneProgressBar key={category} category={category} values={values} />)
       ) : (
@@ -93,6 +98,7 @@ const { background, gray50 } = Theme.Colors.brand;
 const styles = StyleSheet.create({
   card: { gap: 12, padding: 16, borderRadius: 16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  old: { width: 80, marginVertical: -5 },
   /** As high as the four bars will be. */
   bars: { minHeight: 108 },
   badge: { padding: 4, borderRadius: 12, backgroundColor: gray50 },

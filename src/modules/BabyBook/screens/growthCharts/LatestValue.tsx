@@ -58,5 +58,6 @@ const styles = StyleSheet.create({
   value: { gap: 4, padding: 14 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   note: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, padding: 8 },
-  waiting: { paddingHorizontal: 14, paddingVertical: 8 },
+  /** As high as the note, also with two lines. */
+  waiting: { minHeight: 42, justifyContent: 'center', marginTop: -8, paddingHorizontal: 14, paddingBottom: 8 },
 });

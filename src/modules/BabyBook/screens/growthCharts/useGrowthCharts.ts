@@ -67,7 +67,7 @@ export function useGrowthCharts(chartType: ChartType, source?: string) {
   return {
     measure,
     notLoaded,
-    hasOnlyHomeValues: !!newest && doctorHasNone,
+    hasOnlyHomeValues: !!newest && doctors?.length === 0,
     refresh,
     refreshing,
     logShare: () => log('growth_share', { type: `vt:${chartType}` }),

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FlashList } from '@/components/layout/FlashList';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
@@ -28,7 +28,7 @@ export const Screen__GrowthHistory = ofNamedBaby(function Screen__GrowthHistory(
   const { chartType = 'height', source, latestVitals } = route.params ?? {};
   const navigation = useNavigation<NavigationProp<RouteParams, 'profile/growthhistory'>>();
   const { generateAnalyticsBabyParams, generateAnalyticsGrowthParams } = useBabyBookAnalytics();
-  const { baby, token, history, notLoaded, refresh, refreshing } = useGrowth();
+  const { baby, token, isWhole, history, notLoaded, refresh, refreshing } = useGrowth();
   const add = useAddMeasurement(chartType, latestVitals);
 
   const logOpening = useEffectEvent(() => {
@@ -45,7 +45,7 @@ export const Screen__GrowthHistory = ofNamedBaby(function Screen__GrowthHistory(
         onChangeTabIndex={(tab) => navigation.setParams({ chartType: chartTypeAt(tab) })}
       />
       <View style={styles.page}>
-        {baby && notLoaded && (
+        {baby && notLoaded && !isWhole && (
           <View style={styles.note}>
             <NotLoaded {...notLoaded} />
           </View>
@@ -57,8 +57,14 @@ export const Screen__GrowthHistory = ofNamedBaby(function Screen__GrowthHistory(
             {...{ baby, chartType, refresh, refreshing }}
           />
         )}
+        <AddButton onPress={add} style={styles.add} />
       </View>
-      <AddButton onPress={add} style={styles.add} />
+      {/* Above the rows it would push them away under the thumb. */}
+      {notLoaded && isWhole && (
+        <View style={styles.line}>
+          <NotLoadedLine {...notLoaded} />
+        </View>
+      )}
     </PlainScreen>
   );
 });
@@ -89,6 +95,7 @@ const Gap = () => <View style={styles.gap} />;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: paleBlue },
   note: { margin: 16, marginBottom: 0, borderRadius: 12, backgroundColor: 'white' },
+  line: { paddingHorizontal: 16, paddingVertical: 8 },
   rows: { padding: 16, paddingBottom: 88 },
   gap: { height: 8 },
   add: { position: 'absolute', right: 20, bottom: 20, height: 48, paddingHorizontal: 20 },

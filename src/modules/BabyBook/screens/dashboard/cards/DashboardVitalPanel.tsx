@@ -6,7 +6,6 @@ import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { ChartLabelMappings, ChartTypeMapping, GrowthStates } from '@/modules/healthRecords/growth/constants';
 import type { ChartType } from '@/modules/healthRecords/growth/types';
 import { useVitalsData } from '@/modules/healthRecords/growth/useVitalsData';
@@ -53,13 +52,10 @@ const waiting = {
 
 export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
   const navigation = useNavigation();
-  const { latestVitals, vitalState, checkVital, isFresh, isWaiting, hasFailed, refresh } = useVitalsData();
+  const { latestVitals, vitalState, checkVital, isFresh, isWaiting, hasFailed } = useVitalsData();
   const colors = isFresh ? GrowthStyleStates[vitalState] : waiting;
 
   useEffect(() => onWidgetRender?.('VitalsPanel', { vitalState }), [onWidgetRender, vitalState]);
-
-  if (hasFailed && vitalState === GrowthStates.Empty)
-    return <NotLoaded what="The measurements" hasFailed onRetry={refresh} />;
 
   const Face = vitalState === GrowthStates.Abnormal ? BabyFaceNeutralIcon : BabyFaceIcon;
   function stateOf(kind: ChartType) {
@@ -89,7 +85,7 @@ export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
         {isWaiting && <ActivityIndicator showLogo={false} size="small" />}
         {hasFailed && (
           <Text xClass={['Body5', 'textCenter']} style={[styles.old, { color: colors.word }]}>
-            May not be up to date
+            {vitalState === GrowthStates.Empty ? 'Could not be loaded' : 'May not be up to date'}
           </Text>
         )}
         {isFresh && <Face />}

@@ -51,7 +51,7 @@ export function HalfCard({ picture, title, label, isWaiting, isOld, colors, onPr
         {label ? children : isWaiting ? <ActivityIndicator showLogo={false} size={18} color={color} /> : notLoaded}
       </View>
       {label && isOld && (
-        <Text xClass="Body5" style={{ color }}>
+        <Text xClass="Label1" style={{ color }}>
           May not be up to date
         </Text>
       )}
