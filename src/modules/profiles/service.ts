@@ -91,7 +91,14 @@ export async function updateIDSetDetails(profileid: string, idsetid: string, { n
 }
 
 export const deleteIDSet = (profileid: string, idsetid: string) =>
-  outcome('deleteIDSet', _delete(ENDPOINTS.idset(profileid, idsetid)), doneReply);
+  reported(
+    'ProfilesService_deleteIDSet',
+    orFound(
+      _delete(ENDPOINTS.idset(profileid, idsetid)).then(readAs(doneReply)),
+      async () => ((await getAllIDSets()).some(({ _id }) => _id === idsetid) ? undefined : { result: 1 }),
+      'any failure',
+    ),
+  );
 
 /** Puts an uploaded picture into a set. */
 export const addID = ({ profileid, idsetid, itemtype, docid }: InSet & IdDocument) =>

@@ -97,6 +97,7 @@ it('turns a PWD set into a senior’s in spite of a failed step, and forgets a r
   await control.fault({ path: '/api/profile/', method: 'DELETE', status: 500 });
   await press('Remove this ID');
   await screen.findByText('An error occurred when removing your ID.');
+  await control.fault({ path: '/api/profile/', method: 'DELETE', status: 'lost' });
   await press('Remove this ID');
   await screen.findByRole('button', { name: 'Save' });
   await waitFor(() => expect(store.getState().Pharmacy.checkout.ids).toEqual([]));
