@@ -90,14 +90,15 @@ export class Tracker {
     if (!isDue || !isMemberOf(partnerCode)) return;
 
     const reply = await getHMOBookingStatus(requestToken);
+    const pqeData = { ...reply, __lastUpdated: new Date().toISOString() };
     const before = this.recordOf(requestToken);
-    this.note(requestToken, { pqeData: { ...reply, __lastUpdated: new Date().toISOString() } });
-    const record = this.recordOf(requestToken);
+    const wasTaken = isTaken(before);
+    this.note(requestToken, { pqeData });
     // A doctor who takes a request makes a patient record for it.
-    if (isTaken(record) !== isTaken(before)) void FetchAccountDetails().catch(() => {});
+    if (isTaken({ pqeData }) !== wasTaken) void FetchAccountDetails().catch(() => {});
     const isGone = reply.result === -1;
-    if (isGone && !isTaken(before) && !record?.hasEnded) {
-      if (record?.isUnwanted) tellCancelled();
+    if (isGone && !wasTaken && !before?.hasEnded) {
+      if (before?.isUnwanted) tellCancelled();
       else tellError('Your request ended before a doctor could take it.');
     }
     if (isGone || reply.status === 'Complete') this.end(request);
