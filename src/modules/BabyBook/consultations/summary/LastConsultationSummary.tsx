@@ -2,10 +2,12 @@ import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { useElapsed } from '@/core/hooks/timers';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
+import { useHealthResponse } from '@/modules/healthRecords/healthUpdate/useHealthResponse';
 import type { PastConsultation } from '@/modules/healthRecords/replies';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
@@ -19,10 +21,16 @@ import {
   ImmunizationRecordSection,
 } from './sections';
 
+/** In milliseconds: so long the page waits for the questions, which stand in its middle. */
+const patience = 1500;
+
 /** One finished visit. All of it is the route's baby's, whichever is selected meanwhile. */
 export function LastConsultationSummary({ route: { params } }: ScreenProps<'profile/lastconsultation/summary'>) {
   const { token = '', pqeid = '', source } = params ?? {};
   const { value: visit, isBusy, isConsultationYesterday, refresh } = useConsultationDetails(params);
+  const questions = useHealthResponse({ pqeid });
+  const isLate = useElapsed(patience);
+  const awaitsQuestions = !isLate && !questions.isKnown && !questions.hasFailed;
   usePromptWhen(isConsultationYesterday);
   useSummaryEvent(visit, source);
 
@@ -33,11 +41,11 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
       topBarType="default"
       headType="chevron"
       title="Summary"
-      showLoading={!visit && isBusy}
+      showLoading={visit ? awaitsQuestions : isBusy}
       loadingScreenType="inner"
     >
       {!visit && !isBusy && <NotLoaded what="The consultation" hasFailed onRetry={refresh} />}
-      {visit && (
+      {visit && !awaitsQuestions && (
         <ScrollView
           refreshControl={<RefreshControl refreshing={isBusy} onRefresh={() => void refresh()} />}
           showsVerticalScrollIndicator={false}
@@ -45,7 +53,7 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
         >
           <ConsultationSummarySection token={token} visitDetails={visit} />
           <GrowthMeasurementsSection token={token} vitalsSet={visit.latestvitals} appointmentDate={visit.date} />
-          <HealthLogSection token={token} pqeid={pqeid} />
+          <HealthLogSection token={token} questions={questions} />
           <ImmunizationRecordSection token={token} data={visit.immunizations} />
           <AttachedFilesSection token={token} pqeid={pqeid} files={visit.files} />
         </ScrollView>

@@ -2,12 +2,14 @@ import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
-import { HealthUpdateConditionalRender } from '@/modules/healthRecords/components/HealthUpdateConditionalRender';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { HealthUpdatePromptCard } from '@/modules/healthRecords/components/HealthUpdatePromptCard';
 import type { ChartType } from '@/modules/healthRecords/growth/types';
+import type { useHealthResponse } from '@/modules/healthRecords/healthUpdate/useHealthResponse';
 import type { PastConsultation, VisitDose, VisitFile } from '@/modules/healthRecords/replies';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
@@ -47,17 +49,33 @@ export function GrowthMeasurementsSection({ token, vitalsSet, appointmentDate }:
   );
 }
 
-export function HealthLogSection({ token, pqeid }: VisitParams) {
+type LogProps = { token: string; questions: ReturnType<typeof useHealthResponse> };
+
+/** Keeps its place until it is known whether the visit had questions. */
+export function HealthLogSection({ token, questions: { response, isKnown, hasFailed, refresh } }: LogProps) {
   const { doctor, patient } = useRecordPeople(token);
+  if (isKnown && !response) return null;
   const title = `Questions from ${titledName(doctor) || 'your doctor'}`;
   return (
-    <HealthUpdateConditionalRender pqeid={pqeid}>
-      {(found) => (
-        <Section title="Health Log">
-          <HealthUpdatePromptCard isOutline hideButton {...found} {...{ patient, token, source, title }} />
-        </Section>
+    <Section title="Health Log">
+      {response ? (
+        <HealthUpdatePromptCard
+          {...{ patient, token, source, title }}
+          isOutline
+          hideButton
+          responseid={response.responseid}
+          healthFormData={response}
+        />
+      ) : (
+        <View style={styles.questions}>
+          {hasFailed ? (
+            <NotLoadedLine what="The doctor's questions" onRetry={refresh} />
+          ) : (
+            <ActivityIndicator showLogo={false} />
+          )}
+        </View>
       )}
-    </HealthUpdateConditionalRender>
+    </Section>
   );
 }
 
@@ -99,5 +117,7 @@ export function AttachedFilesSection({ token, pqeid, files }: VisitParams & { fi
 const styles = StyleSheet.create({
   section: { gap: 10 },
   tiles: { flexDirection: 'row', gap: 12 },
+  /** As high as their card. */
+  questions: { minHeight: 61, justifyContent: 'center' },
   empty: { height: 240 },
 });
