@@ -2,11 +2,13 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { shallowEqual } from 'react-redux';
 
 import { type Missing, useParts } from '@/core/dataProvider/useParts';
+import { whenQuiet } from '@/core/reading/whenQuiet';
 import { GetAccessToken, getValidAccountTokens } from '@/core/requests/account';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { validRecordOf } from '@/modules/accounts/validRecord';
 import { getAccountOrders } from '@/modules/orders/service';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
+import { useReconnected } from '@/modules/realtime/SocketContext';
 import { getAccountBills } from '@/modules/transactions/service';
 
 import { grabMessagesItems, inboxSourcesOf } from '../inbox/grabMessagesItems';
@@ -38,7 +40,8 @@ const source = {
 
 export function useMessagesData(): MessagesDataValue {
   const { data, build } = useInbox();
-  const { list } = useParts(source);
+  const { list, catchUp } = useParts(source);
+  useReconnected(() => void whenQuiet(catchUp));
   const { refresh, func__CreateData: goOn } = list;
 
   const func__Refresh = useCallback((_force?: boolean, repeats = true) => refresh({ repeats }), [refresh]);
