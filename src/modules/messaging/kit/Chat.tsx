@@ -91,7 +91,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
   // An inverted list would turn a mouse wheel round.
   const data = useMemo(() => [...messages].reverse(), [messages]);
   const list = useShowingOwn(messages[0]);
-  const following = useFollowingEnd(list);
+  const { follow, ...following } = useFollowingEnd(list);
 
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<ChatItem>) => {
@@ -119,7 +119,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
   );
 
   return (
-    <View role="log" aria-label="Messages" aria-live="off" style={styles.list}>
+    <View role="log" aria-label="Messages" aria-live="off" onLayout={follow} style={styles.list}>
       <FlashList
         ref={list}
         {...following}
@@ -185,10 +185,18 @@ function useShowingOwn(newest?: ChatItem) {
   return list;
 }
 
-/** The list's own following falls behind when tall messages come in a row, or a picture takes its room. */
+/**
+ * The list's own following falls behind when tall messages come in a row, or a picture takes its room, and doesn't see
+ * that the keyboard or a notice takes some of the list's.
+ */
 function useFollowingEnd(list: RefObject<FlashListRef<ChatItem> | null>) {
   const place = useRef({ isAtEnd: true, offset: 0 }).current;
+  const follow = () => {
+    const scroller = list.current?.getNativeScrollRef() as ScrollViewInstance | null | undefined;
+    if (place.isAtEnd) scroller?.scrollToEnd({ animated: false });
+  };
   return {
+    follow,
     onScroll({
       nativeEvent: { contentOffset, contentSize, layoutMeasurement },
     }: NativeSyntheticEvent<NativeScrollEvent>) {
@@ -197,10 +205,7 @@ function useFollowingEnd(list: RefObject<FlashListRef<ChatItem> | null>) {
       else if (contentOffset.y < place.offset) place.isAtEnd = false;
       place.offset = contentOffset.y;
     },
-    onContentSizeChange() {
-      const scroller = list.current?.getNativeScrollRef() as ScrollViewInstance | null | undefined;
-      if (place.isAtEnd) scroller?.scrollToEnd({ animated: false });
-    },
+    onContentSizeChange: follow,
   };
 }
 

@@ -51,6 +51,7 @@ it('shows a text at once, and keeps one that was refused, dimmed, through a refr
 });
 
 it('takes back that a text wasn’t sent, once the chat tells that it was', async () => {
+  await control.delete('/calls');
   await openChat();
   await waitFor(async () => expect(await control.calls('/api/messages/combined')).toHaveLength(1));
   await control.fault({ path: '/api/messages/send', status: 'lost' });
