@@ -16,7 +16,12 @@ import { storeNow, storeSoon } from '../storeLists';
 const freshFor = 15;
 const atOnce = 8;
 
-export type Task = { id: string; run: () => Promise<unknown> };
+export type Task = {
+  id: string;
+  run: () => Promise<unknown>;
+  /** A call may ring by its answer. */
+  rings?: boolean;
+};
 
 type Run = {
   signal: AbortSignal;
@@ -47,7 +52,7 @@ export async function runTasks(tasks: Task[], run: Run) {
 function tasksFor(records: TokenObject[]): Task[] {
   const newest = records.slice(-appConfig.tokenLimit).reverse();
   return [
-    { id: 'getAllActiveSessions', run: getAllActiveSessions },
+    { id: 'getAllActiveSessions', run: getAllActiveSessions, rings: true },
     { id: 'getAllInvites', run: getAllInvites },
     { id: 'getAppointmentRequests', run: getAppointmentRequests },
     ...listKinds.flatMap((kind) =>

@@ -80,6 +80,8 @@ export function useRefresh() {
         setAborted(true);
         if (underWay.current) setRequest(undefined);
         underWay.current = undefined;
+        // Nobody sees the lists any more; the next screen that shows them asks for what is missing.
+        setLeft((tasks) => tasks.filter(({ rings }) => rings));
       },
       func__UndoAbort: () => setAborted(false),
     }),
