@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
+import { persist, within } from '@/core/reading/persist';
 import { tellError } from '@/core/snackbar/tell';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
@@ -51,11 +52,13 @@ export function useVaccineHistory(source?: string) {
 
   const [share] = useOnePress(async () => {
     try {
-      const [parents, doctors, schedule] = await Promise.all([
-        BabyBookService.getPatientImmunizations(token),
-        isFresh ? immunizationData : BabyBookService.getImmunizations(token),
-        isFresh ? reference : BabyBookService.getImmunizationsReference(),
-      ]);
+      const read = () =>
+        Promise.all([
+          BabyBookService.getPatientImmunizations(token),
+          isFresh ? immunizationData : BabyBookService.getImmunizations(token),
+          isFresh ? reference : BabyBookService.getImmunizationsReference(),
+        ]);
+      const [parents, doctors, schedule] = await persist(read, within(5000));
       const text = generateShareText(schedule, doctors, parents, baby);
       await shareMessage(text ? `Vaccine History\n\n${text}` : 'No Vaccine History Yet');
     } catch (failure) {
