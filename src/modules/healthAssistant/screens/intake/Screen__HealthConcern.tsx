@@ -14,6 +14,7 @@ import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { StackActions } from '@/core/navigation/StackActions';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { hideMessage } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { Language } from '@/texts/Language';
 
@@ -38,6 +39,7 @@ export function Screen__HealthConcern({ route }: ScreenProps<'SpecializationBot_
   const [complaint, setComplaint] = useState('');
 
   const [submit, loading] = useOnePress(async () => {
+    hideMessage();
     const reply = await SearchBotService.sendChiefComplaint(sessionID, { age, gender, complaint }).catch(() => {});
     if (!stillOpen()) return;
     if (!reply) return showErrorSnackbar();

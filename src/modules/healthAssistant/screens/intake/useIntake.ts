@@ -7,6 +7,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useAsk } from '@/core/navigation/useAsk';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { hideMessage } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { DateItem } from '@/modules/forms/items/date';
 import type { SelectionsItem } from '@/modules/forms/items/selections';
@@ -66,6 +67,7 @@ export function useIntake(next: NextScreen) {
   const isAllGiven = !!(firstname?.value && lastname?.value && bday?.value) && sex?.value != null;
   const [start, loading] = useOnePress(async () => {
     if (!isAllGiven) return void form.validate();
+    hideMessage();
     const params = { action: 'tokenFetch', siteKey: settings.assistantCaptchaKey, skipValidate: true };
     const { action, code } = await ask('Modal__Captcha', (prevRoute) => ({ params, prevRoute }));
     if (action !== params.action || !code) return;
