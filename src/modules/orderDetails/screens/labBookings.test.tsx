@@ -12,6 +12,7 @@ import userEvent from '@testing-library/user-event';
 
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
+import { Delivery } from '@/modules/orders/deliverySlice';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 
 const { OrderDetails_HomeServiceLabs: atHome, OrderDetails_VXHPExpress: express } = OrderScreenNames;
@@ -174,6 +175,21 @@ describe('an express booking', () => {
     await screen.findByText(/error with cancellation/);
     await press('Cancel Booking');
     await screen.findByDisplayValue('Moved away');
+  });
+
+  it.each([
+    ['shows its code at the branch', 4, 1],
+    ['asks for no money, which may be paid', 8, 0],
+  ])('%s while the line is too bad to read it again', async (_, status, panels) => {
+    const data = await sampleOrder(account, 'hpexpress', status);
+    const { orderid } = data;
+    store.dispatch({ ...Delivery.updateOrdersData({ orderid, data }), lastUpdated: '2026-01-01T00:00:00.000Z' });
+    await control.fault({ path: `/api/medicine/account/orders/${orderid}`, status: 500, times: 99 });
+    openRoute(express, { orderid });
+    await screen.findByText(/latest changes to your order could not be loaded/);
+    expect(screen.queryAllByText(/^Your Booking is/)).toHaveLength(panels);
+    screen.getByText('Patient Details');
+    await control.delete('/faults');
   });
 
   it('is fetched anew on the return from paying, in the screen that is open', async () => {

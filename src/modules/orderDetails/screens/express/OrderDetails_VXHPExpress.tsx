@@ -25,15 +25,15 @@ type Props = ScreenProps<typeof OrderScreenNames.OrderDetails_VXHPExpress>;
 /** An express booking at a branch, from its review to the results. */
 export function OrderDetails_VXHPExpress({ route }: Props) {
   const { details, actions, sending } = useExpressBooking(route.params);
-  const { order, survey, isStored, isBusy, isKnown } = details;
+  const { order, survey, isStored, isBusy, hasTried, mayBePaid } = details;
   const ready = isStored && !sending && !isBusy;
   return (
-    <OrderFrame details={details} title="Ve-Vuvuziziz Lab Services" showLogo ready={ready} isLacking={!isKnown}>
+    <OrderFrame details={details} title="Ve-Vuvuziziz Lab Services" showLogo ready={ready}>
       {(!order.status || isAllowedToCancel(order)) && <HPExpressProgressBar currentStep={4} />}
-      {isKnown && (
+      {hasTried && (
         <>
           {order.status === HPEStatusCodes.COMPLETED && <OrderNumberStatus {...order} survey={survey} />}
-          <BookingStatus__HPE orderData={order} {...actions} />
+          {!mayBePaid && <BookingStatus__HPE orderData={order} {...actions} />}
           <DashDivider />
           <HPExpressPaymentBreakdown bookingPayload={order} />
           <ExpressBookingDetails orderData={order} />

@@ -3,7 +3,6 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { returnTo } from '@/core/navigation/returnTo';
-import { statusCodes } from '@/modules/orders/constants';
 import type { OrderScreenNames } from '@/modules/orders/routeNames';
 import { Language } from '@/texts/Language';
 
@@ -23,9 +22,7 @@ export function OrderDetails_HomeServiceLabs({
   const navigation = useNavigation();
   const route = useRoute();
   const details = useOrderDetails(params ?? {});
-  const { order, survey, isStored, isBusy, isKnown } = details;
-  // The patient may just have paid: until that is known, nothing asks for money.
-  const mayBePaid = isBusy && order.status === statusCodes.AWAITING_PAYMENT;
+  const { order, survey, isStored, isBusy, hasTried, mayBePaid } = details;
 
   const { actions, sending } = useBookingActions(details, (cancelOrder) =>
     navigation.navigate('Modal__Confirmation', {
@@ -45,13 +42,12 @@ export function OrderDetails_HomeServiceLabs({
       details={details}
       title="Home Service Lab Tests"
       showLogo
-      ready={isStored && !sending && !mayBePaid}
-      isLacking={!isKnown}
+      ready={isStored && !sending && !(isBusy && mayBePaid)}
     >
       <OrderNumberStatus {...order} survey={survey} />
-      <NextSteps orderData={order} {...actions} />
+      {!mayBePaid && <NextSteps orderData={order} {...actions} />}
       <DashDivider />
-      {isKnown && (
+      {hasTried && (
         <>
           <PaymentBreakdown bookingPayload={order} />
           <BookingDetails orderData={order} />
