@@ -1,3 +1,4 @@
+import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { openData } from '@test/openData';
 import { AppFrame } from '@test/openScreen';
@@ -9,6 +10,7 @@ import type { PointItem } from '../replies';
 import { Wallet, walletReducer } from '../walletSlice';
 import { getUnclaimedLoyaltyPoints, redeemReward } from './service';
 import { useLoyaltyPoints } from './useLoyaltyPoints';
+import { useRedeemableRewards } from './useRedeemableRewards';
 
 async function openPoints() {
   await signIn();
@@ -54,6 +56,16 @@ it.each([0, 1])('spends points once although the answer and %i looks are lost', 
   await control.fault({ path: '/api/wallet/loyaltypoints/redeem', status: 'lost' });
   if (lostLooks) await control.fault({ path: '/api/wallet/giftcards', status: 'drop' });
   expect(await redeemReward(reward)).toEqual({ loyaltypoints: 150 });
+});
+
+it('counts spent points also where nobody could tell for long that they were', async () => {
+  const points = await openPoints();
+  const rewards = openData(() => useRedeemableRewards());
+  await control.fault({ path: '/api/wallet/loyaltypoints/redeem', status: 'lost' });
+  await control.fault({ path: '/api/wallet/giftcards', status: 'drop', times: 3 });
+  controlClock();
+  void rewards.current.onRedeem('REWARD50');
+  await waitFor(() => expect(points.current.points).toBe(150), { timeout: 60_000 });
 });
 
 it('takes no other reward’s gift card for one that was never made', async () => {

@@ -48,7 +48,8 @@ function useFigures() {
 /** Of the balance and the points together: a claim changes both. */
 export const loyalty = inStep();
 
-const fetchBalance = async () => store.dispatch(Wallet.updateWalletAccount(await loyalty.read(getWalletAccount)));
+export const fetchBalance = async () =>
+  store.dispatch(Wallet.updateWalletAccount(await loyalty.read(getWalletAccount)));
 
 async function fetchPoints(): Promise<PointItem[]> {
   const items = await loyalty.read(() => getLoyaltyPoints());

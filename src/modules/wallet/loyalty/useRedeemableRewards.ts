@@ -1,10 +1,11 @@
+import { persist } from '@/core/reading/persist';
 import { useRead } from '@/core/reading/useRead';
 import { store } from '@/core/store/store';
 
 import type { Reward } from '../replies';
 import { Wallet } from '../walletSlice';
 import { getRewardItems, redeemReward } from './service';
-import { loyalty } from './useLoyaltyPoints';
+import { fetchBalance, loyalty } from './useLoyaltyPoints';
 
 export type RewardItem = Reward & { name: string; redeem_code: string };
 
@@ -24,5 +25,7 @@ async function onRedeem(redeemCode: string) {
     .finally(loyalty.noteChange)
     .catch(() => undefined);
   if (account) store.dispatch(Wallet.updateWalletAccount(account));
+  // The points may be spent although nobody could tell.
+  else persist(fetchBalance).catch(() => {});
   return account;
 }
