@@ -1,8 +1,10 @@
 import { logCrash } from '@/core/logging/logging';
 import { inStep } from '@/core/reading/inStep';
+import { persist } from '@/core/reading/persist';
 import { readAs } from '@/core/replies/readAs';
 import { orFound } from '@/core/requests/orFound';
 import { query } from '@/core/requests/path';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { _get, _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 
@@ -71,12 +73,19 @@ async function getAll(list: List): Promise<WalletRedeemable[]> {
   return all;
 }
 
+/** For a change of the list. While nobody can tell whether it was done, the list is read until it comes. */
+const followUp = (list: List) => (failure: unknown) => {
+  if (isOutage(failure)) persist(() => getAll(list)).catch(() => {});
+  throw failure;
+};
+
 async function add(list: List, code: string) {
   const findAdded = async () => {
     const isThere = (await getAll(list)).some(({ redeem_code }) => redeem_code === code);
     return isThere ? { result: STATUS_CODES.Successful, items: undefined } : undefined;
   };
-  const { result, items } = await orFound(readPage(list, 0, code).finally(lists[list].noteChange), findAdded);
+  const request = readPage(list, 0, code).finally(lists[list].noteChange);
+  const { result, items } = await orFound(request, findAdded).catch(followUp(list));
   if (items) {
     // The code is in the wallet by now, whatever becomes of the other pages.
     const all = await withFurtherPages(list, items).catch(() => joined(items, store.getState().Wallet[list]));
@@ -113,7 +122,7 @@ export const refundRequest = (code: string) =>
       request.finally(lists.giftcards.noteChange).then(readAs(refundReply)),
       () => findRefunded(code),
       'any failure',
-    );
+    ).catch(followUp('giftcards'));
     // It must not look usable any more, whatever becomes of the list's next load.
     const refunded = (card: WalletRedeemable) => giftCard ?? { ...card, status: GiftCardStatuses.Refunded };
     const cards = store.getState().Wallet.giftcards.map((card) => (card.redeem_code === code ? refunded(card) : card));
