@@ -55,8 +55,7 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   const progress = useHealthUpdateProgress(responseid);
   useLoadEvent(props);
 
-  // Once it is submitted here, an older answer doesn't count.
-  const status = progress === 1 ? completed : response ? getStatus(response) : created;
+  const status = response ? getStatus(response) : progress === 1 ? completed : created;
   const isExpired = status === expired;
   const question = `How's ${patient?.firstname || 'your baby'}?`;
   if (hasFailed) {

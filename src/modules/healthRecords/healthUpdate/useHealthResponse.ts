@@ -2,7 +2,7 @@ import { useRead } from '@/core/reading/useRead';
 import { wait } from '@/core/reading/waits';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { DEFAULT_RESPONSE_ID } from '../constants';
+import { DEFAULT_RESPONSE_ID, HealthUpdateStatuses } from '../constants';
 import { BabyBookService } from '../service';
 
 /** The first that is given counts: a questionnaire's own id, its appointment, or the baby whose latest it is. */
@@ -23,7 +23,10 @@ export function useHealthResponse({ responseid, pqeid, token }: Wanted, delay = 
     if (!isAskedFor) await wait(delay);
     return fetchResponse({ responseid, pqeid, token });
   }
-  const { value: response, isKnown, hasFailed, refresh } = useRead(read, { key, isWanted: !!key, follows: true });
+  const { value, isKnown, hasFailed, refresh } = useRead(read, { key, isWanted: !!key, follows: true });
+  // Once it is submitted here, an older answer doesn't count.
+  const isSubmitted = useHealthUpdateProgress(value?.responseid) === 1;
+  const response = value && isSubmitted ? { ...value, status: HealthUpdateStatuses.completed } : value;
   /** What is known of it stays: its own screen fetches it anew. */
   return { response, isKnown, hasFailed: hasFailed && !response, refresh };
 }
