@@ -54,30 +54,29 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
     [],
   );
 
-  const getODDoctors = useCallback(() => {
+  const load = useCallback(async () => {
     const isStale = ({ refreshing, lastFetch }: ODCategory = {}) =>
       !refreshing && utc_isOverXSeconds(lastFetch, freshSeconds);
     const stale = specialties.map(({ odBookingID }) => odBookingID).filter((id) => isStale(latest.current[id]));
     if (!isAllowed || !stale.length) return;
-    debounce.start(1000, async () => {
-      for (const id of stale) setODCategoriesData(id, { refreshing: true });
-      const found = await fetchCampaigns(stale, limit).catch(() => undefined);
-      const lastFetch = new Date().toISOString();
-      for (const [place, id] of stale.entries()) {
-        setODCategoriesData(id, {
-          refreshing: false,
-          hasFailed: !found,
-          ...(found && { lastFetch, hits: found[place] }),
-        });
-      }
-      if (found) setDoctorsList(found.flat());
-    });
-  }, [isAllowed, specialties, limit, debounce, setODCategoriesData]);
+    for (const id of stale) setODCategoriesData(id, { refreshing: true });
+    const found = await fetchCampaigns(stale, limit).catch(() => undefined);
+    const lastFetch = new Date().toISOString();
+    for (const [place, id] of stale.entries()) {
+      setODCategoriesData(id, {
+        refreshing: false,
+        hasFailed: !found,
+        ...(found && { lastFetch, hits: found[place] }),
+      });
+    }
+    if (found) setDoctorsList(found.flat());
+  }, [isAllowed, specialties, limit, setODCategoriesData]);
+  const getODDoctors = useCallback(() => debounce.start(1000, load), [debounce, load]);
 
   useEffect(getODDoctors, [getODDoctors]);
   const hasFailed = Object.values(ODCategoriesData).some((one) => one?.hasFailed);
   usePolling({ hasFailed, catchUp: getODDoctors }, refreshPeriod, isAllowed);
-  useTryAgain(isAllowed && hasFailed, getODDoctors);
+  useTryAgain(isAllowed && hasFailed, load);
 
   const value = useMemo(
     () => ({ getODDoctors, setAllowFetch, doctorsList, ODCategoriesData, setODCategoriesData }),
