@@ -25,8 +25,8 @@ import { Call } from './slice';
 
 /** So many minutes from its start a call may ring. */
 const ringingTime = 5;
-/** So many seconds it may take until a call is on the list of those that run. */
-const listingTime = 3;
+/** So many milliseconds it may take until a call is on the list of those that run. */
+const listingTime = 3000;
 
 export const storedCall = (token?: string) => store.getState().Call.calls.find((call) => call.token === token);
 
@@ -94,7 +94,7 @@ export function endOldRings(): void {
  */
 export async function fetchActiveSessions(): Promise<void> {
   if (!GetAccessToken()) return Promise.reject();
-  const isListed = ({ call_start }: CallRecord) => instantNow().diff(toInstant(call_start), 'second') >= listingTime;
+  const isListed = ({ rangAt = 0 }: CallRecord) => Date.now() - rangAt >= listingTime;
   const heard = store.getState().Call.calls.filter(isListed);
   const running = await getRunningSessions();
   const { activeSessionsList: former } = store.getState().Call;

@@ -17,8 +17,8 @@ it.each([
   [0, 'ringing'],
 ])('after %d s a call that rings and isn’t on the list is %s', async (age, status) => {
   const { token } = (await signIn()).records.own;
-  const call_start = new Date(Date.now() - age * 1000).toISOString();
-  store.dispatch(Call.incomingCall({ token, channelid: 'one', call_start, _STATUS: 'ringing' }));
+  const rangAt = Date.now() - age * 1000;
+  store.dispatch(Call.incomingCall({ token, channelid: 'one', rangAt, _STATUS: 'ringing' }));
   await fetchActiveSessions();
   expect(storedCall(token)?._STATUS).toBe(status);
 });
