@@ -40,6 +40,9 @@ const { SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS, PATIENT_MATCH__ERROR,
 const booked: unknown[] = [SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS];
 const fromInsurer: unknown[] = Object.values(BookAppointmentResults__HMO);
 
+/** In milliseconds: so long a question before the booking is asked again. */
+const patience = 10_000;
+
 const idle = { showLoading: false, submitting: false };
 
 const refreshInvites = () => persist(getAllInvites).catch(() => {});
@@ -109,7 +112,7 @@ export class Submission {
     this.wait();
     this.isCheckingFees = true;
     const ask = () => (record ? checkBookingFeesByToken(body, record) : checkBookingFeesByAccount(body));
-    const reply = await persist(ask, within(10_000)).catch(() => undefined);
+    const reply = await persist(ask, within(patience)).catch(() => undefined);
     this.isCheckingFees = false;
 
     if (host.state.currentStep !== askedOn) host.setState(idle);
@@ -156,7 +159,7 @@ export class Submission {
   private async verifyLetter() {
     const body = generateLOAVerificationPayload(this.answers, this.shared);
     // A check that failed says nothing of the insurer.
-    const response = await verifyLOA(body).catch(({ status }) => status);
+    const response = await persist(() => verifyLOA(body), within(patience)).catch(({ status }) => status);
     if (!this.host._mounted) return;
     if (response === undefined) return this.showErrorSnackbar();
     if (response === LOAVerifyResults.APPROVED) return this.book();
