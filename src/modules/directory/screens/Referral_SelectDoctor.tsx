@@ -21,7 +21,7 @@ import { findDoctor } from '../service';
 type Params = RouteParams['Modal__ReferralSelectDoctor'];
 
 /** In milliseconds: so long somebody may wait for a doctor's name or profile. */
-const patience = 10_000;
+const patience = 5000;
 
 function tellOfFailure() {
   const message = 'Failed to load doctor profile. Please try again later.';
