@@ -23,7 +23,7 @@ SnackbarContextProvider.getRef = getRef;
 /** Sends a message to them; without a provider nothing happens. */
 SnackbarContextProvider.show = (options: SnackbarShowOptions) => getRef()?.show(options);
 
-/** Hides the message of a host, or of the newest nameless host. */
+/** Hides the message of a host, or the newest at a nameless one. */
 SnackbarContextProvider.hide = (host?: string) => getRef()?.hide(host);
 
 /** The messages of the nearest provider, as its hosts need them. */

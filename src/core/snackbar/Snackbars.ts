@@ -50,7 +50,8 @@ export class Snackbars {
     }
   }
 
-  hide(host = this.nameless[0]) {
+  /** Without a host it is the newest message at a nameless one: another may have opened since. */
+  hide(host = this.nameless.find((one) => this.stateOf(one).visible)) {
     if (!host || !this.stateOf(host).visible) return;
     if (!this.drawn.has(host)) return this.free(host);
     this.stopTimer(host);
