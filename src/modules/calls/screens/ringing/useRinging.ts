@@ -26,26 +26,23 @@ export const useRingingCalls = () => useAppSelector((state) => getRingingCalls(s
 
 /**
  * Rings and vibrates, until the time is up. It begins anew with each `start`, when the doctor rings again, and at each
- * return to the app: out of sight a phone is silent, and nobody has been there to answer.
+ * return to the app: out of sight nobody can answer, and a phone holds the timer back that would end the sound.
  */
 export function useRingtone(isRinging: boolean, onTimeUp: () => void, start?: string): void {
   const giveUp = useEffectEvent(onTimeUp);
-  const isSeen = useAppActive();
+  const isHeard = useAppActive(isRinging);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new start
   useEffect(() => {
-    if (!isRinging) return;
-    const fallSilent = () => {
+    if (!isHeard) return;
+    startVibration(systemName === 'ios' ? [1000, 1000] : [1000, 2000]);
+    startRingtone();
+    const timer = setTimeout(() => giveUp(), ringTime);
+    return () => {
+      clearTimeout(timer);
       stopRingtone();
       stopVibration();
     };
-    startVibration(systemName === 'ios' ? [1000, 1000] : [1000, 2000]);
-    startRingtone();
-    const timer = setTimeout(() => (isSeen ? giveUp() : fallSilent()), ringTime);
-    return () => {
-      clearTimeout(timer);
-      fallSilent();
-    };
-  }, [isRinging, start, isSeen]);
+  }, [isHeard, start]);
 }
 
 export function useRinging(source?: Source | '') {
