@@ -10,8 +10,11 @@ const sign = recordOf({ kind: oneOf('ready') });
 
 export type CaptchaOutcome = Shaped<typeof outcome>;
 
-/** So long the page may take to load, and then to give its first sign: an error page gives none. */
-const patience = { loading: 20_000, loaded: 1000 };
+/**
+ * So long the page may take to load, which nobody with a slow line could sign in without, and then to give its first
+ * sign: an error page gives none.
+ */
+const patience = { loading: 60_000, loaded: 1000 };
 
 type Props = {
   /** The app's usual key without one. */
