@@ -26,7 +26,7 @@ export type KnownAppointments = Pick<RootState, 'DoctorPatientsList' | 'EventsLi
 
 /** Puts all that is known of the account's appointments into the groups in which screens show them. */
 export function appointmentsMapperV2(known: KnownAppointments): GroupedAppointments {
-  const booked = [...known.records.flatMap(({ token }) => ofRecord(known, token)), ...ofNewPatients(known)];
+  const booked = once([...known.records.flatMap(({ token }) => ofRecord(known, token)), ...ofNewPatients(known)]);
   const entries = [...openInvites(known, booked), ...booked];
   const groups = Object.fromEntries(
     Object.keys(ConsultationCategories).map((name) => [name, entries.filter(({ __category }) => __category === name)]),
@@ -67,14 +67,18 @@ function ofRecord({ DoctorPatientsList, EventsList, delta }: KnownAppointments, 
       __category: appointmentClassifier(record, kind, delta),
     }));
   const today = EventsList.now[token];
-  const answered = [
+  return [
     ...[...take('now', today && [today]), ...take('future', EventsList.future[token])].map(withRequirements),
     ...take('denied', EventsList.denied[token]),
+    ...take('pending', EventsList.pending[token]),
   ];
-  // The lists come in one by one: what the clinic has answered may still stand among the open requests.
-  const ids = new Set(answered.map(idOf));
-  const open = take('pending', EventsList.pending[token]).filter((record) => !idOf(record) || !ids.has(idOf(record)));
-  return [...answered, ...open];
+}
+
+/** The lists come in one by one: what a clinic has answered may still stand among the open requests. */
+function once(listed: AppointmentRecord[]): AppointmentRecord[] {
+  const isRequest = ({ _eventType }: AppointmentRecord) => _eventType === 'pending' || _eventType === 'newRequests';
+  const answered = new Set(listed.filter((record) => !isRequest(record)).map(idOf));
+  return listed.filter((record) => !isRequest(record) || !idOf(record) || !answered.has(idOf(record)));
 }
 
 const withRequirements = (record: AppointmentRecord): AppointmentRecord =>

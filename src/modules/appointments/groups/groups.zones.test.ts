@@ -128,9 +128,10 @@ describe('all that is known', () => {
       B: [visit('left')],
       C: [visit('unknown')],
     };
-    // The list of open requests is older than that of accepted ones.
+    // The lists of open requests are older than that of accepted ones.
     const pending = { A: ['late', 'asked'].map((requestid) => ({ requestid, status: 'Pending' as const })) };
-    const groups = group({ EventsList: { ...EventsList, future, pending } });
+    const newRequests: Appointment[] = [{ requesttoken: 'early', status: 'Pending' }];
+    const groups = group({ EventsList: { ...EventsList, future, pending, newRequests } });
     expect(ids(groups.future)).toEqual(['no hour', 'early', 'late']);
     expect(ids(groups.combined)).toEqual(['no hour', 'early', 'late', 'asked']);
     expect(groups.pending[0]).toMatchObject({
