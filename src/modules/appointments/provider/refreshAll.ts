@@ -16,12 +16,7 @@ import { storeNow, storeSoon } from '../storeLists';
 const freshFor = 15;
 const atOnce = 8;
 
-export type Task = {
-  id: string;
-  run: () => Promise<unknown>;
-  /** A call may ring by its answer. */
-  rings?: boolean;
-};
+export type Task = { id: string; run: () => Promise<unknown> };
 
 type Run = {
   signal: AbortSignal;
@@ -52,7 +47,7 @@ export async function runTasks(tasks: Task[], run: Run) {
 function tasksFor(records: TokenObject[]): Task[] {
   const newest = records.slice(-appConfig.tokenLimit).reverse();
   return [
-    { id: 'getAllActiveSessions', run: getAllActiveSessions, rings: true },
+    { id: 'getAllActiveSessions', run: getAllActiveSessions },
     { id: 'getAllInvites', run: getAllInvites },
     { id: 'getAppointmentRequests', run: getAppointmentRequests },
     ...listKinds.flatMap((kind) =>

@@ -81,7 +81,7 @@ export function useRefresh() {
         if (underWay.current) setRequest(undefined);
         underWay.current = undefined;
         // Nobody sees the lists any more; the next screen that shows them asks for what is missing.
-        setLeft((tasks) => tasks.filter(({ rings }) => rings));
+        setLeft([]);
       },
       func__UndoAbort: () => setAborted(false),
     }),
