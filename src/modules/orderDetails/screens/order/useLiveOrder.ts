@@ -1,4 +1,5 @@
 import { useRead } from '@/core/reading/useRead';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
 import { OrdersService } from '@/modules/orders/OrdersService';
 import { useOrderChanges } from '@/modules/orders/useOrderChanges';
@@ -14,5 +15,7 @@ export function useLiveOrder(orderid: string) {
     { follows: true },
   );
   useOrderChanges(reading.catchUp);
-  return reading;
+  // On a bad line the list of orders tells how it stood last.
+  const listed = useAppSelector((state) => state.Delivery.allOrders.data?.find((one) => one.orderid === orderid));
+  return { ...reading, value: reading.value ?? (reading.hasTried ? listed : undefined) };
 }
