@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import Trash from '@tabler/icons/outline/trash.svg';
 import { StyleSheet, View } from 'react-native';
 
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -18,7 +19,7 @@ type Props = { instructions?: string; sectionIndex: number; prescriptionID: stri
 export function Note__OrderInstructions(props: Props) {
   const navigation = useNavigation();
   const edit = () => navigation.navigate(ModalNames.OrderInstructions, props);
-  const [remove] = useOnePress(() =>
+  const [remove, isRemoving] = useOnePress(() =>
     BasketService.updatePrescription(props.prescriptionID, { remarks: '' }).then(
       () => tellSuccess('Order instructions successfully removed!'),
       () => tellError('Failed to remove order instructions'),
@@ -41,7 +42,11 @@ export function Note__OrderInstructions(props: Props) {
         <Text xClass="Paragraph2">{props.instructions}</Text>
       </Touchable>
       <Touchable aria-label="Remove order instructions" onPress={() => remove()} style={styles.remove}>
-        <Trash width={18} height={18} color={gray600} strokeWidth={1.5} />
+        {isRemoving ? (
+          <ActivityIndicator showLogo={false} size={18} />
+        ) : (
+          <Trash width={18} height={18} color={gray600} strokeWidth={1.5} />
+        )}
       </Touchable>
     </View>
   );
