@@ -1,4 +1,4 @@
-import { persist, within } from '@/core/reading/persist';
+import { mayStillCome, persist, within } from '@/core/reading/persist';
 import { tellError } from '@/core/snackbar/tell';
 import type { TokenObject } from '@/core/tokenObject';
 import { findRecord } from '@/modules/accounts/details';
@@ -11,7 +11,9 @@ export async function askForPress<Value>(read: () => Promise<Value>): Promise<Va
   try {
     return await persist(read, within(patience));
   } catch (failure) {
-    tellError('This could not be opened. Please check your internet connection and try again.');
+    // What was refused, such as a link that is over, would be refused again.
+    const advice = mayStillCome(failure) ? ' Please check your internet connection and try again.' : '';
+    tellError(`This could not be opened.${advice}`);
     throw failure;
   }
 }
