@@ -73,7 +73,7 @@ it('searches the past orders, and rates one', async () => {
   ask('Past');
   await userEvent.type(await screen.findByPlaceholderText('Search past services'), 'devudor');
   await waitFor(() => expect(screen.queryAllByText('Tessaline Pharmacy', { exact: false })).toEqual([]));
-  await control.fault({ path: '/api/survey/', status: 500 });
+  await control.fault({ path: '/api/survey/', status: 400 });
   await press('Rate Order');
   await screen.findByText(/error with submitting your rating/);
   await press('Rate Order');
