@@ -62,7 +62,8 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
 
   function fail(reason: ScreenState, failure?: unknown) {
     change({ ready: true, screenState: reason });
-    if (reason !== 'ERROR_INVALID' && mayStillCome(failure)) setCourse((former) => former ?? 'lacking');
+    const isLacking = reason !== 'ERROR_INVALID' && mayStillCome(failure);
+    setCourse((former) => (former === 'shown' ? former : isLacking ? 'lacking' : undefined));
     logCrash('FileViewer', reason)(failure, [details, { sources: addressesOf(sources), sourceType }]);
   }
 
