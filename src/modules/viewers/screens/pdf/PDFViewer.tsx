@@ -55,18 +55,17 @@ export function PDFViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers
 }
 
 function Document({ url, details }: { url: string | number; details: object }) {
-  const { isLoading, hasFailed, reload, onLoad, onError } = useSelfLoading();
+  const { isLoading, isTrying, hasFailed, reload, onLoad, onError } = useSelfLoading();
   const report = (message: string, failure: unknown) => {
     // A link that fails doesn't take away the pages.
-    if (isLoading) onError();
+    if (isLoading || isTrying) onError();
     logCrash('PDFVIEWER', message)(failure, details);
   };
   const logOnError = ({ nativeEvent }: { nativeEvent: unknown }) => report('WebView', nativeEvent);
 
-  if (hasFailed) return <LoadFailure onReload={reload} />;
   return (
     <View style={styles.area}>
-      {systemName === 'ios' && typeof url === 'string' && isWebPage(url) ? (
+      {hasFailed ? null : systemName === 'ios' && typeof url === 'string' && isWebPage(url) ? (
         <WebPage
           address={url}
           title={title}
@@ -80,6 +79,11 @@ function Document({ url, details }: { url: string | number; details: object }) {
       {isLoading && (
         <View style={styles.spinner}>
           <ActivityIndicator showLogo={false} size="large" />
+        </View>
+      )}
+      {(hasFailed || isTrying) && (
+        <View style={[StyleSheet.absoluteFill, styles.area]}>
+          <LoadFailure onReload={reload} />
         </View>
       )}
     </View>
