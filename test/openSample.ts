@@ -1,8 +1,8 @@
 import { settings } from '@/core/config';
 import { navigationRef } from '@/core/navigation/references';
-import { wait } from '@/core/reading/waits';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
+import { wait } from '@/core/waits';
 import { FormTypes } from '@/modules/forms/formTypes';
 import { _getValidTokens } from '@/modules/queueTokens/records/validTokens';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';

@@ -3,7 +3,7 @@ import { deletePushToken, getPushPermission, getPushToken } from '@/platform/not
 import { openStorage } from '@/platform/storage';
 
 import { logCrash, logEvent } from './logging/logging';
-import { wait } from './reading/waits';
+import { wait } from './waits';
 
 const attempts = 5;
 const pause = 450;

@@ -2,7 +2,7 @@ import { systemName } from '@/platform/device/device';
 import { checkPermission, requestPermission } from '@/platform/device/permissions';
 import type { Permission, PermissionStatus } from '@/platform/device/permissions.types';
 
-import { wait } from './reading/waits';
+import { wait } from './waits';
 
 /** How an asked permission may end. @unused */
 export const CONSTANTS = { DEFAULT: 'unknown', ACCEPTED: 'accepted', DENIED: 'rejected' } as const;

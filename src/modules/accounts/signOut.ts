@@ -1,8 +1,8 @@
 import { refreshFCMToken } from '@/core/deviceToken';
-import { wait } from '@/core/reading/waits';
 import { chooseEnvironment } from '@/core/requests/apiBase';
 import { abortAllRequests, REQUEST_ALLOW_CONFIG } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
+import { wait } from '@/core/waits';
 
 import { Account } from './slice';
 

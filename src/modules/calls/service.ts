@@ -1,7 +1,7 @@
 import { instantText } from '@/core/dates/instants';
-import { inTurns } from '@/core/inTurns';
 import type { CallRecord } from '@/core/navigation/callRecord';
 import { inStep } from '@/core/reading/inStep';
+import { inTurns } from '@/core/reading/inTurns';
 import { readAs } from '@/core/replies/readAs';
 import { convertToParams } from '@/core/requests/path';
 import { reported } from '@/core/requests/reported';

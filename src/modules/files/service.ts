@@ -1,6 +1,6 @@
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
-import { inTurns } from '@/core/inTurns';
+import { inTurns } from '@/core/reading/inTurns';
 import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';

@@ -1,7 +1,6 @@
 import { instantNow } from '@/core/clock';
 import { logCrash } from '@/core/logging/logging';
 import { persist } from '@/core/reading/persist';
-import { wait } from '@/core/reading/waits';
 import { readAs } from '@/core/replies/readAs';
 import { GetAccessToken } from '@/core/requests/account';
 import { orFound } from '@/core/requests/orFound';
@@ -10,6 +9,7 @@ import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { uuid } from '@/core/uuid';
+import { wait } from '@/core/waits';
 import type { FilePayload } from '@/modules/files/cloud/types';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 

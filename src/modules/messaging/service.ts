@@ -1,8 +1,8 @@
 import { appConfig } from '@/core/config';
-import { inTurns } from '@/core/inTurns';
 import { logTokenObject } from '@/core/logging/extras';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
+import { inTurns } from '@/core/reading/inTurns';
 import { readAs } from '@/core/replies/readAs';
 import { reasonOf } from '@/core/replies/reasonOf';
 import { GetAccessToken } from '@/core/requests/account';

@@ -1,8 +1,8 @@
 import { appConfig } from '@/core/config';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { getFirebaseToken } from '@/core/deviceToken';
-import { inTurns } from '@/core/inTurns';
 import { logCrash } from '@/core/logging/logging';
+import { inTurns } from '@/core/reading/inTurns';
 import { mayStillCome, persist, within } from '@/core/reading/persist';
 import { readAs } from '@/core/replies/readAs';
 import type { Shaped } from '@/core/replies/shapes';

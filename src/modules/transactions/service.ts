@@ -1,5 +1,5 @@
 import { instantText } from '@/core/dates/instants';
-import { inTurns } from '@/core/inTurns';
+import { inTurns } from '@/core/reading/inTurns';
 import { readAs } from '@/core/replies/readAs';
 import { reportedInDetail } from '@/core/requests/reported';
 import { _get, type Reply } from '@/core/requests/requests';

@@ -2,8 +2,8 @@ import axios from 'axios';
 
 import { settings } from '@/core/config';
 import { afterInteractions } from '@/core/hooks/afterInteractions';
-import { wait } from '@/core/reading/waits';
 import { uuid } from '@/core/uuid';
+import { wait } from '@/core/waits';
 
 import type { LocalNotificationEvent } from '../notifications/localNotifications.types';
 import type { PushMessage } from '../notifications/push.types';

@@ -1,7 +1,7 @@
 import { appConfig } from '@/core/config';
 import { instantText } from '@/core/dates/instants';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
-import { inTurns } from '@/core/inTurns';
+import { inTurns } from '@/core/reading/inTurns';
 import { mayStillCome } from '@/core/reading/persist';
 import { isWorthAsking } from '@/core/requests/checkInternet';
 import type { RequestFailure } from '@/core/requests/RequestFailure';

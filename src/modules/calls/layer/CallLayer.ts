@@ -1,7 +1,7 @@
 import { HeldValue } from '@/core/contextStore';
 import { logCrash } from '@/core/logging/logging';
 import { callConnection } from '@/core/navigation/queueCalls';
-import { wait } from '@/core/reading/waits';
+import { wait } from '@/core/waits';
 import { setKeepScreenOn } from '@/platform/call/keepAwake';
 
 import { doctorID, patientID } from '../constants';

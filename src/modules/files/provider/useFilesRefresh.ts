@@ -1,8 +1,8 @@
 import { useCallback, useMemo, useState } from 'react';
 
 import { type Missing, useParts } from '@/core/dataProvider/useParts';
-import { wait } from '@/core/reading/waits';
 import { getValidAccountTokens } from '@/core/requests/account';
+import { wait } from '@/core/waits';
 import { validRecordOf } from '@/modules/accounts/validRecord';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { useReconnected } from '@/modules/realtime/SocketContext';

@@ -1,5 +1,5 @@
-import { wait } from '@/core/reading/waits';
 import { store } from '@/core/store/store';
+import { wait } from '@/core/waits';
 import { getReferenceData } from '@/modules/directory/service';
 
 import { isGoingOn, SearchBot } from '../slice';

@@ -1,6 +1,6 @@
 import { useRead } from '@/core/reading/useRead';
-import { wait } from '@/core/reading/waits';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { wait } from '@/core/waits';
 
 import { DEFAULT_RESPONSE_ID, HealthUpdateStatuses } from '../constants';
 import { BabyBookService } from '../service';

@@ -5,9 +5,9 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { wait } from '@/core/reading/waits';
 import { tellError } from '@/core/snackbar/tell';
 import { namesCombinerArgs } from '@/core/text';
+import { wait } from '@/core/waits';
 import { findDoctor } from '@/modules/directory/service';
 
 import { DefaultBubble } from '../kit/DefaultBubble';

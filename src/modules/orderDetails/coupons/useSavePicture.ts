@@ -4,9 +4,9 @@ import type { View } from 'react-native';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { nextFrame, wait } from '@/core/reading/waits';
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { showMessage, tellError } from '@/core/snackbar/tell';
+import { nextFrame, wait } from '@/core/waits';
 import { saveToAlbum } from '@/platform/files/keep';
 import { SavingNotAsked, SavingRefused } from '@/platform/files/types';
 import { captureView } from '@/platform/sharing/screenshot';

@@ -1,7 +1,6 @@
 import { logEvent } from '@/core/logging/logging';
 import { inStep } from '@/core/reading/inStep';
 import { mayStillCome, persist, within } from '@/core/reading/persist';
-import { wait } from '@/core/reading/waits';
 import { readAs } from '@/core/replies/readAs';
 import { doneReply, resultReply } from '@/core/replies/results';
 import type { Shape, Shaped } from '@/core/replies/shapes';
@@ -11,6 +10,7 @@ import { operationsOf } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post, _put, type Reply } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import { holds } from '@/core/values';
+import { wait } from '@/core/waits';
 import { sendEvent } from '@/platform/reports/analytics';
 
 import { placeOnce } from '../placeOnce';

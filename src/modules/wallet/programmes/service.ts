@@ -1,7 +1,7 @@
-import { inTurns } from '@/core/inTurns';
 import { logTokenObject } from '@/core/logging/extras';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
+import { inTurns } from '@/core/reading/inTurns';
 import { persist } from '@/core/reading/persist';
 import { readAs } from '@/core/replies/readAs';
 import { reasonOf } from '@/core/replies/reasonOf';

@@ -1,9 +1,9 @@
 import { useMemo, useState } from 'react';
 
 import { useRead } from '@/core/reading/useRead';
-import { wait } from '@/core/reading/waits';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
+import { wait } from '@/core/waits';
 import { OrdersService } from '@/modules/orders/OrdersService';
 import { PharmacyOrderGrouping, type PharmacyOrdersGroup } from '@/modules/orders/status/groups';
 import { useOrderChanges } from '@/modules/orders/useOrderChanges';
