@@ -15,7 +15,7 @@ export function useMessages(token: string) {
       .filter((channel) => token && channel.includes(token))
       .reduce((sum, channel) => sum + (Unread.unreadCount[channel] ?? 0), 0),
   );
-  const refresh = useCallback(() => void refreshInbox(), [refreshInbox]);
+  const refresh = useCallback(() => refreshInbox(true, false), [refreshInbox]);
   useEffect(() => whenQuiet(refresh), [refresh]);
   return { unreadMessagesCount, refresh };
 }
