@@ -14,7 +14,10 @@ export const requestProcessor = (service: string, toAnalytics = false) => {
   };
 };
 
-/** The same for work that is a promise already: `run('getBasket', () => _get(…))`. Work that throws has failed too. */
+/**
+ * The same for work that is a promise already: `run('getBasket', () => _get(…))`. Work that throws has failed too. A new
+ * service uses `reported`.
+ */
 export const operationsOf =
   (service: string, toAnalytics = false) =>
   <Result>(operation: string, work: () => Promise<Result>): Promise<Result> => {

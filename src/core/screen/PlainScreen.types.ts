@@ -26,11 +26,13 @@ export type ScreenBodyProps = {
   drawAhead?: boolean;
   showLogo?: boolean;
   activityLoaderCacheID?: string;
+  /** For a body that scrolls by itself. It begins under the floating bar: see `showTopBarBuffer`. */
   disableScroll?: boolean;
   /** Scrolls in an `Animated.ScrollView`. */
   animatedScroll?: boolean;
   scrollProps?: ScrollViewProps & { ref?: Ref<ComponentRef<typeof ScrollView>> };
   mainContainerStyle?: StyleProp<ViewStyle>;
+  /** Keeps the body clear of a floating bar. What shall scroll under the bar begins with a `TopBarBuffer` instead. */
   showTopBarBuffer?: boolean;
   children?: ReactNode;
 };
