@@ -136,16 +136,16 @@ it('lets the doctor’s next try ring over a failure, and joins it', async () =>
   await isConnected();
 });
 
-it('declines no call while the app is out of sight, and rings anew at the return, unless that is long after', async () => {
+it('rings out of sight, where no call is declined, and anew at the return, unless that is long after', async () => {
   const { token, ring } = await atHome();
   const clock = controlClock();
+  await turnPage('hidden');
   await ring();
   await screen.findByText('is calling...');
-  await turnPage('hidden');
-  await clock.pass(50_000);
-  jest.mocked(startRingtone).mockClear();
-  await turnPage('visible');
   expect(startRingtone).toHaveBeenCalledTimes(1);
+  await clock.pass(50_000);
+  await turnPage('visible');
+  expect(startRingtone).toHaveBeenCalledTimes(2);
   await screen.findByText('is calling...');
 
   await turnPage('hidden');

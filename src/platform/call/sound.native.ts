@@ -3,6 +3,9 @@ import { Vibration } from 'react-native';
 
 let ringtone: AudioPlayer | undefined;
 
+/** In milliseconds. Out of sight a phone holds back the timer that would end the sound, but not the player's own word. */
+const longest = 45_000;
+
 /** A muted phone stays silent. */
 export function startRingtone(): void {
   stopRingtone();
@@ -10,6 +13,10 @@ export function startRingtone(): void {
   const player = createAudioPlayer(require('@/assets/ringtone.mp3'));
   player.loop = true;
   ringtone = player;
+  const begun = Date.now();
+  player.addListener('playbackStatusUpdate', () => {
+    if (ringtone === player && Date.now() - begun > longest) stopRingtone();
+  });
   const play = () => {
     if (ringtone === player) player.play();
   };

@@ -1,5 +1,5 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { shallowEqual } from 'react-redux';
 
 import { appVersions } from '@/core/config';
@@ -24,25 +24,33 @@ const ringTime = 45_000;
 
 export const useRingingCalls = () => useAppSelector((state) => getRingingCalls(state.Call.calls), shallowEqual);
 
+function fallSilent() {
+  stopRingtone();
+  stopVibration();
+}
+
 /**
  * Rings and vibrates, until the time is up. It begins anew with each `start`, when the doctor rings again, and at each
- * return to the app: out of sight nobody can answer, and a phone holds the timer back that would end the sound.
+ * return to the app: out of sight it may be heard, but nobody has been there to answer.
  */
-export function useRingtone(isRinging: boolean, onTimeUp: () => void, start?: string): void {
+export function useRingtone(isRinging: boolean, onTimeUp: () => void, start = ''): void {
   const giveUp = useEffectEvent(onTimeUp);
-  const isHeard = useAppActive(isRinging);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new start
+  const isSeen = useAppActive();
+  const begun = useRef<string>(undefined);
   useEffect(() => {
-    if (!isHeard) return;
-    startVibration(systemName === 'ios' ? [1000, 1000] : [1000, 2000]);
-    startRingtone();
-    const timer = setTimeout(() => giveUp(), ringTime);
+    if (!isRinging) return;
+    // Who leaves the app while it rings wants it silent.
+    if (isSeen || begun.current !== start) {
+      startVibration(systemName === 'ios' ? [1000, 1000] : [1000, 2000]);
+      startRingtone();
+    }
+    begun.current = start;
+    const timer = setTimeout(() => (isSeen ? giveUp() : fallSilent()), ringTime);
     return () => {
       clearTimeout(timer);
-      stopRingtone();
-      stopVibration();
+      fallSilent();
     };
-  }, [isHeard, start]);
+  }, [isRinging, start, isSeen]);
 }
 
 export function useRinging(source?: Source | '') {
