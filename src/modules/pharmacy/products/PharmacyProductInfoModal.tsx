@@ -22,10 +22,10 @@ import { InfoIcon, noPriceModal } from './NoPriceModal';
 import { type ProductParams, useProductActions } from './useProductActions';
 
 function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProps<ProductParams>) {
-  const [choice, setChoice] = useState<{ instead?: number; quantity: number }>();
+  const [choice, setChoice] = useState<number>();
   const { quantity: stored, isLoading, isAdding, ...actions } = useProductActions(params, () => setChoice(undefined));
-  if (choice && choice.instead !== stored) setChoice(undefined);
-  const chosen = choice?.quantity ?? stored ?? 0;
+  if (choice !== undefined && !stored) setChoice(undefined);
+  const chosen = choice ?? stored ?? 0;
 
   const look = lookOf(params.product);
   const item_id = params.product.profileid || params.product.catalogid || 'custom_item';
@@ -49,7 +49,7 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
           <QuantityStepper
             name={look.title}
             quantity={chosen}
-            onQuantityChange={(quantity) => setChoice({ instead: stored, quantity })}
+            onQuantityChange={setChoice}
             autoFocus
             reportsTypedZero
           />

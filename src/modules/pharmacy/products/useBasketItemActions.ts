@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react';
+import { useState, useSyncExternalStore } from 'react';
 
 import { useModalController } from '@/core/modalStack/contexts';
 import { tellError } from '@/core/snackbar/tell';
@@ -33,6 +33,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
 
   const line = useAppSelector((state) => (isTemporary ? undefined : idIn(state.Pharmacy)) ?? key);
   const wanted = useSyncExternalStore(wantedQuantities.subscribe, () => wantedQuantities.value[line]);
+  const [own, setOwn] = useState<typeof wanted>();
 
   async function remove() {
     if (isTemporary) return void store.dispatch(Pharmacy.removeItemFromTempPrescriptionItems({ key, prescriptionID }));
@@ -54,6 +55,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     const settle = () => {
       if (isNewest()) wantedQuantities.set(without(wantedQuantities.value, line));
     };
+    setOwn(mine);
     wantedQuantities.set({ ...wantedQuantities.value, [line]: mine });
 
     if (next <= 0) {
@@ -94,7 +96,8 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
   return {
     quantity,
     shownQuantity: wanted?.quantity ?? quantity,
-    isLoading: wanted !== undefined,
+    /** What was changed elsewhere keeps nobody from another change here. */
+    isLoading: !!wanted && wanted === own,
     action_updateQuantity,
   };
 }

@@ -203,6 +203,7 @@ describe('a quantity', () => {
     await waitFor(async () => expect(await control.calls(lines)).toHaveLength(before + 1));
     await press(/^Ginhawa Paracetamol/);
     const field = screen.getAllByLabelText(/^Quantity of/).at(-1) as HTMLElement;
+    expect(field.closest('[inert]')).toBeNull();
     await userEvent.clear(field);
     await userEvent.type(field, '30');
     await press('Update');
