@@ -121,16 +121,18 @@ export const BasketService = {
     void sendEvent('add_to_cart', { items: [{ item_id: id || 'custom_item', item_name: name, item_category }] });
     if (!item.itemid) store.dispatch(Pharmacy.awaitItems([{ item, quantity, prescriptionID }]));
 
-    const send = () => write(_post(ENDPOINTS.newItem(prescriptionID, id), undefined, line, patiently), doneReply);
     const operation = `add${id ? 'Catalog' : 'Unknown'}ItemTo${prescriptionID ? 'Prescription' : 'Basket'}`;
     return join(additions, key, () =>
       run(operation, async () => {
         const isThere = () => amounts().has(key);
         const isMore = !!item.itemid || isThere();
         await prepareToAdd();
-        // An old basket may have lacked it. Whoever adds what is missing doesn't want it twice.
-        if (isMore || !isThere())
-          await addOnce({ kind: `basket ${key}`, send }, () => amounts().get(key) ?? 0, quantity);
+        const send = async () => {
+          // An old basket may have lacked it. Whoever adds what is missing doesn't want it twice.
+          if (!isMore && isThere()) return;
+          await write(_post(ENDPOINTS.newItem(prescriptionID, id), undefined, line, patiently), doneReply);
+        };
+        await addOnce({ kind: `basket ${key}`, send }, () => amounts().get(key) ?? 0, quantity);
         store.dispatch(Pharmacy.forgetItems([key]));
       }),
     );
