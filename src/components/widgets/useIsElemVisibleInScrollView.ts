@@ -1,19 +1,13 @@
-import { type ComponentRef, type RefObject, useEffect, useReducer, useRef, useState } from 'react';
+import { type ComponentRef, useEffect, useReducer, useRef, useState } from 'react';
 import type { LayoutChangeEvent, View } from 'react-native';
 
-type Measurable = Pick<ComponentRef<typeof View>, 'measureInWindow'>;
+import type { Sight } from '@/core/hooks/useScrollSight';
 
 /**
  * Whether an element of a scrolling page is in sight: its top edge and at least the upper 30 % of it.
  * It is measured a moment after the page has opened, begun or ended to scroll, or changed its size.
  */
-export function useIsElemVisibleInScrollView<Area extends Measurable>(
-  /** The view whose box is the visible part of the page. */
-  scrollRef: RefObject<Area | null> | undefined,
-  isScrollViewParentScrolling?: boolean,
-  /** Changes with the size of the page's content. */
-  dimensionKey?: string,
-) {
+export function useIsElemVisibleInScrollView({ scrollRef, isScrollViewParentScrolling, dimensionKey }: Sight) {
   const viewRef = useRef<ComponentRef<typeof View>>(null);
   const [isSeen, setIsSeen] = useState<boolean | null>(null);
   // On a covered page, which has no size in a browser, there is nothing to measure.
@@ -42,5 +36,5 @@ export function useIsElemVisibleInScrollView<Area extends Measurable>(
     };
   }, [scrollRef, isScrollViewParentScrolling, dimensionKey, turn]);
 
-  return { viewRef, scrollRef, isSeen, toggle };
+  return { viewRef, isSeen, toggle };
 }

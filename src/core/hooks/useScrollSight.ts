@@ -5,6 +5,7 @@ import { useScrolling } from './useScrolling';
 
 /** By these a section of a scrolling page finds out whether it is in sight. */
 export type Sight = {
+  /** The view whose box is the visible part of the page. */
   scrollRef?: RefObject<ComponentRef<typeof View> | null>;
   isScrollViewParentScrolling?: boolean;
   /** Changes with the size of the page's content. */

@@ -11,6 +11,7 @@ import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisi
 import { isSecurePage } from '@/core/addresses';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import type { Sight } from '@/core/hooks/useScrollSight';
+import { useAdvertisementViews } from '@/core/logging/advertisements';
 import { logEvent } from '@/core/logging/logging';
 import { id, optional, recordOf, text } from '@/core/replies/shapes';
 
@@ -35,17 +36,11 @@ type Props = FeaturedVideoProps & { collapsed?: boolean; hideAuthor?: boolean; h
 export function FeaturedVideo({ isElementSeen, collapsed, hideAuthor, hideSectionTitle, ...sight }: Props) {
   const navigation = useNavigation();
   const { url, title, adid, thumbnail, author } = useMainVideo() ?? {};
-  const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(
-    sight.scrollRef,
-    sight.isScrollViewParentScrolling,
-    sight.dimensionKey,
-  );
+  const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(sight);
   useEffect(() => {
     isElementSeen?.(url ? isSeen : null);
   }, [isElementSeen, isSeen, url]);
-  useEffect(() => {
-    if (isSeen && adid) logEvent('Advertisement__View')({ id: adid, source: 'Midsection' });
-  }, [isSeen, adid]);
+  useAdvertisementViews(isSeen ? adid : undefined, 'Midsection');
   if (!url) return null;
 
   const open = () => {

@@ -1,12 +1,12 @@
 import Arrow from '@tabler/icons/outline/arrow-narrow-right.svg';
-import { memo, type ReactNode, useEffect, useState } from 'react';
+import { memo, type ReactNode, useState } from 'react';
 import { Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { ScalingPanel } from '@/components/shadow/ScalingPanel';
 import { Text } from '@/components/text/StyledText';
 import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
 import type { Sight } from '@/core/hooks/useScrollSight';
-import { logEvent } from '@/core/logging/logging';
+import { useAdvertisementViews } from '@/core/logging/advertisements';
 
 import { type BannerID, BannerIDs } from '../constants';
 import { openCampaign } from '../openCampaign';
@@ -34,21 +34,14 @@ type Props = Sight & {
 };
 
 export function HomeScreenCampaignCarousel({ _viewSource, bleedSize = 16, ...sight }: Props) {
-  const { scrollRef, isScrollViewParentScrolling, dimensionKey } = sight;
-  const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(
-    scrollRef,
-    isScrollViewParentScrolling,
-    dimensionKey,
-  );
+  const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(sight);
   const { width } = useWindowDimensions();
   const visibleAt = (offset: number) => cardsBetween(offset - bleedSize, offset - bleedSize + width);
   const [scrolledTo, setScrolledTo] = useState<string>();
 
   const source = _viewSource ? `Midsection_${_viewSource}` : 'Midsection';
   const seenIDs = sight.isSeen || isSeen ? (scrolledTo ?? visibleAt(0)) : '';
-  useEffect(() => {
-    if (seenIDs) for (const id of seenIDs.split(',')) logEvent('Advertisement__View')({ id, source });
-  }, [seenIDs, source]);
+  useAdvertisementViews(seenIDs, source);
 
   return (
     <View ref={viewRef} onLayout={toggle} style={styles.section}>

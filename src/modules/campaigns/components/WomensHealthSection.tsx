@@ -1,10 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { memo, useEffect } from 'react';
+import { memo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
-import { logEvent } from '@/core/logging/logging';
+import { useAdvertisementViews } from '@/core/logging/advertisements';
 
 import { Ornament } from './artwork';
 import { CampaignBanner } from './CampaignBanner';
@@ -31,17 +31,10 @@ const banners = [
 ] as const;
 
 export function WomensHealthSection({ featuredVideoProps }: { featuredVideoProps: FeaturedVideoProps }) {
-  const { scrollRef, isScrollViewParentScrolling, dimensionKey } = featuredVideoProps;
-  const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(
-    scrollRef,
-    isScrollViewParentScrolling,
-    dimensionKey,
-  );
+  const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(featuredVideoProps);
   const twoByTwo = useWindowDimensions().width < 600;
   const video = useMainVideo();
-  useEffect(() => {
-    if (isSeen) logEvent('Advertisement__View')({ id: 'section_womenshealth_20250324_01', source: 'Midsection' });
-  }, [isSeen]);
+  useAdvertisementViews(isSeen ? 'section_womenshealth_20250324_01' : undefined, 'Midsection');
 
   return (
     <View>

@@ -1,11 +1,11 @@
 import { useFocusEffect, useNavigation } from '@react-navigation/native';
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
 import type { Sight } from '@/core/hooks/useScrollSight';
+import { useAdvertisementViews } from '@/core/logging/advertisements';
 import { logEvent } from '@/core/logging/logging';
 import { isRedeemableAvailable, type ProgrammeCoupon } from '@/modules/wallet/coupons';
 import { isFSLE } from '@/modules/wallet/programmes/programmeTests';
@@ -46,14 +46,8 @@ export function VavadaRazirAvaziBanner({ forceCheck, prescriptions, ...sight }: 
 
 function Banner({ coupon, ...sight }: Sight & { coupon: ProgrammeCoupon }) {
   const navigation = useNavigation();
-  const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(
-    sight.scrollRef,
-    sight.isScrollViewParentScrolling,
-    sight.dimensionKey,
-  );
-  useEffect(() => {
-    if (isSeen) logEvent('Advertisement__View')(advertisement);
-  }, [isSeen]);
+  const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(sight);
+  useAdvertisementViews(isSeen ? advertisement.id : undefined, advertisement.source);
   const open = () => {
     logEvent('Advertisement__Opened')(advertisement);
     navigation.navigate(ScreenNames.DudezeProgramDetails, { coupon });

@@ -1,11 +1,11 @@
-import { type ComponentRef, type ComponentType, memo, type RefObject, useEffect, useState } from 'react';
+import { type ComponentType, memo, useState } from 'react';
 import { Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
 import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
-import type { AdvertisedProps } from '@/core/logging/advertisements';
-import { logEvent } from '@/core/logging/logging';
+import type { Sight } from '@/core/hooks/useScrollSight';
+import { type AdvertisedProps, useAdvertisementViews } from '@/core/logging/advertisements';
 import { NeedRecommendationCard } from '@/modules/healthAssistant/components/NeedRecommendationCard';
 import { AvailableODDoctorsCard } from '@/modules/onDemand/components/AvailableODDoctorsCard';
 
@@ -21,23 +21,20 @@ const everywhere: Card[] = [
 const expressLane: Card = { id: 'vx_hpexpress_20250318_01', Card: memo(HPExpressForCarousel) };
 const discount: Card = { id: 'vx_hp_20230615_01', Card: memo(HPDiscountForCarousel) };
 
-type Props = {
+type Props = Sight & {
   /** Where it stands, for analytics. */
   _viewSource?: string;
   /** The parent's margin, into which the row reaches. */
   bleedSize?: number;
   /** Leaves the partner laboratory's card out. */
   hideVuvuziziz?: boolean;
-  /** Whether it is in sight, where the parent knows; else it is measured by the next three. */
+  /** Whether it is in sight, where the parent knows. */
   isSeen?: boolean;
-  scrollRef?: RefObject<ComponentRef<typeof View> | null>;
-  isScrollViewParentScrolling?: boolean;
-  dimensionKey?: string;
 };
 
 /** Other ways to get care, card by card. */
 export function DirectoryCardsCarousel(props: Props) {
-  const { _viewSource, bleedSize = 16, hideVuvuziziz, scrollRef, isScrollViewParentScrolling, dimensionKey } = props;
+  const { _viewSource, bleedSize = 16, hideVuvuziziz } = props;
   const hasExpressLane = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
   const cards = hideVuvuziziz ? everywhere : [...everywhere, hasExpressLane ? expressLane : discount];
   const source = _viewSource ? `Midsection_${_viewSource}` : 'Midsection';
@@ -51,15 +48,9 @@ export function DirectoryCardsCarousel(props: Props) {
     if (now.length && now.join() !== inView.join()) setRestingAt(offset);
   };
 
-  const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(
-    scrollRef,
-    isScrollViewParentScrolling,
-    dimensionKey,
-  );
+  const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(props);
   const seenIDs = props.isSeen || isSeen ? inView.map((index) => cards[index]?.id).join() : '';
-  useEffect(() => {
-    if (seenIDs) for (const id of seenIDs.split(',')) logEvent('Advertisement__View')({ id, source });
-  }, [seenIDs, source]);
+  useAdvertisementViews(seenIDs, source);
 
   return (
     <View ref={viewRef} onLayout={toggle}>

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { type ComponentRef, type ReactNode, type RefObject, useEffect, useEffectEvent, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
@@ -8,6 +8,7 @@ import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { NotificationBadge } from '@/components/widgets/NotificationBadge';
 import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisibleInScrollView';
+import type { Sight } from '@/core/hooks/useScrollSight';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { ScreenNames } from '@/modules/BabyBook/routeNames';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
@@ -21,13 +22,7 @@ import { useDoctorFromToken } from '../../babies/useDoctorFromToken';
 import { useSelectedBaby } from '../../babies/useSelectedBaby';
 import { PulseAnimation } from './animations';
 
-type Props = {
-  /** The visible part of the page. */
-  scrollRef: RefObject<ComponentRef<typeof View> | null>;
-  isScrollViewParentScrolling?: boolean;
-  dimensionKey?: string;
-  style?: StyleProp<ViewStyle>;
-};
+type Props = Sight & { style?: StyleProp<ViewStyle> };
 
 /** The doctor invites a parent who has not opened the baby book yet. */
 export function OnboardingBanner(props: Props) {
@@ -36,11 +31,11 @@ export function OnboardingBanner(props: Props) {
   return baby && !selectedBaby ? <Invitation {...props} baby={baby} /> : null;
 }
 
-function Invitation({ baby, scrollRef, isScrollViewParentScrolling, dimensionKey, style }: Props & { baby: Baby }) {
+function Invitation({ baby, style, ...sight }: Props & { baby: Baby }) {
   const navigation = useNavigation();
   const parent = useAppSelector((state) => state.Account.details.firstname);
   const { doctor } = useDoctorFromToken(baby.token);
-  const { viewRef, isSeen } = useIsElemVisibleInScrollView(scrollRef, isScrollViewParentScrolling, dimensionKey);
+  const { viewRef, isSeen } = useIsElemVisibleInScrollView(sight);
   const parameters = { token: baby.token, gender: baby.gender, age: ageParameter(baby.ageStringInMonths) };
 
   const logSeen = useEffectEvent(() => babyBookEventLogger('onboarding_home_load', parameters));
