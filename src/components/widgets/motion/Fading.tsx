@@ -8,6 +8,7 @@ type Props = {
   /** Where the way in starts and the way out ends: points below the place, above it when negative. */
   slideFrom?: number;
   delay?: number;
+  duration?: number;
   /** When it changes, `onShown` is called anew. */
   content?: unknown;
   onShown?: () => void;
@@ -16,10 +17,9 @@ type Props = {
   children?: ReactNode;
 };
 
-const duration = 250;
-
 /** Fades its children in and out, and draws them until they are gone. */
-export function Fading({ shown, slideFrom = 0, delay = 0, content, onShown, onGone, style, children }: Props) {
+export function Fading(props: Props) {
+  const { shown, slideFrom = 0, delay = 0, duration = 250, content, onShown, onGone, style, children } = props;
   const [progress] = useState(() => new Animated.Value(0));
   const [drawn, setDrawn] = useState(shown);
   if (shown && !drawn) setDrawn(true);

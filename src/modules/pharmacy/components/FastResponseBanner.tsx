@@ -4,8 +4,8 @@ import { Animated, StyleSheet, View, type ViewProps } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { Fading } from '@/components/widgets/motion/Fading';
 import { useOperatingHours } from '@/modules/orders/partners/useOperatingHours';
-import { useNativeDriver } from '@/platform/motion';
 
 export const BANNER_HEIGHT = 112;
 export const LOW_BANNER_HEIGHT = 30;
@@ -40,15 +40,8 @@ function FastResponseBanner({ expand }: { expand: boolean }) {
 }
 
 function Words({ expand }: { expand: boolean }) {
-  const [opacity] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    const motion = Animated.timing(opacity, { toValue: 1, duration: 800, useNativeDriver });
-    motion.start();
-    return () => motion.stop();
-  }, [opacity]);
-
   return (
-    <Animated.View style={[styles.words, { opacity }]}>
+    <Fading shown duration={800} style={styles.words}>
       <View style={styles.row}>
         <Stopwatch width={expand ? 54 : 18} height={expand ? 40 : 18} />
         <Text xClass={[expand ? 'Title3' : 'Body5', 'white', 'textCenter']}>
@@ -60,7 +53,7 @@ function Words({ expand }: { expand: boolean }) {
           {'Our pharmacist will provide you\nwith the complete pricing details'}
         </Text>
       )}
-    </Animated.View>
+    </Fading>
   );
 }
 

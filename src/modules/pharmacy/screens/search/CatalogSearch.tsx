@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import Clip from '@tabler/icons/outline/paperclip.svg';
-import { useEffect, useRef, useState } from 'react';
-import { Animated, FlatList, StyleSheet, View } from 'react-native';
+import { useRef } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
@@ -10,12 +10,12 @@ import type { TextInputRef } from '@/components/inputs/TextInput';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { LiveSearch } from '@/components/widgets/LiveSearch';
+import { Fading } from '@/components/widgets/motion/Fading';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { useAfter } from '@/core/hooks/timers';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { systemName } from '@/platform/device/device';
-import { useNativeDriver } from '@/platform/motion';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { AddToBasketContextProvider } from '../../components/AddToBasket';
@@ -93,18 +93,12 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
 }
 
 function CustomItemNotice() {
-  const [opacity] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    const motion = Animated.timing(opacity, { toValue: 1, duration: 500, useNativeDriver });
-    motion.start();
-    return () => motion.stop();
-  }, [opacity]);
   return (
-    <Animated.View style={{ opacity }}>
+    <Fading shown duration={500}>
       <Text xClass="Label1">
         <Text xClass={['Label2', 'purple']}>Looking for something specific?</Text> Type it in and add it to the basket!
       </Text>
-    </Animated.View>
+    </Fading>
   );
 }
 
