@@ -42,7 +42,7 @@ export function OrderFrame({
   ...screen
 }: Props) {
   const navigation = useNavigation();
-  const { order, isBusy, hasFailed, refresh } = details;
+  const { order, isBusy, hasFailed, mayBePaid, refresh } = details;
   const { sight, scrollProps } = useScrollSight();
   const showsProblem = hasFailed && isLacking;
 
@@ -69,7 +69,9 @@ export function OrderFrame({
       <FrameSight value={sight}>
         {ready && (
           <View style={styles.content}>
-            {hasFailed && !isLacking && <NotLoadedLine what={latestChanges} onRetry={refresh} />}
+            {hasFailed && !isLacking && (
+              <NotLoadedLine what={mayBePaid ? 'Your payment status' : latestChanges} onRetry={refresh} />
+            )}
             {children}
           </View>
         )}

@@ -82,8 +82,12 @@ describe('a visit at home', () => {
     if (times) await control.fault({ path: `/api/medicine/account/orders/${orderid}`, status: 500, times });
     controlClock();
     act(() => navigationRef.goBack());
-    await screen.findByRole('button', { name: 'Request Changes' });
-    await waitFor(() => expect(screen.queryByText(/Please pay/)).toBeNull());
+    if (times) {
+      await screen.findByText(/Your payment status could not be loaded/);
+      expect(screen.queryByText(/Please pay/)).toBeNull();
+    }
+    await screen.findByText(/present valid IDs/);
+    expect(screen.queryByText(/Please pay/)).toBeNull();
   });
 
   it('tells of a cancellation during a cut, and until it can, that it may show something old', async () => {
@@ -178,15 +182,15 @@ describe('an express booking', () => {
   });
 
   it.each([
-    ['shows its code at the branch', 4, 1],
-    ['asks for no money, which may be paid', 8, 0],
-  ])('%s while the line is too bad to read it again', async (_, status, panels) => {
+    ['shows its code at the branch', 4, 1, /latest changes to your order could not be loaded/],
+    ['asks for no money, which may be paid', 8, 0, /Your payment status could not be loaded/],
+  ])('%s while the line is too bad to read it again', async (_, status, panels, notice) => {
     const data = await sampleOrder(account, 'hpexpress', status);
     const { orderid } = data;
     store.dispatch({ ...Delivery.updateOrdersData({ orderid, data }), lastUpdated: '2026-01-01T00:00:00.000Z' });
     await control.fault({ path: `/api/medicine/account/orders/${orderid}`, status: 500, times: 99 });
     openRoute(express, { orderid });
-    await screen.findByText(/latest changes to your order could not be loaded/);
+    await screen.findByText(notice);
     expect(screen.queryAllByText(/^Your Booking is/)).toHaveLength(panels);
     screen.getByText('Patient Details');
     await control.delete('/faults');

@@ -16,7 +16,7 @@ import { ButtonRow, RowButton } from '../../blocks/ButtonRow';
 import { AppLogo } from '../../blocks/logos';
 import type { BookingActions } from '../../frame/useBookingActions';
 
-type Props = BookingActions & { orderData: OrderRecord };
+type Props = BookingActions & { orderData: OrderRecord; mayBePaid: boolean };
 
 /** What happens next with a visit at home, and what the patient can do about it. */
 export function NextSteps(props: Props) {
@@ -24,7 +24,7 @@ export function NextSteps(props: Props) {
   return (
     <View style={styles.words}>
       {status > 0 && <Headings heading={Language.get('txt145')} />}
-      {getDescriptionText(props.orderData)}
+      {!props.mayBePaid && getDescriptionText(props.orderData)}
       <View style={styles.buttons}>
         {getButtons(props).map((row) => (
           <ButtonRow key={row.length}>

@@ -45,7 +45,7 @@ export function OrderDetails_HomeServiceLabs({
       ready={isStored && !sending && !(isBusy && mayBePaid)}
     >
       <OrderNumberStatus {...order} survey={survey} />
-      {!mayBePaid && <NextSteps orderData={order} {...actions} />}
+      <NextSteps orderData={order} mayBePaid={mayBePaid} {...actions} />
       <DashDivider />
       {hasTried && (
         <>
