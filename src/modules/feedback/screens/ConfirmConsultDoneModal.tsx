@@ -1,9 +1,10 @@
-import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
+import { useInFront } from '@/core/hooks/useInFront';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
@@ -26,7 +27,7 @@ export function ConfirmConsultDoneModal({ route: { params } }: ScreenProps<'Moda
   const navigation = useNavigation();
   const { data, surveyid, source } = params;
   const { doctorData, patientUser } = useUsers(data?.token);
-  const isCovered = !useIsFocused();
+  const isCovered = !useInFront();
 
   const rate = () => {
     const virtualconsult = data?.feedbacktype === feedbackTypes.virtual_consult;
