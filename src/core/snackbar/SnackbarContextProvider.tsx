@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useState, useSyncExternalStore } from 'react';
 
-import { useMounted } from '../hooks/useMounted';
+import { useRegistered } from '../hooks/useRegistered';
 import { Snackbars } from './Snackbars';
 import type { SnackbarShowOptions } from './types';
 
@@ -13,7 +13,7 @@ const getRef = () => [...mounted].at(-1);
 /** Lets the hosts below it show messages, which any code may send. */
 export function SnackbarContextProvider({ children }: { children?: ReactNode }) {
   const [snackbars] = useState(() => new Snackbars());
-  useMounted(mounted, snackbars);
+  useRegistered(mounted, snackbars);
   return <SnackbarContext value={snackbars}>{children}</SnackbarContext>;
 }
 
