@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useMemo } from 'react';
 
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
@@ -31,12 +32,13 @@ const refreshFailed = 'An unexpected error occurred when refreshing the list of 
 
 /**
  * Asks which children have a baby book: by itself for each key, and at every `refresh`. A failure is told once, however
- * often it is tried again.
+ * often it is tried again, and not over another screen, where it would seem to be about that.
  */
 export function useFreshBabies(key?: string) {
+  const navigation = useNavigation();
   const isOn = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
   const reading = useRead(BabyBookService.getWhitelistedTokens, { key, isWanted: isOn && key !== undefined });
-  useEachTime(reading.hasFailed, () => void tellError(refreshFailed));
+  useEachTime(reading.hasFailed, () => navigation.isFocused() && tellError(refreshFailed));
   const { isKnown, hasFailed } = reading;
   return { isKnown: isKnown || !isOn, hasFailed, refresh: () => void (isOn && reading.refresh()) };
 }
