@@ -34,8 +34,14 @@ export function Modal__Captcha({ route }: Props) {
       </ModalWrapper>
     );
   }
+  // A second touch on the challenge lands here, once the loader has taken its place, and must not give up the answer.
   return (
-    <ModalWrapper label="Captcha" containerProps={styles.whole} goBack={cancel}>
+    <ModalWrapper
+      label="Captcha"
+      containerProps={styles.whole}
+      goBack={cancel}
+      disableBackgroundExit={state === 'answered'}
+    >
       <ActivityLoaderScreen />
       {state === 'challenge' && (
         <View style={StyleSheet.absoluteFill}>

@@ -46,6 +46,13 @@ it('exchanges the answer for a code, and gives that to the screen that asked', a
   expect(await answered()).toEqual({ kept: 1, action: 'login', code: expect.stringMatching(/.{20}/) });
 });
 
+it('is not left by a second touch, while the answer is being checked', async () => {
+  ask({ action: 'login' });
+  post(await solve());
+  fireEvent.click(screen.getByTestId('besideModal'));
+  expect(await answered()).toMatchObject({ action: 'login' });
+});
+
 it('gives the challenge’s own answer where the server checks it later', async () => {
   ask({ action: 'update', skipValidate: true, siteKey: 'another' });
   expect(page().src).toBe(`${settings.captchaURL}?sitekey=another`);
