@@ -40,7 +40,7 @@ it('saves a tick beside the earlier ones, also at the second try, and asks for f
   expect(screen.queryByText(/Save Changes|Amazing Work/)).toBeNull();
 });
 
-it('lets nobody edit a group that did not load', async () => {
+it('lets nobody edit a group that never came, but keeps one that is known', async () => {
   await openChecklist();
   await control.fault({ path: '/api/babybook/milestones/', status: 500 });
   await openTab('18 months');
@@ -48,6 +48,12 @@ it('lets nobody edit a group that did not load', async () => {
   expect(boxes(false)).toHaveLength(0);
   await press('Try again');
   await screen.findByText('Catch Up on Milestones You Might Have Missed!');
+
+  await control.fault({ path: '/api/babybook/milestones/', status: 500 });
+  await openTab('2 years');
+  await screen.findByText('The latest changes could not be loaded.');
+  screen.getByText('Can run');
+  expect(boxes(true)).not.toHaveLength(0);
 });
 
 it('asks before unsaved ticks are dropped', async () => {

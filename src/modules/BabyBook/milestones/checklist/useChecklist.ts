@@ -109,7 +109,9 @@ export function useChecklist(profileID: string, source?: string) {
     isInEditMode,
     status: group && current && !isInEditMode ? statusOf(group, current, stored) : undefined,
     isLoading: fetched.isBusy,
-    isUnknown: fetched.hasFailed,
+    hasFailed: fetched.hasFailed,
+    /** Each milestone of a group that has ever come is stored. */
+    isKnown: Object.keys(stored).some((id) => milestonesData?.[id]),
     retry: fetched.refresh,
     toggle: (id: string) => setTicks({ ...ticks, [id]: Number(values[id] !== MilestoneValues.achieved) }),
     save,
