@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
+import { RadioButton } from '@/components/buttons/RadioButton';
 import { Headings } from '@/components/text/Headings';
 import { Note } from '@/components/widgets/notes/Note';
 import type { FormItems } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 
 import { insurerOf, isOnline } from '../answers';
-import { Choice } from '../Choice';
 import { HealthCardOptions } from '../constants';
 import type { BookingItemProps, BookingItems, SharedData } from '../types';
 import { combinationOf, letterChoiceOf } from './letterData';
@@ -37,7 +37,7 @@ export function RenderItem__RequestLOA(props: BookingItemProps<'request_Loa'>) {
         {options
           .filter(([option]) => !online || option !== HealthCardOptions.processInPerson)
           .map(([option, title]) => (
-            <Choice
+            <RadioButton
               key={option}
               title={title}
               isChosen={option === choice}

@@ -3,6 +3,7 @@ import Card from '@tabler/icons/outline/id.svg';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { RadioButton } from '@/components/buttons/RadioButton';
 import { ListSelection } from '@/components/inputs/ListSelection';
 import { Headings } from '@/components/text/Headings';
 import { Theme } from '@/components/theme/Theme';
@@ -12,7 +13,6 @@ import { useAnswer } from '@/modules/selectors/useAnswer';
 import { Language } from '@/texts/Language';
 
 import { insurerOf, isOnline, ruleTypeOf } from '../answers';
-import { Choice } from '../Choice';
 import { ScreenNames } from '../routeNames';
 import type { BookingItemProps, BookingItems, SharedData } from '../types';
 
@@ -79,8 +79,8 @@ export function RenderItem__HMOItem(props: BookingItemProps<'healthCard'>) {
     <View style={styles.item}>
       <Headings heading={Language.get('txt399')} />
       <View role="radiogroup" aria-label={Language.get('txt399')} style={styles.row}>
-        <Choice title={Language.get('txt401')} isChosen={willUseCard === false} onPress={sayNo} />
-        <Choice title={Language.get('txt400')} isChosen={willUseCard === true} onPress={sayYes} />
+        <RadioButton title={Language.get('txt401')} isChosen={willUseCard === false} onPress={sayNo} />
+        <RadioButton title={Language.get('txt400')} isChosen={willUseCard === true} onPress={sayYes} />
       </View>
       {willUseCard && (
         <ListSelection

@@ -1,6 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { Button, type ButtonProps } from '@/components/buttons/Button';
+import type { ButtonProps } from '@/components/buttons/Button';
+import { RadioButton } from '@/components/buttons/RadioButton';
 import { Text } from '@/components/text/StyledText';
 
 import { nameOf } from '../fields/words';
@@ -27,11 +28,9 @@ export function RenderItem__Selections(props: FieldProps<SelectionsItem>) {
         const isChosen = item.values[place] === item.value;
         return (
           <View key={title} style={selectionProps.buttonContainer}>
-            <Button
-              role="radio"
-              aria-checked={isChosen}
+            <RadioButton
+              isChosen={isChosen}
               title={title}
-              xClass={isChosen ? 'btn004PurpleSelected' : 'btn004Unselected'}
               disabled={item.disabled}
               {...(isChosen ? selectedProps.selected : selectedProps.normal)}
               onPress={() => setValue?.(targetData, item.id)(isChosen ? null : item.values[place])}

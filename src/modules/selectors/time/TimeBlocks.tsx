@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { Button } from '@/components/buttons/Button';
+import { RadioButton } from '@/components/buttons/RadioButton';
 import { Headings } from '@/components/text/Headings';
 
 export type TimeBlock = { id: string; description: string };
@@ -27,11 +27,9 @@ export function RenderItem__TimeBlocks({ heading, blocks, value, onChange }: Pro
         >
           {blocks.map((block) => (
             <View key={block.id} style={[styles.cell, { width: `${Math.floor(1000 / columns) / 10}%` }]}>
-              <Button
-                role="radio"
-                aria-checked={block.id === value?.id}
+              <RadioButton
+                isChosen={block.id === value?.id}
                 title={block.description}
-                xClass={block.id === value?.id ? 'btn004PurpleSelected' : 'btn004Unselected'}
                 style={styles.block}
                 onPress={() => onChange(block)}
               />
