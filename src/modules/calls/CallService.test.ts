@@ -7,7 +7,8 @@ import { ActionCreators } from '@/core/store/ActionCreators';
 import { restore } from '@/core/store/restore';
 import { store } from '@/core/store/store';
 
-import { fetchActiveSessions, followCall, letRing, rejectCall, storedCall } from './CallService';
+import { fetchActiveSessions, followCall } from './CallService';
+import { letRing, rejectCall, storedCall } from './ringing';
 import { Call } from './slice';
 
 const start = Date.now();

@@ -9,9 +9,10 @@ import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
-import { endOldRings, fetchActiveSessions, letRing, noteAnswer } from './CallService';
+import { fetchActiveSessions } from './CallService';
 import { callEvent, confirmation } from './events';
 import { useRTCSelector } from './layer/contexts';
+import { endOldRings, letRing, noteAnswer } from './ringing';
 import { noteSessionEnd } from './service';
 import { Call } from './slice';
 

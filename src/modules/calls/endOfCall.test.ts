@@ -6,7 +6,8 @@ import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { Account } from '@/modules/accounts/slice';
 
-import { fetchActiveSessions, letRing, storedCall } from './CallService';
+import { fetchActiveSessions } from './CallService';
+import { letRing, storedCall } from './ringing';
 import { getRunningSessions } from './service';
 import { Call } from './slice';
 

@@ -8,9 +8,9 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
 
-import { storedCall } from '../../CallService';
 import { DEFAULT_TEST_MODE_CHANNEL, SourceFromParams } from '../../constants';
 import { useRTCActions } from '../../layer/contexts';
+import { storedCall } from '../../ringing';
 import { ScreenNames } from '../../routeNames';
 import { Call } from '../../slice';
 import { useCallRecord } from '../useCallRecord';

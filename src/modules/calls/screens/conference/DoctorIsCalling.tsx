@@ -12,7 +12,7 @@ import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 import { openSettings } from '@/platform/device/permissions';
 import { Language } from '@/texts/Language';
 
-import { addCallToList } from '../../CallService';
+import { addCallToList } from '../../ringing';
 
 /** Asks for camera and microphone after a refusal. A test call has no patient record. */
 export function DoctorIsCalling({ token }: { token?: string }) {

@@ -5,7 +5,7 @@ import { screen } from '@testing-library/react';
 
 import { openSettings } from '@/platform/device/permissions';
 
-import { acceptCall, letRing, storedCall } from '../../CallService';
+import { acceptCall, letRing, storedCall } from '../../ringing';
 import { PermissionsCameraAndMic } from './PermissionsCameraAndMic';
 
 jest.mock('@/platform/device/permissions', () => ({

@@ -18,10 +18,10 @@ import { updateOrAddMessage } from '@/modules/messaging/updateOrAddMessage';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { isZoomAllowed } from '@/platform/call/zoom';
 
-import { addCallToList, storedCall } from '../../CallService';
 import { doctorID, patientID } from '../../constants';
 import * as events from '../../events';
 import type { CallLayer, RTCCallbacks } from '../../layer/CallLayer';
+import { addCallToList, storedCall } from '../../ringing';
 import { verifyCall } from '../../service';
 import { Call } from '../../slice';
 

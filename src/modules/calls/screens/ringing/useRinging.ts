@@ -16,8 +16,8 @@ import { useSocket } from '@/modules/realtime/SocketContext';
 import { startRingtone, startVibration, stopRingtone, stopVibration } from '@/platform/call/sound';
 import { systemName } from '@/platform/device/device';
 
-import { acceptCall, getRingingCalls, rejectCall } from '../../CallService';
 import { DirectionSources } from '../../constants';
+import { acceptCall, getRingingCalls, rejectCall } from '../../ringing';
 import { ScreenNames } from '../../routeNames';
 
 const ringTime = 45_000;
