@@ -15,7 +15,9 @@ export function startRingtone(): void {
   ringtone = player;
   const begun = Date.now();
   player.addListener('playbackStatusUpdate', () => {
-    if (ringtone === player && Date.now() - begun > longest) stopRingtone();
+    if (ringtone !== player || Date.now() - begun <= longest) return;
+    stopRingtone();
+    stopVibration();
   });
   const play = () => {
     if (ringtone === player) player.play();
