@@ -34,7 +34,7 @@ import { walletReducer } from '@/modules/wallet/walletSlice';
 
 import { sharing } from './sharing';
 
-/** Kept on the device from one start to the next. */
+/** Kept on the device from one start to the next. What the back end can fill anew stands in `fetched.ts`, too. */
 export const savedSlices = {
   Account: accountReducer,
   AddressBook: addressBookReducer,
