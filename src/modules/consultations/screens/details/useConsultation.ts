@@ -3,6 +3,7 @@ import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } fro
 
 import { isWebPage } from '@/core/addresses';
 import { useAfter } from '@/core/hooks/timers';
+import { useEachTime } from '@/core/hooks/useEachTime';
 import { logEvent } from '@/core/logging/logging';
 import { StackActions } from '@/core/navigation/StackActions';
 import { useRead } from '@/core/reading/useRead';
@@ -93,6 +94,12 @@ export function useConsultation(params: ConsultationDetailsParams) {
     },
     { follows: true },
   );
+  // The clinic's answer comes to the lists by its notification, also while the patient waits here for it.
+  const isOpen = useAppSelector(({ EventsList: { newRequests, pending } }) =>
+    [newRequests, pending[given.token ?? '']].some((list) => list?.some((one) => requestIdOf(one) === id)),
+  );
+  useEachTime(!isOpen, reading.catchUp);
+
   const surveyid = given.surveyinfo?.surveyid;
   const lacksDoctor = !known && !!usertag;
   const others = useRead(
