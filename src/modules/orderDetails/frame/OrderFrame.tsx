@@ -9,7 +9,8 @@ import { type Sight, useScrollSight } from '@/core/hooks/useScrollSight';
 import { openTab } from '@/core/navigation/openTab';
 import { commonScrollViewProps, PlainScreen } from '@/core/screen/PlainScreen';
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
-import { sentUnseen } from '@/modules/orders/constants';
+import { sentUnseen, statusCodes } from '@/modules/orders/constants';
+import type { OrderRecord } from '@/modules/orders/replies';
 import { ServicesScreenNames } from '@/modules/orders/servicesTab/constants';
 import { checkStatusOngoing } from '@/modules/orders/status/groups';
 import { RefreshControl } from '@/platform/views/RefreshControl';
@@ -17,7 +18,8 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 import type { OrderDetails } from '../useOrderDetails';
 
 /** What stands on the screen may be old without them. */
-export const latestChanges = 'The latest changes to your order';
+export const latestOf = ({ status }: OrderRecord) =>
+  status === statusCodes.AWAITING_PAYMENT ? 'Your payment status' : 'The latest changes to your order';
 
 /** For a block that wants to know whether it is in sight. */
 export const FrameSight = createContext<Sight>({});
@@ -42,7 +44,7 @@ export function OrderFrame({
   ...screen
 }: Props) {
   const navigation = useNavigation();
-  const { order, isBusy, hasFailed, mayBePaid, refresh } = details;
+  const { order, isBusy, hasFailed, refresh } = details;
   const { sight, scrollProps } = useScrollSight();
   const showsProblem = hasFailed && isLacking;
 
@@ -69,9 +71,7 @@ export function OrderFrame({
       <FrameSight value={sight}>
         {ready && (
           <View style={styles.content}>
-            {hasFailed && !isLacking && (
-              <NotLoadedLine what={mayBePaid ? 'Your payment status' : latestChanges} onRetry={refresh} />
-            )}
+            {hasFailed && !isLacking && <NotLoadedLine what={latestOf(order)} onRetry={refresh} />}
             {children}
           </View>
         )}

@@ -23,7 +23,7 @@ import { Language } from '@/texts/Language';
 import { OperationalHours } from '../../components/Pharmacy35Hours';
 import { ProgrammeNotes } from '../../components/ProgrammeNotes';
 import { DIDazedizuSquareImage } from '../../components/partnerTiles';
-import { latestChanges } from '../../frame/OrderFrame';
+import { latestOf } from '../../frame/OrderFrame';
 import { usePartnerScreen } from '../../frame/usePartnerScreen';
 import { useReport } from '../../frame/useReport';
 import { DeliveringTo } from './DeliveringTo';
@@ -59,7 +59,7 @@ function OneOrder({ orderid }: { orderid: string }) {
     >
       {order ? (
         <Content order={order} sight={sight}>
-          {hasFailed && <NotLoadedLine what={latestChanges} onRetry={refresh} />}
+          {hasFailed && <NotLoadedLine what={latestOf(order)} onRetry={refresh} />}
         </Content>
       ) : (
         <NotLoaded what="This order" hasFailed onRetry={refresh} isRetrying={isBusy} />

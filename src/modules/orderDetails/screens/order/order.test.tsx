@@ -95,7 +95,7 @@ it('looks again by itself after a payment that it could not see, and asks for no
   await control.fault({ path: pathOf(orderid), status: 500 });
   controlClock();
   act(() => navigationRef.goBack());
-  await screen.findByText(/latest changes to your order could not be loaded/);
+  await screen.findByText(/Your payment status could not be loaded/);
   expect(screen.getByRole('button', { name: 'Pay for Order' })).toHaveAttribute('aria-busy', 'true');
   await screen.findByRole('button', { name: 'Chat with your Pharmacist' });
 });
