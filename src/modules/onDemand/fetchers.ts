@@ -15,8 +15,8 @@ const refreshPeriod = 15_000;
 export function useODBookingFetcher(bookingID: string) {
   const isWanted = !useIsBannerHidden(bookingID) && !!bookingID;
   const reading = useRead(() => getODBookingDetails(bookingID), { key: bookingID, isWanted, follows: true });
-  usePolling(reading, refreshPeriod, useInFront() && isWanted);
-  return reading;
+  const isOld = usePolling(reading, refreshPeriod, useInFront() && isWanted);
+  return { ...reading, isOld };
 }
 
 /** An accepted request brings a patient record: without it no call of its consultation rings. */

@@ -67,7 +67,7 @@ describe('the status page', () => {
     await control.delete('/socket/cut');
   });
 
-  it('keeps what it knows when a look fails, says so, and soon follows by itself', async () => {
+  it('keeps what it knows while looks fail, soon says so, and follows by itself', async () => {
     const sessionID = await reserve();
     await control.post('/socket/cut');
     const clock = controlClock();
@@ -75,8 +75,11 @@ describe('the status page', () => {
     await screen.findByText('Cancel Request');
     await control.post(`/payments/bill-${sessionID}/pay`);
     await control.post(`/ondemand/${sessionID}/accept`);
-    await control.fault({ path: '/api/ondemand/details/', status: 500, times: 1 });
+    await control.fault({ path: '/api/ondemand/details/', status: 500, times: 2 });
     await clock.pass(15_000);
+    expect(screen.queryByText(/could not be loaded/)).toBeNull();
+    await clock.pass(2000);
+    await clock.pass(3000);
     await screen.findByText('The latest about this request could not be loaded.');
     screen.getByText('Cancel Request');
     await clock.pass(2000);

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { daysFromToday, toPhilMoment } from '@/core/dates/philippineTime';
-import { useSettled } from '@/core/hooks/timers';
 import { useInFront } from '@/core/hooks/useInFront';
 import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
@@ -17,8 +16,6 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import type { Consultation } from '../../types';
 
 const pollEvery = 15_000;
-/** A single look that fails is made good before anybody has to know. */
-const patience = 3000;
 
 /** A patient record's appointment of today, kept fresh. There is none until the clinic has been asked how it stands. */
 export function useToday(token = '') {
@@ -29,7 +26,7 @@ export function useToday(token = '') {
     isWanted: !!tokenObject,
   });
   const fetched = reading.isKnown;
-  usePolling(reading, pollEvery, !!tokenObject);
+  const isOld = usePolling(reading, pollEvery, !!tokenObject);
   const lacksRecord = TokenData.useValue(({ refreshing }) => !refreshing && !tokenObject);
   const refreshRecords = TokenData.useValue(({ refreshFunc }) => refreshFunc);
   const retry = () => void (lacksRecord ? refreshRecords() : reading.refresh());
@@ -52,7 +49,6 @@ export function useToday(token = '') {
   // Over a poor connection it does as the list has just shown it, but not one that was kept since yesterday.
   const isKnown = fetched || (reading.hasTried && !!stored && daysFromToday(toPhilMoment(stored.date)) === 0);
   const appointment: Consultation | undefined = isKnown && stored ? { ...stored, token, _eventType: 'now' } : undefined;
-  const isOld = useSettled(Number(reading.hasFailed), patience) > 0 && reading.hasFailed;
   return {
     appointment,
     doctor,

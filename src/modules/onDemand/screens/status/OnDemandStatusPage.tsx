@@ -18,12 +18,12 @@ export const OnDemandStatusPage = ({ route }: ScreenProps<'OnDemand/StatusPage'>
 );
 
 function Page({ bookingID }: { bookingID: string }) {
-  const { booking, ready, hasFailed, refresh, askToCancel } = useStatusPage(bookingID);
+  const { booking, ready, isOld, refresh, askToCancel } = useStatusPage(bookingID);
   return (
     <PlainScreen title="On-Demand Details" ready={ready}>
       {booking ? (
         <View style={styles.page}>
-          {hasFailed && <NotLoadedLine what="The latest about this request" onRetry={refresh} />}
+          {isOld && <NotLoadedLine what="The latest about this request" onRetry={refresh} />}
           <Status booking={booking} onCancel={askToCancel} />
         </View>
       ) : (

@@ -18,7 +18,7 @@ export function useStatusPage(bookingID: string) {
   const navigation = useNavigation();
   const route = useRoute();
   const booking = useODBooking(bookingID);
-  const { hasTried, isBusy, hasFailed, refresh } = useODBookingFetcher(bookingID);
+  const { hasTried, isBusy, isOld, refresh } = useODBookingFetcher(bookingID);
   useTokenFetcherForODBooking(bookingID);
   useDirectoryFilterTracker(bookingID, booking?.doctorid);
 
@@ -44,7 +44,7 @@ export function useStatusPage(bookingID: string) {
       },
     });
 
-  return { booking, ready: (hasTried || !isBusy) && !isCancelling, hasFailed, refresh, askToCancel };
+  return { booking, ready: (hasTried || !isBusy) && !isCancelling, isOld, refresh, askToCancel };
 }
 
 /** Notes the doctor's specialties while the search that found the doctor still knows them. */
