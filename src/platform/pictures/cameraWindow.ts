@@ -41,6 +41,9 @@ export async function openCameraWindow(): Promise<Blob | undefined> {
     dialog.close();
     return true;
   });
+  // A call that comes in takes the keys, and would ring unseen beneath the window.
+  const watcher = new MutationObserver(() => dialog.close());
+  watcher.observe(dialog, { attributeFilter: ['inert'] });
   return new Promise<Blob | undefined>((resolve) => {
     video.onloadeddata = () => shutter.removeAttribute('disabled');
     shutter.onclick = () => resolve(frameOf(video));
@@ -48,6 +51,7 @@ export async function openCameraWindow(): Promise<Blob | undefined> {
     dialog.onclose = () => resolve(undefined);
   }).finally(() => {
     stopListening();
+    watcher.disconnect();
     closeCamera(stream);
     dialog.remove();
   });
