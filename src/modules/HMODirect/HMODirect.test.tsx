@@ -1,4 +1,5 @@
 import { answerCaptcha } from '@test/answerCaptcha';
+import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { setFlags } from '@test/flags';
 import { showsRoute } from '@test/openApp';
@@ -97,6 +98,15 @@ it('says nothing of a failed press once the next one has joined the queue', asyn
   await press('Confirm');
   await screen.findByText('Hi, Maria Teresa!');
   expect(screen.queryByText('Please try again')).toBeNull();
+});
+
+it('owns up to an unknown place in the queue where no look is ever answered', async () => {
+  await signInMember();
+  await control.fault({ path: `${base}/status/`, delay: 15_000, times: 99 });
+  controlClock();
+  openRoute('hmodirect/waiting', { partnercode, requesttoken: 'waiting' });
+  await screen.findByText('Your place could not be loaded yet.', undefined, { timeout: 20_000 });
+  await control.delete('/faults');
 });
 
 it('walks the demo without a membership or a booking', async () => {

@@ -42,6 +42,7 @@ const isMemberOf = (partnerCode = '') => Boolean(store.getState().HMODirect.memb
 /** Knows, for each insurer, the one request that the patient waits on. The screens that show it ask for the checks. */
 export class Tracker {
   readonly state = new HeldValue<Tracked>({ focusedRequestToken: {}, rtDetails: {} });
+  private readonly checks = new Map<string, Promise<void>>();
 
   focus(partnerCode: string, requestToken: string | null): void {
     const { value } = this.state;
@@ -79,11 +80,20 @@ export class Tracker {
   }
 
   forget(): void {
+    this.checks.clear();
     this.state.set({ focusedRequestToken: {}, rtDetails: {} });
   }
 
-  /** Asks how the request stands, unless that has just been answered. */
-  async check(request: Request): Promise<void> {
+  /** A check joins one that is under way. On a slow line each would else take the last one's place, and none ever end. */
+  check(request: Request): Promise<void> {
+    const { requestToken } = request;
+    const check = this.checks.get(requestToken) ?? this.ask(request).finally(() => this.checks.delete(requestToken));
+    this.checks.set(requestToken, check);
+    return check;
+  }
+
+  /** How the request stands, unless that has just been answered. */
+  private async ask(request: Request): Promise<void> {
     const { partnerCode, requestToken } = request;
     if (requestToken.startsWith(demoPrefix)) return this.note(requestToken, { pqeData: { numpatients: 5 } });
     const isDue = utc_isOverXSeconds(this.recordOf(requestToken)?.pqeData?.__lastUpdated, freshSeconds);
