@@ -21,7 +21,7 @@ const fetchNewest = {
   labresults: (record: TokenObject) => GetFiles.labresults(null, record),
 };
 
-/** The first page of a record's files; none for a record that the account may not use. */
+/** The newest of a record's files, at least a page of them; none for a record that the account may not use. */
 export const useStoredFiles = <Of extends Kind>(kind: Of, token = ''): ListedFiles[Of][] =>
   useAppSelector(
     ({ Account, Files }) =>
