@@ -28,8 +28,16 @@ const useDoseLists = () =>
     shallowEqual,
   );
 
-/** On a bad line four answers seldom come all at once: a lost one is asked for again by itself. */
-const again = <Value>(read: () => Promise<Value>) => persist(read, within(5000));
+/** On a bad line four answers seldom come all at once: a lost one is asked for once more by itself, however slow it was. */
+function again<Value>(read: () => Promise<Value>): Promise<Value> {
+  const isSoon = within(10_000);
+  let isFirst = true;
+  return persist(read, () => {
+    const isWanted = isFirst && isSoon();
+    isFirst = false;
+    return isWanted;
+  });
+}
 
 async function fetchDoses(token: string) {
   const [doctors, parents] = await doseLists.read(() =>
