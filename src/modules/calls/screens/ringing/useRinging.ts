@@ -30,17 +30,17 @@ function fallSilent() {
 }
 
 /**
- * Rings and vibrates, until the time is up. It begins anew with each `start`, when the doctor rings again, and at each
- * return to the app: out of sight it may be heard, but nobody has been there to answer.
+ * Rings and vibrates, until the time is up. It begins anew with each later `start`, when a doctor rings again, and at
+ * each return to the app: out of sight it may be heard, but nobody has been there to answer.
  */
-export function useRingtone(isRinging: boolean, onTimeUp: () => void, start = ''): void {
+export function useRingtone(isRinging: boolean, onTimeUp: () => void, start = 0): void {
   const giveUp = useEffectEvent(onTimeUp);
   const isSeen = useAppActive();
-  const begun = useRef<string>(undefined);
+  const begun = useRef(-1);
   useEffect(() => {
     if (!isRinging) return;
     // Who leaves the app while it rings wants it silent.
-    if (isSeen || begun.current !== start) {
+    if (isSeen || start > begun.current) {
       startVibration(systemName === 'ios' ? [1000, 1000] : [1000, 2000]);
       startRingtone();
     }
@@ -59,7 +59,9 @@ export function useRinging(source?: Source | '') {
   const ownScreen = useOwnScreen();
   const { socket } = useSocket();
   const calls = useRingingCalls();
-  const [beganWithOne] = useState(calls.length === 1);
+  // Several that begin at once make no sound until one is left.
+  const [isHeard, setIsHeard] = useState(false);
+  if (calls.length === 1 && !isHeard) setIsHeard(true);
   const [answered, setAnswered] = useState<CallRecord>();
 
   useEffect(() => {
@@ -95,7 +97,8 @@ export function useRinging(source?: Source | '') {
     });
   };
 
-  useRingtone(beganWithOne && !isOver && !answered, rejectAll, calls.map(({ rangAt }) => rangAt).join());
+  const newest = Math.max(0, ...calls.map(({ rangAt = 0 }) => rangAt));
+  useRingtone(isHeard && !isOver && !answered, rejectAll, newest);
   useBackKey(rejectAll);
   return { calls: answered ? [answered] : calls, answer, rejectAll };
 }
