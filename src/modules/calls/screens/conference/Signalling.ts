@@ -44,8 +44,8 @@ export const hasFailed = ({ verificationState }: Progress): boolean =>
 
 const unverified: Progress = { verificationState: 'UNVERIFIED', requestAcceptRetryCount: 0 };
 
-/** In milliseconds. On a slow line a single check takes some seconds, and a second one has to fit into `verify`. */
-const pauses = { verify: 10_000, chat: 5000, poll: 2000, join: 1000, retry: 1500 };
+/** In milliseconds. A single check may take ten seconds until it fails, and a second one has to begin within `verify`. */
+const pauses = { verify: 13_000, chat: 5000, poll: 2000, join: 1000, retry: 1500 };
 const mostRequests = 30;
 
 const isTooOldForZoom = thisPhone.name === 'android' && thisPhone.version < 28;
