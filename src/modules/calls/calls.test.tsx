@@ -11,6 +11,8 @@ import { store } from '@/core/store/store';
 import { startRingtone, stopRingtone } from '@/platform/call/sound';
 import type { RoomHandle, RoomProps } from '@/platform/call/twilio.types';
 
+import { fetchActiveSessions } from './CallService';
+
 jest.mock('@/platform/call/sound');
 jest.mock('@/platform/device/permissions', () => ({ checkPermission: async () => 'granted' }));
 
@@ -303,4 +305,19 @@ it('rings for the one that is left of two that came at once, but not anew out of
   await screen.findByText('is calling...');
   expect(startRingtone).not.toHaveBeenCalled();
   await turnPage('visible');
+});
+
+it('doesn’t ring after a call for what the doctor rang during it', async () => {
+  const { ring } = await atHome();
+  await ring();
+  await press('Answer');
+  await isConnected();
+  const [{ call_start = '' } = {}] = calls();
+  await ring();
+  await waitFor(() => expect(store.getState().Call.activeSessionsList[0]?.call_start).not.toBe(call_start));
+  await press('End call');
+  await press('Yes, leave');
+  await isHome();
+  await fetchActiveSessions();
+  expect(calls()).toMatchObject([{ _STATUS: 'ended' }]);
 });

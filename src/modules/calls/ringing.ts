@@ -1,7 +1,7 @@
 /**
  * When a call rings on this phone, and when it stops:
  *
- * 1. Each time the doctor rings it rings once, unless the patient is joining that consultation already.
+ * 1. Each time the doctor rings it rings once, unless the patient is in that consultation already, or joining it.
  * 2. What couldn't be heard, with the app closed or cut off or in another call, rings up to five minutes later.
  * 3. It stops when the patient answers, here or on another phone, or declines, and when the consultation ends.
  * 4. Nobody's answer within 45 seconds declines it.
@@ -60,7 +60,7 @@ function mayRing({ token, channelid, call_start, call_confirm, end_date }: CallR
   return isUnheard && isSince(call_start, call_confirm) && delay <= longestDelay;
 }
 
-const isSince = (start?: string, time?: string) => !time || toInstant(start).isAfter(toInstant(time));
+export const isSince = (start?: string, time?: string) => !time || toInstant(start).isAfter(toInstant(time));
 
 export const isBeingJoined = (call: CallRecord = {}) =>
   call._STATUS !== CALL_CONSTANTS.RINGING && hasPendingOrActiveCall([call]);

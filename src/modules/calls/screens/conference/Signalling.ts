@@ -3,7 +3,7 @@ import type { Socket } from 'socket.io-client';
 import { instantNow } from '@/core/clock';
 import { appVersions } from '@/core/config';
 import { HeldValue } from '@/core/contextStore';
-import { CALL_CONSTANTS, type CallStatus, hasPendingOrActiveCall } from '@/core/navigation/callRecord';
+import { CALL_CONSTANTS, type CallRecord, type CallStatus, hasPendingOrActiveCall } from '@/core/navigation/callRecord';
 import { persist, within } from '@/core/reading/persist';
 import { readShape } from '@/core/replies/readAs';
 import type { Shape } from '@/core/replies/shapes';
@@ -21,7 +21,7 @@ import { isZoomAllowed } from '@/platform/call/zoom';
 import { doctorID, patientID } from '../../constants';
 import * as events from '../../events';
 import type { CallLayer, RTCCallbacks } from '../../layer/CallLayer';
-import { addCallToList, storedCall } from '../../ringing';
+import { addCallToList, isSince, storedCall } from '../../ringing';
 import { verifyCall } from '../../service';
 import { Call } from '../../slice';
 
@@ -248,7 +248,7 @@ export class Signalling extends HeldValue<Progress> {
     this.update({ isEnding: true });
     this.tell('leavesession');
     // The record of a session that has ended stays away, or the cards would offer a way back into it.
-    if (this.ownRecord()) this.note(CALL_CONSTANTS.ENDED);
+    if (this.ownRecord()) this.note(CALL_CONSTANTS.ENDED, this.lastRung());
     this.releaseLayer();
   }
 
@@ -263,10 +263,18 @@ export class Signalling extends HeldValue<Progress> {
     return known?.channelid === this.call.channelid ? known : undefined;
   }
 
-  private note(status: CallStatus) {
-    // The way back into a session is offered once its call was answered.
+  private note(status: CallStatus, heard?: CallRecord) {
     const known = this.ownRecord();
-    addCallToList({ ...known, ...this.call, call_confirm: known?.call_confirm || instantNow().toISOString() }, status);
+    // The way back into a session is offered once its call was answered.
+    const call_confirm = known?.call_confirm || instantNow().toISOString();
+    addCallToList({ ...known, ...heard, ...this.call, call_confirm }, status);
+  }
+
+  /** The session as the doctor rang for it during the call: that was heard, and doesn't ring after it. */
+  private lastRung() {
+    const { call_start: known } = this.ownRecord() ?? {};
+    const { activeSessionsList } = store.getState().Call;
+    return activeSessionsList.find((it) => it.channelid === this.call.channelid && isSince(it.call_start, known));
   }
 
   private forget() {
