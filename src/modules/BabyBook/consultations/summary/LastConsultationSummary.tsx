@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
-import { useElapsed } from '@/core/hooks/timers';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
@@ -21,16 +20,11 @@ import {
   ImmunizationRecordSection,
 } from './sections';
 
-/** In milliseconds: so long the page waits for the questions, which stand in its middle. */
-const patience = 1500;
-
 /** One finished visit. All of it is the route's baby's, whichever is selected meanwhile. */
 export function LastConsultationSummary({ route: { params } }: ScreenProps<'profile/lastconsultation/summary'>) {
   const { token = '', pqeid = '', source } = params ?? {};
   const { value: visit, isBusy, isConsultationYesterday, refresh } = useConsultationDetails(params);
   const questions = useHealthResponse({ pqeid });
-  const isLate = useElapsed(patience);
-  const awaitsQuestions = !isLate && !questions.isKnown && !questions.hasFailed;
   usePromptWhen(isConsultationYesterday);
   useSummaryEvent(visit, source);
 
@@ -41,11 +35,11 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
       topBarType="default"
       headType="chevron"
       title="Summary"
-      showLoading={visit ? awaitsQuestions : isBusy}
+      showLoading={!visit && isBusy}
       loadingScreenType="inner"
     >
       {!visit && !isBusy && <NotLoaded what="The consultation" hasFailed onRetry={refresh} />}
-      {visit && !awaitsQuestions && (
+      {visit && (
         <ScrollView
           refreshControl={<RefreshControl refreshing={isBusy} onRefresh={() => void refresh()} />}
           showsVerticalScrollIndicator={false}
