@@ -48,7 +48,7 @@ it('opens on the view that was asked for, searches it, and takes another request
 it('keeps the files that came, tells of those that didn’t and fetches them on a press', async () => {
   await signIn();
   // The list may read on by itself.
-  await control.fault({ path: '/api/messages/labresults', status: 500, times: 9 });
+  await control.fault({ path: '/api/messages/labresults', status: 500, times: 99 });
   openRoute('Tabbed/Files', { currentState: 'LABTESTS' });
   await screen.findByText('Some of your files could not be loaded.');
   await screen.findAllByText(/^Lab Request from Dr\./);
