@@ -1,4 +1,5 @@
 import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { useLasting } from '@/core/reading/useLasting';
 import { offlineAdvice } from '@/core/requests/adviceFor';
 
 import { AppointmentData } from './provider/AppointmentData';
@@ -13,7 +14,8 @@ type Props = {
 /** Stands above appointments for as long as the last refresh didn't bring them all. */
 export function AppointmentsNotLoaded({ isListEmpty, isLine }: Props) {
   const { failure, refreshing: isRetrying, func__ManualRefresh: onRetry } = AppointmentData.useValue();
-  if (!failure) return null;
+  const hasLasted = useLasting(!!failure);
+  if (!failure || !(hasLasted || isListEmpty)) return null;
   const what = isListEmpty ? 'Your appointments' : 'Some of your appointments';
   if (isLine) return <NotLoadedLine {...{ what, onRetry, isRetrying }} />;
   return <NotLoaded {...{ what, onRetry, isRetrying }} hasFailed advice={offlineAdvice(failure)} />;

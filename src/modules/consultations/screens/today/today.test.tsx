@@ -57,7 +57,7 @@ it('lets the patient in although the clinic can’t be asked', async () => {
   await control.fault({ path: '/api/appointments', status: 500, times: 99 });
   openRoute(ScreenNames.ConsultationEventTypeNow, { token: own.token });
   await screen.findByText('There are 2 people ahead of you');
-  await screen.findByText('Your latest place in the queue could not be loaded.', undefined, { timeout: 9000 });
+  await screen.findByText('Your latest place in the queue could not be loaded.', undefined, { timeout: 20_000 });
   await control.delete('/faults');
 });
 

@@ -49,7 +49,7 @@ it.each([
   await signIn();
   await control.fault({ path, status: 500, times: 99 });
   openRoute('Tabbed', { screen: `Tabbed/${tab}` });
-  await screen.findByText('Some of your appointments could not be loaded.');
+  await screen.findByText('Some of your appointments could not be loaded.', undefined, { timeout: 20_000 });
   await control.delete('/faults');
   await press('Try again');
   await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());

@@ -1,0 +1,10 @@
+import { useSettled } from '../hooks/timers';
+
+/** In milliseconds: so long a slow line may take for the try that follows a failure. */
+const patience = 5000;
+
+/**
+ * Whether to tell of a refresh that has failed. A single one is made good before anybody has to know: else, on a poor
+ * line, its message would come and go all the time, and move the page under the finger.
+ */
+export const useLasting = (hasFailed: boolean): boolean => useSettled(Number(hasFailed), patience) > 0 && hasFailed;
