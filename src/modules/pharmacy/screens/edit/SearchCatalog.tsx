@@ -28,7 +28,15 @@ function useSearch(text: string) {
     const found = await getMedicineProfile({ search: text });
     return found.length || !text.trim() ? found : [{ name: text.trim() }];
   };
-  const { value: results, isBusy, hasFailed, refresh: search } = useRead(read, { isWanted: false });
+  const {
+    value: results,
+    isBusy,
+    hasFailed,
+    refresh: search,
+  } = useRead(read, {
+    key: text.trim(),
+    isWanted: false,
+  });
 
   useEffect(() => {
     const searching = setTimeout(search, 650);

@@ -77,7 +77,11 @@ describe('the results', () => {
     const { result, type, clock, holds } = search('tablet');
     await clock.pass(650);
     await control.calls(path);
+    await type('amlodipine');
+    await waitFor(() => expect(result.current.products).not.toEqual([]));
+    await control.fault({ path, delay: 400 });
     await type('ginhawa loratadine');
+    expect(result.current.products).toEqual([]);
     await holds(1);
     // Slower than the first, so that one has come by then.
     await control.fault({ path: '/api/medicine/basket', delay: 600 });

@@ -27,6 +27,14 @@ const toFailure = (reason: unknown) => ({ reason });
 /** The search whose pages fill the grid. */
 type Listing = { search: string; subcategory: string; skip: number; isNewest: () => boolean };
 
+type Marks = {
+  listing?: Listing;
+  /** The text whose products are listed. */
+  listed?: string;
+  page?: 'waits' | 'isOut' | 'isOwed';
+  hasSearched?: boolean;
+};
+
 export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/CatalogSearch'>> = {}) {
   const { searchTerm = '', fromSearch } = params;
   const [typed, setTyped] = useState<string>();
@@ -39,7 +47,7 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
   const [failed, setFailed] = useState<{ part: 'search' | 'page'; reason: unknown }>();
   const ask = useNewest();
   const pageTimer = useTimer();
-  const [marks] = useState<{ listing?: Listing; page?: 'waits' | 'isOut' | 'isOwed'; hasSearched?: boolean }>({});
+  const [marks] = useState<Marks>({});
 
   async function search(offersCustomItem = true, isQuiet = false) {
     const name = query.trim();
@@ -49,6 +57,8 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     Object.assign(marks, { listing, page: undefined });
     pageTimer.stop();
     setHasMore(false);
+    // On a slow line the others would stand under the new name, and change just as one is pressed.
+    if (name !== marks.listed) setProducts([]);
     if (!isQuiet) {
       setFailed(undefined);
       setIsRefreshing(true);
@@ -63,6 +73,7 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
       return setFailed({ part: 'search', ...found });
     }
     setFailed(undefined);
+    marks.listed = name;
     setProducts(offersCustomItem ? withCustomItem(found, name) : found);
     setHasMore(found.length >= limit);
   }
@@ -88,6 +99,10 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
 
   function type(text: string) {
     setTyped(text);
+    if (text.trim() !== marks.listing?.search) {
+      ask();
+      marks.listing = undefined;
+    }
     if (marks.page !== 'waits') return;
     // It is asked for after all if the text turns out to be the same.
     pageTimer.stop();
