@@ -1,6 +1,7 @@
 import { useState, useSyncExternalStore } from 'react';
 
 import { useModalController } from '@/core/modalStack/contexts';
+import { persist, within } from '@/core/reading/persist';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -75,11 +76,15 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
       settle();
       return onDone?.();
     }
-    // The pause outlasts the row: a last press still counts.
+    // The pause outlasts the row: a last press still counts. So does what is typed while the line is cut for a minute.
     const change = async () => {
       if (!isNewest()) return true;
+      const isInTime = within(90_000);
       try {
-        await send(next);
+        await persist(
+          () => send(next),
+          () => isNewest() && isInTime(),
+        );
         onDone?.();
         return true;
       } catch {

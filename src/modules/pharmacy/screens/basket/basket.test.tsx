@@ -72,24 +72,21 @@ it('names a medicine that was added in vain, until it is there or let go', async
   expect(await linesOnServer()).toEqual(['1 Paracetamol']);
 });
 
-it.each([
-  ['changed', 4, ['4']],
-  ['removed', 0, []],
-])('shows what is left before it orders, where nobody knows whether a line was %s', async (_, wanted, left) => {
+it('shows what is left before it orders, where nobody knows whether a line was removed', async () => {
   await addProduct('paracetamol', 30);
   await addProduct('cetirizine');
   await openBasket();
   const field = () => screen.queryAllByLabelText<HTMLInputElement>(/^Quantity of .*Paracetamol/);
-  await control.fault({ path: lines, method: wanted ? 'PUT' : 'DELETE', status: 'lost' });
+  await control.fault({ path: lines, method: 'DELETE', status: 'lost' });
   await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 400 });
   const [paracetamol] = field() as [HTMLInputElement];
   await userEvent.clear(paracetamol);
-  await userEvent.type(paracetamol, `${wanted}{Tab}`);
-  if (!wanted) await press('Yes, Remove');
+  await userEvent.type(paracetamol, '0{Tab}');
+  await press('Yes, Remove');
   await screen.findByText(/^Failed to/);
   expect(field().map(({ value }) => value)).toEqual(['30']);
   await press('Continue to Customer Information');
-  await waitFor(() => expect(field().map(({ value }) => value)).toEqual(left));
+  await waitFor(() => expect(field().map(({ value }) => value)).toEqual([]));
   await showsRoute('Pharmacy/Basket');
   await press('Continue to Customer Information');
   await showsRoute('Pharmacy/CheckoutInfo');
@@ -159,7 +156,8 @@ describe('a quantity', () => {
     await showsRoute('Pharmacy/Basket');
     expect(quantity()).toHaveValue('2');
 
-    await control.fault({ path: lines, method: 'PUT', delay: 500 });
+    // Both tries at once fail, as on a line that is cut.
+    await control.fault({ path: lines, method: 'PUT', status: 'drop', times: 2 });
     await userEvent.type(quantity(), '{Backspace}4');
     fireEvent.click(await button(onward));
     await showsRoute('Pharmacy/CheckoutInfo');
