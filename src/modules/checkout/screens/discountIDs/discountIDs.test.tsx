@@ -43,16 +43,15 @@ beforeEach(async () => {
   await signIn();
 });
 
-it('adds a first set under a new profile, and goes on with that set after a picture has failed', async () => {
+it('adds a first set under a new profile by one press, although half of it fails at first', async () => {
   openRoute('Pharmacy/CheckoutInfo');
+  await control.fault({ path: '/api/profile/create', status: 503 });
   await pressWhenEnabled(/IDs & Booklets/);
-  await userEvent.type(await screen.findByPlaceholderText('Name on ID'), 'Lola');
+  await userEvent.type(await screen.findByPlaceholderText('Name on ID', {}, { timeout: 4000 }), 'Lola');
   await chooseSeniorID();
   await control.fault({ path: '/api/profile/', method: 'PUT', status: 500 });
   await press('Attach');
-  await screen.findByText('An error occurred when adding a new ID set.');
-  await press('Attach');
-  await screen.findByText('1 SC ID');
+  await screen.findByText('1 SC ID', {}, { timeout: 4000 });
   expect(await setsOnServer()).toEqual([['Lola', 'sc', 'idfront']]);
 });
 
@@ -85,7 +84,7 @@ it('turns a PWD set into a senior’s in spite of a failed step, and forgets a r
   await pressWhenEnabled(/IDs & Booklets/);
   await press(/^Edit/);
   await chooseSeniorID();
-  await control.fault({ path: '/api/profile/', method: 'DELETE', status: 500 });
+  await control.fault({ path: '/api/profile/', method: 'DELETE', status: 400 });
   await press('Attach');
   await screen.findByText('An error occurred when saving your ID.');
   await press('Attach');

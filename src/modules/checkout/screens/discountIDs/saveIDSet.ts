@@ -1,4 +1,4 @@
-import { ActionSequencer } from '@/core/requests/ActionSequencer';
+import { mayStillCome } from '@/core/reading/persist';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
 import { type DiscountType, type IDSet, requiredKinds } from '@/modules/pharmacy/discountIDs/idSets';
 import { addID, deleteID, replaceID, updateIDSetDetails } from '@/modules/profiles/service';
@@ -15,20 +15,22 @@ export const differs = (stored: IdSet, wanted: WantedSet): boolean =>
   detailsDiffer(stored, wanted) ||
   requiredKinds(wanted.idtype).some((kind) => stored.ids?.[kind]?.docid !== docidOf(wanted, kind));
 
-/** Makes a stored set the wanted one, step by step. Every step runs; false where one has failed. */
-export async function saveIDSet(set: DiscountIDReference, stored: IdSet, wanted: WantedSet): Promise<boolean> {
-  const steps = new ActionSequencer();
+/** Makes a stored set the wanted one. Every step runs; rejects with a failure of one, and with a refusal first. */
+export async function saveIDSet(set: DiscountIDReference, stored: IdSet, wanted: WantedSet): Promise<void> {
+  const steps: (() => Promise<unknown>)[] = [];
   const kinds = requiredKinds(wanted.idtype);
   for (const { itemtype, docid } of Object.values(stored.ids ?? {})) {
-    if (!kinds.includes(itemtype)) steps.push({ promise: () => deleteID({ ...set, docid }) });
+    if (!kinds.includes(itemtype)) steps.push(() => deleteID({ ...set, docid }));
   }
   for (const itemtype of kinds) {
     const docid = stored.ids?.[itemtype]?.docid;
     const newdocid = docidOf(wanted, itemtype);
-    if (!docid) steps.push({ promise: () => addID({ ...set, itemtype, docid: newdocid }) });
-    else if (docid !== newdocid) steps.push({ promise: () => replaceID({ ...set, itemtype, docid, newdocid }) });
+    if (!docid) steps.push(() => addID({ ...set, itemtype, docid: newdocid }));
+    else if (docid !== newdocid) steps.push(() => replaceID({ ...set, itemtype, docid, newdocid }));
   }
-  if (detailsDiffer(stored, wanted))
-    steps.push({ promise: () => updateIDSetDetails(set.profileid, set.idsetid, wanted) });
-  return (await steps.process()).length === 0;
+  if (detailsDiffer(stored, wanted)) steps.push(() => updateIDSetDetails(set.profileid, set.idsetid, wanted));
+
+  const failures: unknown[] = [];
+  for (const step of steps) await step().catch((failure) => failures.push(failure));
+  if (failures.length) throw failures.find((failure) => !mayStillCome(failure)) ?? failures[0];
 }

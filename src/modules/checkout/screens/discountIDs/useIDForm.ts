@@ -6,6 +6,7 @@ import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { whenInFront } from '@/core/navigation/whenInFront';
+import { mayStillCome, persist, within } from '@/core/reading/persist';
 import { useRead } from '@/core/reading/useRead';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
@@ -13,6 +14,7 @@ import { pageScroll } from '@/modules/forms/host/pageScroll';
 import type { RadioListItem } from '@/modules/forms/items/radio';
 import type { TextItem } from '@/modules/forms/items/text';
 import { type Definition, useFormItems } from '@/modules/forms/useFormItems';
+import type { DiscountIDReference } from '@/modules/orders/basket/actions';
 import { areComplete, type DiscountType } from '@/modules/pharmacy/discountIDs/idSets';
 import { type DiscountItem, RenderItem__DiscountPWD } from '@/modules/pharmacy/discountIDs/RenderItem__DiscountPWD';
 import { ScreenNames } from '@/modules/pharmacy/routeNames';
@@ -79,12 +81,17 @@ function useProfile(given?: string) {
     const { firstname, middlename, lastname, birthdate, gender, mobilenumber, email } =
       store.getState().Account.details;
     const own = { firstname, middlename, lastname, birthdate: birthdate?.split('T')[0], mobilenumber, email };
-    const made = await createProfile({ ...own, gender: gender ?? 0, tokens: [] }).catch(() => undefined);
-    if (!made && stillOpen()) {
-      ownScreen.close();
-      setTimeout(() => tellError('Sorry, please try again.'));
+    try {
+      return (await createProfile({ ...own, gender: gender ?? 0, tokens: [] })).profileid;
+    } catch (failure) {
+      // The next try begins with a look, which finds what an unheard one has made.
+      if (mayStillCome(failure)) throw failure;
+      if (stillOpen()) {
+        ownScreen.close();
+        setTimeout(() => tellError('Sorry, please try again.'));
+      }
+      return undefined;
     }
-    return made?.profileid;
   }
   return { profileid: given || value, hasFailed, refresh };
 }
@@ -103,6 +110,20 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
   const created = useRef<string>(undefined);
   const [wasTried, setTried] = useState(false);
 
+  async function complete(set: DiscountIDReference, isAgain: boolean, next: WantedSet) {
+    let isDoubtful = isAgain;
+    const attempt = async () => {
+      if (isDoubtful) await getAllIDSets();
+      const stored = isDoubtful ? store.getState().Profile.idSets[set.profileid]?.[set.idsetid] : (idSet ?? next);
+      isDoubtful = true;
+      return stored ? saveIDSet(set, stored, next) : Promise.reject();
+    };
+    return persist(attempt, within(30_000)).then(
+      () => true,
+      () => false,
+    );
+  }
+
   const [save, isSaving] = useOnePress(async () => {
     if (!wanted) {
       form.validate();
@@ -114,8 +135,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     created.current = idsetid;
     setTried(true);
     const set = { profileid, idsetid };
-    const stored = wasTried ? await fetched(idsetid) : (idSet ?? wanted);
-    const isSaved = stored && (await saveIDSet(set, stored, wanted));
+    const isSaved = await complete(set, wasTried, wanted);
     // Also a set that lacks its pictures is listed, to be completed there.
     const listing = getAllIDSets().catch(() => {});
     if (!isSaved)
@@ -128,12 +148,6 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     if (forEditing || fromAddMore) navigation.navigate(ScreenNames.PWDSelector, { newDiscountID: set }, back);
     else navigation.navigate(ScreenNames.CheckoutInfo, { discountIDs: [set] }, back);
   });
-
-  const fetched = (idsetid: string) =>
-    getAllIDSets().then(
-      () => store.getState().Profile.idSets[profileid]?.[idsetid],
-      () => undefined,
-    );
 
   const [remove, isRemoving] = useOnePress(async () => {
     if (!idSetId) return;
