@@ -4,7 +4,7 @@
  * 1. Each time the doctor rings it rings once, unless the patient is in that consultation already, or joining it.
  * 2. What couldn't be heard, with the app closed or cut off or in another call, rings up to five minutes later.
  * 3. It stops when the patient answers, here or on another phone, or declines, and when the consultation ends.
- * 4. Nobody's answer within 45 seconds declines it.
+ * 4. Without an answer it is declined after 45 seconds.
  * 5. Out of sight it only falls silent then, and rings anew at the return.
  */
 
