@@ -1,4 +1,5 @@
 import { mayStillCome, persist, within } from '@/core/reading/persist';
+import { GetAccessToken } from '@/core/requests/account';
 import { tellError } from '@/core/snackbar/tell';
 import type { TokenObject } from '@/core/tokenObject';
 import { findRecord } from '@/modules/accounts/details';
@@ -18,6 +19,9 @@ export async function askForPress<Value>(read: () => Promise<Value>): Promise<Va
   }
 }
 
-/** The account's entry for a patient record, if it holds that. The record may be newer than what the phone knows. */
-export const findNamedRecord = (token: string): Promise<TokenObject | undefined> =>
-  askForPress(() => findRecord(token));
+/**
+ * The account's entry for a patient record, if it holds that. The record may be newer than what the phone knows. While
+ * nobody is signed in there is none, and whoever signs in next isn't asked for it.
+ */
+export const findNamedRecord = async (token: string): Promise<TokenObject | undefined> =>
+  GetAccessToken() ? askForPress(() => findRecord(token)) : undefined;

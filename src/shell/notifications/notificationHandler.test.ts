@@ -72,6 +72,12 @@ it.each<PushData>([
   expect(queued()).toBeUndefined();
 });
 
+it('gives up at once when nobody is signed in, and blames no connection', async () => {
+  store.dispatch(System.SystemReset());
+  await notificationHandler({ data: { token: own, type: 'note' } });
+  expect(queued()).toBeUndefined();
+});
+
 it.each([
   ['OWN', 'note', false],
   ['OWN', 'bookingaccept', false],
