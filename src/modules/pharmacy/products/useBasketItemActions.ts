@@ -13,7 +13,7 @@ import { BasketService } from '@/modules/orders/basket/service';
 import type { PharmacyState } from '@/modules/orders/basket/slice';
 
 import { removeItemModal } from './RemoveItemModal';
-import { inTurn, sendSoon, wantedQuantities } from './waitingQuantities';
+import { inTurn, sendSoon, untilOther, wantedQuantities } from './waitingQuantities';
 
 /** Where a line stands: within a prescription or not, and in the basket or in the copy that is being edited. */
 export type LinePlace = { prescriptionID?: string; isTemporary?: boolean };
@@ -38,8 +38,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
 
   async function remove() {
     if (isTemporary) return void store.dispatch(Pharmacy.removeItemFromTempPrescriptionItems({ key, prescriptionID }));
-    await inTurn(line);
-    await BasketService.removeItem(idIn(store.getState().Pharmacy) ?? '');
+    await inTurn(line, () => BasketService.removeItem(idIn(store.getState().Pharmacy) ?? ''));
   }
 
   async function send(next: number) {
@@ -78,14 +77,11 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     }
     // The pause outlasts the row: a last press still counts. So does what is typed while the line is cut for a minute.
     const change = async () => {
-      if (!isNewest()) return true;
-      const isInTime = within(90_000);
+      // Each try has a turn of its own: nothing newer waits for the next one.
+      const attempt = () => inTurn(line, async () => isNewest() && send(next));
       try {
-        await persist(
-          () => send(next),
-          () => isNewest() && isInTime(),
-        );
-        onDone?.();
+        await Promise.race([persist(attempt, within(90_000)), untilOther(line, mine)]);
+        if (isNewest()) onDone?.();
         return true;
       } catch {
         if (!isNewest()) return true;
@@ -95,7 +91,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
         settle();
       }
     };
-    sendSoon(() => inTurn(line, change), isTyped);
+    sendSoon(change, isTyped);
   }
 
   return {

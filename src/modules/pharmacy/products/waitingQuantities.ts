@@ -6,11 +6,21 @@ import { HeldValue } from '@/core/contextStore';
  */
 export const wantedQuantities = new HeldValue<Record<string, { quantity: number }>>({});
 
-const lastOf = new Map<string, Promise<boolean>>();
+/** Ends once the line is wanted in another quantity, or no longer waits for this one. */
+export const untilOther = (line: string, one: object) =>
+  new Promise<void>((resolve) => {
+    const stop = wantedQuantities.subscribe(() => {
+      if (wantedQuantities.value[line] === one) return;
+      stop();
+      resolve();
+    });
+  });
 
-/** One change of a line after the other, so that none overtakes another. */
-export function inTurn(line: string, change = async () => true): Promise<boolean> {
-  const turn = (lastOf.get(line) ?? Promise.resolve(true)).then(change);
+const lastOf = new Map<string, Promise<unknown>>();
+
+/** One request for a line after the other, so that none overtakes another. */
+export function inTurn(line: string, request: () => Promise<unknown>): Promise<unknown> {
+  const turn = (lastOf.get(line) ?? Promise.resolve()).then(request, request);
   lastOf.set(line, turn);
   return turn;
 }
