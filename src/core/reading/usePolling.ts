@@ -6,7 +6,8 @@ type Reading = { hasFailed: boolean; catchUp: () => unknown };
 
 /**
  * Reads again at the end of each period, for as long as `isOn` holds. On a dead line only the tries of `useRead` go on:
- * they get rarer, and the next one comes as soon as the line is back.
+ * they get rarer, and the next one comes as soon as the line is back. An answer may take ten seconds, and only the newest
+ * counts: with a shorter period, what reads has to join a reading that is under way.
  *
  * Gives whether what is shown may be old, and the patient has to be told.
  */
