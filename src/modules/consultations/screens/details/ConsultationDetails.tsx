@@ -19,8 +19,8 @@ import { useConsultation } from './useConsultation';
 /** One request or appointment: its bill while that is open, else how it stands and what can be done about it. */
 export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Appointments/ConsultationDetails'>) {
   const navigation = useNavigation();
-  const { record, details, ready, problem, isOld, fetchAppointment, ...known } = useConsultation(params);
-  const bill = useBill(details?.paywallEnabled ? details.data.billid : undefined, record, fetchAppointment);
+  const { record, details, ready, problem, isOld, failure, fetchAppointment, ...known } = useConsultation(params);
+  const bill = useBill(details?.paywallEnabled ? details.data.billid : undefined, record, failure, fetchAppointment);
 
   const backHandler = () => {
     if (params.__fromSuccessfulBooking) openTab('Tabbed/Doctors', { screen: 'Flow__Doctors/Appointments' });

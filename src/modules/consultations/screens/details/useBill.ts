@@ -19,8 +19,11 @@ const tellFailure = () => tellError('Unknown error occurred');
 
 export type Bill = ReturnType<typeof useBill>;
 
-/** A consultation's bill as the gateway has it, read with each new `record`; it takes one change at a time. */
-export function useBill(billid = '', record: unknown, onSettled: () => Promise<unknown>) {
+/**
+ * A consultation's bill as the gateway has it; it takes one change at a time. It is read with each new `record`, and also
+ * when that couldn't be read again: whoever has just paid must not be asked for it by an old bill.
+ */
+export function useBill(billid = '', record: unknown, failure: unknown, onSettled: () => Promise<unknown>) {
   const reading = useRead(() => getCheckoutTransaction(billid), { key: billid, isWanted: false });
   const { value: transaction, catchUp: readAnew } = reading;
   const [isBusy, setIsBusy] = useState(false);
@@ -32,6 +35,11 @@ export function useBill(billid = '', record: unknown, onSettled: () => Promise<u
   useEffect(() => {
     if (record && billid) follow();
   }, [record, billid]);
+  // A record that fails at once may never have been missing.
+  const followFailure = useEffectEvent(() => reading.hasFailed || void readAnew());
+  useEffect(() => {
+    if (failure !== undefined && billid) followFailure();
+  }, [failure, billid]);
 
   async function change<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
     if (isChanging.current) return undefined;

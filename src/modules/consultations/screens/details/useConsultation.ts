@@ -152,6 +152,7 @@ export function useConsultation(params: ConsultationDetailsParams) {
     problem: record && problemOf(record, !reading.isKnown, params.__fromSuccessfulBooking, partners),
     /** Whether something may have changed since. */
     isOld,
+    failure: reading.failure,
     survey,
     usertag,
     hasValidToken: Boolean(tokenObject),
