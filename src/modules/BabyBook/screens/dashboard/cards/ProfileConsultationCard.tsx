@@ -12,8 +12,10 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
+import { HealthUpdateStatuses } from '@/modules/healthRecords/constants';
 import { useBestLatestConsultation } from '@/modules/healthRecords/consultation/useBestLatestConsultation';
 import { useUpcomingConsultationConfig } from '@/modules/healthRecords/consultation/useUpcomingConsultationConfig';
+import { useHealthResponse } from '@/modules/healthRecords/healthUpdate/useHealthResponse';
 
 import type { WidgetProps } from '../../../widgets';
 
@@ -45,6 +47,9 @@ export const ProfileConsultationCardWrapper = memo(function ProfileConsultationC
 function ProfileConsultationCard(props: { token: string; appointment: AppointmentRecord }) {
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
   const config = useUpcomingConsultationConfig(props);
+  const { isAppointmentConfirmed } = config;
+  const { response } = useHealthResponse(isAppointmentConfirmed ? { pqeid: props.appointment.pqeid } : {});
+  const isAnswered = response?.status === HealthUpdateStatuses.completed;
 
   function open() {
     babyBookEventLogger('upcoming_consult_tap', { ...generateAnalyticsApptsParams(), source: 'dashboard' });
@@ -63,7 +68,7 @@ function ProfileConsultationCard(props: { token: string; appointment: Appointmen
             <Text xClass={['Label2', 'white', 'uppercase']}>{config.badgeTitle}</Text>
           </View>
         </View>
-        {config.isAppointmentConfirmed && (
+        {isAppointmentConfirmed && !isAnswered && (
           <View style={styles.line}>
             <Warning aria-hidden width={16} height={16} color={carrotOrange} />
             <Text xClass={['Body3', 'carrotOrange', 'flexShrink']}>Action needed before your visit</Text>
