@@ -36,6 +36,6 @@ export function useQueueRequest(partnerCode: string, period: number, givenToken?
     isWanted,
     follows: true,
   });
-  usePolling(reading, period, useInFront() && isWanted);
-  return { tracker, requestToken, record, hasTried: reading.hasTried, isOld: reading.hasFailed };
+  const isOld = usePolling(reading, period, useInFront() && isWanted);
+  return { tracker, requestToken, record, hasTried: reading.hasTried, isOld };
 }
