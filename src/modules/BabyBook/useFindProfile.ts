@@ -1,8 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 
 import { useStillOpen } from '@/core/hooks/useStillOpen';
-import { persist, within } from '@/core/reading/persist';
-import { findDoctor } from '@/modules/directory/service';
+import { findPressedDoctor } from '@/modules/directory/service';
 
 import { tellFailure } from './messages';
 
@@ -11,7 +10,7 @@ export function useFindProfile() {
   const navigation = useNavigation();
   const stillOpen = useStillOpen();
   return async (usertag?: string) => {
-    const found = await persist(() => findDoctor(usertag), within(10_000)).catch(() => 'failed' as const);
+    const found = await findPressedDoctor(usertag).catch(() => 'failed' as const);
     if (!stillOpen() || !navigation.isFocused()) return undefined;
     if (found !== 'failed') return found;
     tellFailure();

@@ -2,6 +2,7 @@ import { appConfig } from '@/core/config';
 import { requestObjectsToArray } from '@/core/logging/extras';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
+import { persist, within } from '@/core/reading/persist';
 import { readAs } from '@/core/replies/readAs';
 import { listOf } from '@/core/replies/shapes';
 import { convertToParams } from '@/core/requests/path';
@@ -113,6 +114,9 @@ export async function findDoctor(usertag?: string, { save = false } = {}): Promi
   const { results } = await getDoctorMatches({ usertag }, { analytics: false, save });
   return results.hits.find(({ _source }) => _source.usertag === usertag)?._source;
 }
+
+/** The same after a press on a doctor, which outlasts a lost answer. */
+export const findPressedDoctor = (usertag?: string) => persist(() => findDoctor(usertag), within(10_000));
 
 /** Several searches in one call; the criteria are sent as they are, and answered in their order. */
 export function fetchDoctorsByBatch(filterCriteria: object[]): Promise<DirectoryHitsResult[]> {

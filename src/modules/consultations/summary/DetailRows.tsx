@@ -7,7 +7,7 @@ import { Avatar } from '@/components/widgets/avatars/Avatar';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { DirectoryScreenNames } from '@/core/screenNames';
 import { tellError } from '@/core/snackbar/tell';
-import { findDoctor } from '@/modules/directory/service';
+import { findPressedDoctor } from '@/modules/directory/service';
 
 import type { ConsultedDoctor } from '../types';
 import { type Detail, detailOf, type Facts } from './details';
@@ -45,7 +45,7 @@ function useOpenDoctor({ profiletag, usertag }: ConsultedDoctor = {}) {
   const tag = profiletag || usertag;
   const [open] = useOnePress(async () => {
     try {
-      const data = await findDoctor(tag);
+      const data = await findPressedDoctor(tag);
       if (!navigation.isFocused()) return;
       if (data) navigation.navigate(DirectoryScreenNames.DoctorProfile, { data }, { pop: true, merge: true });
       else navigation.navigate('Modal__InactiveDoctor');

@@ -1,5 +1,4 @@
 import { instantNow } from '@/core/clock';
-import { persist, within } from '@/core/reading/persist';
 import { learnServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates';
@@ -7,7 +6,7 @@ import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates'
 import { REFERENCE_DATA_INDICES } from '../constants';
 import { processEAS } from '../schedules/earliest';
 import { specialtyNamed } from '../search/referenceFilters';
-import { findDoctor, getReferenceData } from '../service';
+import { findPressedDoctor, getReferenceData } from '../service';
 import type { EarliestClinicSchedule, ReferenceItem } from '../types';
 import type { DirectoryState } from './state';
 import type { HeldState } from './useHeldState';
@@ -28,7 +27,7 @@ export async function findSpecializations(held: HeldState<DirectoryState>, usert
 
   const lists = () => store.getState().Booking.referenceData;
   if (!lists()[REFERENCE_DATA_INDICES.SPECIALIZATION]) await getReferenceData().catch(() => {});
-  const doctor = await persist(() => findDoctor(usertag), within(10_000)).catch(() => 'failed' as const);
+  const doctor = await findPressedDoctor(usertag).catch(() => 'failed' as const);
   if (doctor === 'failed') return undefined;
   const items: ReferenceItem[] = (doctor?.professional?.specialty ?? []).map(
     (name) => specialtyNamed(lists(), name) ?? { name },

@@ -8,7 +8,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { tellError } from '@/core/snackbar/tell';
 import { namesCombinerArgs } from '@/core/text';
 import { wait } from '@/core/waits';
-import { findDoctor } from '@/modules/directory/service';
+import { findPressedDoctor } from '@/modules/directory/service';
 
 import { DefaultBubble } from '../kit/DefaultBubble';
 import { UnknownBubble } from '../kit/MessageRow';
@@ -56,7 +56,7 @@ function useProfileLookup(usertag?: string) {
   const [onPress, isLoading] = useOnePress(async () => {
     if (!usertag) return;
     await wait(lookUpPause);
-    const data = await findDoctor(usertag).catch(() => 'failed' as const);
+    const data = await findPressedDoctor(usertag).catch(() => 'failed' as const);
     if (!navigation.isFocused()) return;
     if (data === 'failed') tellError('Sorry, there has been an error for your request');
     else if (data) navigation.navigate('Flow__NativeBooking/DoctorProfile', { data }, { pop: true, merge: true });
