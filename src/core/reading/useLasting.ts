@@ -1,7 +1,7 @@
 import { useSettled } from '../hooks/timers';
 
 /** In milliseconds: so long a slow line may take for the try that follows a failure. */
-const patience = 5000;
+const patience = 7000;
 
 /**
  * Whether to tell of a refresh that has failed. A single one is made good before anybody has to know: else, on a poor

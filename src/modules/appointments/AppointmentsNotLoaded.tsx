@@ -18,5 +18,5 @@ export function AppointmentsNotLoaded({ isListEmpty, isLine }: Props) {
   if (!failure || !(hasLasted || isListEmpty)) return null;
   const what = isListEmpty ? 'Your appointments' : 'Some of your appointments';
   if (isLine) return <NotLoadedLine {...{ what, onRetry, isRetrying }} />;
-  return <NotLoaded {...{ what, onRetry, isRetrying }} hasFailed advice={offlineAdvice(failure)} />;
+  return <NotLoaded {...{ what, onRetry, isRetrying }} hasFailed={hasLasted} advice={offlineAdvice(failure)} />;
 }

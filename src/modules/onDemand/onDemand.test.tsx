@@ -75,14 +75,15 @@ describe('the status page', () => {
     await screen.findByText('Cancel Request');
     await control.post(`/payments/bill-${sessionID}/pay`);
     await control.post(`/ondemand/${sessionID}/accept`);
-    await control.fault({ path: '/api/ondemand/details/', status: 500, times: 2 });
+    await control.fault({ path: '/api/ondemand/details/', status: 500, times: 3 });
     await clock.pass(15_000);
     expect(screen.queryByText(/could not be loaded/)).toBeNull();
     await clock.pass(2000);
-    await clock.pass(3000);
+    await clock.pass(4000);
+    await clock.pass(1000);
     await screen.findByText('The latest about this request could not be loaded.');
     screen.getByText('Cancel Request');
-    await clock.pass(2000);
+    await clock.pass(7000);
     await screen.findByRole('heading', { name: 'Accepted' });
     await control.delete('/socket/cut');
   });

@@ -5,6 +5,7 @@ import { Text } from '@/components/text/StyledText';
 import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { ActiveSessionsBanner } from '@/modules/consultations/components/ActiveSessionsBanner';
 
 import { ODBookingStatus } from '../../constants';
 import type { ODBooking } from '../../replies';
@@ -19,8 +20,14 @@ export const OnDemandStatusPage = ({ route }: ScreenProps<'OnDemand/StatusPage'>
 
 function Page({ bookingID }: { bookingID: string }) {
   const { booking, ready, isOld, refresh, askToCancel } = useStatusPage(bookingID);
+  // Who has dropped out of the call comes back here.
+  const token = booking?.session?.[0]?.token;
   return (
-    <PlainScreen title="On-Demand Details" ready={ready}>
+    <PlainScreen
+      title="On-Demand Details"
+      ready={ready}
+      lastComponent={token ? <ActiveSessionsBanner token={token} /> : undefined}
+    >
       {booking ? (
         <View style={styles.page}>
           {isOld && <NotLoadedLine what="The latest about this request" onRetry={refresh} />}

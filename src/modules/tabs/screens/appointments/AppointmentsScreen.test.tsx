@@ -60,6 +60,8 @@ it("doesn't call a list empty that could not be fetched", async () => {
   await control.fault({ path: '/api/appointments/', status: 500, times: 99 });
   for (const path of ['/api/appointments', '/api/invites']) await control.fault({ path, status: 500, times: 99 });
   openList();
-  expect(await screen.findByRole('alert')).toHaveTextContent('Your appointments could not be loaded.');
+  expect(await screen.findByRole('alert', undefined, { timeout: 20_000 })).toHaveTextContent(
+    'Your appointments could not be loaded.',
+  );
   expect(screen.queryByText('Consultations that you book will appear here')).toBeNull();
 });
