@@ -1,3 +1,4 @@
+import type { BadDays } from '@test/badDay/BadDay';
 import { newLabRequest, sampleOrder } from '@test/labOrders';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 
@@ -13,4 +14,8 @@ export const samples: RouteSamples = {
   'Flow__MedicineOrders/OrderDetailsV3': (account) => sampleOrder(account, 'medicine'),
   'Pharmacy/OrderScreen': (account) => sampleOrder(account, 'medicine'),
   Modal__HPExpressCancellation: () => ({ prevState: { key: 'details' } }),
+};
+
+export const badDays: BadDays = {
+  'Flow__MedicineOrders/OrderDetails_HomeServiceLabs': { mustBeNew: /^Please pay/ },
 };
