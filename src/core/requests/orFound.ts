@@ -1,4 +1,4 @@
-import { persist, within } from '../reading/persist';
+import { mayStillCome, persist, within } from '../reading/persist';
 import { isOutage } from './RequestFailure';
 
 /** What has cut off the answer may last a little longer, and a look takes seconds on a slow line. */
@@ -6,16 +6,23 @@ export const lookPatiently = <Found>(look: () => Promise<Found>) => persist(look
 
 /**
  * An answer can be lost although the write was done. So after an outage `look` fetches what it would have made, or
- * tells whether it was done. Where the back end refuses to do it twice, a refusal can mean the same.
+ * tells whether it was done. Where the back end refuses to do it twice, a refusal can mean the same. A write that is
+ * given as a function is sent once more when the look has shown that it never arrived.
  */
-export const orFound = <Done>(
-  write: Promise<Done>,
+export async function orFound<Done>(
+  write: Promise<Done> | (() => Promise<Done>),
   look: () => Promise<Done | undefined>,
   after: 'outage' | 'any failure' = 'outage',
-): Promise<Done> =>
-  write.catch(async (failure) => {
-    const isDoubtful = after === 'any failure' || isOutage(failure);
-    const found = isDoubtful ? await lookPatiently(look).catch(() => undefined) : undefined;
-    if (!found) throw failure;
-    return found;
-  });
+): Promise<Done> {
+  const again = typeof write === 'function' && write;
+  const sent = again ? again() : write;
+  try {
+    return await sent;
+  } catch (failure) {
+    if (after === 'outage' && !isOutage(failure)) throw failure;
+    const found = await lookPatiently(look).catch(() => Promise.reject(failure));
+    if (found) return found;
+    if (again && mayStillCome(failure)) return orFound(again(), look, after);
+    throw failure;
+  }
+}

@@ -72,9 +72,10 @@ export const addIDSet = (profileid: string, { name, idtype }: NameAndType) =>
   reported(
     'ProfilesService_addIDSet',
     orFound(
-      _post(ENDPOINTS.idsetProfile(profileid), undefined, { name, idtype }, { timeoutSeconds: 60 }).then(
-        readAs(addedSetReply),
-      ),
+      () =>
+        _post(ENDPOINTS.idsetProfile(profileid), undefined, { name, idtype }, { timeoutSeconds: 60 }).then(
+          readAs(addedSetReply),
+        ),
       async () => {
         const isIt = (one: ListedIdSet) => one.profileid === profileid && one.name === name && one.idtype === idtype;
         const found = (await getAllIDSets()).find((one) => isIt(one) && !one.ids.length);
@@ -94,7 +95,7 @@ export const deleteIDSet = (profileid: string, idsetid: string) =>
   reported(
     'ProfilesService_deleteIDSet',
     orFound(
-      _delete(ENDPOINTS.idset(profileid, idsetid)).then(readAs(doneReply)),
+      () => _delete(ENDPOINTS.idset(profileid, idsetid)).then(readAs(doneReply)),
       async () => ((await getAllIDSets()).some(({ _id }) => _id === idsetid) ? undefined : { result: 1 }),
       'any failure',
     ),

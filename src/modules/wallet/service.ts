@@ -84,8 +84,8 @@ async function add(list: List, code: string) {
     const isThere = (await getAll(list)).some(({ redeem_code }) => redeem_code === code);
     return isThere ? { result: STATUS_CODES.Successful, items: undefined } : undefined;
   };
-  const request = readPage(list, 0, code).finally(lists[list].noteChange);
-  const { result, items } = await orFound(request, findAdded).catch(followUp(list));
+  const send = () => readPage(list, 0, code).finally(lists[list].noteChange);
+  const { result, items } = await orFound(send, findAdded).catch(followUp(list));
   if (items) {
     // The code is in the wallet by now, whatever becomes of the other pages.
     const all = await withFurtherPages(list, items).catch(() => joined(items, store.getState().Wallet[list]));

@@ -38,21 +38,26 @@ export const AddressBookService = {
   createEntry: (entry: Omit<AddressEntry, '_id'>) =>
     run('createEntry', () => {
       const { list } = store.getState().AddressBook.entriesInfo;
-      return orShown(_post(ENDPOINTS.book, undefined, asSent(entry)), (book) =>
-        book.find((one) => !list.includes(one._id) && holds(one, entry)),
+      return orShown(
+        () => _post(ENDPOINTS.book, undefined, asSent(entry)),
+        (book) => book.find((one) => !list.includes(one._id) && holds(one, entry)),
       );
     }),
 
   updateEntry: (id: string, entry: Partial<AddressEntry>) =>
     run('updateEntry', () =>
-      orShown(_put(ENDPOINTS.entry(id), undefined, asSent(entry)), (book) =>
-        book.find((one) => one._id === id && holds(one, entry)),
+      orShown(
+        () => _put(ENDPOINTS.entry(id), undefined, asSent(entry)),
+        (book) => book.find((one) => one._id === id && holds(one, entry)),
       ),
     ),
 
   deleteEntry: (id: string) =>
     run('deleteEntry', async () => {
-      await orShown(_delete(ENDPOINTS.entry(id)), (book) => (book.some(({ _id }) => _id === id) ? undefined : {}));
+      await orShown(
+        () => _delete(ENDPOINTS.entry(id)),
+        (book) => (book.some(({ _id }) => _id === id) ? undefined : {}),
+      );
     }),
 
   geocodeAddress,
@@ -62,11 +67,14 @@ export const AddressBookService = {
 const asSent = (entry: Partial<AddressEntry>) => ('pin' in entry ? { ...entry, pin: entry.pin ?? null } : entry);
 
 /** What was written. Where the answer is lost, the fetched book may show it. */
-const orShown = (call: Promise<Reply>, find: (book: AddressEntry[]) => Partial<AddressEntry> | undefined) =>
-  orFound(call.then(afterWrite), async () => {
-    const found = find(await AddressBookService.getAllEntries());
-    return found && { ...found, result: 1 };
-  });
+const orShown = (send: () => Promise<Reply>, find: (book: AddressEntry[]) => Partial<AddressEntry> | undefined) =>
+  orFound(
+    () => send().then(afterWrite),
+    async () => {
+      const found = find(await AddressBookService.getAllEntries());
+      return found && { ...found, result: 1 };
+    },
+  );
 
 /** The write has succeeded, whatever becomes of the fetch behind it. An order goes where the book says. */
 function afterWrite(reply: Reply) {

@@ -1,6 +1,6 @@
 import { logEvent } from '@/core/logging/logging';
 import { inStep } from '@/core/reading/inStep';
-import { mayStillCome, persist, within } from '@/core/reading/persist';
+import { persist, within } from '@/core/reading/persist';
 import { readAs } from '@/core/replies/readAs';
 import { doneReply, resultReply } from '@/core/replies/results';
 import type { Shape, Shaped } from '@/core/replies/shapes';
@@ -234,18 +234,12 @@ const addOnce = (
   });
 
 /** A change that fails may have arrived all the same, and then the fetched basket shows it. */
-function change(send: () => Promise<Reply>, isShown: (basket: BasketRecord) => boolean): Promise<true> {
-  const attempt = () =>
-    orFound<true>(
-      write(send(), doneReply).then(() => true),
-      async () => isShown((await BasketService.getBasket()).basket) || undefined,
-      'any failure',
-    );
-  // If the basket came, but without the change, that never arrived, and the connection is good again.
-  return attempt().catch((failure) =>
-    mayStillCome(failure) && !store.getState().Pharmacy.isBasketOld ? attempt() : Promise.reject(failure),
+const change = (send: () => Promise<Reply>, isShown: (basket: BasketRecord) => boolean) =>
+  orFound<true>(
+    () => write(send(), doneReply).then(() => true),
+    async () => isShown((await BasketService.getBasket()).basket) || undefined,
+    'any failure',
   );
-}
 
 /** An answer that was asked for before this had one may not hold it yet. */
 const write = <Done>(call: Promise<Reply>, reply: Shape<Done>) => call.finally(noteChange).then(readAs(reply));

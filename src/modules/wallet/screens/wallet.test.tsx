@@ -37,7 +37,7 @@ it('calls no code worthless that the wallet could not look up', async () => {
   openRoute(ScreenNames.MyWallet, { selectedID: 'GiftCards' });
   await screen.findByText('₱1,000 Gift Card');
   await userEvent.type(screen.getByRole('textbox'), 'GIFT250');
-  await control.fault({ path: '/api/wallet/giftcards', status: 500, delay: 300 });
+  await control.fault({ path: '/api/wallet/giftcards', status: 400, delay: 300 });
   await press('ADD');
   await screen.findByRole('progressbar');
   await screen.findByText('This code could not be checked. Please try again.');

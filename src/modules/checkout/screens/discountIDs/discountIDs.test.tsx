@@ -47,11 +47,11 @@ it('adds a first set under a new profile by one press, although half of it fails
   openRoute('Pharmacy/CheckoutInfo');
   await control.fault({ path: '/api/profile/create', status: 503 });
   await pressWhenEnabled(/IDs & Booklets/);
-  await userEvent.type(await screen.findByPlaceholderText('Name on ID', {}, { timeout: 4000 }), 'Lola');
+  await userEvent.type(await screen.findByPlaceholderText('Name on ID', {}, { timeout: 10_000 }), 'Lola');
   await chooseSeniorID();
   await control.fault({ path: '/api/profile/', method: 'PUT', status: 500 });
   await press('Attach');
-  await screen.findByText('1 SC ID', {}, { timeout: 4000 });
+  await screen.findByText('1 SC ID', {}, { timeout: 10_000 });
   expect(await setsOnServer()).toEqual([['Lola', 'sc', 'idfront']]);
 });
 
@@ -93,7 +93,7 @@ it('turns a PWD set into a senior’s in spite of a failed step, and forgets a r
 
   await pressWhenEnabled(/1 SC ID/);
   await press(/^Edit/);
-  await control.fault({ path: '/api/profile/', method: 'DELETE', status: 500 });
+  await control.fault({ path: '/api/profile/', method: 'DELETE', status: 400 });
   await press('Remove this ID');
   await screen.findByText('An error occurred when removing your ID.');
   await control.fault({ path: '/api/profile/', method: 'DELETE', status: 'lost' });

@@ -50,7 +50,7 @@ it('saves a new place without a pin on a phone without maps, also after a failur
   await screen.findByText('(This is a required field)');
   await userEvent.click(screen.getByRole('radio', { name: 'Yes' }));
 
-  await control.fault({ path: '/api/addressbook', method: 'POST', status: 500 });
+  await control.fault({ path: '/api/addressbook', method: 'POST', status: 400 });
   await save();
   await screen.findByText('Update failed, please try again.');
   await save();
