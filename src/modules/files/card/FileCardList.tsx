@@ -6,6 +6,7 @@ import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { useLasting } from '@/core/reading/useLasting';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import type { FileCardRecord } from '../received/fileCards';
@@ -39,52 +40,46 @@ const spinner = (
 );
 
 /** Cards of files, of which only those near the screen exist. */
-export const FileCardList = ({
-  files,
-  header,
-  isSearch,
-  isKnown,
-  hasFailed,
-  refreshing,
-  onRefresh,
-  ...list
-}: Props) => (
-  <FlatList
-    {...list}
-    tabIndex={0}
-    data={files}
-    renderItem={renderCard}
-    initialNumToRender={3}
-    windowSize={3}
-    // The list guesses the places of cards that it hasn't measured: with more at a time it drew many far from the screen.
-    maxToRenderPerBatch={4}
-    keyboardShouldPersistTaps="handled"
-    contentContainerStyle={styles.content}
-    refreshControl={
-      <RefreshControl refreshing={refreshing && (isKnown || hasFailed || files.length > 0)} onRefresh={onRefresh} />
-    }
-    ListHeaderComponent={
-      <>
-        {header}
-        {hasFailed && files.length > 0 && (
-          <View style={styles.line}>
-            <NotLoadedLine what="Some of your files" onRetry={onRefresh} />
-          </View>
-        )}
-      </>
-    }
-    ListEmptyComponent={
-      hasFailed ? (
-        <NotLoaded what="Your files" hasFailed={!refreshing} onRetry={onRefresh} hideSpinner />
-      ) : isKnown ? (
-        <EmptyState {...EmptyStateInfo[isSearch ? 'Services Results' : 'Files']} />
-      ) : (
-        spinner
-      )
-    }
-    ListFooterComponent={SafeAreaBottom}
-  />
-);
+export function FileCardList({ files, header, isSearch, isKnown, hasFailed, refreshing, onRefresh, ...list }: Props) {
+  const hasLasted = useLasting(hasFailed);
+  return (
+    <FlatList
+      {...list}
+      tabIndex={0}
+      data={files}
+      renderItem={renderCard}
+      initialNumToRender={3}
+      windowSize={3}
+      // The list guesses the places of cards that it hasn't measured: with more at a time it drew many far from the screen.
+      maxToRenderPerBatch={4}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={styles.content}
+      refreshControl={
+        <RefreshControl refreshing={refreshing && (isKnown || hasFailed || files.length > 0)} onRefresh={onRefresh} />
+      }
+      ListHeaderComponent={
+        <>
+          {header}
+          {hasLasted && files.length > 0 && (
+            <View style={styles.line}>
+              <NotLoadedLine what="Some of your files" onRetry={onRefresh} />
+            </View>
+          )}
+        </>
+      }
+      ListEmptyComponent={
+        hasFailed ? (
+          <NotLoaded what="Your files" hasFailed={!refreshing} onRetry={onRefresh} hideSpinner />
+        ) : isKnown ? (
+          <EmptyState {...EmptyStateInfo[isSearch ? 'Services Results' : 'Files']} />
+        ) : (
+          spinner
+        )
+      }
+      ListFooterComponent={SafeAreaBottom}
+    />
+  );
+}
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, paddingHorizontal: 20, paddingTop: 15 },

@@ -50,7 +50,7 @@ it('keeps the files that came, tells of those that didn’t and fetches them on 
   // The list may read on by itself.
   await control.fault({ path: '/api/messages/labresults', status: 500, times: 99 });
   openRoute('Tabbed/Files', { currentState: 'LABTESTS' });
-  await screen.findByText('Some of your files could not be loaded.');
+  await screen.findByText('Some of your files could not be loaded.', undefined, { timeout: 20_000 });
   await screen.findAllByText(/^Lab Request from Dr\./);
   expect(screen.queryByText('Lab Test Results')).toBeNull();
   await control.delete('/faults');

@@ -7,12 +7,13 @@ import { BottomTabbedActivityLoader } from '@/components/widgets/ActivityLoaderS
 import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import { useElapsed } from '@/core/hooks/timers';
 import { screenTracker } from '@/core/logging/logging';
 import { AnalyticsScreenIDProvider } from '@/core/logging/screenID';
 import { openTab, redirectToFindADoctorScreen } from '@/core/navigation/openTab';
+import { useLasting } from '@/core/reading/useLasting';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getDoctorPatientData, knownPeopleOf } from '@/modules/messaging/inbox/getDoctorPatientData';
 import type { InboxItem, InboxView } from '@/modules/messaging/inbox/types';
@@ -46,6 +47,7 @@ export function MessagesTabNavigator() {
 
   const { lacksRecords, refresh } = useRefreshByHand();
   const isIncomplete = hasFailed || lacksChats || lacksRecords;
+  const hasLasted = useLasting(isIncomplete);
   const choose = ({ id }: { id: InboxView }) => {
     list.current?.scrollToOffset({ offset: 0, animated: true });
     setView(id);
@@ -66,8 +68,10 @@ export function MessagesTabNavigator() {
             contentContainerStyle={styles.content}
             refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
             ListHeaderComponent={
-              isIncomplete && rows.length ? (
-                <NotLoaded what="Some of your messages" hasFailed onRetry={refresh} />
+              hasLasted && rows.length ? (
+                <View style={styles.bill}>
+                  <NotLoadedLine what="Some of your messages" onRetry={refresh} />
+                </View>
               ) : null
             }
             ListEmptyComponent={

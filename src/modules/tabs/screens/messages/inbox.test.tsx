@@ -38,10 +38,11 @@ it.each(['/api/messages/combined', '/api/bills/account', '/api/details'])(
   'keeps what came when %s fails, tells of the rest and fetches it on a press',
   async (path) => {
     await signIn();
-    await control.fault({ path, status: 500 });
+    await control.fault({ path, status: 500, times: 99 });
     openComponent(MessagesTabNavigator);
-    await screen.findByText('Some of your messages could not be loaded.');
     await screen.findAllByText(/^Order No\. \d+/);
+    await screen.findByText('Some of your messages could not be loaded.', undefined, { timeout: 20_000 });
+    await control.delete('/faults');
     await press('Try again');
     await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
     await screen.findByText('Noted, thank you!');
@@ -54,9 +55,10 @@ it('tells that the chat of a record that has just joined is missing', async () =
   openComponent(MessagesTabNavigator);
   await screen.findByText('Unsettled');
   act(() => void store.dispatch(Account.removeToken(token)));
-  await control.fault({ path: '/api/messages/combined', status: 500 });
+  await control.fault({ path: '/api/messages/combined', status: 500, times: 99 });
   await act(() => FetchAccountDetails());
-  await screen.findByText('Some of your messages could not be loaded.');
+  await screen.findByText('Some of your messages could not be loaded.', undefined, { timeout: 20_000 });
+  await control.delete('/faults');
 });
 
 it('fetches at most once in 30 seconds, and every 50 until it is stopped', async () => {
