@@ -24,6 +24,8 @@ export function useToday(token = '') {
   const { doctor, patient } = useRecordPeople(token);
   const reading = useRead(async () => tokenObject && getTokenAppointments(tokenObject, ['future']), {
     isWanted: !!tokenObject,
+    // After the call it would else ask for patience until the next poll.
+    follows: true,
   });
   const fetched = reading.isKnown;
   const isOld = usePolling(reading, pollEvery, !!tokenObject);
