@@ -13,6 +13,7 @@ import { Theme } from '@/components/theme/Theme';
 import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { useModalController } from '@/core/modalStack/contexts';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { useLasting } from '@/core/reading/useLasting';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
 import { calculateBasketTotalPrice, hasZeroOrNullPrices } from '@/modules/orders/basket/prices';
@@ -55,6 +56,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
   const modals = useModalController();
   const { basket, isEmpty, isKnown, isReady, hasFailed, isRefetching, refetch, checkOut, isCheckingOut } =
     useBasket(params);
+  const hasLasted = useLasting(hasFailed);
   const rows = useMemo(() => rowsOfBasket(basket), [basket]);
   const scroll = useBasketScroll(rows.findIndex(({ key }) => key === params?.prescriptionID));
 
@@ -80,7 +82,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
       maintainVisibleContentPosition={fromTheTop}
       overrideProps={inOneGo}
       ListHeaderComponent={
-        hasFailed ? (
+        hasLasted ? (
           <View style={styles.note}>
             <NotLoadedLine what="Some of your items" onRetry={refetch} isRetrying={isRefetching} />
           </View>

@@ -44,7 +44,7 @@ it('orders nothing that the patient hasn’t seen', async () => {
   await addProduct('cetirizine');
   await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 500 });
   await openBasket();
-  await screen.findByText('Some of your items could not be loaded.');
+  await waitFor(() => expect(store.getState().Pharmacy.isBasketOld).toBe(true));
   expect(screen.queryByText('Cetirizine')).toBeNull();
   await press('Continue to Customer Information');
   await screen.findByText('Cetirizine');

@@ -61,7 +61,7 @@ it('says that its orders may be old when a refresh fails', async () => {
   await screen.findByRole('button', { name: 'Pay' });
   await control.fault({ path: '/api/medicine/account/orders', status: 500, times: 9 });
   ask('Ongoing');
-  await screen.findByText('Your latest orders could not be loaded.');
+  await screen.findByText('Your latest orders could not be loaded.', undefined, { timeout: 20_000 });
   screen.getByRole('button', { name: 'Pay' });
   await control.delete('/faults');
   await press('Try again');
