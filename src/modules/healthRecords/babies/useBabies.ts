@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useEachTime } from '@/core/hooks/useEachTime';
+import { useLasting } from '@/core/reading/useLasting';
 import { useRead } from '@/core/reading/useRead';
 import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -38,7 +39,7 @@ export function useFreshBabies(key?: string) {
   const navigation = useNavigation();
   const isOn = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
   const reading = useRead(BabyBookService.getWhitelistedTokens, { key, isWanted: isOn && key !== undefined });
-  useEachTime(reading.hasFailed, () => navigation.isFocused() && tellError(refreshFailed));
+  useEachTime(useLasting(reading.hasFailed), () => navigation.isFocused() && tellError(refreshFailed));
   const { isKnown, hasFailed } = reading;
   return { isKnown: isKnown || !isOn, hasFailed, refresh: () => void (isOn && reading.refresh()) };
 }

@@ -68,9 +68,10 @@ it('asks for the babies again after a failure, and when Home is pulled down', as
   const { boy } = await signInParent();
   store.dispatch(BabyBook.setWhitelistedTokens([]));
   await control.post(`/babybook/${boy.token}/admitted`, { admitted: false });
-  await control.fault({ path: '/api/babybook/tokens', status: 500 });
+  await control.fault({ path: '/api/babybook/tokens', status: 500, times: 99 });
   openRoute('Tabbed');
-  await screen.findByText(/error occurred when refreshing the list of profiles/);
+  await screen.findByText(/error occurred when refreshing the list of profiles/, undefined, { timeout: 20_000 });
+  await control.delete('/faults');
   act(() => openTab('Tabbed/Messages'));
   act(() => openTab('Tabbed/Home'));
   await screen.findByText("Mia's Baby Book");
