@@ -16,7 +16,8 @@ const verify = '/api/patient/account/login/verify';
 
 const field = () => screen.findByLabelText(/^Type the 6-digit code sent to \+63/);
 const type = async (code: string) => userEvent.type(await field(), code);
-const message = () => screen.findByRole('alert');
+/** After an outage the code is sent once more first. */
+const message = () => screen.findByRole('alert', undefined, { timeout: 8000 });
 const isIn = () => screen.findByText('Logging you in...');
 const wrong = (code: string) => code.replace(/.$/, (last) => String((Number(last) + 1) % 10));
 
@@ -81,8 +82,8 @@ it('sends nothing while the last digit is being corrected', async () => {
 
 it.each([
   ['is wrong', wrong, undefined, 'Invalid code. Please try again.', ''],
-  ['gets no connection', undefined, { status: 'drop' }, 'Unknown error occurred.', /internet connection/],
-  ['meets a failure', undefined, { status: 500 }, 'Unknown error occurred.', /in a moment/],
+  ['gets no connection', undefined, { status: 'drop', times: 2 }, 'Unknown error occurred.', /internet connection/],
+  ['meets a failure', undefined, { status: 500, times: 2 }, 'Unknown error occurred.', /in a moment/],
   [
     'is good but opens nothing',
     undefined,
@@ -107,9 +108,9 @@ it.each([
   await isIn();
 });
 
-it('sends the same code again once the connection is back, pressed or pasted', async () => {
+it('sends the same code again once the connection is back, by itself, pressed or pasted', async () => {
   const { code } = await askForCode();
-  await control.fault({ path: verify, status: 'drop', times: 2 });
+  await control.fault({ path: verify, status: 'drop', times: 5 });
   await type(code);
   await message();
   await userEvent.click(screen.getByRole('button', { name: 'Try again' }));
@@ -117,7 +118,7 @@ it('sends the same code again once the connection is back, pressed or pasted', a
   await userEvent.click(await field());
   await userEvent.paste(code);
   await isIn();
-  expect(await control.calls(verify)).toHaveLength(3);
+  expect(await control.calls(verify)).toHaveLength(6);
 });
 
 it('says that a code came too late, and takes the next one', async () => {

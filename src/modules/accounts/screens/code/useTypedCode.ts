@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
+import { persist, within } from '@/core/reading/persist';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import { isOutage } from '@/core/requests/RequestFailure';
@@ -79,8 +80,13 @@ export function useTypedCode(
   const [check, isChecking] = useOnePress(async (code: string) => {
     if (!pending) return setTyped(nothingPending);
     setTyped({ code: '', screenState: 'ok' });
+    const submit = () =>
+      pending.submit(code).catch((failure) => {
+        if (isOutage(failure)) unanswered.current = code;
+        throw failure;
+      });
     try {
-      const reply = await pending.submit(code);
+      const reply = await persist(submit, within(5000));
       if (!onwards.isOpen()) return;
       if (reply.result === RESULT_VERIFY.SUCCESS) {
         setTyped({ code: '', screenState: pending.claimFollows ? 'postProcess' : 'success' });
@@ -92,7 +98,6 @@ export function useTypedCode(
         logCrash(LOGCRASH_TAGS.default)(reply, { type, updateType });
       }
     } catch (failure) {
-      if (isOutage(failure)) unanswered.current = code;
       const errorMessage = getNetworkErrorMessage(failure) || unknownErrorString;
       setTyped({ code, errorMessage, note: adviceFor(failure), screenState: 'requestFailed' });
     }

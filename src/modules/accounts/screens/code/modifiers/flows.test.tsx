@@ -99,14 +99,18 @@ it('registers a number, and stands on home', async () => {
 });
 
 it.each([
-  ['trying again', '+639175550206', () => userEvent.click(screen.getByRole('button', { name: 'Try again' }))],
-  ['asking for another code', '+639175550207', askForAnother],
+  ['the code was sent again by itself', '+639175550206', undefined],
+  ['another code was asked for', '+639175550207', askForAnother],
 ])('offers to sign in where the answer to a registration’s code was lost, after %s', async (_, number, goOn) => {
+  const path = '/api/patient/account/register/verify';
   await register(number);
-  await control.fault({ path: '/api/patient/account/register/verify', status: 'lost' });
+  await control.fault({ path, status: 'lost' });
+  if (goOn) await control.fault({ path, status: 'drop' });
   await typeCodeOf(number);
-  await screen.findByRole('button', { name: 'Try again' });
-  await goOn();
+  if (goOn) {
+    await screen.findByRole('button', { name: 'Try again' });
+    await goOn();
+  }
   await screen.findByText('This code may have been used already.');
   await userEvent.click(screen.getByRole('button', { name: 'Sign in' }));
   await showsRoute(ScreenNames.Login);
