@@ -9,6 +9,8 @@ import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { philippineToday } from '@/core/clock';
+import { leaveFor } from '@/core/navigation/askedToLeave';
+import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
 import { dayOf } from '@/modules/healthRecords/babies/age';
 import { selectBaby } from '@/modules/healthRecords/babies/selection';
@@ -39,6 +41,10 @@ it('takes a first weight, after a failure too, and returns to its chart', async 
   openRoute(charts);
   await press('Add Measurements');
   await userEvent.type(await screen.findByLabelText('Weight (kg)'), '3.2');
+  // As a pressed notification does.
+  act(() => leaveFor(() => navigationRef.goBack()));
+  await press('Cancel');
+  expect(screen.getByLabelText('Weight (kg)')).toHaveValue('3.2');
   expect(screen.getByRole('button', { name: 'Save' }).getAttribute('aria-disabled')).toBe('true');
   await press(/^Date of Measurement/);
   await press('Select');

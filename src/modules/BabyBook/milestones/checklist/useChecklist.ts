@@ -5,6 +5,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useModalController } from '@/core/modalStack/contexts';
+import { useAskedToLeave } from '@/core/navigation/askedToLeave';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
@@ -100,6 +101,10 @@ export function useChecklist(profileID: string, source?: string) {
     if (isInEditMode) modals.push(discardChangesModal, { options: { primaryAction } });
     else primaryAction();
   }
+  useAskedToLeave((goOn) => {
+    if (isInEditMode) afterAsking(goOn);
+    return isInEditMode;
+  });
 
   return {
     tab,

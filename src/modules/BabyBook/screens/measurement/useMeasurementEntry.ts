@@ -7,6 +7,7 @@ import { useLeaving } from '@/core/hooks/useLeaving';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useModalController } from '@/core/modalStack/contexts';
+import { useAskedToLeave } from '@/core/navigation/askedToLeave';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { whenInFront } from '@/core/navigation/whenInFront';
 import { tellSuccess } from '@/core/snackbar/tell';
@@ -70,11 +71,13 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
   const [run, busy] = useOnePress((action: () => Promise<void>) => action());
   useStayWhile(busy);
 
-  function leave() {
-    if (!isChanged) return navigation.goBack();
-    modals.push(discardChangesModal, { options: { primaryAction: () => navigation.goBack() } });
+  function ask(primaryAction: () => void) {
+    if (isChanged) modals.push(discardChangesModal, { options: { primaryAction } });
+    return isChanged;
   }
+  const leave = () => void (ask(navigation.goBack) || navigation.goBack());
   useBackKey(leave, isChanged);
+  useAskedToLeave(ask);
 
   return {
     baby,
