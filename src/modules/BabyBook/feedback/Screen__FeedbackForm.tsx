@@ -7,6 +7,7 @@ import { Text } from '@/components/text/StyledText';
 import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useModalController } from '@/core/modalStack/contexts';
+import { useAskedToLeave } from '@/core/navigation/askedToLeave';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { identity } from '@/modules/forms/fieldKit/comparisons';
@@ -36,8 +37,13 @@ export const Screen__FeedbackForm = ofNamedBaby(function Screen__FeedbackForm({
   // Nothing is sent before the parent has seen the last question.
   const [hasSeenEnd, setSeenEnd] = useState(false);
 
-  const askToLeave = () => modals.push(exitConfirmationModal, { options: { primaryAction: navigation.goBack } });
+  function ask(primaryAction: () => void) {
+    modals.push(exitConfirmationModal, { options: { primaryAction } });
+    return true;
+  }
+  const askToLeave = () => void ask(navigation.goBack);
   useBackKey(askToLeave);
+  useAskedToLeave(ask);
 
   function showEnd() {
     form.scrollRef.current?.scrollToEnd({ animated: true });
