@@ -1,5 +1,8 @@
 import type { Entry } from '@/core/navigation/queueEntry';
 import { getAppointmentRequests } from '@/modules/appointments/lists';
+import { followCall } from '@/modules/calls/CallService';
+
+import { askForPress } from './askForPress';
 
 /** Screens to which both notifications and links lead. */
 
@@ -14,6 +17,9 @@ export const PN__BabyBookDashboard = (babyToken: string): Entry => ({
 });
 
 export const loyaltyPoints: Entry = { name: 'Flow__VXWallet/LoyaltyDashboard' };
+
+/** A call that was pressed rings, or can be joined on Home. Where that can't be found out, the patient is told. */
+export const pressedCall = (data: { token?: string }) => askForPress(() => followCall(data));
 
 /** The chat about a booking that a new patient has asked for, unless the account is known not to have it. */
 export async function requestChat(requestToken = ''): Promise<Entry | undefined> {

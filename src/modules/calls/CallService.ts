@@ -61,7 +61,7 @@ export const lookForCall = () => persist(fetchActiveSessions, within(60_000));
 /** After a press on a notification of a call, or on a link to it: where one can join it if it doesn't ring. */
 export async function followCall({ token }: { token?: string }): Promise<Entry | undefined> {
   if (!GetAccessToken()) return;
-  await lookForCall();
+  await fetchActiveSessions();
   const { calls, activeSessionsList } = store.getState().Call;
   const isOn = activeSessionsList.some((session) => session.token === token);
   if (!isOn) showMessage({ message: 'This call has ended.', fallbackToRoot: true });

@@ -2,11 +2,10 @@ import { enqueue } from '@/core/navigation/queue';
 import type { Entry } from '@/core/navigation/queueEntry';
 import { ownValue } from '@/core/values';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
-import { followCall } from '@/modules/calls/CallService';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 
 import { findNamedRecord } from '../askForPress';
-import { loyaltyPoints } from '../entries';
+import { loyaltyPoints, pressedCall } from '../entries';
 import type { Link } from './Link';
 import { withAccount } from './withAccount';
 
@@ -25,7 +24,7 @@ const recordLinkTypes: Record<string, RecordLinkType> = {
   note: {
     open: ({ token = '', uploadid }) => (uploadid?.includes('.') ? file(token, uploadid) : PN__ChatScreen(token)),
   },
-  sessionstart: { inCall: true, open: followCall },
+  sessionstart: { inCall: true, open: pressedCall },
   loyaltypoints: { inCall: true, open: () => loyaltyPoints },
 };
 

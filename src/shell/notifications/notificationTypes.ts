@@ -5,14 +5,20 @@ import { validRecordOf } from '@/modules/accounts/validRecord';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
 import { getAllInvites } from '@/modules/appointments/invites';
 import { refetchLists } from '@/modules/appointments/lists';
-import { followCall, lookForCall } from '@/modules/calls/CallService';
+import { lookForCall } from '@/modules/calls/CallService';
 import { findSurveyPrompt } from '@/modules/feedback/prompts';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 import { orderChatScreen } from '@/modules/orders/routeNames';
 import type { PushData } from '@/platform/notifications/push.types';
 
 import { findNamedRecord } from '../askForPress';
-import { loyaltyPoints, PN__ApptConfirmationIntermediary, PN__BabyBookDashboard, requestChat } from '../entries';
+import {
+  loyaltyPoints,
+  PN__ApptConfirmationIntermediary,
+  PN__BabyBookDashboard,
+  pressedCall,
+  requestChat,
+} from '../entries';
 import { findLinkEntry } from '../links/deepLinks';
 
 export type NotificationType = {
@@ -55,7 +61,7 @@ export const notificationTypes: Record<string, NotificationType> = {
     anyRecord: true,
     inCall: true,
     refresh: () => void lookForCall().catch(() => {}),
-    open: followCall,
+    open: pressedCall,
   },
   // A record that came with the booking comes with the account's details.
   bookingaccept: { ...answer, withoutRecord: () => FetchAccountDetails() },
