@@ -97,6 +97,17 @@ export function within(milliseconds: number): () => boolean {
   return () => Date.now() - since < milliseconds && (!account || accountId() === account);
 }
 
+/** For one more try, however slow the first one was: `persist(read, onceMore())`. */
+export function onceMore(): () => boolean {
+  const isSoon = within(10_000);
+  let isFirst = true;
+  return () => {
+    const isWanted = isFirst && isSoon();
+    isFirst = false;
+    return isWanted;
+  };
+}
+
 function whileSignedIn(): () => boolean {
   const account = GetAccessToken();
   return () => !!account && GetAccessToken() === account;

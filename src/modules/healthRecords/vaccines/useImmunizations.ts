@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { shallowEqual } from 'react-redux';
 
 import { useForeground } from '@/core/hooks/useForeground';
-import { persist, within } from '@/core/reading/persist';
+import { onceMore, persist } from '@/core/reading/persist';
 import { whenQuiet } from '@/core/reading/whenQuiet';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -28,16 +28,8 @@ const useDoseLists = () =>
     shallowEqual,
   );
 
-/** On a bad line four answers seldom come all at once: a lost one is asked for once more by itself, however slow it was. */
-function again<Value>(read: () => Promise<Value>): Promise<Value> {
-  const isSoon = within(10_000);
-  let isFirst = true;
-  return persist(read, () => {
-    const isWanted = isFirst && isSoon();
-    isFirst = false;
-    return isWanted;
-  });
-}
+/** On a bad line four answers seldom come all at once: a lost one is asked for once more by itself. */
+const again = <Value>(read: () => Promise<Value>) => persist(read, onceMore());
 
 async function fetchDoses(token: string) {
   const [doctors, parents] = await doseLists.read(() =>
