@@ -5,11 +5,14 @@ import { Button } from '@/components/buttons/Button';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { StepByStepProgress } from '@/components/widgets/StepByStepProgress';
+import { useRead } from '@/core/reading/useRead';
 import { CountdownTimer } from '@/modules/messaging/components/CountdownTimer';
 import { statusCodes } from '@/modules/orders/constants';
 import { formatTargetDate } from '@/modules/orders/helpers';
 import { partnerImages } from '@/modules/orders/partners/logos';
+import { getDevudorBranches } from '@/modules/orders/partners/service';
 import { Language, type PlainTextID } from '@/texts/Language';
 
 import { OrderNumberStatus } from '../../blocks/OrderNumberStatus';
@@ -70,10 +73,12 @@ export function DevudorPickup(props: MedicineOrder) {
 
 function OrderBranchDetails(props: MedicineOrder) {
   const {
-    branchItem: { branchName = '' },
+    branchItem: { branchName = '', mobilenumbers },
     targetDate,
     issuedDate,
   } = props;
+  const lacksNumber = !mobilenumbers?.some(Boolean);
+  const branches = useRead(getDevudorBranches, { isWanted: lacksNumber });
   return (
     <>
       <LastStep steps={['txt091', 'txt056', 'txt090']} />
@@ -81,14 +86,18 @@ function OrderBranchDetails(props: MedicineOrder) {
         <Title id="txt042" branchName={branchName} before="by" date={targetDate} />
         <Text xClass="Body1">{Language.get('txt266')}</Text>
       </View>
-      <Button xClass="btn008" onPress={props.onPressDial}>
-        <View style={styles.call}>
-          <Phone aria-hidden width={22} height={22} color={Theme.Colors.brand.white} />
-          <Text numberOfLines={2} xClass={['textCenter', 'flexShrink']}>
-            {Language.get('txt277', { strings: [branchName] })}
-          </Text>
-        </View>
-      </Button>
+      {lacksNumber && branches.hasFailed ? (
+        <NotLoadedLine what="The branch’s number" onRetry={branches.refresh} />
+      ) : (
+        <Button xClass="btn008" onPress={props.onPressDial}>
+          <View style={styles.call}>
+            <Phone aria-hidden width={22} height={22} color={Theme.Colors.brand.white} />
+            <Text numberOfLines={2} xClass={['textCenter', 'flexShrink']}>
+              {Language.get('txt277', { strings: [branchName] })}
+            </Text>
+          </View>
+        </Button>
+      )}
       <CountdownTimer targetDate={targetDate} startDate={issuedDate} />
       <Pharmacy {...props} />
     </>
