@@ -3,9 +3,9 @@ import { toObjectEnum } from '@/core/values';
 const AbortStatus = toObjectEnum(['NORMAL', 'ABORTED']);
 
 /** `promise` starts the action. Whatever else it holds comes back with it when it fails. */
-export type SequencedAction = { promise: () => unknown };
+type SequencedAction = { promise: () => unknown };
 
-/** Runs actions in batches, and tells which of them failed. */
+/** Runs actions in batches, and tells which of them failed. @unused */
 export class ActionSequencer<Action extends SequencedAction = SequencedAction> {
   _actions: Action[] = [];
   readonly failures: Action[] = [];
