@@ -6,8 +6,11 @@ export const lookPatiently = <Found>(look: () => Promise<Found>) => persist(look
 
 /**
  * An answer can be lost although the write was done. So after an outage `look` fetches what it would have made, or
- * tells whether it was done. Where the back end refuses to do it twice, a refusal can mean the same. A write that is
- * given as a function is sent once more when the look has shown that it never arrived.
+ * tells whether it was done. Where the back end refuses to do it twice, a refusal can mean the same.
+ *
+ * A write that is given as a function is sent once more when the look hasn't found it. A slow back end may still be at
+ * work on the first one. So that is for what does no harm when it is done twice, such as a saved address; `notTwice` is
+ * for the rest.
  */
 export async function orFound<Done>(
   write: Promise<Done> | (() => Promise<Done>),
@@ -22,7 +25,8 @@ export async function orFound<Done>(
     if (after === 'outage' && !isOutage(failure)) throw failure;
     const found = await lookPatiently(look).catch(() => Promise.reject(failure));
     if (found) return found;
-    if (again && mayStillCome(failure)) return orFound(again(), look, after);
+    // The first one may have arrived since, and have the second refused.
+    if (again && mayStillCome(failure)) return orFound(again(), look, 'any failure');
     throw failure;
   }
 }
