@@ -97,7 +97,10 @@ export function within(milliseconds: number): () => boolean {
   return () => Date.now() - since < milliseconds && (!account || accountId() === account);
 }
 
-/** For one more try, however slow the first one was: `persist(read, onceMore())`. */
+/**
+ * For one more try: `persist(read, onceMore())`. There is none after a first one that has used up its ten seconds: what it
+ * asked for may still be under way.
+ */
 export function onceMore(): () => boolean {
   const isSoon = within(10_000);
   let isFirst = true;
