@@ -124,8 +124,16 @@ const Gap = () => <View style={styles.gap} />;
 
 function NoAppointments({ requests }: Requests) {
   const { ready, failure } = AppointmentData.useValue();
-  if (failure) return <AppointmentsNotLoaded isListEmpty />;
-  if (!ready) return null;
+  return (
+    <>
+      {/* It is there before a failure, to know how long that lasts. */}
+      <AppointmentsNotLoaded isListEmpty />
+      {ready && !failure && <NothingBooked requests={requests} />}
+    </>
+  );
+}
+
+function NothingBooked({ requests }: Requests) {
   if (!requests.isKnown) {
     return <NotLoaded what="Your appointments" hasFailed={requests.hasFailed} onRetry={requests.refresh} />;
   }
