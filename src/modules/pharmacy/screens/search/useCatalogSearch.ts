@@ -99,7 +99,9 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
 
   function type(text: string) {
     setTyped(text);
-    if (text.trim() !== marks.listing?.search) {
+    const asked = marks.listing?.search;
+    // What is on its way for another text isn't shown. What is listed stays, with its pages, if the text comes back.
+    if (asked !== marks.listed && asked !== text.trim()) {
       ask();
       marks.listing = undefined;
     }
