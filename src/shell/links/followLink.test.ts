@@ -73,6 +73,13 @@ it.each([
   expect(queued()).toBeUndefined();
 });
 
+it('lets a pressed call ring though the first look for it is lost', async () => {
+  await control.post(`/sessions/${own}`);
+  await control.fault({ path: '/api/sessions/accountactive', status: 'drop' });
+  await followLink(filled('?token=OWN&type=sessionstart&params=1'));
+  expect(store.getState().Call.calls).toMatchObject([{ token: own, _STATUS: 'ringing' }]);
+});
+
 it.each([
   ['a call with the same record', 'OWN', 'note', undefined],
   ['a call with the same record', 'OWN', 'bookingdenied', { name: 'Tabbed/Doctors' }],
