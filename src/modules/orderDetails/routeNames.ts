@@ -23,8 +23,6 @@ export type LabRequestForm = {
 
 export type CancellationAnswer = { cancelBooking: boolean; cancelReason: string };
 
-type DetailsParams = KnownOrder & { result?: number };
-
 declare global {
   interface RouteParams {
     [OrderScreenNames.OrderTypeSwitch]: ViewerParams | undefined;
@@ -32,10 +30,10 @@ declare global {
     [OrderScreenNames.LabExpressOrder]: LabRequestFile | undefined;
     [OrderScreenNames.LabOrderResult]: { data?: LabRequestForm; pharmacyObject?: { partnercode?: string } } | undefined;
     [OrderScreenNames.OrderReport]: { tokenObject?: TokenObject; orderid?: string } | undefined;
-    [OrderScreenNames.LabOrderDetails]: DetailsParams | undefined;
-    [OrderScreenNames.OrderDetailsV3]: DetailsParams | undefined;
-    [OrderScreenNames.OrderDetails_HomeServiceLabs]: DetailsParams | undefined;
-    [OrderScreenNames.OrderDetails_VXHPExpress]: (DetailsParams & { fromPayment?: boolean }) | undefined;
+    [OrderScreenNames.LabOrderDetails]: KnownOrder | undefined;
+    [OrderScreenNames.OrderDetailsV3]: KnownOrder | undefined;
+    [OrderScreenNames.OrderDetails_HomeServiceLabs]: KnownOrder | undefined;
+    [OrderScreenNames.OrderDetails_VXHPExpress]: (KnownOrder & { fromPayment?: boolean }) | undefined;
     Modal__HPExpressCancellation: {
       prevState: OpenRoute<CancellationAnswer>;
       orderid?: string;

@@ -13,7 +13,12 @@ import { getOrderData, whoPlaced } from '@/modules/orders/service';
 import { useOrderChanges } from '@/modules/orders/useOrderChanges';
 
 /** An order as its caller knows it. Without a token it is the account's own. */
-export type KnownOrder = OrderRecord & { selectedToken?: string; __fromSuccessfulOrder?: boolean };
+export type KnownOrder = OrderRecord & {
+  selectedToken?: string;
+  __fromSuccessfulOrder?: boolean;
+  /** Of placing it, where that has just been done. */
+  result?: number;
+};
 
 /** One order for a screen of details: read from the store, and fetched whenever the patient sees the screen again. */
 export function useOrderDetails<Known extends KnownOrder>(known: Known, { freshFor = 15 } = {}) {

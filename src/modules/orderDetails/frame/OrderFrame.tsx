@@ -79,7 +79,7 @@ export function OrderFrame({
       {showsProblem && (
         <View style={styles.problem}>
           <ProblemNote
-            message={order.__fromSuccessfulOrder ? sentUnseen : 'This order could not be loaded.'}
+            message={order.__fromSuccessfulOrder || order.result ? sentUnseen : 'This order could not be loaded.'}
             onRetry={refresh}
           />
         </View>

@@ -49,6 +49,17 @@ describe('a doctor’s lab request', () => {
     expect(openNames()).toEqual(['Start', OrderScreenNames.LabOrderDetails]);
   });
 
+  it('shows no coupon before its code is known', async () => {
+    openRoute(OrderScreenNames.LabServiceType, await newLabRequest(account));
+    await control.fault({ path: '/api/medicine/', status: 'drop', times: 3 });
+    await press('Ve-Vuvuziziz Branch');
+    await screen.findByText(/Your order was sent/);
+    expect(screen.queryByText(/LOA ID/)).toBeNull();
+    await control.delete('/faults');
+    await press('Try again');
+    await screen.findAllByText(/^VV\d+$/);
+  });
+
   it('is redeemed at a chosen branch', async () => {
     openRoute('Tabbed');
     await waitFor(() => expect(store.getState().DoctorPatientsList.data[account.records.own.token]).toBeDefined());

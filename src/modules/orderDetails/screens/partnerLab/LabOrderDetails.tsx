@@ -25,9 +25,10 @@ const VariroState = { HOMESERVICE: 'HOMESERVICE' };
 /** An order with the partner laboratory, from its coupon to its results. */
 export function LabOrderDetails({ route }: ScreenProps<typeof OrderScreenNames.LabOrderDetails>) {
   const lab = useLabOrder(route.params ?? {});
-  const { status, selectedBranch } = lab.order;
+  const { orderrefno, selectedBranch } = lab.order;
   const isElsewhere = usePartnerScreen(lab.order);
-  const isKnown = lab.isStored || status !== undefined;
+  // Who has just placed it doesn't know its number yet, without which the coupon would show a wrong code.
+  const isKnown = lab.isStored || !!orderrefno;
   return (
     <OrderFrame
       details={lab}
