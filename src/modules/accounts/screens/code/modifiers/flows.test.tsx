@@ -158,8 +158,6 @@ it.each([
   if (answer !== 'heard') await control.fault({ path: `${path}/verifyupdate/${updateType}`, status: 'lost' });
   if (answer === 'found at the next try') await control.fault({ path, method: 'GET', status: 400 });
   await typeCodeOf(value);
-  if (answer === 'found at the next try')
-    await userEvent.click(await screen.findByRole('button', { name: 'Try again' }));
   await showsRoute(backTo);
   expect(openNames()).toEqual(['Tabbed', backTo]);
 });
