@@ -4,6 +4,7 @@ import { useRef } from 'react';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { logCrash } from '@/core/logging/logging';
 import { whenInFront } from '@/core/navigation/whenInFront';
+import { onceMore, persist } from '@/core/reading/persist';
 import { getTokenObject } from '@/core/requests/account';
 import type { MediaPayload, UploadParams } from '@/modules/selectors/types';
 
@@ -13,14 +14,19 @@ import { UploadResponseResult } from '../constants';
 /** No side of a photo is longer, in pixels. */
 export const longestSide = 1024;
 
+/** They lie among the account's files until a form names them, so that a second one does no harm. */
+const mayComeTwice: unknown[] = ['id', 'prescription'];
+
 /** Stores a picked file as the caller wishes, and gives the record to answer with; nothing after a failure. */
 async function handOver(file: MediaPayload, params: UploadParams, tag: string) {
   const { cloudFileType = 'local', token, uploadConfig, resHandler } = params;
   if (params.testMode || params.requesterWillHandle) return file;
 
   const upload = UploadFile[cloudFileType as UploadKind] ?? UploadFile.local;
+  const send = (): Promise<MediaPayload> =>
+    upload(file, token ? getTokenObject(token) : undefined, { ...uploadConfig });
   try {
-    const reply: MediaPayload = await upload(file, token ? getTokenObject(token) : undefined, { ...uploadConfig });
+    const reply = await (mayComeTwice.includes(cloudFileType) ? persist(send, onceMore()) : send());
     if (Number(reply.result) === UploadResponseResult.SUCCESS || resHandler?.(reply)) return reply;
     logCrash(tag, 'Result not 1')(reply);
   } catch (failure) {

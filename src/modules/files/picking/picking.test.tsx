@@ -92,6 +92,15 @@ it('closes no call that came in during an upload, and attaches after it', async 
   await screen.findByRole('button', { name: 'Item Attached' });
 });
 
+it('sends a lab request’s file once more by itself after a lost answer', async () => {
+  open({ mediaChooserParams: { cloudFileType: 'prescription' } });
+  await press(/Add an item/);
+  await pickFile({});
+  await control.fault({ path: '/api/prescriptions', method: 'POST', status: 'drop' });
+  await press('Attach');
+  await screen.findByRole('button', { name: 'Item Attached' }, { timeout: 5000 });
+});
+
 it('shows the sources again when an upload without preview is not accepted', async () => {
   open({ mediaChooserParams: { cloudFileType: 'eloa', skipPreview: true, excludedOptions: ['CLOUD'] } });
   await press(/Add an item/);

@@ -20,11 +20,11 @@ beforeEach(async () => {
   ({ token } = (await signIn()).records.own);
 });
 
-it('puts a file in place of a doctor’s prescription, after an upload that failed', async () => {
+it('puts a file in place of a doctor’s prescription, after an upload that failed twice', async () => {
   const { uploadid, coupons } = await control.post<FileRecord>(`/records/${token}/files`, { kind: 'freeSample' });
   const { prescriptionid: id = '' } = await BasketService.addPrescription({ uploadid, token, coupons, source: 'brv' });
   await basket();
-  await control.fault({ path: '/api/prescriptions', method: 'POST', status: 500 });
+  await control.fault({ path: '/api/prescriptions', method: 'POST', status: 500, times: 2 });
   openRoute(route, { filesArray: [scan], replace: { id, uploadid } });
   await screen.findByText('scan.pdf');
   await press('Replace Prescription');

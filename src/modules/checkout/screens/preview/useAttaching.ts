@@ -70,7 +70,8 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
 
   async function attachOne([file]: ChosenFile[]) {
     if (!file?.uri) return;
-    const uploaded = await upload(file);
+    // As among several files, what fails gets one more try.
+    const uploaded = (await upload(file)) ?? (await upload(file));
     if (!uploaded) return tellError(Language.get('txt287'));
     setLoading(true);
     await selectHandler(uploaded);
