@@ -76,7 +76,9 @@ async function faultsOf(row: Row) {
     const seen = await watch(() => Date.now() >= earliest && isCalm(row));
     note(`${backEnd}: says`, untrue(seen));
     note(`${backEnd}: still turns`, turns());
-    const hasTold = added(seen).some((text) => failure.test(text));
+    const tells = (shown: string[]) => added(shown).some((text) => failure.test(text));
+    // A notice may leave the next try its time.
+    const hasTold = tells(seen) || (lacking().length > 0 && tells(await watch(() => tells(texts()), 15_000)));
     if (!hasTold && !row.staysSilent) note(`${backEnd}: silently lacks`, lacking());
     // It loads nothing.
     if (backEnd === 'refusing' && !asked.length && isWhole() && !added(seen).length) return faults;
