@@ -27,7 +27,7 @@ export async function travel({ page, start, control, picture }: Journey) {
   await press('Attach file from your device');
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('Photos')]);
   await chooser.setFiles(`${import.meta.dirname}/../../assets/icon.png`);
-  await control.fault({ path: '/api/prescriptions', method: 'POST', status: 500 });
+  await control.fault({ path: '/api/prescriptions', method: 'POST', status: 400 });
   await press('Attach');
   await sees('Upload failed.');
   await picture('3-failed');
