@@ -52,7 +52,9 @@ function failureLines(tag: string, failure: unknown): string[] {
 
 /** Of a reply or a failed request the outlines; anything else as it is. */
 function factsOf(value: unknown): unknown {
-  const { config, data, message, status } = value as Failure;
+  const { config, data, message, status, result } = value as Failure & { result?: unknown };
+  // Only the back end's own answers have one.
+  if (typeof result === 'number') return outline(value);
   if (!config?.url) return value;
   const { headers, url, ...request } = config;
   return {

@@ -74,6 +74,12 @@ describe('a crash report', () => {
     expect(log.join()).not.toMatch(/SECRET|signature/);
   });
 
+  it('tells of a refusal only how it ended and what was filled in', async () => {
+    logCrash('DETAILS')({ result: -5, patient: { name: 'SECRET' }, doctor: null });
+    const { log } = await nextReport();
+    expect(log[1]).toBe('DETAILS_ERROBJECT: {"result":-5,"fields":["result","patient"]}');
+  });
+
   it('is not written for a lost connection or an overtaken request', async () => {
     await control.fault({ path: '/api/', status: 'drop' });
     await _get('/time').catch(logCrash('LOST'));
