@@ -13,7 +13,6 @@ import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { capitalRegion, geocode } from './places.ts';
 
 const defaults = ['defaultPharmacy', 'defaultHomeservice'] as const;
-const writable: string[] = ['name', 'contactperson', 'mobilenumber', 'address', 'city', 'pin', 'landmark', ...defaults];
 
 /** The places to which an account has medicines brought and the laboratory come. */
 export function addressBook(sandbox: Sandbox) {
@@ -39,8 +38,11 @@ export function addressBook(sandbox: Sandbox) {
 
   const routes = sandbox.host('api').basePath('/api/addressbook');
   const entryIn = (call: Context) => find(sessions.require(call).id, call.req.param('id'));
-  const changesIn = async (call: Context): Promise<Partial<AddressEntry>> =>
-    Object.fromEntries(Object.entries(await fieldsOf(call)).filter(([name]) => writable.includes(name)));
+  /** An account writes whatever an entry has, but for what the back end notes itself. */
+  async function changesIn(call: Context): Promise<Partial<AddressEntry>> {
+    const { _id, confirmed, lastUpdated, ...changes } = await fieldsOf(call);
+    return changes;
+  }
 
   routes.get('/', (call) => call.json({ result: 1, addresses: of(sessions.require(call).id) }));
   routes.post('/', async (call) => {

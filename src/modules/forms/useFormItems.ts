@@ -15,7 +15,7 @@ export type HeldForm<Items = FormItems> = {
 };
 
 /** What a checked form hands over. Only a field with a "?" in the form's type may be missing or stay empty. */
-type ValuesOf<Items> = string extends keyof Items
+export type ValuesOf<Items> = string extends keyof Items
   ? Record<string, unknown>
   : { [ID in keyof Items]: undefined extends Items[ID] ? Held<Items[ID]> : NonNullable<Held<Items[ID]>> };
 

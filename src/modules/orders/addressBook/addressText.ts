@@ -33,5 +33,5 @@ export const addressCombinerV2 = ({ roomnumber, street, city }: Address & { city
     .join(', ');
 
 /** Where the rider finds a pin on the map. */
-export const mapLinkOf = (pin?: { lat: number; lon: number }) =>
-  pin && `https://www.google.com/maps/place/${pin.lat}+${pin.lon}/@${pin.lat},${pin.lon},18z/`;
+export const mapLinkOf = (pin?: { lat: number; lon: number } | null) =>
+  pin ? `https://www.google.com/maps/place/${pin.lat}+${pin.lon}/@${pin.lat},${pin.lon},18z/` : undefined;

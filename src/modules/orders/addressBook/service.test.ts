@@ -38,7 +38,7 @@ it('writes once although the answers are lost', async () => {
   const before = (await AddressBookService.getAllEntries()).length;
   const losing = (method: string) => control.fault({ method, path: '/api/addressbook/', status: 'lost' });
   await control.fault({ method: 'POST', path: '/api/addressbook', status: 'lost' });
-  const { _id = '' } = await AddressBookService.createEntry({ name: 'Gym', address: '5 Acacia Lane', pin: undefined });
+  const { _id = '' } = await AddressBookService.createEntry({ name: 'Gym', address: '5 Acacia Lane', pin: null });
   await losing('PUT');
   await AddressBookService.updateEntry(_id, { name: 'Studio', city: { name: 'Pasig' } });
   expect(book().entryObjects[_id]?.name).toBe('Studio');

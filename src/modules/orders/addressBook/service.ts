@@ -19,6 +19,9 @@ const ENDPOINTS = {
 
 const run = operationsOf('AddressBookService');
 
+/** A field that was emptied is null: left out, the old one would stay. */
+export type WrittenEntry = { [Name in Exclude<keyof AddressEntry, '_id'>]?: AddressEntry[Name] | null };
+
 /** The places that the patient has saved. */
 export const AddressBookService = {
   getAllEntries: () =>
@@ -35,19 +38,19 @@ export const AddressBookService = {
       return entry;
     }),
 
-  createEntry: (entry: Omit<AddressEntry, '_id'>) =>
+  createEntry: (entry: WrittenEntry) =>
     run('createEntry', () => {
       const { list } = store.getState().AddressBook.entriesInfo;
       return orShown(
-        () => _post(ENDPOINTS.book, undefined, asSent(entry)),
+        () => _post(ENDPOINTS.book, undefined, entry),
         (book) => book.find((one) => !list.includes(one._id) && holds(one, entry)),
       );
     }),
 
-  updateEntry: (id: string, entry: Partial<AddressEntry>) =>
+  updateEntry: (id: string, entry: WrittenEntry) =>
     run('updateEntry', () =>
       orShown(
-        () => _put(ENDPOINTS.entry(id), undefined, asSent(entry)),
+        () => _put(ENDPOINTS.entry(id), undefined, entry),
         (book) => book.find((one) => one._id === id && holds(one, entry)),
       ),
     ),
@@ -62,9 +65,6 @@ export const AddressBookService = {
 
   geocodeAddress,
 };
-
-/** A pin that was emptied goes as null: left out, the old one would stay. */
-const asSent = (entry: Partial<AddressEntry>) => ('pin' in entry ? { ...entry, pin: entry.pin ?? null } : entry);
 
 /** What was written. Where the answer is lost, the fetched book may show it. */
 const orShown = (send: () => Promise<Reply>, find: (book: AddressEntry[]) => Partial<AddressEntry> | undefined) =>

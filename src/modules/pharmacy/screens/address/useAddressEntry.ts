@@ -1,5 +1,5 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';
@@ -10,27 +10,30 @@ import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { namesCombinerArgs } from '@/core/text';
 import { holds } from '@/core/values';
-import type { FormComponentProps, FormHandle } from '@/modules/forms/engine/types';
+import type { FormComponentProps } from '@/modules/forms/engine/types';
 import { pageScroll } from '@/modules/forms/host/pageScroll';
-import type { FormItem, FormItems } from '@/modules/forms/types';
+import { useFormItems } from '@/modules/forms/useFormItems';
 import { useExitQuestion } from '@/modules/modals/confirmation/useExitQuestion';
-import { FormOrder, ScreenNames } from '@/modules/orders/addressBook/constants';
+import { ScreenNames } from '@/modules/orders/addressBook/constants';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
 import { hasGoogleServices } from '@/platform/device/device';
 
 import { tellSuccessAfter } from '../../messages';
 import type { AddressEntryParams } from '../../routeNames';
-import { createFormData, entryOf, type Shared, valuesOf } from './formData';
+import { type AddressItems, addressItems, entryOf, type Shared, valuesOf } from './formData';
 
 export function useAddressEntry(params: AddressEntryParams) {
   const { type = 'create', serviceType, entryID = '', prevState, __sourceRequest } = params;
   const navigation = useNavigation();
   const route = useRoute();
   const ownScreen = useOwnScreen();
-  const ref = useRef<FormHandle>(null);
   const [edited] = useState(() => (type === 'edit' ? store.getState().AddressBook.entryObjects[entryID] : undefined));
-  const [first] = useState(() => createFormData(edited ? valuesOf(edited, serviceType) : newValues()));
-  const [items, setItems] = useState(first);
+  const { items, props, change, validate } = useFormItems<AddressItems>(
+    () => addressItems(edited ? valuesOf(edited, serviceType) : newValues()),
+    ScreenNames.AddressBookEntry,
+  );
+  const values = Object.values(items).map(({ value }) => value);
+  const [first] = useState(values);
   const [sharedData, setSharedData] = useState<Shared>();
   const [isValid, setIsValid] = useState(false);
   const [{ scrollRef, positionRefCreator, invalidItemsReporting, toFirstInvalid }] = useState(pageScroll);
@@ -43,7 +46,7 @@ export function useAddressEntry(params: AddressEntryParams) {
       .then((hasMaps) => setSharedData({ hasMaps }));
   }, [isPossible, navigation]);
 
-  const leave = useExitQuestion(() => !holds(entryOf(items, serviceType), entryOf(first, serviceType)));
+  const leave = useExitQuestion(() => !holds(values, first));
   useBackKey(leave);
 
   async function answer(value: object) {
@@ -53,8 +56,9 @@ export function useAddressEntry(params: AddressEntryParams) {
   }
 
   const [save, isSaving] = useOnePress(async () => {
-    if (!ref.current?.validateTargetData()) return toFirstInvalid();
-    const entry = entryOf(ref.current.getFormData(), serviceType, edited);
+    const given = validate();
+    if (!given) return toFirstInvalid();
+    const entry = entryOf(given, serviceType, edited);
     try {
       if (edited) {
         await AddressBookService.updateEntry(edited._id, entry);
@@ -88,16 +92,17 @@ export function useAddressEntry(params: AddressEntryParams) {
     });
 
   const form: FormComponentProps = {
-    ref,
-    formName: ScreenNames.AddressBookEntry,
-    targetData: ScreenNames.AddressBookEntry,
-    data: items,
-    order: FormOrder,
+    ...props,
     sharedData,
     positionRefCreator,
     invalidItemsReporting,
-    onDataChange: (_, changed) => setItems((held) => merged(held, changed)),
-    onFormValidityCheck: (validity) => setIsValid(!!validity[ScreenNames.AddressBookEntry]),
+    onDataChange(target, changed) {
+      props.onDataChange?.(target, changed);
+      // Another street or city needs another pin.
+      const isNew = (id: 'address' | 'city') => changed[id] && changed[id].value !== items[id].value;
+      if (isNew('address') || isNew('city')) change({ mappin: { value: null, valid: undefined } });
+    },
+    onFormValidityCheck: ({ data }) => setIsValid(!!data),
   };
   const isBusy = isSaving || isRemoving;
   return { ready: !!sharedData, isEditing: !!edited, isBusy, form, isValid, scrollRef, leave, save, askToRemove };
@@ -108,11 +113,4 @@ function newValues() {
   const { firstname, lastname, mobilenumber } = Account.details;
   const isdefault = AddressBook.entriesInfo.list.length ? undefined : true;
   return { contactperson: namesCombinerArgs(firstname, lastname), mobilenumber, isdefault };
-}
-
-/** Another street or city needs another pin. */
-function merged(held: FormItems, changed: FormItems): FormItems {
-  const items = { ...held, ...changed };
-  if (items.city?.value === held.city?.value && items.address?.value === held.address?.value) return items;
-  return { ...items, mappin: { ...items.mappin, value: null, valid: undefined } as FormItem };
 }
