@@ -43,7 +43,7 @@ import {
   upcomingDose,
   writtenReply,
 } from './replies';
-import { isSameDose } from './vaccines/doses';
+import { isSameDose, withDose } from './vaccines/doses';
 
 export type DoseBody = { token: string; dateadministered: string } & Omit<ParentDose, 'date'>;
 export type FeedbackBody = {
@@ -180,8 +180,8 @@ export const BabyBookService = {
       const answered = await orFound(saving, look);
       const saved: ParentDose = { date: instantNow().toISOString(), ...sent, ...answered };
       if (isSelectedBaby(token)) {
-        const others = store.getState().BabyBook.patientImmunizationData.filter((dose) => !isSameDose(dose, saved));
-        store.dispatch(BabyBook.setPatientImmunizationData([saved, ...others]));
+        const known = store.getState().BabyBook.patientImmunizationData;
+        store.dispatch(BabyBook.setPatientImmunizationData(withDose(known, saved)));
       }
       return saved;
     }),

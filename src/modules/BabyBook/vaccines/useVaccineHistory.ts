@@ -19,6 +19,7 @@ import { useImmunizations } from '@/modules/healthRecords/vaccines/useImmunizati
 import { shareMessage } from '@/platform/sharing/share';
 
 import type { SortMode } from './constants';
+import { useDoseChoices } from './dose/useDoseChoices';
 
 const shareFailed = 'An unexpected error occurred when attempting to share your vaccine history';
 
@@ -32,13 +33,14 @@ export function useVaccineHistory(source?: string) {
   const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
   const lists = useImmunizations(token);
   const { reference, immunizationData, patientImmunizationData, isLoaded, isFresh, isBusy, refresh } = lists;
+  const doses = useDoseChoices(token, patientImmunizationData);
   const [mode, setMode] = useState<SortMode>('date');
   const [searched, search] = useState('');
 
   // Before the baby's own lists are there, the schedule alone would call every dose overdue.
   const all = useMemo(
-    () => ways[mode].group(isLoaded ? reference : [], immunizationData, patientImmunizationData, baby),
-    [mode, isLoaded, reference, immunizationData, patientImmunizationData, baby],
+    () => ways[mode].group(isLoaded ? reference : [], immunizationData, doses.marks, baby),
+    [mode, isLoaded, reference, immunizationData, doses.marks, baby],
   );
   const { groupedData, groupCounts } = useMemo(() => ways[mode].filter(searched, all), [mode, searched, all]);
   const numVax = `numVax:${getVaccineSum(all)}`;
@@ -76,5 +78,5 @@ export function useVaccineHistory(source?: string) {
   }
 
   const logSorting = () => log('vaccine_sort', { name: numVax });
-  return { ...lists, token, mode, groups: [...groupedData], groupCounts, search, share, applySort, logSorting };
+  return { ...lists, token, mode, doses, groups: [...groupedData], groupCounts, search, share, applySort, logSorting };
 }

@@ -16,6 +16,11 @@ export const isSame = (a: Part, b: Part): boolean => String(a ?? '') === String(
 export const isSameDose = (a: DoseName, b: DoseName): boolean =>
   isSame(a.immunizationid, b.immunizationid) && isSame(a.doseno, b.doseno) && isSame(a.type, b.type);
 
+export const withDose = <Dose extends DoseName>(doses: Dose[], dose: Dose): Dose[] => [
+  dose,
+  ...doses.filter((other) => !isSameDose(other, dose)),
+];
+
 /** The day on which a baby is of this age ("6 weeks"), as a Philippine wall-clock value: format it as it is. */
 export function offsetBday(minage: string, birthdate?: Time): Dayjs {
   const [count, unit = 'months'] = minage.toLowerCase().split(' ');

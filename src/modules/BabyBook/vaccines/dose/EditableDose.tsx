@@ -16,6 +16,7 @@ import { DateSelectorBottomSheet } from '../../components/DateSelectorBottomShee
 import { SheetPage } from '../../components/SheetPage';
 import { DoseHeader, type DoseProps } from './DoseHeader';
 import { type DoseChoice, dayText, previewOf } from './doseTexts';
+import type { DoseChoices } from './useDoseChoices';
 import { useDoseStatus } from './useDoseStatus';
 import { VaccineStatusCircle } from './VaccineStatusCircle';
 
@@ -27,21 +28,19 @@ const options = [
   { status: skipped, label: 'Skipped', icon: <VaccineStatusCircle status={skipped} /> },
 ];
 
-/** `unsaved` holds by dose what the back end didn't take, so that nobody has to choose it again. */
-export function EditableDose({ entry, mode, close, unsaved }: DoseProps & { unsaved: Map<string, DoseChoice> }) {
-  const { baby, marked, updateStatus } = useDoseStatus(entry, mode);
-  const dose = [entry.vaccineType, entry.id, entry.doseno].join();
-  const [choice, setChoice] = useState(unsaved.get(dose) ?? marked);
+export function EditableDose({ entry, mode, close, doses }: DoseProps & { doses: DoseChoices }) {
+  const { baby, marked, updateStatus } = useDoseStatus(entry, mode, doses);
+  const [changed, setChoice] = useState<DoseChoice>();
+  const choice = changed ?? marked;
   const calendar = useRef<SheetRef>(null);
   const isPressed = useRef(false);
 
-  async function save() {
+  function save() {
     // The button can still be pressed while the sheet sinks.
     if (isPressed.current) return;
     isPressed.current = true;
     close();
-    if (await updateStatus(choice)) unsaved.delete(dose);
-    else unsaved.set(dose, choice);
+    void updateStatus(choice);
   }
 
   function pick(day: string) {

@@ -12,19 +12,19 @@ import { SheetPage } from '../../components/SheetPage';
 import { titledName } from '../../titledName';
 import type { SortMode } from '../constants';
 import { DoseHeader, type DoseProps } from './DoseHeader';
-import { type DoseChoice, statusTextOf } from './doseTexts';
+import { statusTextOf } from './doseTexts';
 import { EditableDose } from './EditableDose';
+import type { DoseChoices } from './useDoseChoices';
 import { VaccineStatusCircle } from './VaccineStatusCircle';
 
 export type StatusSheetRef = { present(entry: VaccineEntry): void };
 
-type Props = { ref?: Ref<StatusSheetRef>; mode: SortMode; doctor?: Doctor };
+type Props = { ref?: Ref<StatusSheetRef>; mode: SortMode; doctor?: Doctor; doses: DoseChoices };
 
-/** The one sheet that every row opens. Each opening starts from what is saved, or what a failed save has left. */
-export function VaccineStatusSelectorBottomSheet({ ref, mode, doctor }: Props) {
+/** The one sheet that every row opens. */
+export function VaccineStatusSelectorBottomSheet({ ref, mode, doctor, doses }: Props) {
   const sheet = useRef<SheetRef>(null);
   const [opened, setOpened] = useState<{ entry: VaccineEntry; turn: number }>();
-  const [unsaved] = useState(() => new Map<string, DoseChoice>());
 
   useImperativeHandle(ref, () => ({
     present(entry) {
@@ -36,7 +36,7 @@ export function VaccineStatusSelectorBottomSheet({ ref, mode, doctor }: Props) {
   const dose = opened && { entry: opened.entry, mode, close: () => sheet.current?.dismiss() };
   return (
     <BottomSheetModalWrapper ref={sheet}>
-      {dose?.entry.isEditable && <EditableDose key={opened?.turn} {...dose} unsaved={unsaved} />}
+      {dose?.entry.isEditable && <EditableDose key={opened?.turn} {...dose} doses={doses} />}
       {dose?.entry.isEditable === false && <LockedDose {...dose} doctor={doctor} />}
     </BottomSheetModalWrapper>
   );

@@ -3,29 +3,28 @@ import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { tellSuccess } from '@/core/snackbar/tell';
-import { useAppSelector } from '@/core/store/useAppSelector';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 import { sentDayFormat } from '@/modules/healthRecords/constants';
-import { BabyBookService } from '@/modules/healthRecords/service';
 import { isSameDose, offsetBday } from '@/modules/healthRecords/vaccines/doses';
 import { DoseStatuses, type VaccineEntry } from '@/modules/healthRecords/vaccines/types';
 
 import { tellFailure } from '../../messages';
 import type { SortMode } from '../constants';
 import { analyticsNameOf, type DoseChoice, statusWords } from './doseTexts';
+import type { DoseChoices } from './useDoseChoices';
 
 const updated = 'Vaccine status has been updated';
 
-/** What the parent has marked of a dose, and the way to change it. The service brings the store up to date. */
-export function useDoseStatus(entry: VaccineEntry, mode: SortMode) {
+/** What the parent has chosen for a dose, and the way to change it. */
+export function useDoseStatus(entry: VaccineEntry, mode: SortMode, { choices, marks, save }: DoseChoices) {
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
   const dose = { immunizationid: entry.id, doseno: entry.doseno, type: entry.vaccineType };
-  const mark = useAppSelector(({ BabyBook }) => BabyBook.patientImmunizationData.find((one) => isSameDose(one, dose)));
+  const mark = [...choices, ...marks].find((one) => isSameDose(one, dose));
 
-  const marked: DoseChoice = { status: entry.status ?? DoseStatuses.notTaken };
+  const marked: DoseChoice = { status: mark?.status ?? DoseStatuses.notTaken };
   if (marked.status === DoseStatuses.taken) marked.day = toPhil(mark?.dateadministered, calendarDateFormat);
 
   function dateOf({ status, day = '' }: DoseChoice) {
@@ -33,17 +32,14 @@ export function useDoseStatus(entry: VaccineEntry, mode: SortMode) {
     return status === DoseStatuses.skipped ? philippineToday() : offsetBday(entry.minAge ?? '', baby?.birthdate);
   }
 
-  /** Tells whether it was saved. */
-  async function updateStatus(choice: DoseChoice): Promise<boolean> {
+  async function updateStatus(choice: DoseChoice) {
     const { status } = choice;
     const dateadministered = dateOf(choice).format(sentDayFormat);
     const event = { ...generateAnalyticsBabyParams(), name: analyticsNameOf(entry, mode), status: statusWords[status] };
-    const saving = BabyBookService.setPatientImmunization({ token, ...dose, status, dateadministered });
-    const isSaved = await saving.then(Boolean, () => false);
-    if (isSaved) tellSuccess(updated, { pointerEvents: 'auto', fallbackToRoot: true });
+    if (await save({ token, ...dose, status, dateadministered }))
+      tellSuccess(updated, { pointerEvents: 'auto', fallbackToRoot: true });
     else tellFailure();
     babyBookEventLogger('vaccine_save', event);
-    return isSaved;
   }
 
   return { baby, marked, updateStatus };
