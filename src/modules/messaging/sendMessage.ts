@@ -9,13 +9,13 @@ import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { uuid } from '@/core/uuid';
-import { wait } from '@/core/waits';
 import type { FilePayload } from '@/modules/files/cloud/types';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 
 import { type ChatItem, isCopyOf, typedIn } from './chatItem';
 import { LOGCRASH_TAGS, SenderValue } from './constants';
 import { ENDPOINTS } from './endpoints';
+import { inOrder } from './inOrder';
 import { sentReply } from './replies';
 import { type Conversation, channelOf, getMessages } from './service';
 import { showAsSending, showAsUnsent } from './unsent';
@@ -51,11 +51,12 @@ export async function sendMessage(request: SendRequest): Promise<void> {
   const way = wayOf(request);
   if (!way) return Promise.reject();
   const { messageData } = request;
+  const channel = channelOf(way.chat);
   const account = GetAccessToken();
-  showAsSending(way.shown ?? messageData, channelOf(way.chat));
-  await wait(sendDelay);
-  if (GetAccessToken() !== account) return Promise.reject();
-  await deliver(way, messageData);
+  showAsSending(way.shown ?? messageData, channel);
+  await inOrder(channel, sendDelay, () =>
+    GetAccessToken() === account ? deliver(way, messageData) : Promise.reject(),
+  );
 }
 
 type Way = { shown?: ChatItem; chat: Conversation; send(): Promise<unknown> };

@@ -108,6 +108,17 @@ it('gives the words back when their file fails, but not when only the answer is 
   expect(screen.getByLabelText('Message')).toHaveValue('');
 });
 
+it('sends a text after the file that was written before it', async () => {
+  const { token } = await openChat();
+  await control.fault({ path: '/api/messages/attachment', method: 'POST', delay: 1500 });
+  attach();
+  await write('These in the morning');
+  await write('Not these any more');
+  await waitFor(() => expect(isDimmed('Not these any more')).toBe(false), { timeout: 5000 });
+  const read = await control.get<{ msg: string }[]>(`/records/${token}/messages`);
+  expect(read.slice(0, 2).map(({ msg }) => msg)).toEqual(['Not these any more', 'These in the morning']);
+});
+
 it('shows what the clinic wrote while the connection was cut, and until then says that it may be missing', async () => {
   const { token } = await openChat();
   await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));

@@ -9,6 +9,7 @@ import { uuid } from '@/core/uuid';
 import type { FilePayload } from '@/modules/files/cloud/types';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import { channelIDCreator } from '@/modules/messaging/channels';
+import { inOrder } from '@/modules/messaging/inOrder';
 import { showAsSending, showAsUnsent } from '@/modules/messaging/unsent';
 import { useSocket } from '@/modules/realtime/SocketContext';
 
@@ -55,32 +56,33 @@ export function useSending({ record, token, channelid, username }: Chat) {
     else socket?.once('connect', send);
   };
 
-  const sendText = (msg: string, delay: number) => {
+  /** Gives the way to send it. */
+  const showText = (msg: string) => {
     const { refId } = show({ msgtype: 'text', msg, sent: false });
-    setTimeout(emit, delay, { msgtype: 'text', refId, msg });
+    return () => emit({ msgtype: 'text', refId, msg });
   };
 
   /** The words follow their file, or go back into the field. */
   const sendFile = (file: FilePayload, text?: string) => {
     const mimetype = file.mimetype || file.type;
     const item = show({ ...file, mimetype, msgtype: 'file', uploadid: file.uri, msg: file.uri, _uploading: true });
-    setTimeout(async () => {
+    void inOrder(channel, sendDelay, async () => {
       try {
         const { uploadid } = await UploadFile.session(item, record, { channelid });
         emit({ msgtype: 'file', refId: item.refId, msg: uploadid, uploadid, mimetype });
-        if (text && GetAccessToken()) sendText(text, 0);
+        if (text && GetAccessToken()) showText(text)();
       } catch {
         showAsUnsent(item, channel);
         tellError('Failed to send attachment');
         if (text) setUnsent({ text });
       }
-    }, sendDelay);
+    });
   };
 
   const onSend = (text?: string, file?: FilePayload) => {
     if (!record) show({ msgtype: 'text', msg: file ? testNotice : text });
     else if (file) sendFile(file, text);
-    else if (text) sendText(text, sendDelay);
+    else if (text) void inOrder(channel, sendDelay, showText(text));
   };
   return { onSend, unsent };
 }

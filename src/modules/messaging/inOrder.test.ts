@@ -1,0 +1,27 @@
+import { controlClock } from '@test/clock';
+
+import { inOrder } from './inOrder';
+
+it('waits for the message before, whatever comes of it, but 10 seconds at most and only in the same chat', async () => {
+  const clock = controlClock();
+  const sent: string[] = [];
+  const send = (channel: string, name: string, taking: number, fails = false) =>
+    inOrder(channel, 500, async () => {
+      sent.push(name);
+      await new Promise((resolve) => setTimeout(resolve, taking));
+      if (fails) throw new Error('refused');
+    }).catch(() => {});
+
+  void send('one', 'refused', 2000, true);
+  void send('one', 'large', 60_000);
+  void send('other', 'elsewhere', 0);
+  await clock.pass(600);
+  expect(sent).toEqual(['refused', 'elsewhere']);
+  await clock.pass(2000);
+  expect(sent).toEqual(['refused', 'elsewhere', 'large']);
+  void send('one', 'urgent', 0);
+  await clock.pass(9900);
+  expect(sent).toHaveLength(3);
+  await clock.pass(200);
+  expect(sent[3]).toBe('urgent');
+});
