@@ -56,7 +56,7 @@ export async function submitLOAData(kind: string | undefined, id: string, creden
 
 /** Has the insurer check a letter before it is used; gives one of `LOAVerifyResults`. */
 export async function verifyLOA(body: object): Promise<number> {
-  const request = _post(ENDPOINTS.verifyLOA, undefined, body, { timeoutSeconds: 60 });
+  const request = _post(ENDPOINTS.verifyLOA, undefined, body);
   const { status, result } = await reported(LOGCRASH_TAGS.VERIFY_LOA, request.then(readAs(letterCheckedReply)));
   return status || result;
 }

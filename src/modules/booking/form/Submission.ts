@@ -42,6 +42,8 @@ const fromInsurer: unknown[] = Object.values(BookAppointmentResults__HMO);
 
 /** In milliseconds: so long a question before the booking is asked again. */
 const patience = 10_000;
+/** Stands for an answer that didn't come. */
+const timedOut = 408;
 
 const idle = { showLoading: false, submitting: false };
 
@@ -158,10 +160,9 @@ export class Submission {
 
   private async verifyLetter() {
     const body = generateLOAVerificationPayload(this.answers, this.shared);
-    // A check that failed says nothing of the insurer.
-    const response = await persist(() => verifyLOA(body), within(patience)).catch(({ status }) => status);
+    // A check that failed, or took too long, says nothing of the insurer and keeps nobody from booking.
+    const response = await persist(() => verifyLOA(body), within(patience)).catch(({ status = timedOut }) => status);
     if (!this.host._mounted) return;
-    if (response === undefined) return this.showErrorSnackbar();
     if (response === LOAVerifyResults.APPROVED) return this.book();
     this.showLOAResponseModal({ type: LOAResponseTypes.loaverification, response });
   }
