@@ -13,8 +13,6 @@ const idNames = [
   'fulfillmenttransactionid',
 ];
 
-export const isID = (name: string) => idNames.includes(name);
-
 /** Nobody gives an id such as "../update"; whoever sends one wants another address to be called. */
 export const isSoundID = (id: string) => !/[/\\]/.test(id) && id !== '.' && id !== '..';
 

@@ -21,11 +21,18 @@ it.each([
     'search?q=a+b&hmo=x&hmo=y',
     {
       name: search,
-      params: { isSearch: true, __originalURL: `${site}search?q=a+b&hmo=x&hmo=y`, q: 'a b', hmo: ['x', 'y'] },
+      params: { isSearch: true, __originalURL: `${site}search?q=a+b&hmo=x&hmo=y`, q: ['a b'], hmo: ['x', 'y'] },
     },
   ],
   ['portal/doctors/other', { name: 'Tabbed', params: { screen: 'Tabbed/Doctors' } }],
   ['portal/doctors/findspecialist', { name: 'SpecializationBot__BasicInfo', params: { screen: 'Tabbed/Doctors' } }],
+  [
+    'portal/services/home-services?specialEntryPoints=hp_generic&testid=1&testid=2',
+    {
+      name: 'FormScreen',
+      params: { formType: 'Services__HomeService', specialEntryPoints: ['hp_generic'], testid: ['1', '2'] },
+    },
+  ],
   ['portal/services/pharmacy-orders', { name: 'Pharmacy/PharmacyLanding' }],
   ['portal/unknown', home],
   ['dr.reyes', home],
@@ -44,22 +51,19 @@ it('follows the pharmacy flag as it stands', () => {
 it.each([
   [
     'success?type=order&orderid=7&orderid=8',
-    { name: 'Pharmacy/OrderScreen', params: { __internalTODO: 'VXBRV', type: 'order', orderid: '7' } },
+    { name: 'Pharmacy/OrderScreen', params: { __internalTODO: 'VXBRV', orderid: '7' } },
   ],
   [
     'error?type=ondemand&bookingid=b1',
-    {
-      name: 'OnDemand/StatusPage',
-      params: { __internalTODO: 'VXBRV', sessionID: 'b1', type: 'ondemand', bookingid: 'b1' },
-    },
+    { name: 'OnDemand/StatusPage', params: { __internalTODO: 'VXBRV', sessionID: 'b1' } },
   ],
   ['payment?cancel', { action: 'CLOSE_WEBVIEW' }],
-  ['payment?cancel=1&more=2', { name: 'Tabbed', params: { screen: 'Tabbed/Home', cancel: '1', more: '2' } }],
-  ['payment/success?type=order', { name: 'Tabbed', params: { screen: 'Tabbed/Home', type: 'order' } }],
-  ['success?type=constructor', { name: 'Tabbed', params: { screen: 'Tabbed/Home', type: 'constructor' } }],
+  ['payment?cancel=1&more=2', home],
+  ['payment/success?type=order', home],
+  ['success?type=constructor', home],
   ['apptreminder/r1', { name: 'Flow__Appointments/ApptConfirmationIntermediary', params: { reminderid: 'r1' } }],
   ['apptreminder', home],
-  ['success?type=apptconfirmation', { name: 'Tabbed', params: { screen: 'Tabbed/Home', type: 'apptconfirmation' } }],
+  ['success?type=apptconfirmation', home],
   ['', home],
 ])('the page "%s" of the API opens its screen', (page, entry) => {
   expect(findLinkEntry(api + page)).toEqual(entry);
@@ -70,16 +74,9 @@ it('reports where a payment returned', async () => {
   await waitFor(async () => expect(JSON.stringify(await control.get('/insight'))).toContain('payment_success'));
 });
 
-it('lets no link steer the navigators, open another form or pass by a consent', () => {
-  const link = `${site}portal/messages?screen=Evil&params=x&state=x&initial=x&bypassConsent=true`;
-  expect(findLinkEntry(link)).toEqual({ name: 'Tabbed', params: { screen: 'Tabbed/Messages' } });
-  const form = findLinkEntry(`${site}portal/services/home-services?formType=HelpCenter&a=1`);
-  expect(form).toEqual({ name: 'FormScreen', params: { formType: 'Services__HomeService', a: '1' } });
-});
-
-it('hands the way into the laboratory’s form on as the list that it takes', () => {
-  const form = findLinkEntry(`${site}portal/services/home-services?specialEntryPoints=hp_generic`);
-  expect(form).toMatchObject({ params: { specialEntryPoints: ['hp_generic'] } });
+it('gives a screen only what its page names', () => {
+  const form = findLinkEntry(`${site}portal/services/home-services?prescriptionDetails&formType=HelpCenter&screen=x`);
+  expect(form).toEqual({ name: 'FormScreen', params: { formType: 'Services__HomeService' } });
 });
 
 it.each([

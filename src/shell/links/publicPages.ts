@@ -4,7 +4,6 @@ import { DirectoryScreenNames, TabScreenNames } from '@/core/screenNames';
 import { LINKING_FILTERS_REFS } from '@/modules/directory/linkFilters';
 
 import { type Pages, tab } from './Page';
-import { readQuery } from './query';
 
 /** "/city" lists the cities, "/city/manila" finds the doctors of one. */
 const filterPages: Pages = Object.fromEntries(
@@ -22,9 +21,9 @@ export const publicPages: Pages = {
   '': (): Entry => ({ name: TabScreenNames.Doctors, params: { screen: DirectoryScreenNames.FindADoctor } }),
   '*': () => tab('Home'),
   ...filterPages,
-  search: ({ address }): Entry => ({
+  search: ({ address, query }): Entry => ({
     name: DirectoryScreenNames.LinkingDoctorSearch,
-    params: { isSearch: true, __originalURL: address },
+    params: { ...query, isSearch: true, __originalURL: address },
   }),
   'portal/doctors': () => tab('Doctors'),
   'portal/doctors/findspecialist': (): Entry => ({
@@ -34,13 +33,12 @@ export const publicPages: Pages = {
   'portal/files': (): Entry => ({ name: TabScreenNames.Files }),
   'portal/messages': () => tab('Messages'),
   'portal/services': () => tab('Services'),
-  'portal/services/home-services': ({ address }): Entry => ({
+  'portal/services/home-services': ({ query: { specialEntryPoints, testid } }): Entry => ({
     name: 'FormScreen',
-    // The form takes a list, also of one.
-    params: { formType: 'Services__HomeService', specialEntryPoints: readQuery(address).specialEntryPoints },
+    params: { formType: 'Services__HomeService', specialEntryPoints, testid },
   }),
-  'portal/services/pharmacy-orders': (): Entry =>
+  'portal/services/pharmacy-orders': ({ query: { item, quantity } }): Entry =>
     State_FeatureFlags.app_vxpharmacyv35
       ? { name: 'Pharmacy/PharmacyLanding' }
-      : { name: 'FormScreen', params: { formType: 'MedicineOrders' } },
+      : { name: 'FormScreen', params: { formType: 'MedicineOrders', item, quantity } },
 };
