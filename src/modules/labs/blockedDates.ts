@@ -1,6 +1,8 @@
 import type { RouteArgs } from '@/core/navigation/Route';
 import { store } from '@/core/store/store';
 import { getPartnerBlockedDatesStatus } from '@/modules/orders/partners/hours';
+import { addDays, type DayId, todayId } from '@/modules/selectors/calendar/days';
+import { tellIfPast } from '@/modules/selectors/date/tellIfPast';
 
 /** The alert to open in place of sending, where the laboratory takes no orders today. */
 export function blockedAlert(partnercode: string): RouteArgs<'Modal__GenericSimpleAlertModal'> | undefined {
@@ -11,3 +13,6 @@ export function blockedAlert(partnercode: string): RouteArgs<'Modal__GenericSimp
   if (!hasBlockedDates) return undefined;
   return ['Modal__GenericSimpleAlertModal', { __modifierKey: 'Orders__UnavailableBlockedDates', blockedDates }];
 }
+
+/** Tests are booked for tomorrow at the earliest. */
+export const tellIfTooLate = (day?: DayId | null) => tellIfPast(day, addDays(todayId(), 1));

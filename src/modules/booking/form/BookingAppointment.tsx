@@ -3,17 +3,16 @@ import { shallowEqual } from 'react-redux';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
-import { tellError } from '@/core/snackbar/tell';
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
 import { checkAndRedirect } from '@/modules/doctors/announcement';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import type { HostProps, HostState } from '@/modules/forms/host/types';
+import { tellIfPast } from '@/modules/selectors/date/tellIfPast';
 import { Language } from '@/texts/Language';
 
 import { ErrorType, NEW_PATIENT, PageIDs } from '../constants';
 import type { BookingParams } from '../routeNames';
-import { isPast } from '../schedule/clinicListing';
 import type { BookingHost, BookingKind, Offer } from '../types';
 import { buttonsOf } from './buttons';
 import { formPagesConfigurator, getFormConfiguration } from './configuration';
@@ -76,12 +75,8 @@ export class BookingAppointment extends BaseForm<BookingKind> {
     this.reconfigure();
     const { steps, currentStep, data, sharedData } = host.state;
     const { isLOAUpdate, wantsOnDemandSession } = sharedData.formConfiguration;
-    const day = data.clinicVisit.value?.selectedDate;
-    // Midnight may have come since it was chosen.
-    if (currentStep > 0 && day && isPast(day) && !isLOAUpdate && !wantsOnDemandSession) {
-      host.goToStep(0);
-      return tellError('Your preferred date has passed. Please choose another one.');
-    }
+    const needsDay = currentStep > 0 && !isLOAUpdate && !wantsOnDemandSession;
+    if (needsDay && tellIfPast(data.clinicVisit.value?.selectedDate)) return host.goToStep(0);
 
     const next = steps[currentStep + 1]?.id;
     if (next === PageIDs.result) return this.submission.submitFormProc();

@@ -7,11 +7,11 @@ import { Theme } from '@/components/theme/Theme';
 import { toPhil } from '@/core/dates/philippineTime';
 import { getScheduleOfDay } from '@/modules/directory/schedules/clinicHours';
 import type { Clinic } from '@/modules/queueTokens/types';
+import { isPast } from '@/modules/selectors/calendar/days';
 import { Language } from '@/texts/Language';
 
 import { preferredTimeKey } from '../answers';
 import type { PreferredTimes } from '../types';
-import { isPast } from './clinicListing';
 
 type Props = { clinic: Clinic; day: string | null; isMissing: boolean; times?: PreferredTimes; onPress: () => void };
 

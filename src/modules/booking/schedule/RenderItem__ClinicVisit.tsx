@@ -7,12 +7,13 @@ import { Headings } from '@/components/text/Headings';
 import { Theme } from '@/components/theme/Theme';
 import { useTimer } from '@/core/hooks/useTimer';
 import type { FormItems } from '@/modules/forms/types';
+import { isPast } from '@/modules/selectors/calendar/days';
 import { Language } from '@/texts/Language';
 
 import { insurerOf } from '../answers';
 import type { BookingItemProps, BookingItems, ClinicVisitItem } from '../types';
 import { ClinicCardV3 } from './ClinicCardV3';
-import { isPast, type ListedClinic, listingIDOf } from './clinicListing';
+import { type ListedClinic, listingIDOf } from './clinicListing';
 import { DateSelection } from './DateSelection';
 import { ProviderSearchIcon } from './ProviderSearchIcon';
 import { useClinicChoice } from './useClinicChoice';

@@ -1,4 +1,3 @@
-import { philippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { getAvailableClinicsByHMO } from '@/modules/directory/schedules/healthCards';
 import { adjustBookingDayToDateDay } from '@/modules/directory/schedules/weekdays';
@@ -50,5 +49,3 @@ export function listClinics({ online, card, isProvider }: Wish, offer: Offer): L
 
 export const isSchedCompatible = (day: string, { allowedDaysObj, blockedDates }: ListedClinic) =>
   Boolean(allowedDaysObj[toInstant(day).day()]) && !blockedDates[day];
-
-export const isPast = (day: string) => toInstant(day).isBefore(philippineToday());

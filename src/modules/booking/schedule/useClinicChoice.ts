@@ -3,12 +3,13 @@ import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 
 import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { useTimer } from '@/core/hooks/useTimer';
+import { isPast } from '@/modules/selectors/calendar/days';
 import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
 import { useAnswer } from '@/modules/selectors/useAnswer';
 
 import { findClinic, isOnline } from '../answers';
 import type { BookingItemProps, ClinicID, PreferredTimes } from '../types';
-import { isPast, isSchedCompatible, type ListedClinic, listClinics, listingIDOf } from './clinicListing';
+import { isSchedCompatible, type ListedClinic, listClinics, listingIDOf } from './clinicListing';
 
 const SETUP_PAUSE = 400;
 const SCROLL_PAUSE = 200;

@@ -4,6 +4,7 @@ import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
 import { showMessage } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
+import { ownValue } from '@/core/values';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { LogEventNames } from '@/modules/forms/constants';
 import { defaultButtonSetup } from '@/modules/forms/host/buttons';
@@ -18,7 +19,7 @@ import { getPartnerData } from '@/modules/orders/partners/service';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { submitHomeServiceForm } from '@/modules/orders/service';
 
-import { blockedAlert } from '../blockedDates';
+import { blockedAlert, tellIfTooLate } from '../blockedDates';
 import { notFetched, unableToSubmit } from '../constants';
 import { createFinalPrescriptionItem } from '../labRequests';
 import { ScreenName as LAB_REQUEST } from '../routeNames';
@@ -69,8 +70,7 @@ export class Services__HomeService extends BaseForm<Kind> {
 
   async load() {
     await Promise.all([getHomeServiceCatalog(), getPartnerData(1)]);
-    const asked = this.params.testid;
-    const testid = Array.isArray(asked) ? asked.filter((id) => catalog()[id]) : [];
+    const testid = this.params.testid?.filter((id) => ownValue(catalog(), id)) ?? [];
     return { sharedData: { ...this.context.state.sharedData, testid } };
   }
 
@@ -140,6 +140,11 @@ export class Services__HomeService extends BaseForm<Kind> {
     const { navigation, route } = host.props;
     const alert = blockedAlert(VXPartnerCodes.vxhomeservicelabs);
     if (alert) return host.setState({ submitting: false }, () => navigation.navigate(...alert));
+    if (tellIfTooLate(host.state.data.preferredDate?.value)) {
+      host._formRef.current?.setValue('data', FormFields.preferredDate)(null, { extraInfo: null });
+      host.setState({ submitting: false });
+      return host.goToStep(host.state.currentStep - 1);
+    }
 
     host.setState({ showLoading: true });
     const placed = await submitHomeServiceForm(this.getBookingPayload()).catch(() => undefined);

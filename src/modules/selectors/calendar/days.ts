@@ -19,6 +19,9 @@ export type DayRules = {
 
 export const todayId = (): DayId => philippineToday().format(calendarDateFormat);
 
+/** Whether a day that was chosen earlier lies before the first that can still be booked. */
+export const isPast = (day: DayId, first = todayId()): boolean => toInstant(day).isBefore(toInstant(first));
+
 export const addDays = (day: DayId, days: number): DayId => toInstant(day).add(days, 'day').format(calendarDateFormat);
 
 /** The weekday as schedules count it: 0 for Monday. */
