@@ -13,6 +13,7 @@ import { useTimer } from '@/core/hooks/useTimer';
 export function usePayButton() {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const tiles = useRef<LayoutRectangle>(undefined);
+  const scrolledBy = useRef(0);
   const [payNowVisible, setVisible] = useState(false);
   const screen = useWindowDimensions();
   const checking = useTimer();
@@ -21,17 +22,19 @@ export function usePayButton() {
   const show = (isVisible: boolean) => changing.start(100, () => setVisible(isVisible));
   const check = () =>
     checking.start(500, () => {
-      if (tiles.current) show(tiles.current.y + tiles.current.height / 2 >= screen.height);
+      if (tiles.current) show(tiles.current.y + tiles.current.height / 2 >= screen.height + scrolledBy.current);
     });
 
   const scrollProps = {
     ref: scroller,
     scrollEventThrottle: 16,
     onContentSizeChange() {
-      scroller.current?.scrollTo({ y: 0.5, animated: false });
+      // Further down it would take the page from under the patient's eyes.
+      if (scrolledBy.current < 1) scroller.current?.scrollTo({ y: 0.5, animated: false });
       check();
     },
     onScroll({ nativeEvent: { layoutMeasurement, contentOffset, contentSize } }) {
+      scrolledBy.current = contentOffset.y;
       if (!tiles.current) return;
       checking.stop();
       show(layoutMeasurement.height + contentOffset.y < contentSize.height - tiles.current.height / 2);
