@@ -13,14 +13,18 @@ export type SavingFailure = (slice: string, failure: unknown) => void;
 /** These take from their record only what still holds. */
 const restoreThemselves: SavedSlice[] = ['Account', 'Call', 'System'];
 
-/** Lists that lie in a table, or in a part that is empty at first: the slice's first value doesn't show them. */
-const listsWithin: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], string>> } = {
-  BabyBook: { growthData: '*', patientGrowthData: '*', pastConsultationsPQEList: '*' },
-  Delivery: { allOrders: 'data' },
-  EventsList: { future: '*', pending: '*', denied: '*', blockedDays: '*' },
-  HMODirect: { memberships: '*' },
-  Partner: { partnersBranches: '*' },
-  Pharmacy: { tempPrescriptionItems: '*', coupons: '*', breakdown: '*' },
+const lists = { '*': [] };
+const records = { '*': {} };
+
+/** Of what kind a part's entries are, where the slice's first value doesn't show it: '*' is each entry of a table. */
+const kindsWithin: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], Record<string, object>>> } = {
+  BabyBook: { growthData: lists, patientGrowthData: lists, pastConsultationsPQEList: lists },
+  Delivery: { allOrders: { data: [] } },
+  DoctorPatientsList: { data: records, patients: records, doctors: records, allBills: { data: [] } },
+  EventsList: { future: lists, pending: lists, denied: lists, blockedDays: lists },
+  HMODirect: { memberships: lists },
+  Partner: { partnersBranches: lists },
+  Pharmacy: { tempPrescriptionItems: lists, coupons: lists, breakdown: lists },
 };
 
 /** The state of a new start, and those of its slices that stand in the storage just so. */
@@ -31,7 +35,7 @@ export function readState(storage: KeyValueStore, report: SavingFailure) {
 
   for (const name of savedNames) {
     if (!saved[name]) continue;
-    saved[name] = fieldsOfToday(saved[name], state[name], listsWithin[name], () => report(name, unreadable()));
+    saved[name] = fieldsOfToday(saved[name], state[name], kindsWithin[name], () => report(name, unreadable()));
     if (!restoreThemselves.includes(name)) {
       Object.assign(asWritten, { [name]: { ...state[name], ...saved[name] } });
       continue;
@@ -80,14 +84,14 @@ const unreadable = () => new Error('A saved record cannot be read.');
 function fieldsOfToday(
   record: object,
   slice: object,
-  lists: Partial<Record<string, string>> = {},
+  kinds: Partial<Record<string, Record<string, object>>> = {},
   reportLoss: () => void,
 ) {
   const known = new Map(Object.entries(slice));
   const fields = Object.entries(record);
   const fitting = fields.filter(([name, value]) => isLike(known.get(name), value));
   if (fitting.length < fields.length) reportLoss();
-  return Object.fromEntries(fitting.map(([name, value]) => [name, withoutDamage(value, known.get(name), lists[name])]));
+  return Object.fromEntries(fitting.map(([name, value]) => [name, withoutDamage(value, known.get(name), kinds[name])]));
 }
 
 const isEmpty = (initial: unknown) => initial != null && Object.keys(initial).length === 0;
@@ -95,17 +99,17 @@ const isEmpty = (initial: unknown) => initial != null && Object.keys(initial).le
 const isThere = (entry: unknown) => entry !== null;
 
 /**
- * Lists of records and tables of them hold no null, and a list or table doesn't turn into something else; drawing one
- * that was saved so would fail.
+ * Lists of records and tables of them hold no null, and none of these turns into something else; drawing one that was
+ * saved so would fail.
  */
-function withoutDamage(value: unknown, initial: unknown, listAt?: string): unknown {
+function withoutDamage(value: unknown, initial: unknown, kinds: Record<string, object> = {}): unknown {
   if (Array.isArray(value)) return value.filter(isThere);
   if (!isRecord(value)) return value;
   const isTable = isEmpty(initial);
   const parts: Record<string, unknown> = isRecord(initial) ? initial : {};
   const isSound = (key: string, entry: unknown) => {
-    if (listAt === '*' || listAt === key) return Array.isArray(entry);
-    return isTable ? isThere(entry) : parts[key] === undefined || isLike(parts[key], entry);
+    const kind = kinds['*'] ?? kinds[key] ?? parts[key];
+    return (kind === undefined && !isTable) || isLike(kind, entry);
   };
   const sound = Object.entries(value).map(([key, entry]) => [key, isSound(key, entry) ? entry : parts[key]] as const);
   const kept = sound.filter(([, entry]) => entry !== undefined);

@@ -96,12 +96,14 @@ it('loses no more than the entries that are damaged', () => {
   write('SearchBot', '{"sessionObj":{"messages":[null],"questions":null}}');
   write('Delivery', '{"allOrders":{"data":{"a":1},"lastUpdated":"2026-01-01"}}');
   write('Files', '{"cache":{"all":[],"id":{"A":{}}}}');
-  const { Partner, EventsList, SearchBot, Delivery, Files } = start().store.getState();
+  write('DoctorPatientsList', '{"patients":{"A":"a","B":{"id":"B"}},"allBills":{"data":{"a":1}}}');
+  const { Partner, EventsList, SearchBot, Delivery, Files, DoctorPatientsList } = start().store.getState();
   expect(Partner.partners).toEqual([{ code: 'a' }]);
   expect(EventsList.future).toEqual({ B: [{ requestid: '1' }] });
   expect(SearchBot.sessionObj).toEqual({ messages: [], questions: null });
   expect(Delivery.allOrders).toEqual({ lastUpdated: '2026-01-01' });
   expect(Files.cache).toEqual({ all: {}, id: { A: {} } });
+  expect([DoctorPatientsList.patients, DoctorPatientsList.allBills]).toEqual([{ B: { id: 'B' } }, {}]);
 });
 
 it('keeps the messages that were never sent when all else of the chats is fetched anew', () => {
