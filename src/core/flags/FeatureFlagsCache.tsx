@@ -21,8 +21,8 @@ export function FeatureFlagsCache() {
   const accountId = useAppSelector((state) => state.Account.accountId);
   const values = names.map((name) => client.getFeatureValue(name, flags[name]));
 
-  // Another account may have other flags.
-  useRead(() => loadFlags(client).then(inc), { key: accountId });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another account may have other flags
+  useRead(() => loadFlags(client).then(inc), [accountId]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of the values, and every new load
   useEffect(() => {

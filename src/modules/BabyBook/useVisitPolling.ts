@@ -4,9 +4,10 @@ import { useBabyRead } from '@/modules/healthRecords/useBabyRead';
 
 const period = 45_000;
 
-/** Reads what the key names, if there is one, and again and again while its screen is in front. */
-export function useVisitPolling<Value>(key: string, read: () => Promise<Value>) {
-  const reading = useBabyRead(key, read);
+/** `useBabyRead`, and again and again while its screen is in front. */
+export function useVisitPolling<Value>(read: () => Promise<Value>, about: unknown[], isWanted = true) {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: checked where this is called
+  const reading = useBabyRead(read, about, { isWanted });
   usePolling(reading, period, useInFront() && reading.isKnown);
   return reading;
 }

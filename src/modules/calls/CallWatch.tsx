@@ -37,7 +37,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
   const isClockWrong = useAppSelector((state) => Math.abs(state.Time.delta ?? 0) > minute);
   const isCut = useAppSelector((state) => !state.Connection.hasInternet);
 
-  const { catchUp, failure } = useRead(fetchActiveSessions, { isWanted: false });
+  const { catchUp, failure } = useRead(fetchActiveSessions, [], { isWanted: false });
   const timer = useTimer();
   const look = useEffectEvent(() => timer.start(pause, () => isHere && catchUp()));
   // biome-ignore lint/correctness/useExhaustiveDependencies: after each change of one of them

@@ -6,8 +6,12 @@ import { useRead } from '@/core/reading/useRead';
 /** In milliseconds. */
 const pause = 5000;
 
-/** Reads what the key names, if there is one, once its screen stands. */
-export function useBabyRead<Value>(key: string, read: () => Promise<Value>, follows = false) {
+/** `useRead`, once the screen stands. */
+export function useBabyRead<Value>(
+  read: () => Promise<Value>,
+  about: unknown[],
+  { isWanted = true, follows = false } = {},
+) {
   const lastTime = useRef(Number.NEGATIVE_INFINITY);
   const reading = useRead(
     async (isAskedFor) => {
@@ -15,7 +19,9 @@ export function useBabyRead<Value>(key: string, read: () => Promise<Value>, foll
       lastTime.current = Date.now();
       return read();
     },
-    { key, isWanted: !!key, follows },
+    // biome-ignore lint/correctness/useExhaustiveDependencies: checked where this is called
+    about,
+    { isWanted, follows },
   );
   /** Old data doesn't tell how the baby is now. */
   const isFresh = reading.isKnown && reading.failure === undefined;
@@ -25,7 +31,7 @@ export function useBabyRead<Value>(key: string, read: () => Promise<Value>, foll
     isWaiting: reading.isBusy && !isFresh,
     /** A refresh that counts once in five seconds. */
     pull() {
-      if (key && Date.now() - lastTime.current >= pause) void reading.refresh();
+      if (isWanted && Date.now() - lastTime.current >= pause) void reading.refresh();
     },
   };
 }

@@ -14,7 +14,7 @@ const refreshPeriod = 15_000;
 /** Keeps a request fresh while its screen is in front, unless its banner is hidden. */
 export function useODBookingFetcher(bookingID: string) {
   const isWanted = !useIsBannerHidden(bookingID) && !!bookingID;
-  const reading = useRead(() => getODBookingDetails(bookingID), { key: bookingID, isWanted, follows: true });
+  const reading = useRead(() => getODBookingDetails(bookingID), [bookingID], { isWanted, follows: true });
   const isOld = usePolling(reading, refreshPeriod, useInFront() && isWanted);
   return { ...reading, isOld };
 }

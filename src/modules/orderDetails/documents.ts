@@ -12,7 +12,7 @@ export type DiscountIDs = NonNullable<OrderRecord['ids']>;
 export function useOrderFilesFetcher(orderid: string | undefined, record: FileAuth): void {
   const read = () =>
     Promise.all([...expectedIDTypes.map((idtype) => GetFiles.id({ idtype }, record)), GetFiles.prescription()]);
-  useRead(read, { isWanted: !!orderid });
+  useRead(read, [record], { isWanted: !!orderid });
 }
 
 type Separated = { prescriptions: OrderFile[]; ids: DiscountIDs; booklets: string[]; attachments: string[] };

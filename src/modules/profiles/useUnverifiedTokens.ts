@@ -7,7 +7,7 @@ import { getUnverifiedTokens } from '@/modules/accounts/unverified';
 /** The records that clinics made for the account's number, by the patients' first names; fetched anew if asked to. */
 export function useUnverifiedTokens({ forceRefresh = false } = {}) {
   const unverifiedTokensObj = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens);
-  useRead(getUnverifiedTokens, { isWanted: forceRefresh });
+  useRead(getUnverifiedTokens, [], { isWanted: forceRefresh });
 
   return useMemo(() => {
     const profiles = Object.values(unverifiedTokensObj).sort((a, b) =>

@@ -22,7 +22,7 @@ export function AppVersionCheck({ children }: { children: ReactNode }) {
   const delta = useAppSelector((state) => state.Time.delta);
   const [wasKnown] = useState(isVersionKnown);
   // A build that the back end doesn't work with any more is stopped as soon as that is known.
-  const { hasTried } = useRead(readVersion);
+  const { hasTried } = useRead(readVersion, []);
   const isLate = useElapsed(longestWait, !wasKnown && !hasTried);
   useEffect(() => afterInteractions(() => getServerTime().catch(() => {})), []);
 

@@ -15,7 +15,7 @@ const wasYesterday = ({ starttime, endtime, date }: PastConsultation) =>
 
 /** One visit, kept fresh while its screen is in front. */
 export function useConsultationDetails({ token = '', pqeid = '' }: Partial<VisitParams> = {}) {
-  const reading = useVisitPolling(`${token}/${pqeid}`, () => BabyBookService.getConsultationDetails({ token, pqeid }));
+  const reading = useVisitPolling(() => BabyBookService.getConsultationDetails({ token, pqeid }), [token, pqeid]);
   useEachTime(reading.hasFailed, () => void tellError(fetchFailed, { instanceID: 'visit' }));
   return { ...reading, isConsultationYesterday: !!reading.value && wasYesterday(reading.value) };
 }

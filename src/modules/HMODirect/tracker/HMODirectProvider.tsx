@@ -31,11 +31,11 @@ export function useQueueRequest(partnerCode: string, period: number, givenToken?
   const record = rtDetails[requestToken ?? ''];
 
   const isWanted = !!requestToken && !record?.hasEnded;
-  const reading = useRead(async () => requestToken && tracker.check({ partnerCode, requestToken }), {
-    key: requestToken,
-    isWanted,
-    follows: true,
-  });
+  const reading = useRead(
+    async () => requestToken && tracker.check({ partnerCode, requestToken }),
+    [tracker.check, partnerCode, requestToken],
+    { isWanted, follows: true },
+  );
   const isOld = usePolling(reading, period, useInFront() && isWanted);
   return { tracker, requestToken, record, hasTried: reading.hasTried, isOld };
 }

@@ -82,8 +82,8 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
 
 function useCampaignDoctors(bannerId?: BannerID) {
   const { data, fetchDoctors } = useDoctorSearch({ bannerId });
-  const { isBusy, hasFailed, refresh } = useRead(() => fetchDoctors(), { follows: true });
-  const more = useRead(() => fetchDoctors({ fetchMore: true }), { isWanted: false });
+  const { isBusy, hasFailed, refresh } = useRead(() => fetchDoctors(), [fetchDoctors], { follows: true });
+  const more = useRead(() => fetchDoctors({ fetchMore: true }), [fetchDoctors], { isWanted: false });
   const { data: found, isFetching = false } = data.default ?? {};
   return { doctors: found?.results.hits, isFetching, more, isBusy, hasFailed, refresh };
 }

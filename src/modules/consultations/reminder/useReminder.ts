@@ -17,7 +17,7 @@ import { refetchLists } from '@/modules/appointments/lists';
 
 /** A reminder as the back end has it, read anew whenever the patient comes back: it may be answered by then. */
 export function useReminder(reminderID: string, appointmentDate?: string, onConfirmed?: () => void) {
-  const reading = useRead(() => getApptConfirmationStatus(reminderID), { key: reminderID, follows: true });
+  const reading = useRead(() => getApptConfirmationStatus(reminderID), [reminderID], { follows: true });
   const { value, failure, hasFailed } = reading;
   const answer = useSyncExternalStore(answered.subscribe, answered.getState)[reminderID];
   const reminder = answer && value?.confirmationstatus === 'pending' ? { ...value, confirmationstatus: answer } : value;

@@ -12,6 +12,7 @@ import { useRead } from '@/core/reading/useRead';
 import { adviceFor } from '@/core/requests/adviceFor';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
+import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import type { SessionRecord } from '@/modules/calls/replies';
@@ -77,14 +78,15 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
 /** Fetches a second after the screen has opened, unless the stored list is fresh. */
 function usePastSessions(token: string) {
   const record = useValidRecord(token);
-  const lastUpdated = useAppSelector((state) => state.Call.sessionsListLastUpdated[token]);
   const hasPaused = useElapsed(1000);
   const isWanted = !!record && hasPaused;
   const { isBusy, ...reading } = useRead(
     async (isAskedFor) => {
+      const lastUpdated = store.getState().Call.sessionsListLastUpdated[token];
       if (record && (isAskedFor || utc_isOverXSeconds(lastUpdated, 50))) await getAllSessions(record);
     },
-    { key: token, isWanted },
+    [record, token],
+    { isWanted },
   );
   return { ...reading, isLoading: !!record && (isBusy || !hasPaused) };
 }

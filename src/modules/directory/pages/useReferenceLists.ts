@@ -16,7 +16,7 @@ function isStale() {
 export function useReferenceLists() {
   const [wasStale] = useState(isStale);
   const hasPaused = useElapsed(wasStale ? 600 : 400);
-  const reading = useRead(() => getReferenceData(), { isWanted: hasPaused && wasStale });
+  const reading = useRead(() => getReferenceData(), [], { isWanted: hasPaused && wasStale });
   return {
     ready: hasPaused && (!wasStale || reading.hasTried),
     failed: reading.failure !== undefined,

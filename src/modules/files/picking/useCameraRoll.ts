@@ -89,7 +89,7 @@ function useEarlierImages({ idType = ALL_CHANNELS, noCloud = false }: CameraRoll
   const list = useAppSelector(({ Files }) => (noCloud ? undefined : storedList(Files, 'id', idType)));
   const cached = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
   const idtype = idType === ALL_CHANNELS ? undefined : idType;
-  const { isBusy, hasFailed } = useRead(() => GetFiles.id({ idtype }), { isWanted: areWanted && !noCloud });
+  const { isBusy, hasFailed } = useRead(() => GetFiles.id({ idtype }), [idtype], { isWanted: areWanted && !noCloud });
   useEachTime(hasFailed && !list?.length, () => void tellError(loadingFailed));
   return { images: useMemo(() => getCloudImages(list, cached), [list, cached]), isLoading: isBusy };
 }

@@ -107,6 +107,7 @@ function useCloudFiles({ targetCloudType, idType = ALL_CHANNELS }: MediaChooserP
       const other = kind === 'id' ? 'prescription' : 'id';
       await Promise.all([GetFiles[kind](), GetFiles[other]().catch(() => {})]);
     },
+    [kind],
     { isWanted: isShown },
   );
   return {

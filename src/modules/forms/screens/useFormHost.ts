@@ -38,7 +38,9 @@ export function useFormHost(Form: FormClass) {
     return () => clearTimeout(timer);
   }, [host, Form]);
 
-  const loading = useRead(async () => host.formClass.load?.(), { isWanted: !!host.formClass.load });
+  const loading = useRead(async () => host.formClass.load?.(), [host.formClass.load], {
+    isWanted: !!host.formClass.load,
+  });
   const loaded = loading.value;
   useLayoutEffect(() => {
     if (loaded) host.setState({ ...loaded, ready: true });

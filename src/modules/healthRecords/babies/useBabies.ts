@@ -38,7 +38,8 @@ const refreshFailed = 'An unexpected error occurred when refreshing the list of 
 export function useFreshBabies(key?: string) {
   const navigation = useNavigation();
   const isOn = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
-  const reading = useRead(BabyBookService.getWhitelistedTokens, { key, isWanted: isOn && key !== undefined });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asked anew for each key
+  const reading = useRead(BabyBookService.getWhitelistedTokens, [key], { isWanted: isOn && key !== undefined });
   useEachTime(useLasting(reading.hasFailed), () => navigation.isFocused() && tellError(refreshFailed));
   const { isKnown, hasFailed } = reading;
   return { isKnown: isKnown || !isOn, hasFailed, refresh: () => void (isOn && reading.refresh()) };

@@ -18,5 +18,7 @@ export function useMeasurements() {
   // What was known before the app was left says nothing of how the baby is now.
   const [timesLeft, countLeaving] = useReducer((times: number) => times + 1, 0);
   useEachTime(!useAppActive(), countLeaving);
-  return { baby, token, doctors, parents, ...useBabyRead(token && `${token}/${timesLeft}`, read, true) };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: as above
+  const reading = useBabyRead(read, [token, timesLeft], { isWanted: !!token, follows: true });
+  return { baby, token, doctors, parents, ...reading };
 }

@@ -18,17 +18,19 @@ async function fetchResponse({ responseid, pqeid, token = '' }: Wanted) {
 
 /** Fetches a questionnaire whenever the patient comes to the screen, then so many milliseconds later. */
 export function useHealthResponse({ responseid, pqeid, token }: Wanted, delay = 0) {
-  const key = responseid || pqeid || token;
-  async function read(isAskedFor: boolean) {
-    if (!isAskedFor) await wait(delay);
-    return fetchResponse({ responseid, pqeid, token });
-  }
-  const { value, isKnown, hasFailed, refresh } = useRead(read, { key, isWanted: !!key, follows: true });
+  const { value, isKnown, failure, hasFailed, refresh } = useRead(
+    async (isAskedFor) => {
+      if (!isAskedFor) await wait(delay);
+      return fetchResponse({ responseid, pqeid, token });
+    },
+    [responseid, pqeid, token, delay],
+    { isWanted: !!(responseid || pqeid || token), follows: true },
+  );
   // Once it is submitted here, an older answer doesn't count.
   const isSubmitted = useHealthUpdateProgress(value?.responseid) === 1;
   const response = value && isSubmitted ? { ...value, status: HealthUpdateStatuses.completed } : value;
   /** What is known of it stays: its own screen fetches it anew. */
-  return { response, isKnown, hasFailed: hasFailed && !response, refresh };
+  return { response, isKnown, failure, hasFailed: hasFailed && !response, refresh };
 }
 
 /** From 0 to 1. */

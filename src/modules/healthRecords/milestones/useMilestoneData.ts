@@ -15,6 +15,7 @@ export function useBirthdateInfo(token: string) {
 /** Fetches the answers of the age group of so many months; `milestonesData` holds those of every group fetched. */
 export function useMilestoneData(token: string, months = 0) {
   const milestonesData = useAppSelector((state) => state.GrowthMilestones[token]);
-  const key = token && months ? `${token}/${months}` : '';
-  return { milestonesData, ...useBabyRead(key, () => getProfileMilestonesByMonth(months, token)) };
+  const isWanted = !!token && months > 0;
+  const reading = useBabyRead(() => getProfileMilestonesByMonth(months, token), [months, token], { isWanted });
+  return { milestonesData, ...reading };
 }

@@ -50,7 +50,7 @@ async function fetchDoses(token: string) {
 export function useImmunizations(token: string) {
   const navigation = useNavigation();
   const lists = useDoseLists();
-  const reading = useBabyRead(token, () => fetchDoses(token));
+  const reading = useBabyRead(() => fetchDoses(token), [token], { isWanted: !!token });
   // The doctor may have given some since the app was left.
   useForeground(() => {
     if (token && navigation.isFocused()) whenQuiet(reading.catchUp);

@@ -26,7 +26,11 @@ export const HealthUpdate = ({ route: { params } }: Props) => (
 
 function Opening({ responseid, token, source }: Props['route']['params']) {
   const stillOpen = useStillOpen();
-  const { value: opened, isBusy, refresh } = useRead(() => openQuestionnaire({ responseid, token }, stillOpen));
+  const {
+    value: opened,
+    isBusy,
+    refresh,
+  } = useRead(() => openQuestionnaire({ responseid, token }, stillOpen), [responseid, token, stillOpen]);
 
   if (!opened || opened === 'expired') {
     return (

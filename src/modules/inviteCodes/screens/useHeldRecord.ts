@@ -6,7 +6,7 @@ import { fetchPeopleOf } from '@/modules/queueTokens/service';
 
 /** Whom one of the account's records joins. What the phone knows shows at once, while it is fetched anew. */
 export function useHeldRecord(token = '') {
-  const { hasFailed, isBusy, failure, refresh } = useRead(() => fetchPeopleOf(token), { key: token });
+  const { hasFailed, isBusy, failure, refresh } = useRead(() => fetchPeopleOf(token), [token]);
   const people = useRecordPeople(token);
   const isMerged = useAppSelector((state) => token in state.DoctorPatientsList.merged);
   const advice = hasFailed ? adviceFor(failure) : TRY_LATER;

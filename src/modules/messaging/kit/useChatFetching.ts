@@ -27,8 +27,7 @@ type Options = {
 /** Fetches a chat's newest page. What is written from then on comes over the live connection. */
 export function useNewestPage(conversation: Conversation, { isWanted, isLive }: Options) {
   const logTag = conversation.type === 'order' ? LOGCRASH_TAGS.ORDER_SCREEN : LOGCRASH_TAGS.SCREEN;
-  const page = useRead(() => reported(logTag, getMessages(conversation)), {
-    key: channelOf(conversation),
+  const page = useRead(() => reported(logTag, getMessages(conversation)), [logTag, conversation], {
     isWanted,
     follows: isLive,
   });
@@ -43,21 +42,23 @@ export function useNewestPage(conversation: Conversation, { isWanted, isLive }: 
   return { hasFetched: page.hasTried, catchUp: page.catchUp, list: { refreshing: page.isBusy, lacksNewer, onRefresh } };
 }
 
+const oldestIn = (channel: string) => store.getState().Chat.chatItems[channel]?.at(-1);
+
 /** Fetches a chat's older pages, one by one, as the patient comes near the oldest message. */
 export function useOlderPages(conversation: Conversation) {
   const channel = channelOf(conversation);
-  const oldest = () => store.getState().Chat.chatItems[channel]?.at(-1);
   const { value, isBusy, hasFailed, refresh } = useRead(
     async () => {
-      const before = oldest();
+      const before = oldestIn(channel);
       if (before) await getMessages(conversation, { before });
       return timeOf(before);
     },
-    { key: channel, isWanted: false },
+    [conversation, channel],
+    { isWanted: false },
   );
   const onEndReached = () => {
     // Before the newest page has come, there is nothing to go on from.
-    const from = store.getState().Chat.lastFetch[channel] && timeOf(oldest());
+    const from = store.getState().Chat.lastFetch[channel] && timeOf(oldestIn(channel));
     if (from && from !== value && !isBusy) void refresh();
   };
   return { lacksOlder: hasFailed, onEndReached };

@@ -45,7 +45,11 @@ function RequestChat({ requestToken }: { requestToken: string }) {
   if (ready && !request) return <ChatError onRetry={list.onRefresh} isRetrying={list.refreshing} />;
 
   return (
-    <ChatFrame title={request && Language.get('txt076', { strings: [request.doctorname ?? ''] })} ready={ready}>
+    <ChatFrame
+      title={request && Language.get('txt076', { strings: [request.doctorname ?? ''] })}
+      patient={request}
+      ready={ready}
+    >
       <UserContext value={profiles.patient}>
         <Chat {...list} messages={messages} profiles={profiles} extractors={RequestChatExtractors} />
       </UserContext>
@@ -89,7 +93,10 @@ function peopleOf(requestToken: string, request: Appointment = {}) {
 
 function useRequestRefresh(requestToken: string) {
   const isBuilt = useBuilt(Boolean(requestToken));
-  const request = useRead(() => getAppointmentInfo(undefined, requestToken), { isWanted: isBuilt, follows: true });
+  const request = useRead(() => getAppointmentInfo(undefined, requestToken), [requestToken], {
+    isWanted: isBuilt,
+    follows: true,
+  });
   usePolling(request, 50_000, isBuilt);
 
   useReconnected(() => void request.catchUp());

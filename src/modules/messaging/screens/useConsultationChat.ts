@@ -30,7 +30,7 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
   const patient: typeof params.patient = params.patient ?? stored.patient;
 
   const isHeld = Boolean(tokenObject);
-  const details = useRead(() => verifyAndGetTokenDetails(tokenObject), { key: token, isWanted: isHeld });
+  const details = useRead(() => verifyAndGetTokenDetails(tokenObject), [tokenObject], { isWanted: isHeld });
 
   const isJudged = details.hasTried || !isHeld;
   const isAllowed = isRawChannel(token) || (isHeld && Boolean(doctor));
@@ -53,7 +53,7 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
   );
 
   return {
-    ...{ token, tokenObject, ready, isMerged, toolbar },
+    ...{ token, tokenObject, patient, ready, isMerged, toolbar },
     doctorName: doctor?.displayname || doctor?.doctorname || doctor?.name || '',
     hasFailed: isJudged && !isAllowed,
     retry: isHeld ? details.refresh : undefined,

@@ -23,7 +23,8 @@ export function useFees(
     if (orderid) lastFees.set(orderid, { key, fees });
     return fees;
   };
-  const { value, hasFailed, refresh } = useRead(read, { key, isWanted });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only the content counts
+  const { value, hasFailed, refresh } = useRead(read, [key], { isWanted });
   const last = lastFees.get(orderid);
   // Once the order has changed, the old prices stand only beside the word that newer ones can't be had.
   const known = last?.key === key || hasFailed ? last?.fees : undefined;

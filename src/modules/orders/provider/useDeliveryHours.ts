@@ -18,7 +18,7 @@ const capitalRegion = { region: 'National Capital Region (NCR)' };
 export function useDeliveryHours(): DeliveryHoursValue {
   const partners = useAppSelector((state) => state.Partner.partners);
   // Insurers' names, branches and hours on many screens come with them.
-  useRead(fetchPartners);
+  useRead(fetchPartners, []);
 
   const pharmacy = useMemo(
     () => (partners.length ? getFinalPharmacyObject(partners, capitalRegion) : undefined),

@@ -26,7 +26,7 @@ export function useServicesData(): ServicesDataValue {
   const data = useMemo(() => grabOrderItems(orders, accountId), [orders, accountId]);
   useEffect(() => countUnread(data), [data]);
   // Their numbers are called to confirm an order.
-  useRead(getDevudorBranches);
+  useRead(getDevudorBranches, []);
 
   const { list } = useParts(source);
   const { refresh } = list;

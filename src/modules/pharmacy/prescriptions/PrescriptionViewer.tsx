@@ -6,6 +6,7 @@ import { Theme } from '@/components/theme/Theme';
 import { isWebPage } from '@/core/addresses';
 import { useRead } from '@/core/reading/useRead';
 import { useSelfLoading } from '@/core/reading/useSelfLoading';
+import { store } from '@/core/store/store';
 import { kindByRecord, UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { ZoomableImage } from '@/modules/viewers/components/ZoomableImage';
 import { PdfView } from '@/platform/pdf/PdfView';
@@ -19,8 +20,10 @@ export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: P
   const record = useUploadRecord(uploadid);
   const token = given || record?.token;
 
-  const file = { ...record, uploadid, token, cloudFileType: kindByRecord(token) };
-  const { isBusy, refresh } = useRead(() => UIFetchByCloudFileType(file));
+  const { isBusy, refresh } = useRead(() => {
+    const known = store.getState().Files.cache.all[uploadid ?? ''];
+    return UIFetchByCloudFileType({ ...known, uploadid, token, cloudFileType: kindByRecord(token) });
+  }, [uploadid, token]);
   const { hasFailed, reload, onLoad, onError } = useSelfLoading(refresh);
 
   function content() {

@@ -23,7 +23,7 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
     const isDue = force || utc_isOverXSeconds(store.getState().Redeemable.programInvitesLastUpdate, freshFor);
     if (isDue) await getProgramInviteRedeemableList();
   };
-  const { catchUp } = useRead(read, { isWanted: false });
+  const { catchUp } = useRead(read, [force], { isWanted: false });
   const refresh = useCallback(() => timer.start(pause, () => whenQuiet(catchUp)), [timer, catchUp]);
   useEffect(refresh, [refresh]);
   return [invites, refresh];

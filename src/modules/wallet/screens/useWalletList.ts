@@ -15,17 +15,18 @@ const kinds = {
   giftcard: { list: 'giftcards', getAll: getAllGiftCards, isActive: isGiftCardActive },
 } as const;
 
-type Options = Parameters<typeof useRead>[1] & {
+type Options = {
+  isWanted?: boolean;
   /** In place of the service's own words. */
   failureText?: string;
 };
 
 /** The wallet's coupons or its gift cards. Where a list is old because its load failed, that is told. */
-export function useWalletList(type: keyof typeof kinds, { failureText, ...options }: Options = {}) {
+export function useWalletList(type: keyof typeof kinds, { isWanted, failureText }: Options = {}) {
   const { list, getAll, isActive } = kinds[type];
   const navigation = useNavigation();
   const all = useAppSelector((state) => state.Wallet[list]);
-  const reading = useRead(getAll, options);
+  const reading = useRead(getAll, [getAll], { isWanted });
   const isKnown = reading.isKnown || all.length > 0;
   // Without a list the page says so itself.
   useEachTime(reading.hasFailed, () => isKnown && tellError(failureText ?? (reading.failure as Error).message));

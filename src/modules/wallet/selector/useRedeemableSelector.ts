@@ -92,9 +92,9 @@ function useSections(transaction: Transaction) {
   };
 }
 
-/** What the wallet had for the bill when it was read: a card that is taken off again stays on the list. */
 const useWalletOf = (kind: Kind, getAll: () => Promise<WalletRedeemable[]>, transaction: Transaction) =>
-  useRead(async () => listFor(kind, await getAll(), transaction), { isWanted: !!transaction?.total_amount });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a card that is taken off the bill again stays on the list
+  useRead(async () => listFor(kind, await getAll(), transaction), [kind], { isWanted: !!transaction?.total_amount });
 
 function useBusy(isPicking: boolean) {
   const [isBusy, setBusy] = useState(false);

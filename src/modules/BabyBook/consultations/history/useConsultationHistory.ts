@@ -1,4 +1,4 @@
-import { useMemo, useRef } from 'react';
+import { useMemo } from 'react';
 
 import { useEachTime } from '@/core/hooks/useEachTime';
 import { useRead } from '@/core/reading/useRead';
@@ -26,7 +26,7 @@ export function useConsultationHistory(token: string) {
   const ids = useAppSelector((state) => state.BabyBook.pastConsultationsPQEList[token]);
   const visits = useAppSelector((state) => state.BabyBook.pastConsultationsInfo[token]);
   const record = useValidRecord(token);
-  const live = useRead(async () => record && getTokenAppointments(record), { isWanted: !!record });
+  const live = useRead(async () => record && getTokenAppointments(record), [record], { isWanted: !!record });
   const { first, next, loadNext } = usePages(token);
 
   const data = useMemo((): HistoryRow[] => {
@@ -53,28 +53,35 @@ export function useConsultationHistory(token: string) {
 }
 
 /** One page at a time: a refresh waits for the page that is on its way. */
-function usePages(token: string) {
-  const paging = useRef({ offset: 0, isAtEnd: false, last: Promise.resolve() }).current;
-  async function load(append: boolean) {
+function pagesOf(token: string) {
+  const paging = { offset: 0, isAtEnd: false, last: Promise.resolve() };
+  async function loadNow(append: boolean) {
     const offset = append ? paging.offset : 0;
     const page = await BabyBookService.getPastConsultations({ token, offset, limit: RESULT_LIMIT }, append);
     Object.assign(paging, { offset: offset + page.length, isAtEnd: page.length < RESULT_LIMIT });
   }
-  function loadInTurn(append = false) {
-    paging.last = paging.last.catch(() => {}).then(() => load(append));
+  function load(append = false) {
+    paging.last = paging.last.catch(() => {}).then(() => loadNow(append));
     return paging.last;
   }
-  const next = useRead(() => loadInTurn(true), { isWanted: false });
+  return { load, isAtEnd: () => paging.isAtEnd };
+}
+
+function usePages(token: string) {
+  const { load, isAtEnd } = useMemo(() => pagesOf(token), [token]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `load` is the baby's own
+  const next = useRead(() => load(true), [token], { isWanted: false });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: as above
   const first = useRead(async () => {
-    await loadInTurn();
+    await load();
     // A later page that failed has lapsed.
     next.put(undefined);
-  });
+  }, [token]);
   useEachTime(first.hasFailed || next.hasFailed, () => void tellError(fetchFailed));
 
   function loadNext() {
     const isFree = first.isKnown && ![first, next].some(({ isBusy, hasFailed }) => isBusy || hasFailed);
-    if (isFree && !paging.isAtEnd) void next.refresh();
+    if (isFree && !isAtEnd()) void next.refresh();
   }
   return { first, next, loadNext };
 }

@@ -16,7 +16,7 @@ import { HMOMembershipGroup } from './HMOMembershipGroup';
 export function HMODirectMemberships() {
   const navigation = useNavigation();
   const memberships = useAvailableMemberships();
-  const { isKnown, hasFailed, refresh } = useRead(() => FetchAccountDetails());
+  const { isKnown, hasFailed, refresh } = useRead(() => FetchAccountDetails(), []);
   return (
     <PlainScreen title="Memberships" ready>
       {memberships.length ? (

@@ -28,7 +28,7 @@ const { crimson, dodgerblue, gray100 } = Theme.Colors.brand;
 export function HMOMembershipGroup({ partnerCode, memberIDs }: { partnerCode: string; memberIDs: string[] }) {
   const navigation = useNavigation();
   const { label, logo_square: Logo } = KnownHMOPartnersInfo[partnerCode] ?? {};
-  const { isBusy } = useRead(() => getHMOMembershipDetailsByPartnerCode(partnerCode), { key: partnerCode });
+  const { isBusy } = useRead(() => getHMOMembershipDetailsByPartnerCode(partnerCode), [partnerCode]);
 
   return (
     <View style={styles.group}>

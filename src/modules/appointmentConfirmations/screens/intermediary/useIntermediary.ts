@@ -1,8 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useCallback, useEffect, useEffectEvent } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { logEvent } from '@/core/logging/logging';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { mayStillCome } from '@/core/reading/persist';
@@ -20,7 +19,7 @@ import { ScreenNames as InviteCodeScreens } from '@/modules/inviteCodes/routeNam
 import { fetchPeopleOf } from '@/modules/queueTokens/service';
 import { Language } from '@/texts/Language';
 
-import type { ReminderStatus } from '../../replies';
+import type { ReminderStatus, UnclaimedRecord } from '../../replies';
 import { getApptConfirmationStatus, getUnverifiedTokens } from '../../service';
 
 type Params = RouteParams[typeof ScreenNames.ApptConfirmationIntermediary];
@@ -31,64 +30,75 @@ const wordsFor = (failure: unknown) => (isOutage(failure) ? unknownError : 'Appo
 const tell = (message: string) => tellError(message, { fallbackToRoot: true });
 const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({ source });
 
-/** Leads on to the reminded appointment where the account can see it; else it gives the records that wait. */
-export function useUnclaimedRecords({ reminderid, unverifiedTokens = [], apptConfirmationToken }: Params = {}) {
+/** What was out of reach is asked for again; only a refusal ends the way. */
+const unlessRefused = (failure: unknown) => {
+  if (mayStillCome(failure)) throw failure;
+  return undefined;
+};
+
+type Found = {
+  records?: UnclaimedRecord[];
+  visit?: AppointmentRecord;
+  status?: Partial<ReminderStatus>;
+  problem?: string;
+};
+
+/** The reminded visit where the account can see it, else the records that wait. */
+async function follow(
+  { reminderid, unverifiedTokens, apptConfirmationToken }: NonNullable<Params>,
+  findVisit: (token: string, reminderid: string) => Promise<AppointmentRecord | undefined>,
+): Promise<Found> {
+  if (reminderid) {
+    const status = await getApptConfirmationStatus(reminderid).catch(unlessRefused);
+    if (!status) return { problem: unknownError };
+    const visit = status.token && (await findVisit(status.token, reminderid).catch(unlessRefused));
+    if (visit) return { visit, status };
+  } else if (unverifiedTokens?.length) return { records: unverifiedTokens };
+  else if (!apptConfirmationToken) return {};
+
+  const records = await getUnverifiedTokens().catch(unlessRefused);
+  if (!records) return { problem: 'Appointment not found.' };
+  return records.length ? { records } : {};
+}
+
+/** Leads on to the reminded visit; else it gives the records that wait. */
+export function useUnclaimedRecords(params: Params = {}) {
+  const { reminderid: reminderID, unverifiedTokens, apptConfirmationToken } = params;
   const ownScreen = useOwnScreen();
-  const stillOpen = useStillOpen();
   const { func__Abort, func__UndoAbort, func__FetchFromToken } = AppointmentData.useValue();
 
-  function leave(message?: string) {
-    if (!stillOpen()) return;
-    if (message) tell(message);
-    ownScreen.close();
-  }
+  const findVisit = useCallback(
+    async (token: string, reminderid: string) => {
+      func__Abort();
+      try {
+        // Its appointments are listed only once its doctor is known, and a reminder may be what starts the app.
+        if (!store.getState().DoctorPatientsList.data[token]) await fetchPeopleOf(token);
+        const { combined } = await func__FetchFromToken(token);
+        return combined.find((appointment) => appointment.reminderid === reminderid);
+      } finally {
+        func__UndoAbort();
+      }
+    },
+    [func__Abort, func__UndoAbort, func__FetchFromToken],
+  );
+  const { value: found, hasFailed, refresh } = useRead(() => follow(params, findVisit), [params, findVisit]);
+  const records = found?.records;
 
-  /** What was out of reach is asked for again; only a refusal ends the way. */
-  const orLeave = (message: string) => (failure: unknown) => {
-    if (mayStillCome(failure)) throw failure;
-    leave(message);
-  };
-
-  async function findAppointment(token: string) {
-    func__Abort();
-    try {
-      // Its appointments are listed only once its doctor is known, and a reminder may be what starts the app.
-      if (!store.getState().DoctorPatientsList.data[token]) await fetchPeopleOf(token);
-      const { combined } = await func__FetchFromToken(token);
-      return combined.find((appointment) => appointment.reminderid === reminderid);
-    } catch (failure) {
-      // Else the record isn't the account's.
-      if (mayStillCome(failure)) throw failure;
-      return undefined;
-    } finally {
-      func__UndoAbort();
+  const goOn = useEffectEvent(({ visit: data, status: { token = '', doctorinfo } = {}, problem }: Found) => {
+    if (!data) {
+      if (problem) tell(problem);
+      return ownScreen.close();
     }
-  }
-
-  function open(data: AppointmentRecord, { token = '', doctorinfo }: ReminderStatus) {
-    if (!stillOpen()) return;
     logRedirect('View Consultation Details');
-    const reminderID = reminderid;
     if (data._computedEventType === 'now')
       ownScreen.replace(ScreenNames.ConsultationEventTypeNow, { token, reminderID });
     else ownScreen.replace(ScreenNames.ConsultationDetails, { data, usertag: doctorinfo?.usertag, reminderID });
-  }
+  });
+  useEffect(() => {
+    if (found && !found.records) goOn(found);
+  }, [found]);
 
-  async function findRecords() {
-    if (reminderid) {
-      const status = await getApptConfirmationStatus(reminderid).catch(orLeave(unknownError));
-      if (!status) return;
-      const appointment = status.token && (await findAppointment(status.token));
-      if (appointment) return open(appointment, status);
-    } else if (unverifiedTokens.length) return unverifiedTokens;
-    else if (!apptConfirmationToken) return leave();
-
-    const found = await getUnverifiedTokens().catch(orLeave('Appointment not found.'));
-    return found?.length ? found : leave();
-  }
-  const { value: records, hasFailed, refresh } = useRead(findRecords);
-
-  const isAfterClaim = !reminderid && !unverifiedTokens.length && !!apptConfirmationToken;
+  const isAfterClaim = !reminderID && !unverifiedTokens?.length && !!apptConfirmationToken;
   useEffect(() => {
     if (isAfterClaim) logRedirect('Token Claimed');
   }, [isAfterClaim]);

@@ -26,7 +26,7 @@ export function ApptConfirmationCancelOrReschedule({
   route: { params },
 }: ScreenProps<typeof ScreenNames.ApptConfirmationCancelOrReschedule>) {
   // It is fetched and not handed over, since it holds a credential.
-  const reading = useRead(() => getApptConfirmationStatus(params.reminderID), { key: params.reminderID });
+  const reading = useRead(() => getApptConfirmationStatus(params.reminderID), [params.reminderID]);
 
   return (
     <PlainScreen ready title="Appointment Confirmation">

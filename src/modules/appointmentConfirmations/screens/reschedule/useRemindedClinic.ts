@@ -22,7 +22,7 @@ export function useRemindedClinic({ doctorinfo, clinicinfo }: ReminderStatus) {
   const stored = useAppSelector(
     ({ DoctorPatientsList, Booking }) => DoctorPatientsList.doctors[doctorid] ?? Booking.doctorData[usertag],
   );
-  const fetching = useRead(() => getDoctorDetails(usertag), { isWanted: !stored });
+  const fetching = useRead(() => getDoctorDetails(usertag), [usertag], { isWanted: !stored });
   // The directory may know the doctor by another tag.
   const doctor = stored ?? fetching.value;
   const clinic = doctor?.clinics?.find((each) => String(each.clinicid) === clinicid);
@@ -33,6 +33,7 @@ export function useRemindedClinic({ doctorinfo, clinicinfo }: ReminderStatus) {
       const days = getAggregatedBlockoffSchedule(await getBlockedDatesByDoctorTag(usertag, doctorid));
       return days[clinicinfo?.virtual ? 'virtual' : 'f2f'][clinicid] ?? [];
     },
+    [usertag, doctorid, clinicid, clinicinfo?.virtual],
     { isWanted: !!doctor },
   );
 

@@ -39,7 +39,7 @@ export function useAddressField() {
 
   const [firstID] = useState(address?._id);
   useEffect(() => noteAsTold(firstID), [firstID]);
-  const book = useRead(AddressBookService.getAllEntries);
+  const book = useRead(AddressBookService.getAllEntries, []);
   // An address that is known already will do.
   const isLoaded = book.isKnown || (book.hasFailed && !!address);
 

@@ -28,7 +28,7 @@ export function useDiscountField() {
   useAnswer('discountIDs', select);
 
   // Another screen may have changed them, and not learnt how they are now.
-  const { isKnown, isBusy, hasFailed, refresh } = useRead(getAllIDSets, { follows: true });
+  const { isKnown, isBusy, hasFailed, refresh } = useRead(getAllIDSets, [], { follows: true });
   const isSettled = useSettledParts(isKnown && !isBusy && !hasFailed, discountIDs, idSets);
 
   useEffect(() => {

@@ -32,7 +32,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   const stored = useAppSelector((state) => state.Profile.idSetsIDs);
   const idSets = useAppSelector((state) => state.Profile.idSets);
   const [chosen, setChosen] = useState(route.params?.discountIDs ?? []);
-  const { isKnown, isBusy, hasFailed, refresh } = useRead(getAllIDSets, { follows: true });
+  const { isKnown, isBusy, hasFailed, refresh } = useRead(getAllIDSets, [], { follows: true });
 
   const isChosen = ({ idsetid }: DiscountIDReference) => chosen.some((one) => one.idsetid === idsetid);
   const toggle = (set: DiscountIDReference) =>

@@ -1,6 +1,7 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 
+import { useEachTime } from '@/core/hooks/useEachTime';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
@@ -13,6 +14,7 @@ import { store } from '@/core/store/store';
 import { pageScroll } from '@/modules/forms/host/pageScroll';
 import type { RadioListItem } from '@/modules/forms/items/radio';
 import type { TextItem } from '@/modules/forms/items/text';
+import type { Nothing } from '@/modules/forms/types';
 import { type Definition, useFormItems } from '@/modules/forms/useFormItems';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
 import { areComplete, type DiscountType } from '@/modules/pharmacy/discountIDs/idSets';
@@ -59,40 +61,46 @@ function itemsOf(idSet?: IdSet): Definition<Items>[] {
 
 /** Nothing while something is missing. */
 function wantedIn(items: Items): WantedSet | undefined {
-  const name = items.name?.value?.trim();
-  const idtype = typeIn(items);
-  const sets = (idtype && items[`${idtype}Discount`]?.value) || [];
-  return name && idtype && sets[0] && areComplete(sets, idtype) ? { name, idtype, pictures: sets[0] } : undefined;
+  const { scOrPwd, pwdDiscount, scDiscount, ...others } = items;
+  const { name: typed, ...unsent } = others;
+  unsent satisfies Nothing;
+  const name = typed?.value?.trim();
+  const idtype = scOrPwd?.value;
+  const sets = (idtype && { pwd: pwdDiscount, sc: scDiscount }[idtype]?.value) || [];
+  return name && idtype && sets[0] && areComplete(sets, idtype)
+    ? { details: { name, idtype }, pictures: sets[0] }
+    : undefined;
+}
+
+/** Nothing after a refusal. */
+async function createOwnProfile(): Promise<string | undefined> {
+  const { firstname, middlename, lastname, birthdate, gender, mobilenumber, email } = store.getState().Account.details;
+  const own = { firstname, middlename, lastname, birthdate: birthdate?.split('T')[0], mobilenumber, email };
+  try {
+    return (await createProfile({ ...own, gender: gender ?? 0, tokens: [] })).profileid;
+  } catch (failure) {
+    // The next try begins with a look, which finds what an unheard one has made.
+    if (mayStillCome(failure)) throw failure;
+    return undefined;
+  }
 }
 
 /** The profile that keeps the set. An account without any gets one from its own details. */
 function useProfile(given?: string) {
   const ownScreen = useOwnScreen();
   const stillOpen = useStillOpen();
-  const { value, hasFailed, refresh } = useRead(
+  const { value, isKnown, hasFailed, refresh } = useRead(
     async () => {
       const [first] = await getProfiles();
-      return first || !stillOpen() ? first?.profileid : create();
+      return first || !stillOpen() ? first?.profileid : createOwnProfile();
     },
+    [stillOpen],
     { isWanted: !given },
   );
-
-  async function create() {
-    const { firstname, middlename, lastname, birthdate, gender, mobilenumber, email } =
-      store.getState().Account.details;
-    const own = { firstname, middlename, lastname, birthdate: birthdate?.split('T')[0], mobilenumber, email };
-    try {
-      return (await createProfile({ ...own, gender: gender ?? 0, tokens: [] })).profileid;
-    } catch (failure) {
-      // The next try begins with a look, which finds what an unheard one has made.
-      if (mayStillCome(failure)) throw failure;
-      if (stillOpen()) {
-        ownScreen.close();
-        setTimeout(() => tellError('Sorry, please try again.'));
-      }
-      return undefined;
-    }
-  }
+  useEachTime(isKnown && !value, () => {
+    ownScreen.close();
+    setTimeout(() => tellError('Sorry, please try again.'));
+  });
   return { profileid: given || value, hasFailed, refresh };
 }
 
@@ -114,7 +122,9 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     let isDoubtful = isAgain;
     const attempt = async () => {
       if (isDoubtful) await getAllIDSets();
-      const stored = isDoubtful ? store.getState().Profile.idSets[set.profileid]?.[set.idsetid] : (idSet ?? next);
+      const stored = isDoubtful
+        ? store.getState().Profile.idSets[set.profileid]?.[set.idsetid]
+        : (idSet ?? next.details);
       isDoubtful = true;
       return stored ? saveIDSet(set, stored, next) : Promise.reject();
     };
@@ -130,7 +140,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
       return toFirstInvalid();
     }
     const known = idSetId ?? created.current;
-    const idsetid = known ?? (await addIDSet(profileid, wanted).catch(() => undefined))?._id;
+    const idsetid = known ?? (await addIDSet(profileid, wanted.details).catch(() => undefined))?._id;
     if (!idsetid) return tellError('An error occurred when adding an ID set');
     created.current = idsetid;
     setTried(true);

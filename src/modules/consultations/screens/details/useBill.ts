@@ -24,7 +24,7 @@ export type Bill = ReturnType<typeof useBill>;
  * when that couldn't be read again: whoever has just paid must not be asked for it by an old bill.
  */
 export function useBill(billid = '', record: unknown, failure: unknown, onSettled: () => Promise<unknown>) {
-  const reading = useRead(() => getCheckoutTransaction(billid), { key: billid, isWanted: false });
+  const reading = useRead(() => getCheckoutTransaction(billid), [billid], { isWanted: false });
   const { value: transaction, catchUp: readAnew } = reading;
   const [isBusy, setIsBusy] = useState(false);
   const isChanging = useRef(false);

@@ -56,7 +56,13 @@ export function useInvite(params: InviteParams) {
   const invite = useAppSelector((state) => state.Invites.inviteData[invitetoken]);
   const isOwn = useAppSelector((state) => state.Invites.invitesList.includes(invitetoken));
   const usertag = invite?.usertag || params.usertag;
-  const { value: doctor, isKnown, hasFailed, failure, refresh } = useRead(() => load(params), { follows: true });
+  const {
+    value: doctor,
+    isKnown,
+    hasFailed,
+    failure,
+    refresh,
+  } = useRead(() => load(params), [params], { follows: true });
   const [isRefused, setRefused] = useState(false);
 
   const book = (withInvite = false) => {

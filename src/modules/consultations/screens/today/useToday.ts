@@ -22,7 +22,7 @@ export function useToday(token = '') {
   const tokenObject = useValidRecord(token);
   const stored = useAppSelector((state) => state.EventsList.now[token]);
   const { doctor, patient } = useRecordPeople(token);
-  const reading = useRead(async () => tokenObject && getTokenAppointments(tokenObject, ['future']), {
+  const reading = useRead(async () => tokenObject && getTokenAppointments(tokenObject, ['future']), [tokenObject], {
     isWanted: !!tokenObject,
     // After the call it would else ask for patience until the next poll.
     follows: true,

@@ -22,7 +22,7 @@ import { filtersOfLink } from './filtersOfLink';
 export function LinkingDoctorSearch({ route: { params } }: ScreenProps<'Flow__Linking/LinkingDoctorSearch'>) {
   const navigation = useNavigation();
   const isInFront = useInFront();
-  const { isKnown, hasFailed } = useRead(() => getReferenceData());
+  const { isKnown, hasFailed } = useRead(() => getReferenceData(), []);
   const outcome = useMemo(() => {
     if (isKnown) return filtersOfLink(params) ?? 'Filter may be invalid.';
     return hasFailed ? 'Failed to load content.' : undefined;

@@ -4,6 +4,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useAsk } from '@/core/navigation/useAsk';
 import { useRead } from '@/core/reading/useRead';
 import { tellError } from '@/core/snackbar/tell';
+import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountRemovePatientToken } from '@/modules/accounts/details';
 import { groupDoctorClinicSchedules } from '@/modules/directory/schedules/clinicGroups';
@@ -24,9 +25,12 @@ export function useLinkedDoctor(doctorID = '') {
   // Fees and hours may have changed since the app started. What came in lately isn't asked for again.
   const { failure } = useRead(
     async () => {
-      const ownRecords = records.filter(({ token }) => data[token]?.doctor === doctorID);
-      if (await verifyAndGetTokenDetailsBatched(ownRecords, data)) return Promise.reject();
+      const { Account, DoctorPatientsList } = store.getState();
+      const entries = DoctorPatientsList.data;
+      const own = Account.details.validTokenObjects.filter(({ token }) => entries[token]?.doctor === doctorID);
+      if (await verifyAndGetTokenDetailsBatched(own, entries)) return Promise.reject();
     },
+    [doctorID],
     { follows: true },
   );
 

@@ -10,13 +10,14 @@ import { getDoctorDetails } from '@/modules/queueTokens/service';
 /** Fetches what the directory's record lacks. The profile of a doctor who takes no bookings gives way to a notice. */
 export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor) {
   const ownScreen = useOwnScreen();
-  const { value, isKnown, hasFailed, failure, refresh } = useRead(() => getDoctorDetails(usertag));
+  const { value, isKnown, hasFailed, failure, refresh } = useRead(() => getDoctorDetails(usertag), [usertag]);
   const isInactive = value?.bookable === false || (hasFailed && !isOutage(failure));
   const specializations = professional?.specialty;
   useEachTime(isInactive, () => ownScreen.replace('Modal__InactiveDoctor', { specializations }));
 
-  // Each day has its own.
-  const earliest = useRead(() => findEAS(usertag), { key: usePhilippineDay(), isWanted: isKnown && !isInactive });
+  const today = usePhilippineDay();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each day has its own
+  const earliest = useRead(() => findEAS(usertag), [usertag, today], { isWanted: isKnown && !isInactive });
   return { details: isInactive ? undefined : value, hasFailed: hasFailed && !isInactive, refresh, earliest };
 }
 

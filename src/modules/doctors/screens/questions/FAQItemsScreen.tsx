@@ -23,7 +23,7 @@ type Params = Props['route']['params'];
 
 /** The given questions, or else the doctor's own once they have come. */
 function useQuestions({ data, usertag }: Params) {
-  const reading = useRead(() => findDoctor(usertag), { key: usertag, isWanted: !data });
+  const reading = useRead(() => findDoctor(usertag), [usertag], { isWanted: !data });
   const { value: doctor, isKnown } = reading;
   // After a failure the page says so.
   useEachTime(isKnown && !doctor, () => tellError('Sorry, there has been an error for your request'));

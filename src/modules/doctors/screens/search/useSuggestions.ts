@@ -32,9 +32,9 @@ export function useSuggestions(firstText = '') {
   const [searchText, type] = useState(firstText);
   const text = useSettled(searchText, TYPING_PAUSE);
   const find = () => getReferenceDataMatch(text);
-  const { value: matches, isKnown, isBusy } = useRead(find, { key: text, isWanted: text !== '' });
+  const { value: matches, isKnown, isBusy } = useRead(find, [text], { isWanted: text !== '' });
   useEachTime(isKnown, () => logDoctorSearch({ name: text }));
-  useRead(loadLists);
+  useRead(loadLists, []);
 
   const rows = useMemo(
     () => (matches ? matchToSuggestions(matches) : grabDefaultSuggestions(specializations, text)),

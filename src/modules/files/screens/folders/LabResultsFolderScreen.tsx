@@ -15,12 +15,13 @@ import { getLiveAddress } from '../../cloud/UIFetchByCloudFileType';
 import { FilePreview } from '../../components/FilePreview';
 import { extraFileCardAttributes } from '../../kinds';
 import { EmptyState, EmptyStateInfo } from './EmptyState';
-import { folderTitle, keyOf, useFolder } from './useFolder';
+import { keyOf, useFolder, useFolderTitle } from './useFolder';
 
 /** The lab results of one patient record. */
 export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabResultsFolder'>) {
   const tokenObject = params?.tokenObject;
   const { doctor, patient } = useRecordPeople(tokenObject?.token);
+  const title = useFolderTitle(patient, doctor?.name && `Dr. ${doctor.name}`);
   const folder = useFolder('labresults', tokenObject);
   return (
     <PlainScreen ready={folder.ready} disableScroll topBarType="default" title="Lab Results">
@@ -33,11 +34,7 @@ export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabRe
         contentContainerStyle={styles.content}
         refreshControl={<RefreshControl refreshing={folder.refreshing} onRefresh={folder.refresh} />}
         onEndReached={folder.loadMore}
-        ListHeaderComponent={
-          <Text xClass={['_titleMedium', 'mb10']}>
-            {folderTitle(patient?.name, doctor?.name && `Dr. ${doctor.name}`)}
-          </Text>
-        }
+        ListHeaderComponent={<Text xClass={['_titleMedium', 'mb10']}>{title}</Text>}
         ListEmptyComponent={
           folder.isKnown && !folder.hasFailed ? (
             <View style={styles.empty}>
@@ -62,6 +59,7 @@ function Result({ uploadid, token }: { uploadid?: string; token?: string }) {
   const navigation = useNavigation();
   const { value: uri, isBusy } = useRead(
     async () => (await getLiveAddress({ cloudFileType: 'labresults', uploadid, token })) ?? Promise.reject(),
+    [uploadid, token],
   );
   const open = () =>
     navigation.navigate(Viewers.FileViewer, paramsPayload({ uploadid, token, ...extraFileCardAttributes.labresults }));

@@ -5,6 +5,8 @@ import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 import { EMPTY_VALUES } from '@/core/values';
+import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
+import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { GetFiles } from '../../cloud/GetFiles';
 import { getReceivedFiles } from '../../service';
@@ -42,6 +44,7 @@ export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, 
       const kinds = alsoFetched ? [kind, alsoFetched] : [kind];
       if (tokenObject) await Promise.all(kinds.map((one) => fetchNewest[one](tokenObject, !isAskedFor)));
     },
+    [kind, alsoFetched, tokenObject],
     { isWanted: ready },
   );
   const next = useRead(
@@ -51,6 +54,7 @@ export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, 
       });
       setLater({ after: stored, offset: offset + 1, files: [...files, ...(page as Files)] });
     },
+    [kind, tokenObject, stored, offset, files],
     { isWanted: false },
   );
   const refreshing = first.isBusy || next.isBusy;
@@ -71,5 +75,7 @@ export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, 
 export const keyOf = ({ uploadid }: { uploadid?: string }, index: number) => uploadid || String(index);
 
 /** "Liza • Dr. Ana Cruz", or "Files" while a name is missing. */
-export const folderTitle = (patientName?: string, doctorName?: string) =>
-  patientName && doctorName ? `${patientName.split(' ')[0]} • ${doctorName}` : 'Files';
+export function useFolderTitle(patient?: AnyPerson, doctorName?: string): string {
+  const { name } = usePatientName(patient);
+  return name && doctorName ? `${name} • ${doctorName}` : 'Files';
+}

@@ -15,7 +15,7 @@ import { VXPartnerCodes } from '@/modules/orders/partners/constants';
 import { fetchPartners } from '@/modules/orders/partners/service';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 
-import { blockedAlert } from '../../blockedDates';
+import { blockedAlert, tellIfTooLate } from '../../blockedDates';
 import { unableToSubmit } from '../../constants';
 import { expressPayloadOf, firstFormData, patientsText } from '../../express/expressForm';
 import { FieldNames as F } from '../../express/fieldNames';
@@ -45,15 +45,18 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
     [contextFormData],
   );
 
-  const catalog = useRead(async (isAskedFor) => {
-    if (!isAskedFor) await wait(LOAD_PAUSE);
-    await getHPExpressCatalog();
-    const first = firstFormData(request);
-    setFormData(first);
-    setUntouched(patientsText(first));
-  });
+  const catalog = useRead(
+    async (isAskedFor) => {
+      if (!isAskedFor) await wait(LOAD_PAUSE);
+      await getHPExpressCatalog();
+      const first = firstFormData(request);
+      setFormData(first);
+      setUntouched(patientsText(first));
+    },
+    [request, setFormData],
+  );
   // The laboratory may have closed for today since the app's start.
-  useRead(fetchPartners, { isWanted: catalog.hasTried });
+  useRead(fetchPartners, [], { isWanted: catalog.hasTried });
   useEffect(() => void log('Entry'), []);
 
   const [submit, submitting] = useOnePress(async () => {
@@ -62,6 +65,10 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
     if (alert) {
       log(LogEventNames.Blocked, { partnercode });
       return navigation.navigate(...alert);
+    }
+    if (tellIfTooLate(formData.dateAndTime?.value)) {
+      formActions.setFormField(F.dateAndTime, { value: null, extraInfo: null, valid: false });
+      return setStep(LAST_STEP - 1);
     }
     log(LogEventNames.Attempt);
     hideMessage();

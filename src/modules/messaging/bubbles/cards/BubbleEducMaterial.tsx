@@ -65,8 +65,7 @@ function useMaterial(uploadid: string) {
   const url = material?.coverurl;
   // By a clock that is ahead every new address has run out: it is asked for once.
   const isOld = !hasLiveAddress({ url, expiry: material?.expiry || getExpiryValue(url) });
-  const { refresh: renew } = useRead(() => GetFiles.educ({ uploadid, infoOnly: true }), {
-    key: uploadid,
+  const { refresh: renew } = useRead(() => GetFiles.educ({ uploadid, infoOnly: true }), [uploadid], {
     isWanted: !!uploadid && isOld,
   });
   return { material, renew };

@@ -8,6 +8,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useRead } from '@/core/reading/useRead';
 import { useSelfLoading } from '@/core/reading/useSelfLoading';
+import { store } from '@/core/store/store';
 import { clamp } from '@/core/values';
 import { UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { hasLiveAddress } from '@/modules/files/expiry';
@@ -74,11 +75,14 @@ function usePicture(file: Props) {
   const url = fileInfo?.url || file.url;
   // By a clock that is ahead every new address has run out, too.
   const [isWanted] = useState(!url || (!!fileInfo?.url && !hasLiveAddress(fileInfo)));
-  const read = async () => {
-    const wanted = { uploadid, ...fileInfo, token, orderid, cloudFileType };
-    return isLocal(uploadid) || UIFetchByCloudFileType(wanted);
-  };
-  const { isBusy, refresh } = useRead(read, { isWanted });
+  const { isBusy, refresh } = useRead(
+    async () => {
+      const known = store.getState().Files.cache.all[uploadid ?? ''];
+      return isLocal(uploadid) || UIFetchByCloudFileType({ uploadid, ...known, token, orderid, cloudFileType });
+    },
+    [uploadid, token, orderid, cloudFileType],
+    { isWanted },
+  );
   const { hasFailed, onLoad, onError } = useSelfLoading(refresh);
   return { url: isBusy ? undefined : url, fileInfo, cloudFileType, hasFailed, onLoad, onError };
 }

@@ -93,7 +93,7 @@ const Patients = ({ patients }: Shaped<typeof patientsPayload>) => (
 function Staff({ staff = {} }: Shaped<typeof staffPayload>) {
   const { uploadid = '', title } = staff;
   const photo = useAppSelector((state) => state.Files.cache.all[uploadid]?.url);
-  useRead(() => GetFiles.orderpublicfile({ uploadid }), { key: uploadid, isWanted: !!uploadid && !photo });
+  useRead(() => GetFiles.orderpublicfile({ uploadid }), [uploadid], { isWanted: !!uploadid && !photo });
 
   const name = nameOf(staff);
   return (

@@ -30,11 +30,14 @@ export function useChatOrder(orderid: string, selectedToken?: string) {
   // Without the record's credential, requests go with the account's.
   const tokenObject = useMemo(() => held ?? { token }, [held, token]);
 
-  const { failure, isBusy, refresh, catchUp } = useRead(() => getOrderData(tokenObject, orderid), {
-    key: token,
-    isWanted: !!orderid,
-    follows: true,
-  });
+  const { failure, isBusy, refresh, catchUp } = useRead(
+    () => getOrderData(tokenObject, orderid),
+    [tokenObject, orderid],
+    {
+      isWanted: !!orderid,
+      follows: true,
+    },
+  );
   useReconnected(() => void (orderid && catchUp()));
 
   return {

@@ -17,17 +17,19 @@ export function useODResults(firstID?: string) {
   const specialty = tabs.find(({ id }) => id === selectedID);
   const campaignID = specialty?.odBookingID ?? '';
 
-  async function search() {
+  const search = async () => {
     const filters = { OnDemandCampaignId: campaignID, seed: Date.now(), offset: 0, limit };
     setODCategoriesData(campaignID, { refreshing: true });
     const searching = fetchDoctors({ filters, requestID: campaignID });
     const hits = await searching.finally(() => setODCategoriesData(campaignID, { refreshing: false }));
     setODCategoriesData(campaignID, { hasFailed: false, hits, lastFetch: new Date().toISOString() });
-  }
+  };
   // Without a campaign the directory would answer with everybody.
-  const { isBusy, refresh } = useRead(search, { key: campaignID, isWanted: !!campaignID });
+  const { isBusy, refresh } = useRead(search, [campaignID, limit, fetchDoctors, setODCategoriesData], {
+    isWanted: !!campaignID,
+  });
 
-  useRead(() => getReferenceData());
+  useRead(() => getReferenceData(), []);
   useEffect(() => {
     if (campaignID) logEvent('OnDemand__TabSelect')({ id: campaignID });
   }, [campaignID]);

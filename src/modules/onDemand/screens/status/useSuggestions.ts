@@ -24,7 +24,7 @@ type Found = Search & { doctors: PreparedHit[] };
 /** The first search that finds anybody. It leaves the filters of the patient's own search alone. */
 export function useSuggestions(bookingID: string, campaignID?: string) {
   const { fetchDoctors } = useDoctorSearch();
-  useRead(() => getReferenceData());
+  useRead(() => getReferenceData(), []);
   return useRead(async (): Promise<Found | undefined> => {
     // The page notes the specialty in an effect of its own, which runs after this one.
     await Promise.resolve();
@@ -38,5 +38,5 @@ export function useSuggestions(bookingID: string, campaignID?: string) {
       if (doctors.length) return { mode, filters, doctors };
     }
     return failures.length ? Promise.reject(failures[0]) : undefined;
-  });
+  }, [bookingID, campaignID, fetchDoctors]);
 }

@@ -78,7 +78,7 @@ function OrderBranchDetails(props: MedicineOrder) {
     issuedDate,
   } = props;
   const lacksNumber = !mobilenumbers?.some(Boolean);
-  const branches = useRead(getDevudorBranches, { isWanted: lacksNumber });
+  const branches = useRead(getDevudorBranches, [], { isWanted: lacksNumber });
   return (
     <>
       <LastStep steps={['txt091', 'txt056', 'txt090']} />

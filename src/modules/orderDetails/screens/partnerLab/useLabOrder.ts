@@ -27,7 +27,8 @@ export function useLabOrder(known: KnownOrder) {
   const report = useReport(details, submitDiagnosticOrderReport);
 
   const readResults = () => GetFiles.labresults({ params: { loaId } });
-  const reading = useRead(readResults, { key: `${loaId} ${lastUpdated}`, isWanted: !!loaId && !!lastUpdated });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a changed order may have others
+  const reading = useRead(readResults, [loaId, lastUpdated], { isWanted: !!loaId && !!lastUpdated });
 
   const doctorName = doctor?.displayname || doctor?.name || '';
   const owner = { token: tokenObject?.token, patientName: patient?.name };

@@ -36,9 +36,9 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
   const sending = !useInFront();
   const isRequest = !!uploadid && !!tokenObject && !!patient;
   const isDue = useElapsed(550, isRequest);
-  const { hasFailed, refresh } = useRead(() => getVariroBranches(), { isWanted: isDue });
+  const { hasFailed, refresh } = useRead(() => getVariroBranches(), [], { isWanted: isDue });
   // For the days on which the laboratory is closed.
-  useRead(fetchPartners, { isWanted: isDue });
+  useRead(fetchPartners, [], { isWanted: isDue });
   useAfter(550, () => logEvent('Order__LabsExpress')({ overall: `_${token}__${uploadid}` }), isRequest);
 
   const open = useEffectEvent(() => isRequest || navigation.goBack());

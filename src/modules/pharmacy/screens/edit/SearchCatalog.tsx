@@ -28,15 +28,7 @@ function useSearch(text: string) {
     const found = await getMedicineProfile({ search: text });
     return found.length || !text.trim() ? found : [{ name: text.trim() }];
   };
-  const {
-    value: results,
-    isBusy,
-    hasFailed,
-    refresh: search,
-  } = useRead(read, {
-    key: text.trim(),
-    isWanted: false,
-  });
+  const { value: results, isBusy, hasFailed, refresh: search } = useRead(read, [text], { isWanted: false });
 
   useEffect(() => {
     const searching = setTimeout(search, 650);

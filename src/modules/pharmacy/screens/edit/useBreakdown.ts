@@ -24,6 +24,6 @@ async function read(uploadid: string): Promise<Profiles> {
 export function useBreakdown(prescription?: BasketPrescription) {
   const uploadid = (tokenOf(prescription) && prescription?.uploadid) || '';
   const lines = useAppSelector((state) => state.Pharmacy.breakdown[uploadid]);
-  const { value: profiles, isKnown } = useRead(() => read(uploadid), { key: uploadid, isWanted: !!uploadid });
+  const { value: profiles, isKnown } = useRead(() => read(uploadid), [uploadid], { isWanted: !!uploadid });
   return { isAwaited: !!uploadid && !isKnown, lines: (profiles && lines) ?? [], profiles };
 }

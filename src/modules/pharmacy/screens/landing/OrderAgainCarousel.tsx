@@ -29,7 +29,7 @@ const isDeliveredMedicine = ({ ordertype, status }: OrderRecord) =>
 export function OrderAgainCarousel() {
   const navigation = useNavigation();
   const all = useAppSelector((state) => state.Delivery.allOrders.data);
-  useRead(getAccountOrders, { isWanted: !all });
+  useRead(getAccountOrders, [], { isWanted: !all });
   const orders = all?.filter(isDeliveredMedicine);
   const width = Math.min(useWindowDimensions().width - 2 * inset, 375 - inset);
   if (!orders?.length) return null;

@@ -20,7 +20,7 @@ const isSlow = systemName === 'android';
 export function useFeaturedCategories() {
   const stored = useAppSelector((state) => state.Pharmacy.featuredCategories);
   const isReady = useElapsed(isSlow ? 800 : 0);
-  const { isKnown, hasFailed, refresh } = useRead(() => getCategories({}));
+  const { isKnown, hasFailed, refresh } = useRead(() => getCategories({}), []);
   const categories = isReady && (isKnown || stored.length > 0) ? stored : undefined;
   return { isReady, categories, hasFailed, refresh };
 }

@@ -14,7 +14,8 @@ async function readOrders() {
 
 export function useTransactions(first: PharmacyOrdersGroup) {
   const [group, setGroup] = useState(first);
-  const { isBusy: isLoading, hasFailed, refresh, catchUp } = useRead(readOrders, { key: group });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each group is read anew
+  const { isBusy: isLoading, hasFailed, refresh, catchUp } = useRead(readOrders, [group]);
   useOrderChanges(catchUp);
 
   const all = useAppSelector((state) => state.Delivery.allOrders.data ?? EMPTY_VALUES.array);

@@ -35,7 +35,7 @@ import { useSubTypes } from './useSubTypes';
 export function AppointmentsScreen({ route }: ScreenProps<'Tabbed/Doctors'>) {
   useNotification(route.params);
   const ready = useElapsed(100);
-  const requests = useRead(getODBookings);
+  const requests = useRead(getODBookings, []);
   return ready ? <Lists requests={requests} /> : <BottomTabbedActivityLoader />;
 }
 

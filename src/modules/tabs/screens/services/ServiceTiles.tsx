@@ -24,7 +24,7 @@ export const ServiceTiles = memo(function ServiceTiles() {
   // The pharmacy's tile follows this flag.
   useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
   const hasPaused = useElapsed(400);
-  useRead(() => getReferenceData(), { isWanted: hasPaused && !services.length });
+  useRead(() => getReferenceData(), [], { isWanted: hasPaused && !services.length });
 
   return (
     <View style={styles.grid}>

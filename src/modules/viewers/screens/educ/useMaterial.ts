@@ -20,7 +20,7 @@ import { fetchMaterialPage } from './materialPage';
 export function useMaterialRecord(uploadid = '') {
   const record = useAppSelector((state) => state.Files.cache.educ?.account?.[uploadid]);
   const isWanted = !!uploadid && !record;
-  return { record, ...useRead(() => GetFiles.educ({ uploadid, infoOnly: true }), { isWanted }) };
+  return { record, ...useRead(() => GetFiles.educ({ uploadid, infoOnly: true }), [uploadid], { isWanted }) };
 }
 
 /** The files of a material, one at a time. A material without files is a page. */

@@ -79,7 +79,8 @@ async function findSources(file: ViewerParams): Promise<Sources> {
 function useTokenFiles(tokenObject: TokenObject | undefined, areNeeded?: boolean) {
   const { isKnown, isBusy, refresh } = useRead(
     async () => (tokenObject ? getReceivedFiles(tokenObject) : Promise.reject()),
-    { key: tokenObject?.token, isWanted: areNeeded && !!tokenObject },
+    [tokenObject],
+    { isWanted: areNeeded && !!tokenObject },
   );
   return { areKnown: !areNeeded || isKnown, isLoading: isBusy, fetch: refresh };
 }

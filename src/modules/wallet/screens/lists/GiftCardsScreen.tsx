@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 
 import { toInstant } from '@/core/dates/instants';
+import { useEachTime } from '@/core/hooks/useEachTime';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { onBackKey } from '@/platform/input/backKey';
 
@@ -17,12 +18,14 @@ const latestRefundFirst = (a: WalletRedeemable, b: WalletRedeemable) =>
   toInstant(b.refunded_on ?? 0).diff(toInstant(a.refunded_on ?? 0));
 
 export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof ScreenNames.GiftCardsAll>) {
-  const source = useWalletList('giftcard', { key: params?.id });
-  const { usable, past, catchUp, open } = source;
+  const source = useWalletList('giftcard');
+  const { usable, past, catchUp, refresh, open } = source;
   const [choice, setChoice] = useState({ params, id: params?.id ?? GiftCardTabIDs.Active });
   // New parameters hold over what was pressed.
   const selectedID = (choice.params !== params && params?.id) || choice.id;
   useBackToWallet();
+  // A refund leads back here.
+  useEachTime(params?.id === GiftCardTabIDs.Past, refresh);
 
   const select = (id: GiftCardTabID) => {
     if (id === selectedID) return;

@@ -32,7 +32,7 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
     state.Files.session[token]?.all?.find(({ pagetype = '' }) => pageTypes.includes(pagetype)),
   );
   const lastVisit = useAppSelector((state) => state.BabyBook.lastVisit[token]);
-  const { isKnown, isWaiting } = useVisitPolling(token, () => BabyBookService.getLastVisitDetails(token));
+  const { isKnown, isWaiting } = useVisitPolling(() => BabyBookService.getLastVisitDetails(token), [token], !!token);
   const isMissingSome = AppointmentData.useValue(({ failure }) => !!failure);
   const { label, status } = newsOf(latestFile, lastVisit, isKnown && !isMissingSome);
 

@@ -4,6 +4,7 @@ import Svg, { Path } from 'react-native-svg';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
+import { useEachTime } from '@/core/hooks/useEachTime';
 import { useModalController } from '@/core/modalStack/contexts';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -23,9 +24,8 @@ export function IndividualLabRequestItem({ itemObj, onChange, onRemove }: Props)
   const { uploadid = '', token } = itemObj;
   const cached = useAppSelector((state) => state.Files.cache.all[uploadid]);
   const { doctor, patient } = useRecordPeople(token);
-  const { isKnown, hasFailed, refresh } = useRead(async () =>
-    onChange({ ...itemObj, labRequestBreakdown: await getLabRequestBreakdown(uploadid) }),
-  );
+  const { value, isKnown, hasFailed, refresh } = useRead(() => getLabRequestBreakdown(uploadid), [uploadid]);
+  useEachTime(isKnown, () => onChange({ ...itemObj, labRequestBreakdown: value }));
 
   const request = {
     ...cached,

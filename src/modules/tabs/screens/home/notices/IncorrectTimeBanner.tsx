@@ -15,7 +15,7 @@ const readTime = () => untilIdle().then(getServerTime);
 
 /** Shows while the phone's clock is an hour or more off. */
 export function IncorrectTimeBanner() {
-  const { value } = useRead(readTime, { follows: true });
+  const { value } = useRead(readTime, [], { follows: true });
   if (!value || Math.abs(value.delta) < hour) return null;
   return (
     <Touchable onPress={() => openSettings().catch(EMPTY_VALUES.emptyFunction)} style={styles.box}>
