@@ -57,9 +57,6 @@ export const PayForTransactionNonSuccessNonErrorCodes: number[] = [
 ];
 export const PayForTransactionNonSuccessNonErrorStrings = ['voided', 'cleared', 'refunded'];
 
-/** For who has paid a moment ago, while the booking doesn't tell of it yet. */
-export const paidMessage = 'Your payment went through. Your booking may take a moment to show it.';
-
 /** Refusals of a payment start whose text is shown. */
 export const PayForTransactionErrorCodes: number[] = [
   StatusCodes.CreateIntentError,

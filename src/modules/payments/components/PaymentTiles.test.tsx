@@ -29,7 +29,7 @@ it('starts one payment for a double press, shows which, and opens its page', asy
 });
 
 it.each([
-  [200, { status_code: 1 }, /^Your payment went through/, 1],
+  [200, { status_code: 1 }, 'This transaction has already been cleared! Please refresh the screen.', 1],
   [200, { status_code: 2 }, 'This transaction has already been voided! Please refresh the screen.', 1],
   [200, { status_code: 21 }, 'Failed to Create Payment Intent!', 0],
   [200, { status_code: 13 }, 'Error Occurred', 0],

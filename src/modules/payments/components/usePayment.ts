@@ -4,18 +4,18 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { logEvent } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { tellError } from '@/core/snackbar/tell';
 
-import { PayForTransactionErrorCodes, paidMessage, StatusCodes, StatusMessages } from '../constants';
+import { PayForTransactionErrorCodes, StatusCodes, StatusMessages } from '../constants';
 import { type PaymentMethodKey, PaymentMethods } from '../paymentMethods';
 import { payForTransaction, paymentPageOf } from '../service';
 
 const AnalyticsID = 'BookDoctorPayment_PaymentMethodCard';
 
-const closed: Record<number, string> = {
-  [StatusCodes.Clear]: paidMessage,
-  [StatusCodes.Void]: 'This transaction has already been voided! Please refresh the screen.',
-  [StatusCodes.Refund]: 'This transaction has already been refunded! Please refresh the screen.',
+const closedAs: Record<number, string> = {
+  [StatusCodes.Void]: 'voided',
+  [StatusCodes.Clear]: 'cleared',
+  [StatusCodes.Refund]: 'refunded',
 };
 
 const tell = (message = 'Error Occurred') => tellError(message);
@@ -32,10 +32,11 @@ export function usePayment(bill: string, onRefetch?: () => void) {
     if (!(await whenInFront(route))) return;
     const code = start?.status_code;
     if (!start || code === undefined) return tell();
-    if (closed[code]) {
-      const tellEnd = code === StatusCodes.Clear ? tellSuccess : tellError;
+    if (closedAs[code]) {
       // The reload may take these tiles away, and their message with them.
-      tellEnd(closed[code], { fallbackToRoot: true });
+      tellError(`This transaction has already been ${closedAs[code]}! Please refresh the screen.`, {
+        fallbackToRoot: true,
+      });
       return onRefetch?.();
     }
     if (PayForTransactionErrorCodes.includes(code)) return tell(StatusMessages[code]);

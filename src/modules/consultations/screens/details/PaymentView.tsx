@@ -6,7 +6,6 @@ import { Note } from '@/components/widgets/notes/Note';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
 import { PaymentTiles } from '@/modules/payments/components/PaymentTiles';
-import { paidMessage } from '@/modules/payments/constants';
 import { isTransactionBypassed, isTransactionClosed, isTransactionZeroed } from '@/modules/wallet/selector/listing';
 import {
   RedeemableSelectorBottomSheet,
@@ -105,7 +104,6 @@ export function PaymentView({ frame, banner, notice, details, bill, mayBePaid, o
 }
 
 function noteOn(transaction: Bill['transaction']): string | undefined {
-  if (transaction?.status === 'cleared') return paidMessage;
   if (isTransactionClosed(transaction)) {
     return `This transaction has already been ${transaction?.status}. Kindly refresh the screen to ensure that you have up to date information or feel free to reach out to our support team for further assistance.`;
   }
