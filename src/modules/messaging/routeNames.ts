@@ -15,7 +15,7 @@ declare global {
       selectedToken?: string;
       token?: string;
       requestToken?: string;
-      patient?: AnyPerson & { firstname?: string };
+      patient?: AnyPerson;
       doctor?: AnyPerson & { doctorname?: string; status?: string; virtual_sec_image?: string };
     };
     [ScreenNames.RequestChatScreen]: { requestToken?: string; patient?: object; doctor?: object; status?: string };

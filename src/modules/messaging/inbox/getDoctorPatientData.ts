@@ -21,7 +21,7 @@ export function getDoctorPatientData(item: Item, known: ReturnType<typeof knownP
   if (requestid) {
     const name = namesCombinerArgs(item.firstname, item.middlename, item.lastname);
     const doctorData = { id: item.usertag, name: item.doctorname, avatar: item.profile_url };
-    return { toRender: true, doctorData, patientData: { id: item.requesttoken, name } };
+    return { toRender: true, doctorData, patientData: { id: item.requesttoken, name, firstname: item.firstname } };
   }
   const entry = known.data[token] ?? known.tokenDataSave[token];
   const doctorData =

@@ -6,13 +6,29 @@ import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { PlainScreen } from '@/core/screen/PlainScreen';
+import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
+import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
+
+type Props = { title: ReactNode; patient?: AnyPerson; ready: boolean; children: ReactNode };
 
 /** The screen around a chat in which the patient can write. */
-export const ChatFrame = ({ title, ready, children }: { title: ReactNode; ready: boolean; children: ReactNode }) => (
-  <PlainScreen useCardish disableScroll ready={ready} title={title}>
+export const ChatFrame = ({ title, patient, ready, children }: Props) => (
+  <PlainScreen
+    useCardish
+    disableScroll
+    ready={ready}
+    title={title}
+    topBarContent={patient && <PatientLine patient={patient} />}
+  >
     {children}
   </PlainScreen>
 );
+
+/** One doctor may see several children of a family. */
+function PatientLine({ patient }: { patient: AnyPerson }) {
+  const { name, isOneOfSeveral } = usePatientName(patient);
+  return isOneOfSeveral && name ? <Text xClass={['Label1', 'gray400']}>Patient: {name}</Text> : null;
+}
 
 type ErrorProps = { message?: string; onRetry?: () => void; isRetrying?: boolean };
 

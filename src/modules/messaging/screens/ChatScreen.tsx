@@ -16,13 +16,13 @@ import { useConsultationChat } from './useConsultationChat';
 /** The chat with one doctor's clinic, or one of the app's own threads. */
 export function ChatScreen({ route }: ScreenProps<'Flow__Chat/ChatScreen'>) {
   const consultation = useConsultationChat(route.params ?? {});
-  const { token, doctorName, ready, hasFailed, retry, isRetrying, chat } = consultation;
+  const { token, doctorName, patient, ready, hasFailed, retry, isRetrying, chat } = consultation;
   if (hasFailed) return <ChatError onRetry={retry} isRetrying={isRetrying} />;
 
   const title =
     DefaultRawChannelThreads[token]?.threadName ?? (doctorName && Language.get('txt076', { strings: [doctorName] }));
   return (
-    <ChatFrame title={title} ready={ready}>
+    <ChatFrame title={title} patient={patient} ready={ready}>
       <BabyBookChatBanner babyToken={token} />
       <UserContext value={chat.profiles.patient}>
         <TokenContextProvider token={token}>

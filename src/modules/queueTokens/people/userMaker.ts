@@ -4,6 +4,7 @@ export type AnyPerson = {
   _id?: string;
   name?: string;
   displayname?: string;
+  firstname?: string;
   profile_url?: string | null;
   avatar?: string | null;
   noAvatarBorder?: boolean;

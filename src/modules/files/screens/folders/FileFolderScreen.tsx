@@ -10,12 +10,13 @@ import { FileCardList } from '../../card/FileCardList';
 import { sortFunc } from '../../received/createGroupedReceivedFiles';
 import { labResultCard, receivedCard } from '../../received/fileCards';
 import type { ReceivedFile } from '../../replies';
-import { folderTitle, keyOf, useFolder, useStoredFiles } from './useFolder';
+import { keyOf, useFolder, useFolderTitle, useStoredFiles } from './useFolder';
 
 /** What one doctor's clinic has shared with one patient. */
 export function FileFolderScreen({ route: { params } }: ScreenProps<'FileFolder'>) {
   const token = params?.tokenObject?.token ?? '';
   const { doctor, patient } = useRecordPeople(token);
+  const title = useFolderTitle(patient, doctor?.displayname);
   const known = useAppSelector((state) => state.DoctorPatientsList);
   const results = useStoredFiles('labresults', token);
   const { ready, stored, more, ...folder } = useFolder('session', params?.tokenObject, 'labresults');
@@ -27,12 +28,7 @@ export function FileFolderScreen({ route: { params } }: ScreenProps<'FileFolder'
   }, [token, known, stored, results, more]);
 
   return (
-    <PlainScreen
-      ready={ready}
-      disableScroll
-      title={folderTitle(patient?.name, doctor?.displayname)}
-      showSafeAreaBottom={false}
-    >
+    <PlainScreen ready={ready} disableScroll title={title} showSafeAreaBottom={false}>
       <FileCardList
         files={files}
         keyExtractor={keyOf}

@@ -10,6 +10,7 @@ import { UserAvatars } from '@/modules/messaging/kit/personas';
 import { getOrderTitle } from '@/modules/messaging/order/getOrderTitle';
 import { lastOrderMessageText } from '@/modules/messaging/order/lastOrderMessageText';
 import { ScreenNames } from '@/modules/messaging/routeNames';
+import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { BillCard } from '@/modules/transactions/components/BillCard';
 
@@ -34,6 +35,7 @@ function InboxMessageCard({ data, merged, doctorData, patientData }: Props<Clini
   const { token = '', lastMessage, date, unread } = data;
   const request = 'requestid' in data ? data : undefined;
   const user = userMaker(doctorData ?? UserAvatars.server);
+  const patient = usePatientName(patientData);
 
   const open = () => {
     if (token || !request) return navigation.navigate(ScreenNames.ChatScreen, { selectedToken: token }, reusing);
@@ -45,7 +47,7 @@ function InboxMessageCard({ data, merged, doctorData, patientData }: Props<Clini
     <ThreadCard
       avatar={{ avatar_url: user.avatar, gender: user.gender, noBorder: user.noAvatarBorder }}
       title={DefaultRawChannelThreads[token]?.threadName ?? user.name ?? ''}
-      titleEnd={userMaker(patientData).name?.split(' ')[0]}
+      titleEnd={patient.name}
       preview={lastMessage ? lastMessageText(lastMessage) : 'Need to ask a question? Click here!'}
       {...{ date, unread }}
       isFaded={merged || request?.archived}

@@ -3,18 +3,18 @@ import { StyleSheet, View } from 'react-native';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
-import { namesCombinerArgs } from '@/core/text';
 import type { Appointment } from '@/modules/appointments/types';
 import { messageDateFormatter } from '@/modules/messaging/inbox/messageDateFormatter';
+import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 
 /** A request that has no chat yet. @unused */
 export function InboxNewRequestCard({ data }: { data: Appointment }) {
-  const [patient] = namesCombinerArgs(data.firstname, data.lastname).split(' ');
+  const patient = usePatientName(data);
   return (
     <ShadowPanel style={styles.card}>
       <DoctorAvatar size="larger" avatar_url={data.profile_url} />
       <View style={styles.words}>
-        <Text xClass="Title4" numberOfLines={1}>{`${patient} • ${data.doctorname ?? ''}`}</Text>
+        <Text xClass="Title4" numberOfLines={1}>{`${patient.name} • ${data.doctorname ?? ''}`}</Text>
         <Text xClass="Body3" numberOfLines={1}>
           Waiting for doctor confirmation.
         </Text>

@@ -1,11 +1,11 @@
 import { controlClock } from '@test/clock';
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { goTo, showsRoute } from '@test/openApp';
 import { openData } from '@test/openData';
 import { openComponent } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
@@ -93,6 +93,16 @@ it.each([
 ])('previews %j as "%s"', (message, preview) => expect(lastMessageText(message)).toBe(preview));
 
 it('names a waiting request by the patient’s first word and the doctor', () => {
-  render(<InboxNewRequestCard data={{ firstname: 'Maria Teresa', lastname: 'Santos', doctorname: 'Ana Cruz' }} />);
+  openComponent(() => (
+    <InboxNewRequestCard data={{ firstname: 'Maria Teresa', lastname: 'Santos', doctorname: 'Ana Cruz' }} />
+  ));
   screen.getByText('Maria • Ana Cruz');
+});
+
+it('tells apart patients who begin with the same word, also in their chats', async () => {
+  const { more } = (await signIn({ firstname: 'Ana Liza', more: 2 })).records;
+  openComponent(MessagesTabNavigator);
+  for (const name of ['Ana', 'Patient 1', 'Patient 2']) await screen.findAllByText(`— ${name}`);
+  await goTo('Flow__Chat/ChatScreen', { selectedToken: more[1]?.token });
+  await screen.findByText('Patient: Patient 2');
 });
