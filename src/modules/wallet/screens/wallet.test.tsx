@@ -105,6 +105,17 @@ it('takes no "Cancel" for a refund that is on its way, and leaves a call that co
   await showsRoute(ScreenNames.GiftCardsAll, { id: 'pastgcs' });
 });
 
+it('fetches the rewards once, however often they are looked at', async () => {
+  await control.delete('/calls');
+  openRoute(ScreenNames.MyWallet, { selectedID: 'Rewards' });
+  await screen.findByRole('button', { name: /₱150 Gift Card/ });
+  await choose('Coupons');
+  await choose('Rewards');
+  // Their card reads the points anew.
+  await waitFor(async () => expect(await control.calls('/api/wallet/account')).toHaveLength(2));
+  expect(await control.calls('/api/wallet/loyaltypoints/catalog')).toHaveLength(1);
+});
+
 it('redeems a reward that the points can pay', async () => {
   openRoute(ScreenNames.MyWallet, { selectedID: 'Rewards' });
   await press(/₱150 Gift Card/);
