@@ -9,10 +9,12 @@ import { TabMenu } from './TabMenu';
 
 const picture = (container: HTMLElement) => container.querySelector('img')?.getAttribute('src') ?? null;
 
-it('a doctor’s picture comes from the file server, and a broken one hides no other doctor’s', () => {
+it('a doctor’s picture comes from the file server, and neither a slow nor a broken one hides another doctor’s', () => {
   const { container, rerender } = render(<DoctorAvatar avatar_url="/doctors/ana.png" gender="1" />);
   expect(picture(container)).toBe(`${settings.filesURL}doctors/ana.png`);
 
+  rerender(<DoctorAvatar avatar_url="https://pictures.example/cora.png" gender="1" />);
+  expect(picture(container)).toBe('https://pictures.example/cora.png');
   fireEvent.error(container.querySelector('img') as HTMLElement);
   expect(picture(container)).toBeNull();
 

@@ -42,6 +42,8 @@ export function DoctorAvatar(props: DoctorAvatarProps) {
         <Image
           accessibilityLabel=""
           source={source}
+          // In a list the same row comes to show another doctor.
+          recyclingKey={String(avatar_url)}
           contentFit="cover"
           style={box}
           onError={() => setFailed(avatar_url)}

@@ -45,7 +45,13 @@ export const ServiceCoupon = memo(function ServiceCoupon(props: Props) {
           <View style={[styles.box, { width: box, minHeight: box }]}>
             <View aria-hidden style={[props.imgStyle, { width: picture, height: picture }]}>
               {isAddress(Picture) ? (
-                <Image accessibilityLabel="" source={Picture} contentFit="contain" style={styles.fill} />
+                <Image
+                  accessibilityLabel=""
+                  source={Picture}
+                  recyclingKey={Picture.uri}
+                  contentFit="contain"
+                  style={styles.fill}
+                />
               ) : (
                 Picture && <Picture width={picture} height={picture} />
               )}
