@@ -6,6 +6,7 @@ import { readDate, toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { fromPhilMoment } from '@/core/dates/philippineTime';
 import { PatientTypes, PaymentModes } from '@/modules/appointments/constants';
+import type { Nothing } from '@/modules/forms/types';
 import type { ODCampaign, ODSession } from '@/modules/onDemand/sessions';
 import type { PartnerRecord } from '@/modules/orders/partners/replies';
 
@@ -29,13 +30,17 @@ const dayOf = ({ clinicVisit }: BookingItems) =>
 
 /** For a patient whom the doctor knows. */
 export function generateBookingPayload__Token(data: BookingItems, { invitetoken, referrer, session }: Origin = {}) {
-  const patient = subFormOf(data.patientProfile);
-  const discountID: string = patient.scpwdid?.value?.[0]?.uploadid || data.scpwdid2.value?.[0]?.uploadid || '';
+  const { patientProfile, mobilenumber, consultType, clinicVisit, consultReason, healthCard, ...others } = data;
+  const { loaDetails, scpwdid2, ...steps } = others;
+  const { isOnDemand, otp, request_Loa, consultationDetails, tnc, _note__FieldsRequired, ...unsent } = steps;
+  unsent satisfies Nothing;
+  const patient = subFormOf(patientProfile);
+  const discountID: string = patient.scpwdid?.value?.[0]?.uploadid || scpwdid2.value?.[0]?.uploadid || '';
   const isSenior = isSeniorCitizen(patient.birthdate?.value);
-  const hmo = data.healthCard.value;
-  const clinicid = data.clinicVisit.value?.selectedClinic ?? '';
+  const hmo = healthCard.value;
+  const clinicid = clinicVisit.value?.selectedClinic ?? '';
   const day = dayOf(data);
-  const time = data.clinicVisit.extraInfo?.[preferredTimeKey(day.format(calendarDateFormat), clinicid)]?.value;
+  const time = clinicVisit.extraInfo?.[preferredTimeKey(day.format(calendarDateFormat), clinicid)]?.value;
   return {
     referrer: referrer || (session ? 'VXAPPSEARCHBOT' : 'VEZOD'),
     ...(invitetoken !== undefined && { bookinginvite: invitetoken }),
@@ -43,7 +48,7 @@ export function generateBookingPayload__Token(data: BookingItems, { invitetoken,
     intakesessionid: session?.sessionID ?? '',
     paymentmode: hmo ? PaymentModes.HMO : PaymentModes.direct,
     clinicid,
-    chiefcomplaint: String(data.consultReason.value ?? ''),
+    chiefcomplaint: String(consultReason.value ?? ''),
     virtualconsult: isOnline(data),
     seniorid: isSenior ? discountID : '',
     pwdid: isSenior ? '' : discountID,
@@ -61,7 +66,9 @@ export function generateBookingPayload__Account(
   origin?: Origin,
 ) {
   const { date, ...booking } = generateBookingPayload__Token(data, origin);
-  const { firstname, middlename, lastname, sex, email, address, birthdate } = subFormOf(data.patientProfile);
+  const patient = subFormOf(data.patientProfile);
+  const { firstname, middlename, lastname, sex, email, address, birthdate, mobilenumber, scpwdid, ...unsent } = patient;
+  unsent satisfies Nothing;
   return {
     ...booking,
     appointmentdate: dayOf(data).format(americanDate),
@@ -96,7 +103,8 @@ export const generateReservationPayload = (booking: NewPatientBody, session: ODS
 });
 
 export function generateLOAPayload({ loaDetails }: BookingItems) {
-  const { memberid, loacode, loafileid, companyname } = subFormOf(loaDetails);
+  const { memberid, loacode, loafileid, companyname, ...unsent } = subFormOf(loaDetails);
+  unsent satisfies Nothing;
   return {
     memberid: String(memberid?.value ?? ''),
     loacode: String(loacode?.value ?? ''),

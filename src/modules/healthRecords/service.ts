@@ -250,9 +250,7 @@ export const BabyBookService = {
 
   submitBabyBookFeedback: (feedback: FeedbackBody) =>
     run('submitBabyBookFeedback', async () => {
-      const { token, mentionedToDoctor, rating, mostLiked, improvementSuggestions, allowContact } = feedback;
-      const body = { token, mentionedToDoctor, rating, mostLiked, improvementSuggestions, allowContact };
-      const reply = await _post(ENDPOINTS.feedback, undefined, body);
+      const reply = await _post(ENDPOINTS.feedback, undefined, feedback);
       if ((resultReply(reply.data)?.result ?? 1) !== 1) throw new Error('The feedback was refused.');
       return reply;
     }),

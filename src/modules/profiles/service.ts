@@ -1,93 +1,98 @@
 import { persist } from '@/core/reading/persist';
 import { readAs } from '@/core/replies/readAs';
 import { doneReply } from '@/core/replies/results';
-import type { Shape } from '@/core/replies/shapes';
 import { orFound } from '@/core/requests/orFound';
-import { reported } from '@/core/requests/reported';
-import { _delete, _get, _post, _put, type Reply } from '@/core/requests/requests';
+import { reported, typedReply } from '@/core/requests/reported';
+import { _delete, _get, _post, _put } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
+import { holds } from '@/core/values';
 
 import { ENDPOINTS } from './endpoints';
 import { addedSetReply, createdReply, idSetReply, idSetsReply, profileReply, profilesReply } from './replies';
 import { Profile } from './slice';
-import type { IdDocument, ListedIdSet, PatientProfile, ProfileDetails } from './types';
+import type { IdDocument, PatientProfile, ProfileDetails } from './types';
 
-type NameAndType = { name: string; idtype: 'sc' | 'pwd' };
+export type NameAndType = { name: string; idtype: 'sc' | 'pwd' };
 type InSet = { profileid: string; idsetid: string };
-
-const outcome = <Value>(operation: string, request: Promise<Reply>, shape: Shape<Value>) =>
-  reported(`ProfilesService_${operation}`, request.then(readAs(shape)));
 
 /** Fetches the people whom the account acts for into the store. */
 export async function getProfiles(): Promise<PatientProfile[]> {
-  const { profiles } = await outcome('getProfiles', _get(ENDPOINTS.profiles), profilesReply);
+  const { profiles } = await typedReply('ProfilesService_getProfiles', _get(ENDPOINTS.profiles), profilesReply);
   store.dispatch(Profile.addProfiles(profiles));
   return profiles;
 }
 
 /** Adds one; the list in the store follows by itself. */
 export async function createProfile(details: ProfileDetails) {
-  const reply = await outcome('createProfile', _post(ENDPOINTS.create, undefined, details), createdReply);
+  const reply = await typedReply(
+    'ProfilesService_createProfile',
+    _post(ENDPOINTS.create, undefined, details),
+    createdReply,
+  );
   persist(getProfiles).catch(() => {});
   return reply;
 }
 
 /** @unused */
 export const getSpecificProfile = (profileid: string) =>
-  outcome('getSpecificProfile', _get(ENDPOINTS.profile(profileid)), profileReply).then(({ profile }) => profile);
+  typedReply('ProfilesService_getSpecificProfile', _get(ENDPOINTS.profile(profileid)), profileReply).then(
+    ({ profile }) => profile,
+  );
 
 /** @unused */
 export const updateProfile = (profileid: string, details: Partial<ProfileDetails>) =>
-  outcome('updateProfile', _put(ENDPOINTS.profile(profileid), undefined, details), doneReply);
+  typedReply('ProfilesService_updateProfile', _put(ENDPOINTS.profile(profileid), undefined, details), doneReply);
 
 /** @unused */
 export const deleteProfile = (profileid: string) =>
-  outcome('deleteProfile', _delete(ENDPOINTS.profile(profileid)), doneReply);
+  typedReply('ProfilesService_deleteProfile', _delete(ENDPOINTS.profile(profileid)), doneReply);
 
 /** Links a clinic's patient record to a profile. @unused */
 export const addToken = (profileid: string, token: string) =>
-  outcome('addToken', _post(ENDPOINTS.token(profileid, token)), doneReply);
+  typedReply('ProfilesService_addToken', _post(ENDPOINTS.token(profileid, token)), doneReply);
 
 /** @unused */
 export const deleteToken = (profileid: string, token: string) =>
-  outcome('deleteToken', _delete(ENDPOINTS.token(profileid, token)), doneReply);
+  typedReply('ProfilesService_deleteToken', _delete(ENDPOINTS.token(profileid, token)), doneReply);
 
 /** Fetches the discount IDs of all profiles into the store. Whoever adds, changes or deletes one calls this after it. */
 export async function getAllIDSets() {
-  const { idsets } = await outcome('getAllIDSets', _get(ENDPOINTS.idsetAll), idSetsReply);
+  const { idsets } = await typedReply('ProfilesService_getAllIDSets', _get(ENDPOINTS.idsetAll), idSetsReply);
   store.dispatch(Profile.updateIDSets(idsets));
   return idsets;
 }
 
 /** @unused */
 export const getProfileIDSets = (profileid: string) =>
-  outcome('getProfileIDSets', _get(ENDPOINTS.idsetProfile(profileid)), idSetsReply).then(({ idsets }) => idsets);
+  typedReply('ProfilesService_getProfileIDSets', _get(ENDPOINTS.idsetProfile(profileid)), idSetsReply).then(
+    ({ idsets }) => idsets,
+  );
 
 /** @unused */
 export const getIDSet = (profileid: string, idsetid: string) =>
-  outcome('getIDSet', _get(ENDPOINTS.idset(profileid, idsetid)), idSetReply);
+  typedReply('ProfilesService_getIDSet', _get(ENDPOINTS.idset(profileid, idsetid)), idSetReply);
 
 /** Adds a discount ID without its pictures, and gives its `_id`. */
-export const addIDSet = (profileid: string, { name, idtype }: NameAndType) =>
+export const addIDSet = (profileid: string, details: NameAndType) =>
   reported(
     'ProfilesService_addIDSet',
     orFound(
       () =>
-        _post(ENDPOINTS.idsetProfile(profileid), undefined, { name, idtype }, { timeoutSeconds: 60 }).then(
+        _post(ENDPOINTS.idsetProfile(profileid), undefined, details, { timeoutSeconds: 60 }).then(
           readAs(addedSetReply),
         ),
       async () => {
-        const isIt = (one: ListedIdSet) => one.profileid === profileid && one.name === name && one.idtype === idtype;
-        const found = (await getAllIDSets()).find((one) => isIt(one) && !one.ids.length);
+        const wanted = { profileid, ...details, ids: [] };
+        const found = (await getAllIDSets()).find((one) => holds(one, wanted));
         return found && { result: 1, _id: found._id };
       },
     ),
   );
 
-export async function updateIDSetDetails(profileid: string, idsetid: string, { name, idtype }: NameAndType) {
-  const request = _put(ENDPOINTS.idset(profileid, idsetid), undefined, { name, idtype });
-  const reply = await outcome('updateIDSetDetails', request, doneReply);
-  store.dispatch(Profile.updateIDSetDetails({ name, idtype, idsetid, profileid }));
+export async function updateIDSetDetails(profileid: string, idsetid: string, details: NameAndType) {
+  const request = _put(ENDPOINTS.idset(profileid, idsetid), undefined, details);
+  const reply = await typedReply('ProfilesService_updateIDSetDetails', request, doneReply);
+  store.dispatch(Profile.updateIDSetDetails({ ...details, idsetid, profileid }));
   return reply;
 }
 
@@ -103,7 +108,7 @@ export const deleteIDSet = (profileid: string, idsetid: string) =>
 
 /** Puts an uploaded picture into a set. */
 export const addID = ({ profileid, idsetid, itemtype, docid }: InSet & IdDocument) =>
-  outcome('addID', _put(ENDPOINTS.idAdd(profileid, idsetid, itemtype, docid)), doneReply);
+  typedReply('ProfilesService_addID', _put(ENDPOINTS.idAdd(profileid, idsetid, itemtype, docid)), doneReply);
 
 export const replaceID = ({
   profileid,
@@ -112,7 +117,11 @@ export const replaceID = ({
   docid,
   newdocid,
 }: InSet & IdDocument & { newdocid: string }) =>
-  outcome('replaceID', _put(ENDPOINTS.idReplace(profileid, idsetid, itemtype, docid, newdocid)), doneReply);
+  typedReply(
+    'ProfilesService_replaceID',
+    _put(ENDPOINTS.idReplace(profileid, idsetid, itemtype, docid, newdocid)),
+    doneReply,
+  );
 
 export const deleteID = ({ profileid, idsetid, docid }: InSet & { docid: string }) =>
-  outcome('deleteID', _delete(ENDPOINTS.idDelete(profileid, idsetid, docid)), doneReply);
+  typedReply('ProfilesService_deleteID', _delete(ENDPOINTS.idDelete(profileid, idsetid, docid)), doneReply);

@@ -11,6 +11,7 @@ import type { HostState } from '@/modules/forms/host/types';
 import type { CheckboxesListItem } from '@/modules/forms/items/checkboxes';
 import type { RadioListItem } from '@/modules/forms/items/radio';
 import type { TextItem } from '@/modules/forms/items/text';
+import type { Nothing } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
@@ -92,7 +93,9 @@ export class HelpCenter extends BaseForm<Kind> {
 
   async submitForm(host: FormHost<Kind>) {
     host.setState({ showLoading: true });
-    const remarks = host.state.data.descriptionInput?.value ?? '';
+    const { helpOptions, descriptionInput, agreement, ...unsent } = host.state.data;
+    unsent satisfies Nothing;
+    const remarks = descriptionInput?.value ?? '';
     const reply = await ProgramsService.postQuorvelaIssue({ remarks }).catch(() => undefined);
     host.setState({ submitting: false, showLoading: false });
     if (reply?.result !== 1) {

@@ -1,10 +1,11 @@
+import type { Only } from '@/core/values';
 import type { ShownItem } from '@/modules/forms/items/custom';
 import type { DateItem } from '@/modules/forms/items/date';
 import type { EmailItem } from '@/modules/forms/items/email';
 import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
 import type { SelectionsItem } from '@/modules/forms/items/selections';
 import type { TextItem } from '@/modules/forms/items/text';
-import type { FormItem } from '@/modules/forms/types';
+import type { FormItem, Nothing } from '@/modules/forms/types';
 import type { Definition } from '@/modules/forms/useFormItems';
 import { Language } from '@/texts/Language';
 
@@ -42,15 +43,20 @@ export const identityItems = (known: Identity): Definition<IdentityItems>[] => [
   },
 ];
 
-export const identityOf = (data: IdentityItems): Identity => ({
-  firstname: data.firstname?.value ?? undefined,
-  middlename: data.middlename?.value ?? undefined,
-  lastname: data.lastname?.value ?? undefined,
-  mobilenumber: data.mobilenumber?.value ?? undefined,
-  email: data.email?.value || '',
-  gender: data.gender?.value ?? undefined,
-  birthdate: data.birthdate?.value ?? undefined,
-});
+export function identityOf<Given extends IdentityItems>(data: Only<IdentityItems, Given>): Identity {
+  const items: IdentityItems = data;
+  const { firstname, middlename, lastname, mobilenumber, email, gender, birthdate, ...unsent } = items;
+  unsent satisfies Nothing;
+  return {
+    firstname: firstname?.value ?? undefined,
+    middlename: middlename?.value ?? undefined,
+    lastname: lastname?.value ?? undefined,
+    mobilenumber: mobilenumber?.value ?? undefined,
+    email: email?.value || '',
+    gender: gender?.value ?? undefined,
+    birthdate: birthdate?.value ?? undefined,
+  };
+}
 
 /** An item that only shows something. */
 export const shown = (id: string, component: FormItem['component']): ShownItem => ({

@@ -4,7 +4,9 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { showMessage } from '@/core/snackbar/tell';
+import type { FormData } from '@/modules/forms/fieldKit/types';
 import { useForm } from '@/modules/forms/fieldKit/useForm';
+import type { Nothing } from '@/modules/forms/types';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
@@ -37,7 +39,9 @@ export function useFeedbackForm(source?: string) {
 
   const [submit] = useOnePress(async () => {
     if (isCovered) return;
-    const { fieldScore, fieldMentionDoctor, fieldLikeMost, fieldImprove, fieldContactMe } = form.formData;
+    const given: FormData<keyof typeof FieldNames> = form.formData;
+    const { fieldScore, fieldMentionDoctor, fieldLikeMost, fieldImprove, fieldContactMe, ...unsent } = given;
+    unsent satisfies Nothing;
     const feedback: FeedbackBody = {
       token,
       mentionedToDoctor: fieldMentionDoctor?.value,

@@ -23,7 +23,7 @@ export type FormFieldState<Value = FormsOwn> = {
   [own: string]: FormsOwn;
 };
 
-export type FormData = Readonly<Record<string, FormFieldState | undefined>>;
+export type FormData<Name extends string = string> = Readonly<Partial<Record<Name, FormFieldState>>>;
 
 /** Laid over what the field holds. */
 export type FieldPatch = FormFieldState | ((field: FormFieldState | undefined) => FormFieldState | undefined);

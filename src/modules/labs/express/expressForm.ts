@@ -4,12 +4,13 @@ import { fromPhilMoment } from '@/core/dates/philippineTime';
 import { store } from '@/core/store/store';
 import { uuid } from '@/core/uuid';
 import type { FormData } from '@/modules/forms/fieldKit/types';
+import type { Nothing } from '@/modules/forms/types';
 import { VXPartnerCodes } from '@/modules/orders/partners/constants';
 import type { BranchRecord } from '@/modules/orders/partners/replies';
 import { cityText } from '@/modules/selectors/cities/cityText';
 
 import { birthdateOf, idsOf, namesOf, patientOf, prescriptionOf } from '../orderBodies';
-import { PatientDetailsFieldNames } from './fieldNames';
+import { type FieldNames, PatientDetailsFieldNames } from './fieldNames';
 import { HPETestItemTypes, keptTests, requestItem, type TestItem, testsField } from './testItems';
 
 export type ExpressPatient = { formID: string; formData: FormData; valid?: boolean | null };
@@ -50,8 +51,9 @@ export const patientsText = ({ patients }: FormData): string =>
 
 export type HPExpressOrderPayload = ReturnType<typeof expressPayloadOf>;
 
-export function expressPayloadOf(form: FormData) {
-  const { patients, location, dateAndTime, contactPerson, mobileNumber, street, city } = form;
+export function expressPayloadOf(form: FormData<keyof typeof FieldNames>) {
+  const { patients, location, dateAndTime, contactPerson, mobileNumber, street, city, tnc, ...unsent } = form;
+  unsent satisfies Nothing;
   const { branchName, branchCode, id, address, latitude, longitude, officeHours }: BranchRecord = location?.value ?? {};
   const visit = readDate(
     `${dateAndTime?.value} ${dateAndTime?.extraInfo?.timeBlock?.description}`,
@@ -72,7 +74,9 @@ export function expressPayloadOf(form: FormData) {
   };
 }
 
-function orderedFor({ firstName, middleName, lastName, sex, dateOfBirth, scID, pwdID, labTestsAndRequests }: FormData) {
+function orderedFor(patient: FormData<keyof typeof PatientDetailsFieldNames>) {
+  const { firstName, middleName, lastName, sex, dateOfBirth, scID, pwdID, labTestsAndRequests, ...unsent } = patient;
+  unsent satisfies Nothing;
   const items: TestItem[] = labTestsAndRequests?.value ?? [];
   const files = items.filter((item) => item.__itemType !== HPETestItemTypes.labTest);
   const breakdownOf = (item: TestItem) =>

@@ -1,3 +1,4 @@
+import type { Nothing } from '@/modules/forms/types';
 import { SpecificTestID__OtherLabTests } from '@/modules/orderDetails/prices/providers';
 import type { LabCatalogItem } from '@/modules/orders/labs/replies';
 import { VXPartnerCodes } from '@/modules/orders/partners/constants';
@@ -38,7 +39,9 @@ export function getContactPersonFromFirstPatient(data: HomeServiceItems) {
 export type HomeServiceOrderPayload = ReturnType<typeof bookingPayloadOf>;
 
 export function bookingPayloadOf(data: HomeServiceItems, catalog: Catalog) {
-  const { contactperson, mobilenumber, street, city, buildingname, preferredDate } = data;
+  const { contactperson, mobilenumber, street, city, buildingname, preferredDate, ...others } = data;
+  const { patients, servicetype, tnc, ...unsent } = others;
+  unsent satisfies Nothing;
   const { firstPatientNameParts, finalValue } = getContactPersonFromFirstPatient(data);
   const { timeBlock }: TimeBlockChoice = preferredDate?.extraInfo ?? {};
   return {
@@ -61,15 +64,17 @@ export function bookingPayloadOf(data: HomeServiceItems, catalog: Catalog) {
 }
 
 function orderedFor(data: PatientItems, catalog: Catalog): LabOrderPatient<LabCatalogItem | typeof OtherLabTestsEntry> {
-  const testIDs = data.testid?.value ?? [];
-  const requests = data.labrequests?.value ?? [];
+  const { testid, labrequests, firstname, lastname, gender, birthdate, isPWD, id, ...unsent } = data;
+  unsent satisfies Nothing;
+  const testIDs = testid?.value ?? [];
+  const requests = labrequests?.value ?? [];
   return {
-    firstname: data.firstname?.value ?? undefined,
-    lastname: data.lastname?.value ?? undefined,
-    gender: data.gender?.value ?? undefined,
+    firstname: firstname?.value ?? undefined,
+    lastname: lastname?.value ?? undefined,
+    gender: gender?.value ?? undefined,
     // A picture stays in its field when that is hidden again.
-    ids: claimsDiscount(data) ? idsOf(data.id?.value) : [],
-    birthdate: birthdateOf(data.birthdate?.value),
+    ids: claimsDiscount(data) ? idsOf(id?.value) : [],
+    birthdate: birthdateOf(birthdate?.value),
     prescriptions: requests.map(prescriptionOf),
     orderData: [...testIDs.flatMap((id) => catalog[id] ?? []), ...requests.map(() => OtherLabTestsEntry)],
   };

@@ -1,4 +1,5 @@
 import { store } from '@/core/store/store';
+import type { Nothing } from '@/modules/forms/types';
 import { variroPartner } from '@/modules/orders/partners/constants';
 import type { PlacedOrder } from '@/modules/orders/replies';
 
@@ -36,11 +37,14 @@ export function getDiagnosticsBranchPayload(request: LabRequestRecord, data: Wal
   };
 }
 
-const typedPatient = ({ firstname, middlename, lastname, gender, birthdate }: WalkInItems) => ({
-  names: { firstname: firstname?.value, middlename: middlename?.value, lastname: lastname?.value },
-  gender: gender?.value,
-  birthday: birthdate?.value,
-});
+function typedPatient({ labrequests, firstname, middlename, lastname, gender, birthdate, ...unsent }: WalkInItems) {
+  unsent satisfies Nothing;
+  return {
+    names: { firstname: firstname?.value, middlename: middlename?.value, lastname: lastname?.value },
+    gender: gender?.value,
+    birthday: birthdate?.value,
+  };
+}
 
 /** What the details of a walk-in that was just sent are opened with. */
 export const detailsOf = ({ result, orderid, daterequested, status }: PlacedOrder, token?: string) => ({

@@ -1,3 +1,4 @@
+import type { Nothing } from '@/modules/forms/types';
 import { TNCDataTypes } from '@/modules/modals/terms/constants';
 import { cityFix, mapLinkOf } from '@/modules/orders/addressBook/addressText';
 import { defaultPharmacies, FulfillmentMode } from '@/modules/orders/constants';
@@ -28,21 +29,24 @@ const lineOf = ({ item, quantity }: Line) => ({
 });
 
 export function orderOf(data: MedicineItems) {
-  const names = (data.contactperson?.value ?? '').split(' ');
-  const discount = data.scpwdid?.value;
-  const pin = data.googlemaplink?.value?.coordinates;
-  const lines = data.addotheritems?.value ?? [];
+  const { contactperson, mobilenumber, street, city, googlemaplink, buildingname, processedby, ...others } = data;
+  const { addotheritems, __internalPrescriptionsList, scpwdid, discount__pwd, discount__sc, ...unsent } = others;
+  unsent satisfies Nothing;
+  const names = (contactperson?.value ?? '').split(' ');
+  const discount = scpwdid?.value;
+  const pin = googlemaplink?.value?.coordinates;
+  const lines = addotheritems?.value ?? [];
   return {
     lastname: names.at(-1),
     firstname: names.slice(0, -1).join(' '),
-    mobilenumber: data.mobilenumber?.value ?? undefined,
-    partnercode: data.processedby?.value?.pharmacy,
+    mobilenumber: mobilenumber?.value ?? undefined,
+    partnercode: processedby?.value?.pharmacy,
     remarks: '',
     fulfillmentmode: FulfillmentMode.delivery,
     address: {
-      city: cityFix(data.city?.value),
-      street: data.street?.value ?? '',
-      buildingname: data.buildingname?.value ?? '',
+      city: cityFix(city?.value),
+      street: street?.value ?? '',
+      buildingname: buildingname?.value ?? '',
       roomnumber: '',
     },
     googlemaplink: mapLinkOf(pin && { lat: pin.latitude, lon: pin.longitude }),

@@ -76,16 +76,16 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
 
   submitForm() {
     const { state, props } = this.context;
-    const { data } = state;
+    const { conditions, diabetesType, ...identity } = state.data;
     this.context.setState({ showLoading: true });
     const body: Registration = {
       registrationcode: props.route.params.registrationcode ?? '',
       programcode,
-      ...identityOf(data),
-      birthdate: birthdayOf(data),
+      ...identityOf(identity),
+      birthdate: birthdayOf(identity),
       profileimage: '',
       tokens: [],
-      profilingdata: { presentcondition: conditionCodes(data.conditions?.value, data.diabetesType?.value) },
+      profilingdata: { presentcondition: conditionCodes(conditions?.value, diabetesType?.value) },
     };
     return this.preregister ? this.subscribe(body) : this.register(body);
   }

@@ -104,7 +104,7 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
       captchatoken,
       questionnaire_id: questionnaireID,
       session_id,
-      ...identityOf(state.data),
+      ...identityOf<IdentityItems>(state.data),
       address: { city: '', street: '' },
       source: 'VEZOD',
       coupons: [{ source: 'brv', availmentcode: 'VEZOD', ...props.route.params.coupon }],

@@ -6,6 +6,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { orFound } from '@/core/requests/orFound';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { holds } from '@/core/values';
 import { type HeldForm, useFormItems } from '@/modules/forms/useFormItems';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
@@ -13,7 +14,7 @@ import { RESULT_UPDATE, RESULT_UPDATE_REQUEST, tokenTypes } from '../../constant
 import { FetchAccountDetails, noteAccountChange } from '../../details';
 import type { PersonItems } from '../../personItems';
 import { ScreenNames } from '../../routeNames';
-import { AccountUpdateRequest, AccountUpdateTypeRequest, type Person } from '../../service';
+import { AccountUpdateRequest, AccountUpdateTypeRequest } from '../../service';
 import { AlreadyTakenMessages, EDIT_SINGLE_TARGETS } from './constants';
 import { type Contact, type ContactItems, contactItem, detailItems } from './sections';
 
@@ -59,8 +60,6 @@ function useSending() {
   return { problem, setProblem, isSaving, send };
 }
 
-const fields = ['firstname', 'middlename', 'lastname', 'birthdate'] as const;
-
 export function useDetailsChange(onClose: () => void): Change {
   const known = useAppSelector((state) => state.Account.details);
   const form = useFormItems<PersonItems>(() => detailItems(known));
@@ -70,11 +69,8 @@ export function useDetailsChange(onClose: () => void): Change {
     setProblem(undefined);
     const details = form.validate();
     if (!details) return;
-    const findSaved = async () => {
-      const saved: Partial<Person> = await FetchAccountDetails();
-      const isSaved = fields.every((field) => (saved[field] || '') === (details[field] || ''));
-      return isSaved ? { result: RESULT_UPDATE.SUCCESS } : undefined;
-    };
+    const findSaved = async () =>
+      holds(await FetchAccountDetails(), details) ? { result: RESULT_UPDATE.SUCCESS } : undefined;
     await send(orFound(AccountUpdateRequest(details), findSaved), () => {
       noteAccountChange({ ...details, middlename: details.middlename ?? undefined });
       FetchAccountDetails().catch(() => {});

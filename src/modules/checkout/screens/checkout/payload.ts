@@ -1,3 +1,4 @@
+import type { Nothing } from '@/modules/forms/types';
 import { cityFix, mapLinkOf } from '@/modules/orders/addressBook/addressText';
 import { FulfillmentMode } from '@/modules/orders/constants';
 
@@ -11,7 +12,9 @@ function namesOf(contactperson = '') {
 }
 
 /** The order as it is sent; nothing while address or pharmacy is missing. Coupons travel on the prescriptions. */
-export function checkoutPayload({ address, partnerObj, discountIDs, coupons, tnc }: CheckoutForm, referrer: string[]) {
+export function checkoutPayload(form: CheckoutForm, referrer: string[]) {
+  const { address, partnerObj, discountIDs, coupons, tnc, ...unsent } = form;
+  unsent satisfies Nothing;
   const entry = address.value;
   if (!entry || !partnerObj.value) return;
   return {

@@ -1,24 +1,24 @@
 import { mayStillCome } from '@/core/reading/persist';
+import { holds } from '@/core/values';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
-import { type DiscountType, type IDSet, requiredKinds } from '@/modules/pharmacy/discountIDs/idSets';
-import { addID, deleteID, replaceID, updateIDSetDetails } from '@/modules/profiles/service';
+import { type IDSet, requiredKinds } from '@/modules/pharmacy/discountIDs/idSets';
+import { addID, deleteID, type NameAndType, replaceID, updateIDSetDetails } from '@/modules/profiles/service';
 import type { IdSet } from '@/modules/profiles/slice';
 
 export const idTypeNames = { pwd: 'PWD ID & Booklet', sc: 'Senior Citizen ID' };
 
-export type WantedSet = { name: string; idtype: DiscountType; pictures: IDSet };
+export type WantedSet = { details: NameAndType; pictures: IDSet };
 
 const docidOf = ({ pictures }: WantedSet, kind: keyof IDSet) => pictures[kind]?.[0]?.docid ?? '';
-const detailsDiffer = (stored: IdSet, { name, idtype }: WantedSet) => stored.name !== name || stored.idtype !== idtype;
 
 export const differs = (stored: IdSet, wanted: WantedSet): boolean =>
-  detailsDiffer(stored, wanted) ||
-  requiredKinds(wanted.idtype).some((kind) => stored.ids?.[kind]?.docid !== docidOf(wanted, kind));
+  !holds(stored, wanted.details) ||
+  requiredKinds(wanted.details.idtype).some((kind) => stored.ids?.[kind]?.docid !== docidOf(wanted, kind));
 
 /** Makes a stored set the wanted one. Every step runs; rejects with a failure of one, and with a refusal first. */
 export async function saveIDSet(set: DiscountIDReference, stored: IdSet, wanted: WantedSet): Promise<void> {
   const steps: (() => Promise<unknown>)[] = [];
-  const kinds = requiredKinds(wanted.idtype);
+  const kinds = requiredKinds(wanted.details.idtype);
   for (const { itemtype, docid } of Object.values(stored.ids ?? {})) {
     if (!kinds.includes(itemtype)) steps.push(() => deleteID({ ...set, docid }));
   }
@@ -28,7 +28,7 @@ export async function saveIDSet(set: DiscountIDReference, stored: IdSet, wanted:
     if (!docid) steps.push(() => addID({ ...set, itemtype, docid: newdocid }));
     else if (docid !== newdocid) steps.push(() => replaceID({ ...set, itemtype, docid, newdocid }));
   }
-  if (detailsDiffer(stored, wanted)) steps.push(() => updateIDSetDetails(set.profileid, set.idsetid, wanted));
+  if (!holds(stored, wanted.details)) steps.push(() => updateIDSetDetails(set.profileid, set.idsetid, wanted.details));
 
   const failures: unknown[] = [];
   for (const step of steps) await step().catch((failure) => failures.push(failure));

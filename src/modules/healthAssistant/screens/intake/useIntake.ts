@@ -12,6 +12,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import type { DateItem } from '@/modules/forms/items/date';
 import type { SelectionsItem } from '@/modules/forms/items/selections';
 import type { TextItem } from '@/modules/forms/items/text';
+import type { Nothing } from '@/modules/forms/types';
 import { useFormItems } from '@/modules/forms/useFormItems';
 import type { CaptchaAnswer } from '@/modules/modals/captcha/types';
 
@@ -41,7 +42,8 @@ export function useIntake(next: NextScreen) {
   );
   const [isSelf, setIsSelf] = useState<boolean>();
   const own = useAppSelector((state) => state.Account.searchBotDetails);
-  const { firstname, lastname, bday, sex } = form.items;
+  const { firstname, lastname, bday, sex, ...unsent } = form.items;
+  unsent satisfies Nothing;
 
   function choose(self: boolean) {
     if (self === isSelf) return;
