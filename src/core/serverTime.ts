@@ -1,7 +1,6 @@
 import { toInstant } from './dates/instants';
-import { readAs } from './replies/readAs';
 import { instant, recordOf, type Shape } from './replies/shapes';
-import { reported } from './requests/reported';
+import { typedReply } from './requests/reported';
 import { _get } from './requests/requests';
 import { Time } from './slices/time';
 import { store } from './store/store';
@@ -16,7 +15,7 @@ const getDelta = (serverNow: string): number => toInstant(serverNow).valueOf() -
 export async function getServerTime(): Promise<{ now: string; delta: number }> {
   try {
     const request = _get('/time', undefined, { timeoutSeconds: 5 });
-    const { now } = await reported('SERVER_TIME', request.then(readAs(reply)));
+    const { now } = await typedReply('SERVER_TIME', request, reply);
     const time = { now, delta: getDelta(now) };
     store.dispatch(Time.updateServerTime(time));
     return time;

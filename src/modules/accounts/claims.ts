@@ -1,6 +1,6 @@
 import { logCrash } from '@/core/logging/logging';
 import { readAs } from '@/core/replies/readAs';
-import { reported } from '@/core/requests/reported';
+import { reported, typedReply } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
 import type { RequestOptions } from '@/core/requests/send';
 import { store } from '@/core/store/store';
@@ -49,7 +49,7 @@ export async function AccountClaim(patientToken: string, accessToken: string | u
 /** Checks the code; with a good one the account holds the record from now on. */
 export async function AccountClaimVerify(code: string, verifytoken: string, options?: RequestOptions) {
   const request = _post(ENDPOINTS.claimVerify, undefined, { verifytoken, code }, options);
-  const reply = await reported(LOGCRASH_TAGS.AccountClaimVerify, request.then(readAs(verifyReply)));
+  const reply = await typedReply(LOGCRASH_TAGS.AccountClaimVerify, request, verifyReply);
   if (reply.result === RESULT_CLAIM_VERIFY.SUCCESS && reply.accesstoken && reply.token) {
     store.dispatch(Account.tokenClaimed(reply.token, reply));
   }

@@ -7,7 +7,7 @@ import { resultReply } from '@/core/replies/results';
 import { GetAccessToken } from '@/core/requests/account';
 import { isInDoubt } from '@/core/requests/notTwice';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
-import { reported } from '@/core/requests/reported';
+import { reported, typedReply } from '@/core/requests/reported';
 import { _delete, _get } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import { HMODirect } from '@/modules/HMODirect/slice';
@@ -72,7 +72,7 @@ export async function AccountRemovePatientToken(token: string): Promise<void> {
   const address = ENDPOINTS.removePatientToken(token);
   const fcmtoken = await getFirebaseToken(token, 'randomid');
   const request = _delete(address, undefined, { fcmtoken });
-  const reply = await reported(LOGCRASH_TAGS.AccountRemovePatientToken, request.then(readAs(resultReply)));
+  const reply = await typedReply(LOGCRASH_TAGS.AccountRemovePatientToken, request, resultReply);
   const { SUCCESS, DOES_NOT_EXIST } = RESULT_REMOVE_TOKEN;
   if (reply.result !== SUCCESS && reply.result !== DOES_NOT_EXIST) {
     logCrash(LOGCRASH_TAGS.AccountRemovePatientToken, 'RESULT_NOT_1')(reply);

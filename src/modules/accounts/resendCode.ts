@@ -1,5 +1,4 @@
-import { readAs } from '@/core/replies/readAs';
-import { reported } from '@/core/requests/reported';
+import { typedReply } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
 import type { RequestOptions } from '@/core/requests/send';
 import { store } from '@/core/store/store';
@@ -30,7 +29,7 @@ export async function AccountResendTypeRequest(
 ): Promise<CodeRequest & { result: number }> {
   const { [kind]: pending } = store.getState().Account;
   const request = _post(addresses[kind], undefined, body, options);
-  const reply = await reported(LOGCRASH_TAGS.AccountResendTypeRequest, request.then(readAs(codeReply)));
+  const reply = await typedReply(LOGCRASH_TAGS.AccountResendTypeRequest, request, codeReply);
   const sent = reply.result === RESULT_RESEND.SUCCESS;
   const { Account: account } = store.getState();
   // Somebody else may have given another number meanwhile. A claim is kept by its record.

@@ -2,8 +2,8 @@ import { inStep } from '@/core/reading/inStep';
 import { readAs } from '@/core/replies/readAs';
 import { doneReply } from '@/core/replies/results';
 import { orFound } from '@/core/requests/orFound';
-import { reported } from '@/core/requests/reported';
-import { _delete, _get, _post, type Reply } from '@/core/requests/requests';
+import { reported, typedReply } from '@/core/requests/reported';
+import { _delete, _get, _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import { DoctorPatientsList } from '@/modules/queueTokens/doctorPatientsListSlice';
 
@@ -25,7 +25,7 @@ export async function getUnverifiedTokens() {
 /** Takes one over, if the patient's last name and birth date (MM-DD-YYYY) are those that the clinic noted. */
 export async function bindUnverfiedToken(answer: { token: string; lastname: string; birthdate: string }) {
   await orFound(
-    done('bindUnverfiedToken', _post(ENDPOINTS.bindUnverifiedToken, undefined, answer)),
+    typedReply(`${NAME}_bindUnverfiedToken`, _post(ENDPOINTS.bindUnverifiedToken, undefined, answer), doneReply),
     async () => {
       const { tokens } = await FetchAccountDetails();
       return tokens.some(({ token }) => token === answer.token) ? { result: 1 } : undefined;
@@ -40,7 +40,7 @@ export async function bindUnverfiedToken(answer: { token: string; lastname: stri
 /** Refuses one. */
 export async function removeUnverifiedToken(token: string) {
   await orFound(
-    done('removeUnverifiedToken', _delete(ENDPOINTS.removeUnverifiedToken(token))),
+    typedReply(`${NAME}_removeUnverifiedToken`, _delete(ENDPOINTS.removeUnverifiedToken(token)), doneReply),
     async () => {
       const waiting = await getUnverifiedTokens();
       return waiting.some((one) => one.token === token) ? undefined : { result: 1 };
@@ -54,9 +54,6 @@ export async function removeUnverifiedToken(token: string) {
 
 /** Refuses all of them. The store learns of it when they are next fetched. @unused */
 export async function cancelVerifyTokens() {
-  await done('cancelVerifyTokens', _delete(ENDPOINTS.cancelVerifyTokens));
+  await typedReply(`${NAME}_cancelVerifyTokens`, _delete(ENDPOINTS.cancelVerifyTokens), doneReply);
   return true;
 }
-
-const done = (operation: string, request: Promise<Reply>) =>
-  reported(`${NAME}_${operation}`, request.then(readAs(doneReply)));

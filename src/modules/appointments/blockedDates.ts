@@ -1,9 +1,8 @@
 import { appConfig } from '@/core/config';
 import { fromPhilMoment, philToday } from '@/core/dates/philippineTime';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
-import { readAs } from '@/core/replies/readAs';
 import { query } from '@/core/requests/path';
-import { reported } from '@/core/requests/reported';
+import { typedReply } from '@/core/requests/reported';
 import { _get } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 
@@ -35,7 +34,7 @@ export async function getBlockedDatesByDoctorTag(
 
   const period = query({ usertag: doctorTag, startdate, enddate });
   const request = _get(appConfig.getDirectoryAPIURL + ENDPOINTS.blockedDates + period);
-  const { payload } = await reported(LOGCRASH_TAGS.BLOCKED_DATES, request.then(readAs(blockOffReply)));
+  const { payload } = await typedReply(LOGCRASH_TAGS.BLOCKED_DATES, request, blockOffReply);
   store.dispatch(EventsList.addBlockedDays({ [doctorId]: payload }));
   return payload;
 }

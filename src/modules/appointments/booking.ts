@@ -3,7 +3,7 @@ import { readAs } from '@/core/replies/readAs';
 import { doneReply } from '@/core/replies/results';
 import type { Credential } from '@/core/requests/authorization';
 import { orFound } from '@/core/requests/orFound';
-import { reported } from '@/core/requests/reported';
+import { reported, typedReply } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
@@ -42,7 +42,7 @@ export const getListOfClinics = (doctorId = '', isVirtual = false): Clinic[] =>
 /** Whether the patient can book with the doctor, as one of `CheckBookingResults`. @unused */
 export async function checkBooking(body: object): Promise<number> {
   const request = _post(ENDPOINTS.checkBooking, undefined, body);
-  const { result } = await reported('booking_checkBooking', request.then(readAs(checkBookingReply)));
+  const { result } = await typedReply('booking_checkBooking', request, checkBookingReply);
   return result;
 }
 
@@ -91,7 +91,7 @@ export const checkBookingFeesByToken = (body: BookingBody, credential: Credentia
   checkFees('booking_checkBookingFeesByToken', ENDPOINTS.checkFeesByToken, body, credential);
 
 const checkFees = (operation: string, address: string, body: BookingBody, credential?: Credential) =>
-  reported(operation, _post(address, credential, body).then(readAs(feesReply)));
+  typedReply(operation, _post(address, credential, body), feesReply);
 
 /** Takes a request back that the doctor hasn't answered yet; gives SUCCESS or FAILED. */
 export async function cancelAppointmentRequest(

@@ -1,6 +1,5 @@
 import { inStep } from '@/core/reading/inStep';
-import { readAs } from '@/core/replies/readAs';
-import { reported } from '@/core/requests/reported';
+import { typedReply } from '@/core/requests/reported';
 import { _delete, _get, _post, type Reply } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 
@@ -15,7 +14,7 @@ const step = inStep();
 /** Fetches the doctors' invitations to the account. */
 export async function getAllInvites(): Promise<Invite[]> {
   const { invites } = await step.read(() =>
-    reported(LOGCRASH_TAGS.INVITES, _get(ENDPOINTS.invitesAll).then(readAs(invitesReply))),
+    typedReply(LOGCRASH_TAGS.INVITES, _get(ENDPOINTS.invitesAll), invitesReply),
   );
   store.dispatch(Invites.addAllInviteData(invites));
   return invites;
@@ -29,7 +28,7 @@ export const getSpecificInvitePublic = async (doctorTag: string | undefined, tok
   keep(ENDPOINTS.invitesSpecificPublic(doctorTag ?? '', token));
 
 async function keep(address: string): Promise<Invite> {
-  const invite = await step.read(() => reported(LOGCRASH_TAGS.INVITES, _get(address).then(readAs(inviteReply))));
+  const invite = await step.read(() => typedReply(LOGCRASH_TAGS.INVITES, _get(address), inviteReply));
   store.dispatch(Invites.addSpecificInviteData(invite));
   return invite;
 }
@@ -42,7 +41,7 @@ export const reconsiderIgnoredInvite = async (token: string) =>
   setIgnored(token, false, _delete(ENDPOINTS.ignoreInvite(token)));
 
 async function setIgnored(token: string, ignore: boolean, request: Promise<Reply>): Promise<void> {
-  await reported(LOGCRASH_TAGS.INVITE_IGNORE, request.then(readAs(ignoreReply))).finally(step.noteChange);
+  await typedReply(LOGCRASH_TAGS.INVITE_IGNORE, request, ignoreReply).finally(step.noteChange);
   const invite = store.getState().Invites.inviteData[token];
   if (invite) store.dispatch(Invites.addSpecificInviteData({ ...invite, ignore }));
 }

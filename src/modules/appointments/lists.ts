@@ -2,7 +2,7 @@ import { persist } from '@/core/reading/persist';
 import { readAs } from '@/core/replies/readAs';
 import { GetAccessToken } from '@/core/requests/account';
 import type { Credential } from '@/core/requests/authorization';
-import { reported } from '@/core/requests/reported';
+import { reported, typedReply } from '@/core/requests/reported';
 import { _get } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
@@ -42,7 +42,7 @@ export async function fetchLists(record: TokenObject, kinds: readonly ListKind[]
 /** Fetches what the account has asked for as a new patient into the store. */
 export async function getAppointmentRequests(): Promise<Appointment[]> {
   if (!GetAccessToken()) return Promise.reject();
-  const requests = await reported('GET_NEW_REQUESTS', _get(ENDPOINTS.requests).then(readAs(appointments)));
+  const requests = await typedReply('GET_NEW_REQUESTS', _get(ENDPOINTS.requests), appointments);
   const isAccepted = hasAccepted(store.getState().EventsList.newRequests, requests);
   store.dispatch(EventsList.updateNewAppointmentRequests(requests));
   // The appointment is in the patient record that the clinic has made for it.

@@ -1,6 +1,6 @@
 import { readAs } from '@/core/replies/readAs';
 import type { Credential } from '@/core/requests/authorization';
-import { reported } from '@/core/requests/reported';
+import { reported, typedReply } from '@/core/requests/reported';
 import { _get, _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
@@ -57,6 +57,6 @@ export async function submitLOAData(kind: string | undefined, id: string, creden
 /** Has the insurer check a letter before it is used; gives one of `LOAVerifyResults`. */
 export async function verifyLOA(body: object): Promise<number> {
   const request = _post(ENDPOINTS.verifyLOA, undefined, body);
-  const { status, result } = await reported(LOGCRASH_TAGS.VERIFY_LOA, request.then(readAs(letterCheckedReply)));
+  const { status, result } = await typedReply(LOGCRASH_TAGS.VERIFY_LOA, request, letterCheckedReply);
   return status || result;
 }

@@ -4,7 +4,7 @@ import { inStep } from '@/core/reading/inStep';
 import { inTurns } from '@/core/reading/inTurns';
 import { readAs } from '@/core/replies/readAs';
 import { convertToParams } from '@/core/requests/path';
-import { reported } from '@/core/requests/reported';
+import { reported, typedReply } from '@/core/requests/reported';
 import { _get } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
@@ -17,7 +17,7 @@ import { Call } from './slice';
 /** The session that runs for a patient record; without a `channelid` there is none. */
 export function verifyCall(record: TokenObject): Promise<CallRecord> {
   const address = ENDPOINTS.activeSession + convertToParams({ t: Date.now() });
-  return reported('SessionService/GET_ACTIVE_SESSION', _get(address, record, {}, false).then(readAs(callEvent)));
+  return typedReply('SessionService/GET_ACTIVE_SESSION', _get(address, record, {}, false), callEvent);
 }
 
 const askAsSession = (endpoint: string, sessionToken: string) =>
@@ -30,16 +30,14 @@ const askAsSession = (endpoint: string, sessionToken: string) =>
 
 /** @unused */
 export const getSessionDetails = (sessionToken: string) =>
-  reported(
-    'SessionService/GET_SESSIONDETAILS',
-    askAsSession(ENDPOINTS.sessionDetails, sessionToken).then(readAs(session)),
-  );
+  typedReply('SessionService/GET_SESSIONDETAILS', askAsSession(ENDPOINTS.sessionDetails, sessionToken), session);
 
 /** @unused */
 export const getPatientRTCToken = (sessionToken: string) =>
-  reported(
+  typedReply(
     'SessionService/GET_PATIENTRTCTOKEN',
-    askAsSession(ENDPOINTS.patientRTCToken, sessionToken).then(readAs(videoCredential)),
+    askAsSession(ENDPOINTS.patientRTCToken, sessionToken),
+    videoCredential,
   );
 
 /** These requests go side by side: a call would ring later if each new look began anew. */
@@ -55,7 +53,7 @@ export function getRunningSessions(): Promise<SessionRecord[]> {
 export const noteSessionEnd = running.noteChange;
 
 async function sessionsOf(record: TokenObject): Promise<SessionRecord[]> {
-  return (await reported('GET_ALL_SESSIONS', _get(ENDPOINTS.allSessions, record).then(readAs(sessions)))).reverse();
+  return (await typedReply('GET_ALL_SESSIONS', _get(ENDPOINTS.allSessions, record), sessions)).reverse();
 }
 
 /** Fetches all online consultations of a patient record into the store, the newest first. */

@@ -1,6 +1,5 @@
-import { readAs } from '@/core/replies/readAs';
 import { id, number, optional, recordOf } from '@/core/replies/shapes';
-import { reported } from '@/core/requests/reported';
+import { typedReply } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
 
 import { ENDPOINTS } from './endpoints';
@@ -10,7 +9,4 @@ const inviteReply = recordOf({ result: number, token: optional(id) });
 
 /** Asks which patient record an invite code belongs to: `result` 1 and its `token` when there is one. */
 export const resolveDynamicLink = (code: string) =>
-  reported(
-    'DynamicLinksService/DynamicLinkResolve',
-    _post(ENDPOINTS.inviteCode, undefined, { code }).then(readAs(inviteReply)),
-  );
+  typedReply('DynamicLinksService/DynamicLinkResolve', _post(ENDPOINTS.inviteCode, undefined, { code }), inviteReply);

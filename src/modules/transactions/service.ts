@@ -2,7 +2,7 @@ import { instantText } from '@/core/dates/instants';
 import { inTurns } from '@/core/reading/inTurns';
 import { readAs } from '@/core/replies/readAs';
 import { reportedInDetail } from '@/core/requests/reported';
-import { _get, type Reply } from '@/core/requests/requests';
+import { _get } from '@/core/requests/requests';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
@@ -14,10 +14,10 @@ import { type Bill, billsReply } from './replies';
 
 const { updateBills, updateBillsAll, updateBillsMultiple } = ActionCreators.DoctorPatientsList;
 
-const readBills = (tag: string, request: Promise<Reply>) => reportedInDetail(tag, request.then(readAs(billsReply)));
-
 const billsOf = (record?: TokenObject): Promise<Bill[]> =>
-  record?.token ? readBills(LOGCRASH_TAGS.BILLS, _get(ENDPOINTS.bills, record)) : Promise.reject();
+  record?.token
+    ? reportedInDetail(LOGCRASH_TAGS.BILLS, _get(ENDPOINTS.bills, record).then(readAs(billsReply)))
+    : Promise.reject();
 
 /** The bills of one patient record. @unused */
 export async function getBills(record: TokenObject, shouldStore = true): Promise<Bill[]> {
@@ -28,7 +28,7 @@ export async function getBills(record: TokenObject, shouldStore = true): Promise
 
 /** The bills of all the account's records. */
 export async function getAccountBills(): Promise<Bill[]> {
-  const bills = await readBills(LOGCRASH_TAGS.BILLS_ALL, _get(ENDPOINTS.accountBills));
+  const bills = await reportedInDetail(LOGCRASH_TAGS.BILLS_ALL, _get(ENDPOINTS.accountBills).then(readAs(billsReply)));
   store.dispatch(updateBillsAll(bills));
   return bills;
 }

@@ -1,6 +1,5 @@
-import { readAs } from '@/core/replies/readAs';
 import { id, recordOf } from '@/core/replies/shapes';
-import { reported } from '@/core/requests/reported';
+import { typedReply } from '@/core/requests/reported';
 import { _post } from '@/core/requests/requests';
 
 const validatedReply = recordOf({ token: (given) => id(given) || undefined });
@@ -9,6 +8,6 @@ const validatedReply = recordOf({ token: (given) => id(given) || undefined });
 export async function AccountValidate(answer: string): Promise<string> {
   const body = { agent: 'mobile', captchatoken: answer };
   const request = _post('/patient/account/login/validate', undefined, body, { timeoutSeconds: 35 });
-  const { token } = await reported('AccountValidate', request.then(readAs(validatedReply)));
+  const { token } = await typedReply('AccountValidate', request, validatedReply);
   return token;
 }
