@@ -8,7 +8,8 @@ export function startBundler(sandbox: Sandbox, ...options: string[]): void {
   const bundler = spawn('expo', ['start', '--localhost', ...options], {
     // By the fourth it notices how ever the command ends, and ends too: see metro.config.js.
     stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
-    env: { ...process.env, SANDBOX: sandbox.origin('app') },
+    // The packages' versions are pinned on purpose: no advice to change them.
+    env: { ...process.env, SANDBOX: sandbox.origin('app'), EXPO_NO_DEPENDENCY_VALIDATION: '1' },
   });
   bundler.once('error', endWith);
   bundler.once('exit', (code) => process.exit(code ?? 0));
