@@ -44,7 +44,6 @@ export function useConsultation(params: ConsultationDetailsParams) {
   const usertag = params.usertag || doctor?.profiletag || doctor?.usertag;
   const { patient } = people;
   const partners = useAppSelector((state) => state.Partner.partners);
-  const tokenObject = useValidRecord(given.token);
 
   const hasRedirected = useRef(false);
 
@@ -96,6 +95,8 @@ export function useConsultation(params: ConsultationDetailsParams) {
     [given, id, kind],
     { follows: true },
   );
+  // Somebody new gets a record once the clinic accepts.
+  const tokenObject = useValidRecord(reading.value?.token || given.token);
   // The clinic's answer comes to the lists by its notification, also while the patient waits here for it.
   const isOpen = useAppSelector(({ EventsList: { newRequests, pending } }) =>
     [newRequests, pending[given.token ?? '']].some((list) => list?.some((one) => requestIdOf(one) === id)),
