@@ -1,36 +1,40 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { useElapsed } from '@/core/hooks/timers';
+import { mayStillCome } from '@/core/reading/persist';
 
-import { useBabies } from '../babies/useBabies';
 import type { HealthResponse } from '../healthUpdate/replies';
 import { useHealthResponse } from '../healthUpdate/useHealthResponse';
 
 type Props = {
   token?: string;
   pqeid?: string;
-  /** Stands above once it is known whether there are questions: it may say that all is set. */
+  /** Stands above. It may say that all is set, so the questions have a moment to come first. */
   heading?: ReactNode;
   children: (found: { responseid: string; healthFormData: HealthResponse }) => ReactNode;
 };
 
+/** In milliseconds. */
+const moment = 3000;
+
 /** Draws its content if the appointment has a questionnaire; without a `pqeid`, the baby's latest. */
 export function HealthUpdateConditionalRender({ token, pqeid, heading, children }: Props) {
-  const { hasBabies } = useBabies();
-  const { response, isKnown, hasFailed, refresh } = useHealthResponse(hasBabies ? { token, pqeid } : {});
-  const notLoaded = { what: "The doctor's questions", hasFailed, onRetry: refresh };
-  if (heading && !isKnown) {
+  const { response, isKnown, failure, hasFailed, refresh } = useHealthResponse({ token, pqeid });
+  const isLate = useElapsed(moment);
+  if (heading && !isKnown && !isLate && mayStillCome(failure)) {
     return (
       <View style={styles.questions}>
-        <NotLoaded {...notLoaded} />
+        <ActivityIndicator />
       </View>
     );
   }
-  if (hasFailed) return <NotLoadedLine {...notLoaded} />;
   return (
     <>
       {heading}
+      {hasFailed && <NotLoadedLine what="The doctor's questions" onRetry={refresh} />}
       {response && children({ responseid: response.responseid, healthFormData: response })}
     </>
   );
@@ -38,5 +42,5 @@ export function HealthUpdateConditionalRender({ token, pqeid, heading, children 
 
 const styles = StyleSheet.create({
   /** As high as the heading and most questionnaires' panel, so that the buttons below stay where they are. */
-  questions: { minHeight: 350 },
+  questions: { justifyContent: 'center', minHeight: 350 },
 });

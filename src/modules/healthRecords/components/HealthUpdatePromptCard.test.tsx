@@ -27,13 +27,19 @@ it('tells of a failed load, and recovers at the next return', async () => {
   await showsRoute('profile/healthUpdate', { responseid, token, source: 'msgs' });
 });
 
-it('calls no visit all set before it is known whether the child has a baby book', async () => {
+it('says how a visit stands before a new baby book has come, and where its questions are refused', async () => {
   const { token } = (await signInParent()).boy;
-  store.dispatch(BabyBook.setWhitelistedTokens([]));
-  await control.fault({ path: '/api/babybook/tokens', status: 500 });
   const heading = <Text>All set</Text>;
-  openComponent(() => <HealthUpdateArea status="Queued" token={token} heading={heading} />);
-  await screen.findByText("The doctor's questions could not be loaded.");
-  expect(screen.queryByText('All set')).toBeNull();
+  const open = () => openComponent(() => <HealthUpdateArea status="Queued" token={token} heading={heading} />);
+  store.dispatch(BabyBook.setWhitelistedTokens([]));
+  const { unmount } = open();
+  expect(screen.getByText('All set')).toBeTruthy();
   await screen.findByText('Just a couple of quick steps:');
+  unmount();
+
+  await control.fault({ path: '/api/babybook/healthupdate/', status: 403 });
+  open();
+  expect(screen.queryByText('All set')).toBeNull();
+  await screen.findByText("The doctor's questions could not be loaded.");
+  expect(screen.getByText('All set')).toBeTruthy();
 });
