@@ -48,8 +48,8 @@ function ProfileConsultationCard(props: { token: string; appointment: Appointmen
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
   const config = useUpcomingConsultationConfig(props);
   const { isAppointmentConfirmed } = config;
-  const { response } = useHealthResponse(isAppointmentConfirmed ? { pqeid: props.appointment.pqeid } : {});
-  const isAnswered = response?.status === HealthUpdateStatuses.completed;
+  const questions = useHealthResponse(isAppointmentConfirmed ? { pqeid: props.appointment.pqeid } : {});
+  const needsAnswers = questions.isKnown && questions.response?.status !== HealthUpdateStatuses.completed;
 
   function open() {
     babyBookEventLogger('upcoming_consult_tap', { ...generateAnalyticsApptsParams(), source: 'dashboard' });
@@ -68,7 +68,7 @@ function ProfileConsultationCard(props: { token: string; appointment: Appointmen
             <Text xClass={['Label2', 'white', 'uppercase']}>{config.badgeTitle}</Text>
           </View>
         </View>
-        {isAppointmentConfirmed && !isAnswered && (
+        {needsAnswers && (
           <View style={styles.line}>
             <Warning aria-hidden width={16} height={16} color={carrotOrange} />
             <Text xClass={['Body3', 'carrotOrange', 'flexShrink']}>Action needed before your visit</Text>
