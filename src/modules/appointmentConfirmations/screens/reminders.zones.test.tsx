@@ -31,6 +31,15 @@ it('gives way to the appointment of a record that the account holds', async () =
   expect(openNames()).not.toContain(Intermediary);
 });
 
+it('leads to the visit of a pressed reminder also where other records wait to be verified', async () => {
+  const { id } = await remind('own');
+  const waiting = { token: 'waiting', doctor: { fullname: 'Ana Cruz' }, patient: { fullname: 'Liza Reyes' } };
+  openRoute(Intermediary, { unverifiedTokens: [waiting] });
+  await screen.findByRole('button', { name: /^Verify / });
+  navigateTo(Intermediary, { reminderid: id });
+  await showsRoute(ScreenNames.ConsultationDetails, { reminderID: id });
+});
+
 it('finds it also where the first answers are lost', async () => {
   const { id } = await remind('own');
   await control.fault({ path: '/api/appointments', status: 500, times: 99 });

@@ -15,16 +15,11 @@ import { ReasonStep } from './steps/Reason';
 import { stepComponents } from './steps/stepComponents';
 import { useHealthUpdate } from './useHealthUpdate';
 
-type Props = ScreenProps<'profile/healthUpdate'>;
-
 const frame = { title: 'Health Update', topBarType: 'default', disableScroll: true } as const;
 
 /** The doctor's questions about a child before a visit. */
-export const HealthUpdate = ({ route: { params } }: Props) => (
-  <Opening key={[params.responseid, params.token].join()} {...params} />
-);
-
-function Opening({ responseid, token, source }: Props['route']['params']) {
+export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
+  const { responseid, token, source } = route.params;
   const stillOpen = useStillOpen();
   const {
     value: opened,

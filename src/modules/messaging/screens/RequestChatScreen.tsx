@@ -28,10 +28,6 @@ import { useGreetedChat, useMarkingAsRead } from '../useChannel';
 /** The chat about a new patient's request, which has no patient record yet. */
 export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChatScreen'>) {
   const { requestToken = '' } = route.params ?? {};
-  return <RequestChat key={requestToken} requestToken={requestToken} />;
-}
-
-function RequestChat({ requestToken }: { requestToken: string }) {
   const channel = channelIDCreator.appointments(requestToken);
   const { ready, lookAgain, list } = useRequestRefresh(requestToken);
   const request = useRequest(requestToken, lookAgain);

@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 
 import { useEachTime } from '@/core/hooks/useEachTime';
 import { useRead } from '@/core/reading/useRead';
@@ -53,30 +53,28 @@ export function useConsultationHistory(token: string) {
 }
 
 /** One page at a time: a refresh waits for the page that is on its way. */
-function pagesOf(token: string) {
+function createPaging() {
   const paging = { offset: 0, isAtEnd: false, last: Promise.resolve() };
-  async function loadNow(append: boolean) {
+  async function loadNow(token: string, append: boolean) {
     const offset = append ? paging.offset : 0;
     const page = await BabyBookService.getPastConsultations({ token, offset, limit: RESULT_LIMIT }, append);
     Object.assign(paging, { offset: offset + page.length, isAtEnd: page.length < RESULT_LIMIT });
   }
-  function load(append = false) {
-    paging.last = paging.last.catch(() => {}).then(() => loadNow(append));
+  function load(token: string, append = false) {
+    paging.last = paging.last.catch(() => {}).then(() => loadNow(token, append));
     return paging.last;
   }
   return { load, isAtEnd: () => paging.isAtEnd };
 }
 
 function usePages(token: string) {
-  const { load, isAtEnd } = useMemo(() => pagesOf(token), [token]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `load` is the baby's own
-  const next = useRead(() => load(true), [token], { isWanted: false });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: as above
+  const [{ load, isAtEnd }] = useState(createPaging);
+  const next = useRead(() => load(token, true), [load, token], { isWanted: false });
   const first = useRead(async () => {
-    await load();
+    await load(token);
     // A later page that failed has lapsed.
     next.put(undefined);
-  }, [token]);
+  }, [load, token, next.put]);
   useEachTime(first.hasFailed || next.hasFailed, () => void tellError(fetchFailed));
 
   function loadNext() {

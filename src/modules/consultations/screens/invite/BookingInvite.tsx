@@ -12,13 +12,9 @@ import { Language } from '@/texts/Language';
 
 import type { ScreenNames } from '../../routeNames';
 import { ConsultationSummaryCard } from '../../summary/ConsultationSummaryCard';
-import { type InviteParams, useInvite } from './useInvite';
+import { useInvite } from './useInvite';
 
-export const BookingInvite = ({ route: { params } }: ScreenProps<typeof ScreenNames.BookingInvite>) => (
-  <Invitation key={params.invitetoken} {...params} />
-);
-
-function Invitation(params: InviteParams) {
+export function BookingInvite({ route: { params } }: ScreenProps<typeof ScreenNames.BookingInvite>) {
   const { isReady, hasFailed, refresh, offer, onProceedToBook, isProceeding, bookAnew, ignoring } = useInvite(params);
   return (
     <PlainScreen ready={isReady}>

@@ -63,7 +63,7 @@ export function useInvite(params: InviteParams) {
     failure,
     refresh,
   } = useRead(() => load(params), [params], { follows: true });
-  const [isRefused, setRefused] = useState(false);
+  const [refused, setRefused] = useState<string>();
 
   const book = (withInvite = false) => {
     if (!usertag) return;
@@ -94,7 +94,7 @@ export function useInvite(params: InviteParams) {
   async function claimRecord(token: string) {
     const { end } = await claim(() => token);
     if (end === 'failed') tellFailure();
-    if (end === 'refused') setRefused(true);
+    if (end === 'refused') setRefused(invitetoken);
     if (end === 'accepted') navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, invitetoken });
   }
 
@@ -114,7 +114,7 @@ export function useInvite(params: InviteParams) {
     isReady: isKnown || hasFailed,
     hasFailed: hasFailed && isOutage(failure),
     refresh,
-    offer: invite && !isRefused ? offerOf(invite, doctor) : undefined,
+    offer: invite && refused !== invitetoken ? offerOf(invite, doctor) : undefined,
     onProceedToBook,
     isProceeding,
     bookAnew: usertag ? () => book() : undefined,

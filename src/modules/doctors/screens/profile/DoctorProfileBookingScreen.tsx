@@ -16,14 +16,10 @@ import { AnalyticsID } from '../../constants';
 import { ProfileTop } from './ProfileTop';
 import { ProfileSections } from './sections/ProfileSections';
 import { useDoctorProfile } from './useDoctorProfile';
-import { type ProfileParams, useProfileActions } from './useProfileActions';
+import { useProfileActions } from './useProfileActions';
 
 /** The public profile of a doctor of the directory, from which the patient books. */
-export const DoctorProfileBookingScreen = ({ route: { params } }: ScreenProps<typeof ScreenNames.DoctorProfile>) => (
-  <DoctorProfile key={params.data.usertag} params={params} />
-);
-
-function DoctorProfile({ params }: { params: ProfileParams }) {
+export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<typeof ScreenNames.DoctorProfile>) {
   const { data: doctor } = params;
   const { details, hasFailed, refresh, earliest } = useDoctorProfile(doctor);
   const actions = useProfileActions(params, details);

@@ -14,12 +14,8 @@ import { Accepted, AwaitingApproval, AwaitingPayment } from './openBlocks';
 import { useStatusPage } from './useStatusPage';
 
 /** Follows one request to consult now: the place to pay for it, to cancel it, and to find another doctor. */
-export const OnDemandStatusPage = ({ route }: ScreenProps<'OnDemand/StatusPage'>) => (
-  <Page key={route.params?.sessionID} bookingID={route.params?.sessionID ?? ''} />
-);
-
-function Page({ bookingID }: { bookingID: string }) {
-  const { booking, ready, isOld, refresh, askToCancel } = useStatusPage(bookingID);
+export function OnDemandStatusPage({ route }: ScreenProps<'OnDemand/StatusPage'>) {
+  const { booking, ready, isOld, refresh, askToCancel } = useStatusPage(route.params?.sessionID ?? '');
   // Who has dropped out of the call comes back here.
   const token = booking?.session?.[0]?.token;
   return (

@@ -23,10 +23,7 @@ const frame = { disableScroll: true, topBarType: 'default', loadingScreenType: '
 
 /** An educational material: a set of files, or a text of the doctor's own. */
 export function EducMaterialViewer({ route: { params } }: ScreenProps<'Flow__Viewers/EducMaterial'>) {
-  return <Loader key={params.uploadid} {...params} />;
-}
-
-function Loader({ uploadid, token, materialid, pxmaterialtype }: ViewerParams) {
+  const { uploadid, token, materialid, pxmaterialtype } = params;
   const { record, hasFailed, refresh } = useMaterialRecord(uploadid);
   if (uploadid && !record) {
     return (
@@ -37,6 +34,7 @@ function Loader({ uploadid, token, materialid, pxmaterialtype }: ViewerParams) {
   }
   return (
     <Material
+      key={uploadid}
       {...record}
       uploadid={uploadid}
       token={token ?? record?.token}
