@@ -4,7 +4,8 @@ import type { TextInputRef } from '@/components/inputs/TextInput';
 import { EMPTY_VALUES } from '@/core/values';
 import type { FilePayload } from '@/modules/files/cloud/types';
 
-export type SubmitMessage = (text?: string, file?: FilePayload) => void;
+/** What it gives is settled once the message has arrived or failed. */
+export type SubmitMessage = (text?: string, file?: FilePayload) => unknown;
 
 type Toolbar = { submitChatMessage: SubmitMessage; chatToolbarTextInputRef: RefObject<TextInputRef | null> };
 

@@ -10,7 +10,7 @@ export function useMessageSending(toRequest: (message: ChatItem) => SendRequest)
   const onSend = useCallback<SubmitMessage>(
     (text, file) => {
       if (!text && !file) return;
-      sendMessage(toRequest(outgoingMessage(text, file))).catch(() => file && text && setUnsent({ text }));
+      return sendMessage(toRequest(outgoingMessage(text, file))).catch(() => file && text && setUnsent({ text }));
     },
     [toRequest],
   );

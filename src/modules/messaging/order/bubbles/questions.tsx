@@ -17,6 +17,7 @@ import { hello, LinkText, openOutside, Paragraph } from './parts';
 export function BubbleUnavailableItems(props: BubbleProps) {
   const { unavailableItems = [] } = useJSONMessage(props.currentMessage.msg, unavailableItemsPayload) ?? {};
   const { submitChatMessage } = useContext(ChatToolbarContext);
+  const [reply, isBusy] = useOnePress(async (answer: string) => submitChatMessage(answer));
   const greeting = hello(useFirstName());
   return (
     <DefaultBubble
@@ -29,7 +30,7 @@ export function BubbleUnavailableItems(props: BubbleProps) {
           <Paragraph key={item}>• {item}</Paragraph>
         ))}
       {['Remove these items', 'Find alternatives for me'].map((answer) => (
-        <BubbleButton key={answer} title={answer} onPress={() => submitChatMessage(answer)} />
+        <BubbleButton key={answer} title={answer} disabled={isBusy} onPress={() => reply(answer)} />
       ))}
       <MessagePharmacist />
     </DefaultBubble>

@@ -49,6 +49,17 @@ it('confirms a place only once the back end has, and takes no answer after the d
   expect(screen.getAllByText(/has confirmed/)).toHaveLength(1);
 });
 
+it('sends an answer once, however often it is pressed', async () => {
+  const { orderid, path } = await openChat();
+  const message = { id: 1, type: 'orderunavailableitems', from: '0', msg: { unavailableItems: ['Alpha'] } };
+  act(() => updateOrAddMessage(message, channelIDCreator.order('', orderid)));
+  const answer = await screen.findByRole('button', { name: 'Remove these items' });
+  for (const _ of [1, 2]) fireEvent.click(answer);
+  await waitFor(() => expect(answer).toBeEnabled());
+  const sent = await control.get<{ msg: string }[]>(path);
+  expect(sent.filter(({ msg }) => msg === 'Remove these items')).toHaveLength(1);
+});
+
 it('sends a file with its words', async () => {
   const { hasSent } = await openChat();
   const mediaPayload = { uri: 'data:application/pdf;base64,JVBERg==', name: 'paid.pdf', type: 'application/pdf' };
