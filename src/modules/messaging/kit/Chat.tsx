@@ -42,7 +42,7 @@ export type ChatProps = {
   lacksOlder?: boolean;
   /** It has no greeting, so an empty one says that nothing was written. */
   mayBeEmpty?: boolean;
-  /** What is told of a message that arrives, as in the inbox. */
+  /** What a screen reader tells of a message that arrives; as in the inbox, if nothing else is said. */
   previewOf?: (message: ChatItem) => string | undefined;
   TextParserComponent?: TextParser;
 };

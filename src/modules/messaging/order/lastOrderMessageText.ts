@@ -7,7 +7,8 @@ import type { ChatItem } from '../chatItem';
 import { OrderSenderValue, SenderValue } from '../constants';
 import { contentOf } from '../replies';
 import { isUnsent, unsentText } from '../unsent';
-import { paymentPayload, reminderPayload } from './payloads';
+import { paymentPayload, reminderPayload, summaryPayload } from './payloads';
+import { linesOf, summaryIntro } from './summary';
 import {
   bareAmount,
   cancelledStatuses,
@@ -34,8 +35,16 @@ export function lastOrderMessageText({ partnercode = '', _message }: { partnerco
   return said || (!_message || isOwnPharmacy(partnercode) ? Language.get('txt198__stringOnly') : '');
 }
 
+/** What a screen reader tells of a message that arrives: what was ordered, and no web address letter by letter. */
+export function spokenOrderText(partnercode: string, message: ChatItem): string | undefined {
+  const summary = message.type === 'ordersummary' && contentOf(summaryPayload)(message.msg);
+  const ordered = summary && linesOf(summary).map(({ name }) => name);
+  if (ordered) return `${summaryIntro} ${ordered.join(', ')}`;
+  return orderMessageText(partnercode, message)?.replace(/https?:\S+/g, '');
+}
+
 /** Nothing for a message without words of its own. */
-export function orderMessageText(partnercode: string, message: ChatItem): string | undefined {
+function orderMessageText(partnercode: string, message: ChatItem): string | undefined {
   if (isUnsent(message)) return unsentText(message);
   const isPharmacy = isOwnPharmacy(partnercode);
   const { uploadid, sender, from, msg, msgtype, type } = message;

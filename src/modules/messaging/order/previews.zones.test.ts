@@ -1,5 +1,5 @@
 import type { ChatItem } from '../chatItem';
-import { lastOrderMessageText } from './lastOrderMessageText';
+import { lastOrderMessageText, spokenOrderText } from './lastOrderMessageText';
 
 const of = (type: string, payload: object): ChatItem => ({ type, msg: JSON.stringify(payload) });
 const status = (orderstatus: number, more = {}) => of('orderstatus', { orderstatus, amount: 1234.5, ...more });
@@ -26,4 +26,17 @@ it.each<[string, ChatItem | undefined, string | RegExp]>([
   [express, status(4, { timeOfAppointment: visit, hpEndorsementId: 7 }), /12PM at Ve-.*express lane: ZR 7$/],
 ])('previews a chat with %s that ends in %j', (partnercode, _message, words) => {
   expect(lastOrderMessageText({ partnercode, _message })).toMatch(words);
+});
+
+const orderitems = [
+  { productName: 'Alpha', quantity: 2, unitPrice: 100 },
+  { brandname: 'Beta', genericname: 'beta', quantity: 1 },
+];
+const bill = { paymenttype: 'paymentlink', amount: 90, paymentlink: 'https://pay.example/7f3a?order=1' };
+
+it.each([
+  [of('paymentdetails', bill), /^Please pay ₱90.00 through the following link: $/],
+  [of('ordersummary', { orderitems }), /your order for: Alpha #2, Beta \(beta\) #1$/],
+])('tells a screen reader of %j what matters', (message, words) => {
+  expect(spokenOrderText(pharmacy, message)).toMatch(words);
 });

@@ -6,6 +6,7 @@ import { formatPrice } from '@/core/money';
 import { DefaultBubble } from '../../kit/DefaultBubble';
 import type { BubbleProps } from '../../kit/types';
 import { summaryPayload, useJSONMessage } from '../payloads';
+import { linesOf, summaryIntro } from '../summary';
 import { Paragraph } from './parts';
 
 /** What the pharmacist is about to send, as a receipt. */
@@ -13,30 +14,21 @@ export function BubbleOrderSummary(props: BubbleProps) {
   const summary = useJSONMessage(props.currentMessage.msg, summaryPayload);
   if (!summary) return null;
 
-  const lines = summary.orderitems.map(
-    ({ productName, brandname, genericname, quantity, unitPrice, medicineId }, at) => ({
-      key: `${at}_${medicineId}`,
-      name: `${productName || (brandname && genericname ? `${brandname} (${genericname})` : '')} #${quantity}`,
-      // Not a number where the price didn't come, and neither is the subtotal then.
-      price: quantity && quantity * (unitPrice ?? Number.NaN),
-    }),
-  );
+  const lines = linesOf(summary);
   const subtotal = lines.reduce((sum, { price }) => sum + price, 0);
   return (
     <DefaultBubble {...props}>
-      <Paragraph>Hi, this is the Tessaline Pharmacy. This is to confirm your order for:</Paragraph>
-      {lines
-        .filter(({ price }) => price !== 0)
-        .map(({ key, name, price }) => (
-          <View key={key} style={styles.row}>
-            <Text xClass={['Body3', 'flexShrink']}>
-              - <Text xClass={['Body3', 'bold']}>{name}</Text>
-            </Text>
-            <Text xClass={['Body3', 'bold']} style={styles.price}>
-              {formatPrice(price)}
-            </Text>
-          </View>
-        ))}
+      <Paragraph>{summaryIntro}</Paragraph>
+      {lines.map(({ key, name, price }) => (
+        <View key={key} style={styles.row}>
+          <Text xClass={['Body3', 'flexShrink']}>
+            - <Text xClass={['Body3', 'bold']}>{name}</Text>
+          </Text>
+          <Text xClass={['Body3', 'bold']} style={styles.price}>
+            {formatPrice(price)}
+          </Text>
+        </View>
+      ))}
       <View style={styles.totals}>
         <Total label="Subtotal" value={subtotal} />
         <Total label="Vat Disc." value={-summary.vatdiscount} />

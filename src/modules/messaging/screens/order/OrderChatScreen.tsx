@@ -21,7 +21,7 @@ import { CloudFileTypeContext, TokenContextProvider, UserContext } from '../../k
 import { OrderIDContext } from '../../order/contexts';
 import { OrderChatExtractors } from '../../order/extractors';
 import { getOrderTitle } from '../../order/getOrderTitle';
-import { orderMessageText } from '../../order/lastOrderMessageText';
+import { spokenOrderText } from '../../order/lastOrderMessageText';
 import { LinesWithMapLinks } from './LinesWithMapLinks';
 import { type ChatOrder, useChatOrder, useOrderChat } from './useOrderChat';
 
@@ -79,7 +79,7 @@ function OrderChat(subject: ChatOrder) {
               <TokenContextProvider fallbackTokenObject={tokenObject}>
                 <Chat
                   {...chat}
-                  previewOf={(message) => orderMessageText(order.partnercode ?? '', message)}
+                  previewOf={(message) => spokenOrderText(order.partnercode ?? '', message)}
                   extractors={OrderChatExtractors}
                   TextParserComponent={LinesWithMapLinks}
                 />
