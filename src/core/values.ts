@@ -3,8 +3,11 @@ export const EMPTY_VALUES = Object.freeze({
   object: Object.freeze({}) as Record<string, never>,
   array: Object.freeze([]) as unknown as never[],
   emptyFunction: (..._: unknown[]): void => {},
+  /** @unused */
   nullFunction: (): null => null,
+  /** @unused */
   emptyCurryFunction: () => (): void => {},
+  /** @unused */
   emptyMap: new Map<never, never>(),
 });
 

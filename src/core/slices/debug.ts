@@ -16,8 +16,11 @@ export type DebugState = {
 export const Debug = {
   /** Empties the whole store. */
   reset: () => ({ type: 'debug__reset' }) as const,
+  /** @unused */
   toggleDebug: () => ({ type: 'TOGGLE_DEBUG' }) as const,
+  /** @unused */
   addDebugText: (payload: unknown) => ({ type: 'ADD_DEBUG_TEXT', payload }) as const,
+  /** @unused */
   setDebugSetting: (key: string, value: unknown) => ({ type: 'SET_DEBUG_SETTINGS', key, value }) as const,
   toggleLogEvents: (payload: boolean) => ({ type: 'TOGGLE_LOGEVENTS', payload }) as const,
   saveLogEvent: (payload: LoggedEvent) => ({ type: 'SAVE_LOGEVENT', payload }) as const,

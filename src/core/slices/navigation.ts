@@ -15,6 +15,7 @@ export type NavigationState = {
 export const Navigation = {
   addQueue: (payload: Entry, queueType: Source) => ({ type: 'navigation/ADD_TO_QUEUE', queueType, payload }) as const,
   cleanQueue: (source?: Source | '') => ({ type: 'navigation/CLEAN_QUEUE', source }) as const,
+  /** @unused */
   updateVerificationState: (state: VerificationState) =>
     ({ type: 'navigation/UPDATE_VERIFICATION_STATE', state }) as const,
 };

@@ -47,16 +47,19 @@ const now = () => new Date().toISOString();
 
 export const System = {
   updateVersion: (payload: number) => ({ type: 'update_version', payload, lastUpdated: now() }) as const,
+  /** @unused */
   updateRefreshed: (payload: boolean) => ({ type: 'update_refreshed', payload }) as const,
   updateFromStore: (payload: boolean) => ({ type: 'UPDATE__FROM_STORE', payload, lastUpdated: now() }) as const,
   updateLastUpdated: () => ({ type: 'UPDATE__LAST_UPDATED', lastUpdated: now() }) as const,
+  /** @unused */
   updateFromLastVersion: (payload: boolean) => ({ type: 'UPDATE__FROM_LAST_VERSION', payload }) as const,
   updateTopics: (topics: string[]) => ({ type: 'UPDATE_TOPICS', topics }) as const,
+  /** @unused */
   toggleUserPreference: (payload: { topic: string; accountId: string }) =>
     ({ type: 'update_userPreferredTopics', payload }) as const,
   updateSettings: (key: string, value: unknown) => ({ type: 'UPDATE_SETTINGS', key, value }) as const,
   removeSpecificTokenData: (token: string) => ({ type: 'REMOVE_SPECIFICTOKENDATA', token }) as const,
-  /** Empties the whole store. */
+  /** Empties the whole store. @unused */
   SystemReset: () => ({ type: 'system/reset' }) as const,
   updateUUID: () => ({ type: 'system/UPDATE__UUID', uuid: uuid() }) as const,
   setIsReviewPrompted: (payload: Record<string, true>) => ({ type: 'SET__IS_REVIEW_PROMPTED', payload }) as const,

@@ -24,16 +24,19 @@ export const Account = {
   updateAccountUpdateRequest: (kind: ContactKind, verifytoken: string) =>
     stamped({ type: 'account/UPDATE_ACCOUNTUPDATEREQUEST', kind, verifytoken } as const),
   updateAccessToken: (accessToken: string) => ({ type: 'account/UPDATE_JWT', accessToken }) as const,
-  /** Forgets the codes that were asked for. */
+  /** Forgets the codes that were asked for. @unused */
   cleanOtherDetails: () => ({ type: 'account/CLEAN_DETAILS' }) as const,
   logout: (status = '') => ({ type: 'account/LOGOUT', status }) as const,
   logFirstInstall: () => ({ type: 'account/LOGFIRST' }) as const,
+  /** @unused */
   addTokens: (token: string) => ({ type: 'account/ADD_TOKENS', token }) as const,
   tokenClaimed: (token: string, data: { accesstoken?: string }) =>
     ({ type: 'account/CLAIMED_TOKEN', token, data }) as const,
   removeToken: (token: string) => ({ type: 'account/REMOVE_TOKENS', token }) as const,
   addTokenForRegister: (token: string) => ({ type: 'account/ADD_TOKEN_FOR_REGISTER', token }) as const,
+  /** @unused */
   removeTokenForRegister: () => ({ type: 'account/REMOVE_TOKEN_FOR_REGISTER' }) as const,
+  /** @unused */
   updateSearchBotProfile: (payload: SearchBotDetails) =>
     ({ type: 'account/SAVE_SEARCH_BOT_PROFILE', payload }) as const,
   updateGenericAccountTypeData: (target: 'HCMLogin' | 'HCMClaim', value: MemberCodeRequest) =>

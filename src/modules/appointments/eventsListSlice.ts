@@ -35,7 +35,7 @@ const addToAll2 = (token: string, data: RecordLists, lastUpdated = new Date().to
 export const EventsList = {
   /** Takes over the lists of one patient record that are named; one without a value is emptied. */
   addToAll2,
-  /** The same of all four. */
+  /** The same of all four. @unused */
   addToAll: (
     token: string,
     now?: Appointment,

@@ -40,8 +40,10 @@ export const Call = {
     ({ type: 'call/UPDATE_SESSIONS_LIST', token, payload, lastUpdated: new Date().toISOString() }) as const,
   updateSessionListMultiple: (payload: CallState['sessionsList'], lastUpdatedPayload: Record<string, string>) =>
     ({ type: 'call/UPDATE_SESSIONS_LIST_MULTIPLE', payload, lastUpdatedPayload }) as const,
+  /** @unused */
   updateHmoConsults: (token: string, payload: object[]) =>
     ({ type: 'call/UPDATE_HMO_CONSULTS', token, payload, lastUpdated: new Date().toISOString() }) as const,
+  /** @unused */
   updateHmoConsultsMultiple: (payload: CallState['hmoConsults'], lastUpdatedPayload: Record<string, string>) =>
     ({ type: 'call/UPDATE_HMO_CONSULTS_MULTIPLE', payload, lastUpdatedPayload }) as const,
   updateSessionData: (payload: SessionRecord) => ({ type: 'call/UPDATE_SESSION_DATA', payload }) as const,

@@ -70,6 +70,7 @@ export const Booking = {
   updateDoctorData: (data: DoctorDetails) =>
     ({ type: 'booking/UPDATE_DOCTORDATA', data, lastUpdated: new Date().toISOString() }) as const,
   save: (payload: Partial<DirectoryHitsResult>) => ({ type: 'booking/SAVE', payload }) as const,
+  /** @unused */
   saveTempData: (payload: Record<string, unknown>) => ({ type: 'booking/SAVE_TEMP_DATA', payload }) as const,
 };
 

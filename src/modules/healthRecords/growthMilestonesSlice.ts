@@ -10,6 +10,7 @@ const initialState: GrowthMilestonesState = {};
 export const GrowthMilestones = {
   updateProfileMilestones: (payload: { key: string; value?: MilestoneAnswers }) =>
     ({ type: 'UPDATE_PROFILE_MILESTONES', payload }) as const,
+  /** @unused */
   updateSpecificMilestone: (payload: { key: string; milestoneID: string; value: MilestoneAnswers[string] }) =>
     ({ type: 'UPDATE_SPECIFIC_MILESTONE', payload }) as const,
 };

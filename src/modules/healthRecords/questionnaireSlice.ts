@@ -8,6 +8,7 @@ export type QuestionnaireState = Record<string, SavedResponse>;
 const initialState: QuestionnaireState = {};
 
 export const Questionnaire = {
+  /** @unused */
   saveQuestionnaireResponse: (payload?: SavedResponse) => ({ type: 'Questionnaire/SaveResponse', payload }) as const,
 };
 

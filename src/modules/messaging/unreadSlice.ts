@@ -22,6 +22,7 @@ export const Unread = {
   updateUnreadData: (payload: UnreadState) => ({ type: 'unread/UPDATE_UNREAD_DATA', payload }) as const,
   updateUnreadCount: (payload: UnreadState['unreadCount']) =>
     ({ type: 'unread/UPDATE_UNREAD_COUNT', payload }) as const,
+  /** @unused */
   updateLastReadItem: (payload: UnreadState['lastReadItem']) =>
     ({ type: 'unread/UPDATE_LAST_READ_ITEM', payload }) as const,
   /** A chat calls `markChannelAsRead`, which knows both. */

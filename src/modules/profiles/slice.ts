@@ -19,6 +19,7 @@ const initialState: ProfileState = { profiles: [], profileDetails: {}, idSets: {
 
 export const Profile = {
   addProfiles: (payload: PatientProfile[]) => ({ type: 'Profile/Add_Profiles', payload }) as const,
+  /** @unused */
   updateProfile: (payload: PatientProfile) => ({ type: 'Profile/Update_Profiles', payload }) as const,
   updateIDSets: (payload: ListedIdSet[]) => ({ type: 'Profile/Update_IDSets', payload }) as const,
   updateIDSetDetails: (payload: IdSetDetails) => ({ type: 'Profile/Update_IDSetDetails', payload }) as const,

@@ -15,15 +15,19 @@ export const DoctorPatientsList = {
   /** Takes the details by token. */
   multipleToken__update: (payload: Record<string, TokenDetails>) =>
     ({ type: 'profiles/update__tokenData_multiple', payload, lastUpdated: now() }) as const,
-  /** Changes nothing: each screen knows its record by the way that led there. */
+  /** Changes nothing: each screen knows its record by the way that led there. @unused */
   changeToken: (payload: string, override?: boolean) =>
     ({ type: 'profiles/update_selectedToken', payload, override }) as const,
+  /** @unused */
   addPendingToken: (token: string) => ({ type: 'profiles/add_pendingtoken', payload: token }) as const,
+  /** @unused */
   consumePendingToken: (token: string) => ({ type: 'profiles/consume_pendingtoken', payload: token }) as const,
   removeToken: (token: string) => ({ type: 'profiles/REMOVE__TOKEN', token }) as const,
   acceptConsent: (token: string) => ({ type: 'profiles/ACCEPT_CONSENT', token, lastUpdated: now() }) as const,
+  /** @unused */
   setConsentData: (data: Record<string, string>) => ({ type: 'profiles/SET_CONSENT_DATA', data }) as const,
   addMergedToken: (token: string) => ({ type: 'profiles/ADD_MERGED_TOKEN', token, lastUpdated: now() }) as const,
+  /** @unused */
   removeMergedToken: (token: string) => ({ type: 'profiles/REMOVE_MERGED_TOKEN', token }) as const,
   updateBills: (token: string, data: Bill[]) =>
     ({ type: 'profiles/UPDATE_BILLS', token, data, lastUpdated: now() }) as const,
