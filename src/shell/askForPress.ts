@@ -1,5 +1,6 @@
-import { mayStillCome, persist, within } from '@/core/reading/persist';
+import { persist, within } from '@/core/reading/persist';
 import { GetAccessToken } from '@/core/requests/account';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { tellError } from '@/core/snackbar/tell';
 import type { TokenObject } from '@/core/tokenObject';
 import { findRecord } from '@/modules/accounts/details';
@@ -13,7 +14,7 @@ export async function askForPress<Value>(read: () => Promise<Value>): Promise<Va
     return await persist(read, within(patience));
   } catch (failure) {
     // What was refused, such as a link that is over, would be refused again.
-    const advice = mayStillCome(failure) ? ' Please check your internet connection and try again.' : '';
+    const advice = isOutage(failure) ? ' Please check your internet connection and try again.' : '';
     tellError(`This could not be opened.${advice}`);
     throw failure;
   }

@@ -8,13 +8,6 @@ const shortestPause = 2000;
 const longestPause = () => (isConnected() ? 15_000 : 50_000);
 
 /**
- * A refusal would come again, but what was out of reach may come next time. Some services give no reason, and others
- * an error with words of their own and the reason as its `cause`.
- */
-export const mayStillCome = (failure: unknown): boolean =>
-  !failure || isOutage(failure instanceof Error ? failure.cause : failure);
-
-/**
  * The one rule for when a failed read is tried again: soon, then more and more seldom, and at once when the live
  * connection is back. A try that took long, as on a dead line, is followed by as long a pause. It goes on until the
  * result is called.
@@ -77,10 +70,10 @@ export async function persist<Value>(read: () => Promise<Value>, isWanted = whil
   try {
     return await read();
   } catch (first) {
-    if (!mayStillCome(first)) throw first;
+    if (!isOutage(first)) throw first;
     return new Promise((resolve, reject) => {
       const stop = keepTrying(async () => {
-        const refuse = (failure: unknown) => (mayStillCome(failure) ? Promise.reject(failure) : reject(failure));
+        const refuse = (failure: unknown) => (isOutage(failure) ? Promise.reject(failure) : reject(failure));
         if (isWanted()) await read().then(resolve, refuse);
         else reject(first);
         stop();

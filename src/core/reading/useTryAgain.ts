@@ -2,7 +2,8 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { useAppActive } from '../hooks/useForeground';
 import { useInFront } from '../hooks/useInFront';
-import { keepTrying, mayStillCome } from './persist';
+import { isOutage } from '../requests/RequestFailure';
+import { keepTrying } from './persist';
 
 /**
  * Runs the task again and again, by the rule of `keepTrying`, for as long as `hasFailed` holds and the patient is there.
@@ -10,7 +11,7 @@ import { keepTrying, mayStillCome } from './persist';
  * nothing is tried.
  */
 export function useTryAgain(hasFailed: boolean, task: () => unknown, failure?: unknown): void {
-  const isLacking = hasFailed && mayStillCome(failure);
+  const isLacking = hasFailed && isOutage(failure);
   const isInFront = useInFront(isLacking);
   const isDue = useAppActive(isLacking) && isInFront;
   const run = useEffectEvent(task);

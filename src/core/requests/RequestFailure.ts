@@ -34,11 +34,14 @@ export function failureOf(cause: unknown, request: Request): RequestFailure {
 }
 
 /**
- * The back end was out of reach or in trouble, which tells nothing about the thing that was asked for. So does a page in
- * place of the answer; a refusal has a `result`.
+ * Whether the back end was out of reach or in trouble, which tells nothing about the thing that was asked for: it may
+ * come next time, while a refusal would come again. A page in place of the answer is an outage, too; a refusal has a
+ * `result`. An error with words of its own has the reason as its `cause`, and no reason at all counts as an outage.
  */
 export function isOutage(failure: unknown): boolean {
-  const { config, status, data, _isCancel = false } = (failure ?? {}) as Partial<RequestFailure>;
+  if (!failure) return true;
+  if (failure instanceof Error) return 'cause' in failure && isOutage(failure.cause);
+  const { config, status, data, _isCancel = false } = failure as Partial<RequestFailure>;
   if (!config) return _isCancel;
   return status === undefined || status === 429 || status >= 500 || (status === 200 && !resultReply(data));
 }

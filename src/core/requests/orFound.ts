@@ -1,4 +1,4 @@
-import { mayStillCome, persist, within } from '../reading/persist';
+import { persist, within } from '../reading/persist';
 import { isOutage } from './RequestFailure';
 
 /** What has cut off the answer may last a little longer, and a look takes seconds on a slow line. */
@@ -26,7 +26,7 @@ export async function orFound<Done>(
     const found = await lookPatiently(look).catch(() => Promise.reject(failure));
     if (found) return found;
     // The first one may have arrived since, and have the second refused.
-    if (again && mayStillCome(failure)) return orFound(again(), look, 'any failure');
+    if (again && isOutage(failure)) return orFound(again(), look, 'any failure');
     throw failure;
   }
 }

@@ -3,9 +3,10 @@ import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { getFirebaseToken } from '@/core/deviceToken';
 import { logCrash } from '@/core/logging/logging';
 import { inTurns } from '@/core/reading/inTurns';
-import { mayStillCome, persist, within } from '@/core/reading/persist';
+import { persist, within } from '@/core/reading/persist';
 import { readAs } from '@/core/replies/readAs';
 import type { Shaped } from '@/core/replies/shapes';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { _get, _post } from '@/core/requests/requests';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
@@ -64,7 +65,7 @@ export async function verifyAndGetTokenDetailsBatched(
     try {
       found[record.token] = await fetchDetails(record, await address);
     } catch (failure) {
-      if (mayStillCome(failure)) hasFailed = true;
+      if (isOutage(failure)) hasFailed = true;
     }
   });
   // The newest child leads on Home, whoever's answer came first.

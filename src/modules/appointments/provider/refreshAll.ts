@@ -2,9 +2,9 @@ import { appConfig } from '@/core/config';
 import { instantText } from '@/core/dates/instants';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { inTurns } from '@/core/reading/inTurns';
-import { mayStillCome } from '@/core/reading/persist';
 import { isWorthAsking } from '@/core/requests/checkInternet';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
+import { isOutage } from '@/core/requests/RequestFailure';
 import type { TokenObject } from '@/core/tokenObject';
 import { getAllActiveSessions } from '@/modules/calls/CallService';
 
@@ -40,7 +40,7 @@ export async function runTasks(tasks: Task[], run: Run) {
   const { failure, missing } =
     first.isOffline || run.isQuiet ? first : await attempt([...first.missing.keys()], 1, run);
   storeNow();
-  return { failure, left: [...missing].filter(([, cause]) => mayStillCome(cause)).map(([task]) => task) };
+  return { failure, left: [...missing].filter(([, cause]) => isOutage(cause)).map(([task]) => task) };
 }
 
 /** Today's appointments and the coming ones of all records stand before their requests. */

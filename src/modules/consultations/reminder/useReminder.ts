@@ -3,8 +3,8 @@ import { useSyncExternalStore } from 'react';
 import { useEachTime } from '@/core/hooks/useEachTime';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { logEvent } from '@/core/logging/logging';
-import { mayStillCome } from '@/core/reading/persist';
 import { useRead } from '@/core/reading/useRead';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { tellError } from '@/core/snackbar/tell';
 import { validRecordOf } from '@/modules/accounts/validRecord';
 import {
@@ -22,7 +22,7 @@ export function useReminder(reminderID: string, appointmentDate?: string, onConf
   const answer = useSyncExternalStore(answered.subscribe, answered.getState)[reminderID];
   const reminder = answer && value?.confirmationstatus === 'pending' ? { ...value, confirmationstatus: answer } : value;
 
-  const isMissing = hasFailed && !mayStillCome(failure);
+  const isMissing = hasFailed && !isOutage(failure);
   useEachTime(isMissing, () => tellError('Appointment confirmation reminder not found.'));
 
   const log = (event: string, status = reminder?.confirmationstatus) =>

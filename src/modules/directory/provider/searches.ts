@@ -1,4 +1,4 @@
-import { mayStillCome } from '@/core/reading/persist';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { learnServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 
@@ -46,7 +46,7 @@ export function createSearches(held: HeldState<DirectoryState>) {
       const filters = options.filters ?? store.getState().Booking.filters;
       let isUnanswered = false;
       const found = await searchPage(filters).catch((failure) => {
-        isUnanswered = mayStillCome(failure);
+        isUnanswered = isOutage(failure);
       });
       if (isOver) return;
       if (newest.get(requestID) === mine) {
@@ -81,7 +81,7 @@ export function createSearches(held: HeldState<DirectoryState>) {
     held.merge({ loadingMore: true });
     let isUnanswered = false;
     const page = await searchPage(shownFilters, held.get()).catch((failure) => {
-      isUnanswered = mayStillCome(failure);
+      isUnanswered = isOutage(failure);
     });
     if (newest.get('') !== continued) return;
     held.merge({

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { useElapsed } from '@/core/hooks/timers';
-import { mayStillCome } from '@/core/reading/persist';
+import { isOutage } from '@/core/requests/RequestFailure';
 
 import type { HealthResponse } from '../healthUpdate/replies';
 import { useHealthResponse } from '../healthUpdate/useHealthResponse';
@@ -24,7 +24,7 @@ const moment = 3000;
 export function HealthUpdateConditionalRender({ token, pqeid, heading, children }: Props) {
   const { response, isKnown, failure, hasFailed, refresh } = useHealthResponse({ token, pqeid });
   const isLate = useElapsed(moment);
-  if (heading && !isKnown && !isLate && mayStillCome(failure)) {
+  if (heading && !isKnown && !isLate && isOutage(failure)) {
     return (
       <View style={styles.questions}>
         <ActivityIndicator />

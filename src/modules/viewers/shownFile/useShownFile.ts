@@ -5,8 +5,8 @@ import { useAfter } from '@/core/hooks/timers';
 import { useNewest } from '@/core/hooks/useNewest';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
-import { mayStillCome } from '@/core/reading/persist';
 import { useTryAgain } from '@/core/reading/useTryAgain';
+import { isOutage } from '@/core/requests/RequestFailure';
 
 import {
   type ScreenState,
@@ -62,7 +62,7 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
 
   function fail(reason: ScreenState, failure?: unknown) {
     change({ ready: true, screenState: reason });
-    const isLacking = reason !== 'ERROR_INVALID' && mayStillCome(failure);
+    const isLacking = reason !== 'ERROR_INVALID' && isOutage(failure);
     setCourse((former) => (former === 'shown' ? former : isLacking ? 'lacking' : undefined));
     logCrash('FileViewer', reason)(failure, [details, { sources: addressesOf(sources), sourceType }]);
   }

@@ -4,7 +4,6 @@ import { useCallback, useEffect, useEffectEvent } from 'react';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { logEvent } from '@/core/logging/logging';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { mayStillCome } from '@/core/reading/persist';
 import { useRead } from '@/core/reading/useRead';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { tellError } from '@/core/snackbar/tell';
@@ -32,7 +31,7 @@ const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({
 
 /** What was out of reach is asked for again; only a refusal ends the way. */
 const unlessRefused = (failure: unknown) => {
-  if (mayStillCome(failure)) throw failure;
+  if (isOutage(failure)) throw failure;
   return undefined;
 };
 

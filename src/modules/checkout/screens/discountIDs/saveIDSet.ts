@@ -1,4 +1,4 @@
-import { mayStillCome } from '@/core/reading/persist';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { holds } from '@/core/values';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
 import { type IDSet, requiredKinds } from '@/modules/pharmacy/discountIDs/idSets';
@@ -32,5 +32,5 @@ export async function saveIDSet(set: DiscountIDReference, stored: IdSet, wanted:
 
   const failures: unknown[] = [];
   for (const step of steps) await step().catch((failure) => failures.push(failure));
-  if (failures.length) throw failures.find((failure) => !mayStillCome(failure)) ?? failures[0];
+  if (failures.length) throw failures.find((failure) => !isOutage(failure)) ?? failures[0];
 }

@@ -7,8 +7,9 @@ import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { mayStillCome, persist, within } from '@/core/reading/persist';
+import { persist, within } from '@/core/reading/persist';
 import { useRead } from '@/core/reading/useRead';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { pageScroll } from '@/modules/forms/host/pageScroll';
@@ -80,7 +81,7 @@ async function createOwnProfile(): Promise<string | undefined> {
     return (await createProfile({ ...own, gender: gender ?? 0, tokens: [] })).profileid;
   } catch (failure) {
     // The next try begins with a look, which finds what an unheard one has made.
-    if (mayStillCome(failure)) throw failure;
+    if (isOutage(failure)) throw failure;
     return undefined;
   }
 }
