@@ -9,6 +9,7 @@ import { usePolling } from '@/core/reading/usePolling';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { namesCombinerArgs } from '@/core/text';
+import { AppointmentStatusToEventTypeMapper } from '@/modules/appointments/constants';
 import { getAppointmentInfo } from '@/modules/appointments/requestInfo';
 import type { Appointment } from '@/modules/appointments/types';
 import { useReconnected } from '@/modules/realtime/SocketContext';
@@ -53,12 +54,15 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
         <ChatToolbar
           {...toolbar}
           maxTextLengthMethod={maxTextLengthLogic}
-          closed={request.status === 'Pending' ? undefined : closedNote}
+          closed={request.status === 'Pending' ? undefined : !isWaiting(request) && closedNote}
         />
       )}
     </ChatFrame>
   );
 }
+
+/** It may also wait for its fee or the insurer's letter. */
+const isWaiting = ({ status }: Appointment) => status && AppointmentStatusToEventTypeMapper[status] === 'pending';
 
 const closedNote = (
   <Text xClass={['Label1', 'textCenter']} style={{ paddingVertical: 15 }}>

@@ -192,6 +192,18 @@ it.each(['accept', 'refuse'])('lets a new patient write about a request until th
   screen.getByText('Not sent: Or Tuesday?');
 });
 
+it('calls no request over that waits for its fee', async () => {
+  const { token } = (await signIn()).records.own;
+  const { requesttoken } = await control.post<{ requesttoken: string }>(`/records/${token}/request`);
+  await control.post(`/appointments/${requesttoken}`, { status: 'payment' });
+  openRoute(ScreenNames.RequestChatScreen, { requestToken: requesttoken });
+  await screen.findByText(/^Hi Liza!/);
+  expect([screen.queryByLabelText('Message'), screen.queryByText(/can no longer send/)]).toEqual([null, null]);
+  await control.post(`/appointments/${requesttoken}`, { status: 'reject' });
+  await act(() => getAppointmentRequests());
+  await screen.findByText(/can no longer send/);
+});
+
 it('leads from a past consultation in the chat to what was written in it', async () => {
   const { token } = (await signIn()).records.own;
   openRoute(ScreenNames.ChatScreen, { selectedToken: token });
