@@ -11,6 +11,7 @@ import userEvent from '@testing-library/user-event';
 import { philippineToday } from '@/core/clock';
 import { leaveFor } from '@/core/navigation/askedToLeave';
 import { navigationRef } from '@/core/navigation/references';
+import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import { dayOf } from '@/modules/healthRecords/babies/age';
 import { selectBaby } from '@/modules/healthRecords/babies/selection';
@@ -61,20 +62,28 @@ it('takes a first weight, after a failure too, and returns to its chart', async 
   await screen.findByText(/^You're almost there! Add Gabriel's height or request an update to start charting his/);
 });
 
-it('edits an entry from the history, asks before dropping a change, and deletes it', async () => {
-  const { stored } = await boyWith({ height: 0.639, weight: 7 });
+it('edits an entry from the history beside the other parent, asks before dropping a change, and deletes it', async () => {
+  const { stored, token, day } = await boyWith({ height: 0.639, weight: 7 });
   openRoute('profile/growthhistory', { chartType: 'weight' });
   await press(/^7 kg/);
   await userEvent.clear(await screen.findByDisplayValue('63.9'));
   await userEvent.keyboard('{Escape}');
   await press('Cancel');
   await userEvent.type(screen.getByLabelText('Height (cm)'), '66');
+  const date = day.format('MM-DD-YYYY');
+  await _post('/babybook/patient/growthdata', undefined, {
+    token,
+    date,
+    originaldate: date,
+    height: 0.639,
+    weight: 7.2,
+  });
   await userEvent.dblClick(await screen.findByRole('button', { name: 'Save' }));
   await showsRoute('profile/growthhistory', { chartType: 'height' });
 
   // Just where the boys' 85th percentile of four months begins.
   await press(/^66 cm ?85th percentile.* • 4 months$/);
-  expect(stored()).toMatchObject([{ height: 0.66, weight: 7 }]);
+  expect(stored()).toMatchObject([{ height: 0.66, weight: 7.2 }]);
   await press('Delete');
   await screen.findByText('Delete entry?');
   await userEvent.click(screen.getAllByText('Delete').at(-1) as HTMLElement);

@@ -4,6 +4,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { sentDayFormat } from '@/modules/healthRecords/constants';
 import { getDataPointValueMultiplier } from '@/modules/healthRecords/growth/constants';
 import type { ChartType, GrowthPoint } from '@/modules/healthRecords/growth/types';
+import type { ParentMeasurement } from '@/modules/healthRecords/replies';
 
 import { chartTypes } from '../../growth/chartTypes';
 
@@ -30,10 +31,14 @@ export const changedMeasures = (entry: Entry, stored: Entry) =>
 
 export const sentDay = (day: string) => toInstant(day).format(sentDayFormat);
 
-export function bodyOf(entry: Entry, stored: Entry) {
-  // 89.1 / 100 alone is 0.8909999999999999.
-  const measure = (kind: ChartType) =>
-    Number((read(entry[kind]) / getDataPointValueMultiplier(kind)).toPrecision(12)) || undefined;
+/** What the parent left alone goes back as it is now: the other one may have corrected it. */
+export function bodyOf(entry: Entry, stored: Entry, now?: ParentMeasurement) {
+  const changed = changedMeasures(entry, stored);
+  const measure = (kind: ChartType) => {
+    if (now && !changed.includes(kind)) return now[kind];
+    // 89.1 / 100 alone is 0.8909999999999999.
+    return Number((read(entry[kind]) / getDataPointValueMultiplier(kind)).toPrecision(12)) || undefined;
+  };
   const originaldate = stored.day ? sentDay(stored.day) : undefined;
   return { date: sentDay(entry.day), originaldate, height: measure('height'), weight: measure('weight') };
 }

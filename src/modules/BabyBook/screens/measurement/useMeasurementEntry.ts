@@ -10,10 +10,12 @@ import { useModalController } from '@/core/modalStack/contexts';
 import { useAskedToLeave } from '@/core/navigation/askedToLeave';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { whenInFront } from '@/core/navigation/whenInFront';
+import { lookPatiently } from '@/core/requests/orFound';
 import { tellSuccess } from '@/core/snackbar/tell';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
+import { entryOn } from '@/modules/healthRecords/growth/parentEntries';
 import type { ChartType } from '@/modules/healthRecords/growth/types';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
@@ -55,10 +57,15 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
     babyBookEventLogger(event, { ...generateAnalyticsBabyParams(), date, status: dayDistance(date), ...more });
   }
 
+  async function send() {
+    const entries = item && (await lookPatiently(() => BabyBookService.getPatientGrowthData(token)));
+    const now = entries && entryOn(entries, sentDay(stored.day));
+    await BabyBookService.setPatientGrowthData({ token, ...bodyOf(entry, stored, now) });
+  }
+
   async function save() {
     const [only, another] = changed;
-    const request = BabyBookService.setPatientGrowthData({ token, ...bodyOf(entry, stored) });
-    await request.then(() => finish(only && !another ? only : chartType), tellFailure);
+    await send().then(() => finish(only && !another ? only : chartType), tellFailure);
     log('growth_save', item ? { name: null, type: 'update' } : { name: hasNote ? 'A' : 'B', type: 'insert' });
   }
 
