@@ -11,11 +11,11 @@ import { ConferenceRoomActions } from './ConferenceRoomActions';
 import { DoctorIsCalling } from './DoctorIsCalling';
 import { PermissionsCameraAndMic } from './PermissionsCameraAndMic';
 import { hasFailed, type Progress } from './Signalling';
-import { type ConsultationProps, useConsultation } from './useConsultation';
+import { type ConsultationProps, useConference } from './useConference';
 import { VideoRTCComponent } from './video/VideoRTCComponent';
 
 export function Consultation(props: ConsultationProps) {
-  const { progress, roomActions, start, retry, exit } = useConsultation(props);
+  const { progress, roomActions, start, retry, exit } = useConference(props);
   const connectionState = useRTCSelector((state) => state.connectionState);
   const isDisconnecting = progress.isEnding || connectionState === 'DISCONNECTING';
   const isFailure = hasFailed(progress);

@@ -25,7 +25,7 @@ export type ConsultationProps = {
 
 const today = 'Flow__Appointments/ConsultationEventTypeNow';
 
-export function useConsultation({ record, channelid, followsAnother }: ConsultationProps) {
+export function useConference({ record, channelid, followsAnother }: ConsultationProps) {
   const navigation = useNavigation();
   const { key } = useRoute();
   const { socket } = useSocket();
