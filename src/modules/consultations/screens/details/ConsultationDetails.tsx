@@ -14,12 +14,12 @@ import { DetailsView } from './DetailsView';
 import { PaymentView } from './PaymentView';
 import { styles } from './styles';
 import { useBill } from './useBill';
-import { useConsultation } from './useConsultation';
+import { useDetails } from './useDetails';
 
 /** One request or appointment: its bill while that is open, else how it stands and what can be done about it. */
 export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Appointments/ConsultationDetails'>) {
   const navigation = useNavigation();
-  const { record, details, ready, problem, isOld, failure, fetchAppointment, ...known } = useConsultation(params);
+  const { record, details, ready, problem, isOld, failure, fetchAppointment, ...known } = useDetails(params);
   const bill = useBill(details?.paywallEnabled ? details.data.billid : undefined, record, failure, fetchAppointment);
 
   const backHandler = () => {
