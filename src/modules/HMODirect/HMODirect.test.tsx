@@ -6,7 +6,7 @@ import { showsRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { System } from '@/core/slices/system';
@@ -74,6 +74,25 @@ it('takes no second place after the doctor has accepted a request whose answer w
   await press('Confirm');
   await screen.findByText(/^It’s now your turn/);
   expect(await calls('/book')).toBe(1);
+});
+
+it('leads to a consultation that is over, also where the clinic’s list can’t be read again', async () => {
+  await signInMember();
+  openRoute('hmodirect/selection', { partnercode, memberid: 'M5550150' });
+  await press('Cardiology');
+  await press('Confirm');
+  const clock = controlClock();
+  await screen.findByText('Hi, Maria Teresa!');
+  const [request] = store.getState().EventsList.newRequests;
+  await control.post(`/appointments/${request?.requestid}/accept`);
+  await screen.findByText(/^It’s now your turn/);
+  const today = () => Object.values(store.getState().EventsList.now);
+  await waitFor(() => expect(today()).toContainEqual(expect.objectContaining({ status: 'Queued' })));
+  await control.fault({ path: '/api/appointments', status: 500, times: 99 });
+  await control.post(`/appointments/${request?.requestid}`, { status: 'Complete' });
+  await clock.pass(7500);
+  await screen.findByText('Your consultation has been completed');
+  await control.delete('/faults');
 });
 
 it('offers another try for the doctors, asks which member it is for, and tells a refusal', async () => {

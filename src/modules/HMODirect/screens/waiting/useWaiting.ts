@@ -5,6 +5,7 @@ import { useInFront } from '@/core/hooks/useInFront';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { StackActions } from '@/core/navigation/StackActions';
 import { store } from '@/core/store/store';
+import { EventsList } from '@/modules/appointments/eventsListSlice';
 
 import { demoPrefix } from '../../constants';
 import { useQueueRequest } from '../../tracker/HMODirectProvider';
@@ -12,11 +13,18 @@ import { wasCancelled } from '../../tracker/Tracker';
 
 /** The patient record with the newest of today's appointments at a doctor. */
 function recordOfToday(usertag?: string): string | undefined {
-  const { DoctorPatientsList, EventsList } = store.getState();
-  const doctor = Object.values(DoctorPatientsList.doctors).find((known) => usertag && known.usertag === usertag);
-  const order = (token: string) => EventsList.now[token]?.VXRequestID ?? 0;
-  const tokens = Object.values(doctor?.patients ?? {}).filter((token) => EventsList.now[token]);
+  const { doctors } = store.getState().DoctorPatientsList;
+  const { now } = store.getState().EventsList;
+  const doctor = Object.values(doctors).find((known) => usertag && known.usertag === usertag);
+  const order = (token: string) => now[token]?.VXRequestID ?? 0;
+  const tokens = Object.values(doctor?.patients ?? {}).filter((token) => now[token]);
   return tokens.sort((a, b) => order(b) - order(a))[0];
+}
+
+/** The clinic's list, as last read, may still have the patient wait. */
+function noteComplete(token: string) {
+  const now = store.getState().EventsList.now[token];
+  store.dispatch(EventsList.multipleToken__addToAll({ [token]: { now: { ...now, status: 'Complete' } } }));
 }
 
 export function useWaiting({ partnercode: partnerCode, requesttoken }: RouteParams['hmodirect/waiting']) {
@@ -33,8 +41,9 @@ export function useWaiting({ partnercode: partnerCode, requesttoken }: RoutePara
     if (!isOver || !isInFront) return;
     const ended = tracker.state.value.rtDetails[seen.current.token ?? ''];
     const token = !wasCancelled(ended) && recordOfToday(seen.current.usertag);
-    if (token) navigation.dispatch(StackActions.replace('Flow__Appointments/ConsultationEventTypeNow', { token }));
-    else navigation.goBack();
+    if (!token) return navigation.goBack();
+    if (ended?.pqeData?.status === 'Complete') noteComplete(token);
+    navigation.dispatch(StackActions.replace('Flow__Appointments/ConsultationEventTypeNow', { token }));
   }, [isOver, isInFront, navigation, tracker]);
 
   const [cancel, isCancelling] = useOnePress(async () => {
