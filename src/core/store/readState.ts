@@ -2,7 +2,7 @@ import { isRecord } from '@/core/values';
 import type { KeyValueStore } from '@/platform/storage.types';
 
 import { lateEntry } from './lateEntries';
-import { channelOf } from './records';
+import { channelIn } from './records';
 import type { Action } from './reducerOf';
 import { restore } from './restore';
 import { type RootState, rootReducer } from './rootReducer';
@@ -57,7 +57,7 @@ function readRecords(storage: KeyValueStore, report: SavingFailure) {
   const chatItems: RootState['Chat']['chatItems'] = {};
   for (const key of storage.keys()) {
     const text = storage.get(key);
-    const channel = channelOf(key);
+    const channel = channelIn(key);
     if (channel === undefined) {
       const value = parse(text);
       if (isRecord(value)) saved[key] = value;

@@ -17,4 +17,4 @@ export function toRecords(name: SavedSlice, state: RootState): Map<string, unkno
 }
 
 /** The channel, where the key is that of a conversation. */
-export const channelOf = (key: string) => (key.startsWith(conversation) ? key.slice(conversation.length) : undefined);
+export const channelIn = (key: string) => (key.startsWith(conversation) ? key.slice(conversation.length) : undefined);

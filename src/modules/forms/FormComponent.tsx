@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { createEngine, type Engine } from './engine/createEngine';
 import { PendingWritesContext, useLeftWrites, usePendingWrite } from './engine/pendingWrites';
 import type { FormComponentProps } from './engine/types';
-import { useAnswers } from './engine/useAnswers';
+import { useScreenAnswers } from './engine/useScreenAnswers';
 import { FormField } from './FormField';
 import { FlexGridLayout } from './grid/FlexGridLayout';
 import { type Leaf, leavesOf } from './grid/order';
@@ -28,7 +28,7 @@ export function FormComponent(props: FormComponentProps) {
   useEffect(() => engine.close, [engine]);
   usePendingWrite(engine.answerOuterForm);
 
-  const screenParamsCleaner = useAnswers(engine, targetData);
+  const screenParamsCleaner = useScreenAnswers(engine, targetData);
   useImperativeHandle(ref, () => ({ ...engine, screenParamsCleaner }));
 
   const ids = leavesOf(order);

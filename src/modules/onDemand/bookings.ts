@@ -9,7 +9,7 @@ export const useIsBannerHidden = (bookingID: string) =>
   useAppSelector((state) => Boolean(state.OnDemand.bannerVisibility[bookingID]));
 
 /** The patient has yet to pay, or the doctor to answer: until then no other doctor can be asked. */
-export const isOpen = ({ status }: ODBooking) =>
+export const isPending = ({ status }: ODBooking) =>
   status === ODBookingStatus.forPayment || status === ODBookingStatus.forApproval;
 
 export const isAccepted = (booking?: ODBooking) => booking?.status === ODBookingStatus.accepted;

@@ -37,4 +37,4 @@ export function getDateStatus(status: number | undefined, isEditable: boolean, m
 
 export const isTaken = ({ isEditable, status }: VaccineEntry): boolean => !isEditable || status === DoseStatuses.taken;
 
-export const isOpen = ({ isEditable, status }: VaccineEntry): boolean => isEditable && !status;
+export const isUnmarked = ({ isEditable, status }: VaccineEntry): boolean => isEditable && !status;

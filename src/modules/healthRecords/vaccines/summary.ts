@@ -6,7 +6,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 
 import { dayOf } from '../babies/age';
 import type { DoctorDose, ParentDose, ReferenceDose, UpcomingDose } from '../replies';
-import { isOpen, offsetBday } from './doses';
+import { isUnmarked, offsetBday } from './doses';
 import { generateGroupedDataByDate } from './groupings';
 import { type Born, DoseStatuses, type GroupedDoses } from './types';
 
@@ -48,17 +48,18 @@ const nothingDue = saying('None', 'View Schedule');
 
 /** The age of the first open dose, as number and unit. */
 function getOldestDue(groupedData: GroupedDoses): [string, string | undefined] {
-  const [title = ''] = [...groupedData].find(([, entries]) => entries.some(isOpen)) ?? [];
+  const [title = ''] = [...groupedData].find(([, entries]) => entries.some(isUnmarked)) ?? [];
   const [count = '', unit] = title.split(' ');
   return [count, unit];
 }
 
-const checkVaccinesCompleted = (groupedData: GroupedDoses): boolean => ![...groupedData.values()].flat().some(isOpen);
+const checkVaccinesCompleted = (groupedData: GroupedDoses): boolean =>
+  ![...groupedData.values()].flat().some(isUnmarked);
 
 /** The month of the first open dose that is still ahead. */
 const getNearestSchedule = (groupedData: GroupedDoses, birthdate?: Time): string | undefined =>
   [...groupedData]
-    .filter(([, entries]) => entries.some(isOpen))
+    .filter(([, entries]) => entries.some(isUnmarked))
     .map(([age]) => offsetBday(age, birthdate))
     .find((day) => day.isAfter(philippineToday()))
     ?.format('MMM YYYY');

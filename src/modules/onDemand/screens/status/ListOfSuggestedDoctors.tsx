@@ -8,11 +8,11 @@ import { openResults } from '@/modules/directory/search/openResults';
 import { DoctorSearchResultCard } from '@/modules/doctors/components/DoctorSearchResultCard';
 
 import { DoctorSuggestionRenderItem } from '../../components/DoctorSuggestionRenderItem';
-import { useSuggestions } from './useSuggestions';
+import { useSuggestedDoctors } from './useSuggestedDoctors';
 
 /** Other doctors, for a request that has ended without a consultation. */
 export function ListOfSuggestedDoctors(props: { bookingID: string; campaignID?: string }) {
-  const { value: found, isBusy, hasFailed, refresh } = useSuggestions(props.bookingID, props.campaignID);
+  const { value: found, isBusy, hasFailed, refresh } = useSuggestedDoctors(props.bookingID, props.campaignID);
   if (isBusy || hasFailed)
     return (
       <View style={styles.waiting}>

@@ -10,7 +10,7 @@ import type { ConsentAnswer, ConsentParams } from '../types';
 const askers = ['OTPScreen', 'Flow__Appointments/ApptConfirmationIntermediary'];
 
 /** Notes the consent for the record, and tells the screen that asked. */
-export function useAnswer({ for: asker = '', prevState, token = '' }: ConsentParams) {
+export function useConsentAnswer({ for: asker = '', prevState, token = '' }: ConsentParams) {
   const navigation = useNavigation();
 
   const answer = (viewType: ConsentAnswer['viewType']) => {

@@ -6,7 +6,7 @@ import type { ItemAnswer } from '../types';
 import type { Engine } from './createEngine';
 
 /** Hands what other screens answer to the item that asked. The result clears the answer. */
-export function useAnswers({ sourceRequest, getFormData, setValue }: Engine, targetData: string) {
+export function useScreenAnswers({ sourceRequest, getFormData, setValue }: Engine, targetData: string) {
   const navigation = useContext(NavigationContext);
   const params = useContext(NavigationRouteContext)?.params as Record<string, ItemAnswer | undefined> | undefined;
   const answer = params?.[sourceRequest()];

@@ -22,7 +22,7 @@ function searchesFor(bookingID: string, campaignID = ''): Search[] {
 type Found = Search & { doctors: PreparedHit[] };
 
 /** The first search that finds anybody. It leaves the filters of the patient's own search alone. */
-export function useSuggestions(bookingID: string, campaignID?: string) {
+export function useSuggestedDoctors(bookingID: string, campaignID?: string) {
   const { fetchDoctors } = useDoctorSearch();
   useRead(() => getReferenceData(), []);
   return useRead(async (): Promise<Found | undefined> => {
