@@ -63,6 +63,15 @@ async function pickCity(row: string | RegExp, name: string) {
   await press('Select');
 }
 
+/** Presses a button as if some days had gone by since the last press. */
+async function pressLater(name: string) {
+  const { now } = Date;
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 3 * 86_400_000);
+  await press(name);
+  await screen.findByText(/^Your preferred date has passed/);
+  clock.mockRestore();
+}
+
 /** The order whose details are shown, as the back end has it. */
 async function orderOn(route: string) {
   await showsRoute(`Flow__MedicineOrders/${route}`, { __fromSuccessfulOrder: true });
@@ -73,7 +82,7 @@ async function orderOn(route: string) {
 describe('at home', () => {
   const open = (params: object) => openRoute('FormScreen', { formType: 'Services__HomeService', ...params });
 
-  test('a booking gets past a failed load, an empty patient, a far city, a blocked day and a refusal', async () => {
+  test('a booking gets past a failed load, an empty patient, a far city, a blocked day, a missed one and a refusal', async () => {
     store.dispatch(Form.updateLastForm({ Services__HomeService: { __version: 1, city: cityNamed('Baguio') } }));
     await failOnce('/homeservicelabs/catalog');
     open({ testid: ['test1', 'unknown'], prescriptionDetails: request });
@@ -105,6 +114,9 @@ describe('at home', () => {
     await screen.findByText("Sorry, we're currently unavailable right now.");
     await press('OK');
     await setBlocked('vxhomeservicelabs', false);
+    await pressLater('Finish Booking');
+    await pickTime('Select Date', '8AM - 10AM');
+    await press('Continue');
     expect(await calls('/homeservicelabs/account/orders')).toBe(0);
 
     await failOnce('/homeservicelabs/account/orders', refusal);
@@ -230,7 +242,7 @@ describe('the express booking', () => {
     await press(`Choose ${name}`);
   }
 
-  test('goes from failed loads through its steps, a blocked day and a lost request to its details', async () => {
+  test('goes from failed loads through its steps, a blocked day, a missed one and a lost request to its details', async () => {
     await failOnce('/homeservicelabs/catalog');
     await failOnce(breakdown());
     // Closed since the app has started.
@@ -263,6 +275,9 @@ describe('the express booking', () => {
     await press('Send for Review');
     await press('OK');
     await setBlocked('vxhpexpress', false);
+    await pressLater('Send for Review');
+    await pickTime('Select Date & Time', '08:00 AM');
+    await goOn('summary');
     expect(await calls('/diagnostics')).toBe(0);
 
     await failOnce('/diagnostics/account/orders', { status: 'drop', delay: 300 });
