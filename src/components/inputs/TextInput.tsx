@@ -2,6 +2,7 @@ import { type ComponentProps, type ComponentRef, memo, type ReactNode, type Ref,
 import { TextInput as PlatformInput, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
 import { logPress } from '@/core/logging/logging';
+import { sentByEnter } from '@/platform/input/keyboard';
 
 import { Panel, type PanelProps } from '../layout/Panel';
 import { MAX_FONT_SIZE_MULTIPLIER } from '../text/StyledText';
@@ -42,6 +43,7 @@ export const TextInput = memo(function TextInput(props: TextInputProps) {
         onStartShouldSetResponderCapture={countTouch}
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
         placeholderTextColor={Colors.text.gray400}
+        {...(rest.onSubmitEditing && sentByEnter)}
         {...rest}
         onFocus={(event) => {
           setHasFocus(true);

@@ -1,5 +1,8 @@
 import { Keyboard } from 'react-native';
 
+/** A phone puts its keyboard away. */
+export const sentByEnter = {};
+
 export const isKeyboardShown = (): boolean => Keyboard.isVisible();
 
 export function onKeyboard(listener: (shown: boolean) => void): () => void {

@@ -1,3 +1,6 @@
+/** For a field that Enter sends: what was refused is then mended at once. */
+export const sentByEnter = { blurOnSubmit: false };
+
 /** A browser doesn't speak of the keyboard, but on a phone the page gets lower by at least this while it is shown. */
 const smallestKeyboard = 150;
 

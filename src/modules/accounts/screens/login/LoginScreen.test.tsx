@@ -33,9 +33,11 @@ it('leads a known number to its code, in whichever way it is written', async () 
   expect(store.getState().Account.login).toMatchObject({ result: 1, verifytoken: expect.any(String) });
 });
 
-it('leads an unknown number to registration, also by Enter', async () => {
+it('leads an unknown number to registration, also by Enter and once it is complete', async () => {
   open();
-  await type('9175550000{Enter}');
+  await type('917{Enter}');
+  await screen.findByRole('alert');
+  await userEvent.keyboard('5550000{Enter}');
   await answerCaptcha();
 
   await screen.findByText('Account Information');
