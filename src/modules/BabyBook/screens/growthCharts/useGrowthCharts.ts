@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useMemo } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 
+import { useInFront } from '@/core/hooks/useInFront';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useBabyReport } from '@/modules/healthRecords/analytics/useBabyReport';
@@ -45,11 +46,13 @@ export function useGrowthCharts(chartType: ChartType, source?: string) {
   );
 
   useBabyReport();
-  const isShown = !!baby && !isBusy;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each measure counts as a view
+  const view = useInFront() && baby ? `${baby.token}/${chartType}` : undefined;
+  const lastView = useRef<string>(undefined);
   useEffect(() => {
-    if (isShown) logView();
-  }, [isShown, chartType]);
+    if (view && isBusy) return;
+    if (view && view !== lastView.current) logView();
+    lastView.current = view;
+  }, [view, isBusy]);
 
   const doctorHasNone = isFresh && doctors?.length === 0;
   const list = ChartTypeMapping[chartType];
