@@ -1,4 +1,4 @@
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { GetAccessToken } from '@/core/requests/account';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { tellError } from '@/core/snackbar/tell';
@@ -11,7 +11,7 @@ const patience = 20_000;
 /** What a pressed link or notification has to know before it opens. Without an answer the patient is told, and it rejects. */
 export async function askForPress<Value>(read: () => Promise<Value>): Promise<Value> {
   try {
-    return await persist(read, within(patience));
+    return await patiently(read, patience);
   } catch (failure) {
     // What was refused, such as a link that is over, would be refused again.
     const advice = isOutage(failure) ? ' Please check your internet connection and try again.' : '';

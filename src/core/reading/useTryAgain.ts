@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { useAppActive } from '../hooks/useForeground';
 import { useInFront } from '../hooks/useInFront';
 import { isOutage } from '../requests/RequestFailure';
-import { keepTrying } from './persist';
+import { keepTrying } from './keepTrying';
 
 /**
  * Runs the task again and again, by the rule of `keepTrying`, for as long as `hasFailed` holds and the patient is there.

@@ -1,8 +1,5 @@
-import { persist, within } from '../reading/persist';
+import { patiently } from '../reading/untilItComes';
 import { isOutage } from './RequestFailure';
-
-/** What has cut off the answer may last a little longer, and a look takes seconds on a slow line. */
-export const lookPatiently = <Found>(look: () => Promise<Found>) => persist(look, within(10_000));
 
 /**
  * An answer can be lost although the write was done. So after an outage `look` fetches what it would have made, or
@@ -23,7 +20,7 @@ export async function orFound<Done>(
     return await sent;
   } catch (failure) {
     if (after === 'outage' && !isOutage(failure)) throw failure;
-    const found = await lookPatiently(look).catch(() => Promise.reject(failure));
+    const found = await patiently(look).catch(() => Promise.reject(failure));
     if (found) return found;
     // The first one may have arrived since, and have the second refused.
     if (again && isOutage(failure)) return orFound(again(), look, 'any failure');

@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { GetAccessToken } from '@/core/requests/account';
 import { useConsent } from '@/modules/consents/useConsent';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
@@ -46,7 +46,7 @@ export function useRecordClaim({ action, checksFirst }: Options) {
     const token = await findToken();
     if (!token) return { end: 'refused', result: RESULT_CLAIM_COMMON.INVALID_TOKEN };
     if (checksFirst) {
-      const { result } = await persist(() => AccountClaimCheck(token, undefined, captchatoken), within(10_000));
+      const { result } = await patiently(() => AccountClaimCheck(token, undefined, captchatoken));
       if (!canBeClaimed(result)) return { end: 'refused', result, token };
       if (!(await whenInFront(route))) return { end: 'left' };
     }

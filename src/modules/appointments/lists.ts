@@ -1,4 +1,4 @@
-import { persist } from '@/core/reading/persist';
+import { untilItComes } from '@/core/reading/untilItComes';
 import { readAs } from '@/core/replies/readAs';
 import { GetAccessToken } from '@/core/requests/account';
 import type { Credential } from '@/core/requests/authorization';
@@ -63,6 +63,6 @@ function hasAccepted(known: Appointment[], requests: Appointment[]): boolean {
  */
 export function refetchLists(credential: Credential): void {
   const isRecord = credential && typeof credential === 'object' && 'token' in credential;
-  if (!credential) persist(getAppointmentRequests).catch(() => {});
-  else if (isRecord) persist(() => getTokenAppointments(credential as TokenObject)).catch(() => {});
+  if (!credential) untilItComes(getAppointmentRequests).catch(() => {});
+  else if (isRecord) untilItComes(() => getTokenAppointments(credential as TokenObject)).catch(() => {});
 }

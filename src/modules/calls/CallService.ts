@@ -1,7 +1,7 @@
 import { toInstant } from '@/core/dates/instants';
 import { type CallRecord, hasPendingOrActiveCall } from '@/core/navigation/callRecord';
 import type { Entry } from '@/core/navigation/queueEntry';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { GetAccessToken } from '@/core/requests/account';
 import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
 import { showMessage } from '@/core/snackbar/tell';
@@ -56,7 +56,7 @@ function isFresh(fetchedAt = ''): boolean {
 }
 
 /** For what tells of a call apart from the live connection, which may be cut, or not know the patient record yet. */
-export const lookForCall = () => persist(fetchActiveSessions, within(60_000));
+export const lookForCall = () => patiently(fetchActiveSessions, 60_000);
 
 /** After a press on a notification of a call, or on a link to it: where one can join it if it doesn't ring. */
 export async function followCall({ token }: { token?: string }): Promise<Entry | undefined> {

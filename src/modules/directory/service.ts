@@ -2,7 +2,7 @@ import { appConfig } from '@/core/config';
 import { requestObjectsToArray } from '@/core/logging/extras';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { readAs } from '@/core/replies/readAs';
 import { listOf } from '@/core/replies/shapes';
 import { convertToParams } from '@/core/requests/path';
@@ -116,7 +116,7 @@ export async function findDoctor(usertag?: string, { save = false } = {}): Promi
 }
 
 /** The same after a press on a doctor, which outlasts a lost answer. */
-export const findPressedDoctor = (usertag?: string) => persist(() => findDoctor(usertag), within(10_000));
+export const findPressedDoctor = (usertag?: string) => patiently(() => findDoctor(usertag));
 
 /** Several searches in one call; the criteria are sent as they are, and answered in their order. */
 export function fetchDoctorsByBatch(filterCriteria: object[]): Promise<DirectoryHitsResult[]> {

@@ -3,7 +3,7 @@ import { instantText } from '@/core/dates/instants';
 import { navigationRef } from '@/core/navigation/references';
 import type { OpenRoute } from '@/core/navigation/returnTo';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { path } from '@/core/requests/path';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { _head } from '@/core/requests/requests';
@@ -24,7 +24,7 @@ export const tellNotLoaded = (options?: SnackbarShowOptions) =>
 export async function checkAndRedirect(usertag: string, asking: OpenRoute): Promise<void> {
   try {
     const address = appConfig.apiURL + path`/doctor/${usertag}/announcement`;
-    await persist(() => _head(address, { headers: { Authorization: '' } }), within(10_000));
+    await patiently(() => _head(address, { headers: { Authorization: '' } }));
   } catch (failure) {
     if (isOutage(failure)) tellNotLoaded();
     return;

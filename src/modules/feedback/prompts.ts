@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import { enqueue } from '@/core/navigation/queue';
 import { getActiveCall } from '@/core/navigation/queueCalls';
 import type { Entry } from '@/core/navigation/queueEntry';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { readShape } from '@/core/replies/readAs';
 import { store } from '@/core/store/store';
 import { awaitPeopleOf } from '@/modules/queueTokens/service';
@@ -32,7 +32,7 @@ function promptOf(surveyid: string, data: Survey): Entry | undefined {
 
 /** The modal that asks for a survey's answer; none for one that is answered, expired or doesn't come for a minute. */
 export async function findSurveyPrompt(surveyid: string): Promise<Entry | undefined> {
-  const survey = await persist(() => getSurveyData(surveyid), within(60_000)).catch(() => undefined);
+  const survey = await patiently(() => getSurveyData(surveyid), 60_000).catch(() => undefined);
   const prompt = survey && promptOf(surveyid, survey);
   // It asks about a doctor by name.
   if (prompt) await awaitPeopleOf(survey.token);

@@ -1,6 +1,6 @@
 import { instantNow } from '@/core/clock';
 import { logCrash } from '@/core/logging/logging';
-import { persist } from '@/core/reading/persist';
+import { untilItComes } from '@/core/reading/untilItComes';
 import { readAs } from '@/core/replies/readAs';
 import { GetAccessToken } from '@/core/requests/account';
 import { orFound } from '@/core/requests/orFound';
@@ -70,7 +70,7 @@ const deliver = async ({ chat, send }: Way, message: ChatItem) => {
   return orFound(send(), find).catch((failure) => {
     showAsUnsent(message, channelOf(chat));
     // It counts as not sent until the chat tells otherwise.
-    if (isOutage(failure)) persist(() => getMessages(chat)).catch(() => {});
+    if (isOutage(failure)) untilItComes(() => getMessages(chat)).catch(() => {});
     throw failure;
   });
 };

@@ -1,4 +1,4 @@
-import { persist } from '@/core/reading/persist';
+import { untilItComes } from '@/core/reading/untilItComes';
 import { readAs } from '@/core/replies/readAs';
 import { doneReply } from '@/core/replies/results';
 import { orFound } from '@/core/requests/orFound';
@@ -29,7 +29,7 @@ export async function createProfile(details: ProfileDetails) {
     _post(ENDPOINTS.create, undefined, details),
     createdReply,
   );
-  persist(getProfiles).catch(() => {});
+  untilItComes(getProfiles).catch(() => {});
   return reply;
 }
 

@@ -3,7 +3,7 @@ import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { getFirebaseToken } from '@/core/deviceToken';
 import { logCrash } from '@/core/logging/logging';
 import { inTurns } from '@/core/reading/inTurns';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { readAs } from '@/core/replies/readAs';
 import type { Shaped } from '@/core/replies/shapes';
 import { isOutage } from '@/core/requests/RequestFailure';
@@ -43,7 +43,7 @@ export async function fetchPeopleOf(token: string): Promise<void> {
 /** For what names or needs the people of a record, who may not have come yet. It never rejects. */
 export async function awaitPeopleOf(token?: string): Promise<void> {
   const isKnown = !token || token in store.getState().DoctorPatientsList.data;
-  if (!isKnown) await persist(() => fetchPeopleOf(token), within(20_000)).catch(() => {});
+  if (!isKnown) await patiently(() => fetchPeopleOf(token), 20_000).catch(() => {});
 }
 
 /**

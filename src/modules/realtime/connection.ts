@@ -2,7 +2,7 @@ import type { Socket } from 'socket.io-client';
 
 import { appVersions } from '@/core/config';
 import { logCrash } from '@/core/logging/logging';
-import { keepTrying } from '@/core/reading/persist';
+import { keepTrying } from '@/core/reading/keepTrying';
 import { anything, id, recordOf, textOrNumber } from '@/core/replies/shapes';
 import { GetAccessToken, getValidAccountTokens } from '@/core/requests/account';
 import { Connection, type SocketStatus } from '@/core/slices/connection';

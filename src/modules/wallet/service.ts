@@ -1,6 +1,6 @@
 import { logCrash } from '@/core/logging/logging';
 import { inStep } from '@/core/reading/inStep';
-import { persist } from '@/core/reading/persist';
+import { untilItComes } from '@/core/reading/untilItComes';
 import { readAs } from '@/core/replies/readAs';
 import { orFound } from '@/core/requests/orFound';
 import { query } from '@/core/requests/path';
@@ -75,7 +75,7 @@ async function getAll(list: List): Promise<WalletRedeemable[]> {
 
 /** For a change of the list. While nobody can tell whether it was done, the list is read until it comes. */
 const followUp = (list: List) => (failure: unknown) => {
-  if (isOutage(failure)) persist(() => getAll(list)).catch(() => {});
+  if (isOutage(failure)) untilItComes(() => getAll(list)).catch(() => {});
   throw failure;
 };
 

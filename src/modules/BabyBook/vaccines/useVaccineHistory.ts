@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { tellError } from '@/core/snackbar/tell';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
@@ -60,7 +60,7 @@ export function useVaccineHistory(source?: string) {
           isFresh ? immunizationData : BabyBookService.getImmunizations(token),
           isFresh ? reference : BabyBookService.getImmunizationsReference(),
         ]);
-      const [parents, doctors, schedule] = await persist(read, within(5000));
+      const [parents, doctors, schedule] = await patiently(read, 5000);
       const text = generateShareText(schedule, doctors, parents, baby);
       await shareMessage(text ? `Vaccine History\n\n${text}` : 'No Vaccine History Yet');
     } catch (failure) {

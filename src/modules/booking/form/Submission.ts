@@ -6,7 +6,7 @@ import { openTab } from '@/core/navigation/openTab';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { persist, within } from '@/core/reading/persist';
+import { patiently, untilItComes } from '@/core/reading/untilItComes';
 import { TabScreenNames } from '@/core/screenNames';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import {
@@ -47,7 +47,7 @@ const timedOut = 408;
 
 const idle = { showLoading: false, submitting: false };
 
-const refreshInvites = () => persist(getAllInvites).catch(() => {});
+const refreshInvites = () => untilItComes(getAllInvites).catch(() => {});
 const openAppointments = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments' });
 const saySuccess = (message: string) => tellSuccess(message, { fallbackToRoot: true });
 
@@ -114,7 +114,7 @@ export class Submission {
     this.wait();
     this.isCheckingFees = true;
     const ask = () => (record ? checkBookingFeesByToken(body, record) : checkBookingFeesByAccount(body));
-    const reply = await persist(ask, within(patience)).catch(() => undefined);
+    const reply = await patiently(ask, patience).catch(() => undefined);
     this.isCheckingFees = false;
 
     if (host.state.currentStep !== askedOn) host.setState(idle);
@@ -161,7 +161,7 @@ export class Submission {
   private async verifyLetter() {
     const body = generateLOAVerificationPayload(this.answers, this.shared);
     // A check that failed, or took too long, says nothing of the insurer and keeps nobody from booking.
-    const response = await persist(() => verifyLOA(body), within(patience)).catch(({ status = timedOut }) => status);
+    const response = await patiently(() => verifyLOA(body), patience).catch(({ status = timedOut }) => status);
     if (!this.host._mounted) return;
     if (response === LOAVerifyResults.APPROVED) return this.book();
     this.showLOAResponseModal({ type: LOAResponseTypes.loaverification, response });

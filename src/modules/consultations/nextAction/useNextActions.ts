@@ -2,7 +2,7 @@ import { CommonActions, useNavigation } from '@react-navigation/native';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import type { CallRecord } from '@/core/navigation/callRecord';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { visibleFilters } from '@/modules/directory/filters';
@@ -49,7 +49,7 @@ export function useNextActions(subject: Subject) {
     const surveyid = data.surveyinfo?.surveyid ?? '';
     const survey =
       store.getState().Feedback.allSurveys[surveyid] ??
-      (await persist(() => getSurveyData(surveyid), within(10_000)).catch(() => undefined));
+      (await patiently(() => getSurveyData(surveyid)).catch(() => undefined));
     if (!survey) tellError(Language.get('txt676'), { target: subject.customSnackBarID });
     else if (navigation.isFocused()) {
       navigation.navigate('Modal__ConfirmConsultDone', {

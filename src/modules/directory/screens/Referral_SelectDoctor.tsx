@@ -8,7 +8,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -37,7 +37,7 @@ function useReferral({ usertags, forBooking }: Params) {
   const [choose] = useOnePress(async (usertag: string) => {
     if (forBooking)
       return navigation.dispatch(StackActions.replace('FormScreen', { formType: 'BookingAppointment', usertag }));
-    const data = await persist(() => findDoctor(usertag), within(patience)).catch(() => 'failed' as const);
+    const data = await patiently(() => findDoctor(usertag), patience).catch(() => 'failed' as const);
     if (!(await whenInFront(route))) return;
     if (data === 'failed') {
       if (isOnlyOne) navigation.goBack();
@@ -49,7 +49,7 @@ function useReferral({ usertags, forBooking }: Params) {
 
   const start = useEffectEvent(async () => {
     if (isOnlyOne) return choose(usertags[0] ?? '');
-    await Promise.allSettled(usertags.map((tag) => persist(() => getDoctorDetails(tag), within(patience))));
+    await Promise.allSettled(usertags.map((tag) => patiently(() => getDoctorDetails(tag), patience)));
     if (usertags.some((usertag) => store.getState().Booking.doctorData[usertag])) return setReady(true);
     // Nobody could choose among rows without names.
     if (!(await whenInFront(route))) return;

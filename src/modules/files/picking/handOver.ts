@@ -4,7 +4,7 @@ import { useRef } from 'react';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { logCrash } from '@/core/logging/logging';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { onceMore, persist } from '@/core/reading/persist';
+import { onceMore } from '@/core/reading/untilItComes';
 import { getTokenObject } from '@/core/requests/account';
 import type { MediaPayload, UploadParams } from '@/modules/selectors/types';
 
@@ -26,7 +26,7 @@ async function handOver(file: MediaPayload, params: UploadParams, tag: string) {
   const send = (): Promise<MediaPayload> =>
     upload(file, token ? getTokenObject(token) : undefined, { ...uploadConfig });
   try {
-    const reply = await (mayComeTwice.includes(cloudFileType) ? persist(send, onceMore()) : send());
+    const reply = await (mayComeTwice.includes(cloudFileType) ? onceMore(send) : send());
     if (Number(reply.result) === UploadResponseResult.SUCCESS || resHandler?.(reply)) return reply;
     logCrash(tag, 'Result not 1')(reply);
   } catch (failure) {

@@ -1,5 +1,5 @@
 import { inStep } from '@/core/reading/inStep';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { readAs } from '@/core/replies/readAs';
 import { orFound } from '@/core/requests/orFound';
 import { query } from '@/core/requests/path';
@@ -35,7 +35,7 @@ export async function getProfileMilestonesByMonth(months: number, token: string)
 
 /** Saves the changes, and gives the whole group as it was sent: with what the other parent has ticked meanwhile. */
 export async function postProfileMilestonesByMonth(months: number, token: string, changes: Values): Promise<Values> {
-  await persist(() => getProfileMilestonesByMonth(months, token), within(10_000));
+  await patiently(() => getProfileMilestonesByMonth(months, token));
   const stored = store.getState().GrowthMilestones[token];
   const known = milestonesAt(months).map(({ id }) => [id, stored?.[id]?.value ?? 0]);
   const milestones: Values = { ...Object.fromEntries(known), ...changes };

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { shallowEqual } from 'react-redux';
 
 import { useForeground } from '@/core/hooks/useForeground';
-import { onceMore, persist } from '@/core/reading/persist';
+import { onceMore } from '@/core/reading/untilItComes';
 import { whenQuiet } from '@/core/reading/whenQuiet';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -28,16 +28,14 @@ const useDoseLists = () =>
     shallowEqual,
   );
 
-/** On a bad line four answers seldom come all at once: a lost one is asked for once more by itself. */
-const again = <Value>(read: () => Promise<Value>) => persist(read, onceMore());
-
 async function fetchDoses(token: string) {
+  // On a bad line four answers seldom come all at once: a lost one is asked for once more by itself.
   const [doctors, parents] = await doseLists.read(() =>
     Promise.all([
-      again(() => BabyBookService.getImmunizations(token)),
-      again(() => BabyBookService.getPatientImmunizations(token)),
-      again(() => BabyBookService.getUpcomingImmunizations({ token })),
-      again(BabyBookService.getImmunizationsReference),
+      onceMore(() => BabyBookService.getImmunizations(token)),
+      onceMore(() => BabyBookService.getPatientImmunizations(token)),
+      onceMore(() => BabyBookService.getUpcomingImmunizations({ token })),
+      onceMore(BabyBookService.getImmunizationsReference),
     ]),
   );
   if (!isSelectedBaby(token)) return;

@@ -6,7 +6,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useModalController } from '@/core/modalStack/contexts';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { hideMessage, tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useScreenViewCount } from '@/modules/BabyBook/feedback/viewCounts';
@@ -55,7 +55,7 @@ export function useHealthUpdate(source?: string) {
 
   /** It may be completed although the answer to that was lost; then it refuses whatever is sent again. */
   const isCompleted = () =>
-    persist(() => BabyBookService.getHealthUpdateFormByID(responseID), within(10_000)).then(
+    patiently(() => BabyBookService.getHealthUpdateFormByID(responseID)).then(
       ({ data }) => data.status === HealthUpdateStatuses.completed,
       () => false,
     );

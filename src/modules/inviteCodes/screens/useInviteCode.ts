@@ -4,7 +4,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import type { TextFieldRef } from '@/components/inputs/TextField';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useTimer } from '@/core/hooks/useTimer';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { query } from '@/core/requests/path';
 import { tellError } from '@/core/snackbar/tell';
 import { RESULT_CLAIM_COMMON } from '@/modules/accounts/constants';
@@ -46,7 +46,7 @@ export function useInviteCode() {
   const [submit, isBusy] = useOnePress(async () => {
     let returnURL = '';
     const outcome = await claim(async () => {
-      const invite = await persist(() => resolveDynamicLink(code), within(10_000));
+      const invite = await patiently(() => resolveDynamicLink(code));
       returnURL = query(invite);
       return invite.result === 1 ? invite.token : undefined;
     });

@@ -2,7 +2,7 @@ import { instantNow } from '@/core/clock';
 import { enqueue } from '@/core/navigation/queue';
 import { getActiveCall } from '@/core/navigation/queueCalls';
 import type { RouteName } from '@/core/navigation/Route';
-import { persist } from '@/core/reading/persist';
+import { untilItComes } from '@/core/reading/untilItComes';
 import { id, listOf, number, text } from '@/core/replies/shapes';
 import { GetAccessToken, getTokenObject } from '@/core/requests/account';
 import { store } from '@/core/store/store';
@@ -43,7 +43,7 @@ export function onRoomMessage(payload: unknown): void {
   const { token, requesttoken } = message ?? {};
   if (!message || !(token || requesttoken)) return;
   const isKnown = token || store.getState().EventsList.newRequests.some((request) => idOf(request) === requesttoken);
-  if (!isKnown) persist(getAppointmentRequests).catch(() => {});
+  if (!isKnown) untilItComes(getAppointmentRequests).catch(() => {});
   const channel = token ? channelIDCreator.combined(token) : channelIDCreator.appointments(requesttoken);
   updateOrAddMessage(socketRoomMessageCleaner(message), channel);
 }
@@ -99,7 +99,7 @@ export function sharedFileHandler(payload: unknown): void {
 
   if (file.pagetype === PageTypes.educ) {
     clearTimeout(materialsFetch);
-    materialsFetch = setTimeout(() => GetAccessToken() && persist(GetFiles.educ).catch(() => {}), materialsPause);
+    materialsFetch = setTimeout(() => GetAccessToken() && untilItComes(GetFiles.educ).catch(() => {}), materialsPause);
     updateOrAddMessage({ ...item, msgtype: 'educ' }, channel);
     return;
   }

@@ -1,5 +1,5 @@
 import { instantText } from '@/core/dates/instants';
-import { persist } from '@/core/reading/persist';
+import { untilItComes } from '@/core/reading/untilItComes';
 import { readAs } from '@/core/replies/readAs';
 import { orFound } from '@/core/requests/orFound';
 import { path } from '@/core/requests/path';
@@ -79,6 +79,6 @@ const orShown = (send: () => Promise<Reply>, find: (book: AddressEntry[]) => Par
 /** The write has succeeded, whatever becomes of the fetch behind it. An order goes where the book says. */
 function afterWrite(reply: Reply) {
   const written = readAs(writtenReply)(reply);
-  persist(AddressBookService.getAllEntries).catch(() => {});
+  untilItComes(AddressBookService.getAllEntries).catch(() => {});
   return written;
 }

@@ -4,7 +4,7 @@ import { isSecurePage } from '@/core/addresses';
 import { settings } from '@/core/config';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
-import { persist } from '@/core/reading/persist';
+import { untilItComes } from '@/core/reading/untilItComes';
 import { orFound } from '@/core/requests/orFound';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
@@ -116,7 +116,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
       );
     }
     if (reply?.result !== 1) return this.failWith(reply ? reply.result : 'FATAL_2__');
-    persist(getProfiles).catch(() => {});
+    untilItComes(getProfiles).catch(() => {});
     this.leave(toPage(pageIn(reply) ?? settings.publicSiteURL));
   }
 

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useNewest } from '@/core/hooks/useNewest';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useTimer } from '@/core/hooks/useTimer';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { useTryAgain } from '@/core/reading/useTryAgain';
 import { tellError } from '@/core/snackbar/tell';
 import { getCurrentPosition } from '@/platform/map/position';
@@ -114,5 +114,5 @@ export function useMapLocation(params: MapLocationParams) {
 async function placeOf(item: MapLocationParams['locationItem'] = {}): Promise<Location | undefined> {
   const { address = '', city = '', coordinates, fullText } = item;
   if (coordinates) return { address, city, coordinates };
-  return fullText ? persist(() => getCoordinates(fullText), within(5000)).catch(() => undefined) : undefined;
+  return fullText ? patiently(() => getCoordinates(fullText), 5000).catch(() => undefined) : undefined;
 }

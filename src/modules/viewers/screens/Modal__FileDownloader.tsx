@@ -12,7 +12,7 @@ import { isWebPage } from '@/core/addresses';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { LinkingOpen } from '@/core/links';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { fetchAddress } from '@/modules/files/cloud/UIFetchByCloudFileType';
@@ -38,7 +38,7 @@ export function Modal__FileDownloader({ route: { params = {} } }: ScreenProps<'M
     if (isWebPage(address) && (await copyText(address))) tellSuccess('URL Copied');
   };
   const [openFresh, isBusy] = useOnePress(async () => {
-    const url = await persist(() => fetchAddress(params), within(10_000)).catch(() => undefined);
+    const url = await patiently(() => fetchAddress(params)).catch(() => undefined);
     if (navigation.isFocused()) openOutside(url ?? params.url ?? '', 'FileDownloader - openWeb');
   });
   const openExternal = skipRemoteURL ? openFresh : () => openOutside(address, 'FileDownloader - openWeb2');

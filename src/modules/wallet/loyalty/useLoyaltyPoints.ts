@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 
 import { formatMoney } from '@/core/money';
 import { inStep } from '@/core/reading/inStep';
-import { persist, within } from '@/core/reading/persist';
+import { patiently, untilItComes } from '@/core/reading/untilItComes';
 import { useRead } from '@/core/reading/useRead';
 import { orFound } from '@/core/requests/orFound';
 import { store } from '@/core/store/store';
@@ -77,8 +77,7 @@ function useClaims() {
       onClaim: (id: string) => whileLoading(keepClaim([id], claimLoyaltyPoints(id), () => asClaimed(id))),
       onClaimAll: () =>
         whileLoading(keepClaim(pendingIDs(), claimAllLoyaltyPoints(), ({ transactions }) => transactions)),
-      onGetSignedPrescription: (code: string) =>
-        whileLoading(persist(() => getSignedPrescription(code), within(10_000))),
+      onGetSignedPrescription: (code: string) => whileLoading(patiently(() => getSignedPrescription(code))),
     };
   }, []);
   return { ...calls, isLoading, setIsLoading };
@@ -104,7 +103,7 @@ function keepClaim<Claim extends { pointsearned: number }>(
   });
   return orFound<unknown>(claimed, () => findClaimed(ids), 'any failure').catch((failure) => {
     // It may be done although nobody could tell.
-    persist(fetchBoth).catch(() => {});
+    untilItComes(fetchBoth).catch(() => {});
     throw failure;
   });
 }

@@ -1,4 +1,4 @@
-import { persist } from '@/core/reading/persist';
+import { untilItComes } from '@/core/reading/untilItComes';
 import { useRead } from '@/core/reading/useRead';
 import { store } from '@/core/store/store';
 
@@ -26,6 +26,6 @@ async function onRedeem(redeemCode: string) {
     .catch(() => undefined);
   if (account) store.dispatch(Wallet.updateWalletAccount(account));
   // The points may be spent although nobody could tell.
-  else persist(fetchBalance).catch(() => {});
+  else untilItComes(fetchBalance).catch(() => {});
   return account;
 }

@@ -2,7 +2,7 @@ import { logTokenObject } from '@/core/logging/extras';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 import { inTurns } from '@/core/reading/inTurns';
-import { persist } from '@/core/reading/persist';
+import { untilItComes } from '@/core/reading/untilItComes';
 import { readAs } from '@/core/replies/readAs';
 import { reasonOf } from '@/core/replies/reasonOf';
 import { orFound } from '@/core/requests/orFound';
@@ -93,7 +93,7 @@ export async function availProgramInvite(signUp: { coupons: ProgrammeCoupon[]; c
     async () => (await getProgramInviteRedeemableList()).find(isUsedNow),
     'any failure',
   ).catch(report(LOGCRASH_TAGS.POST_PROGRAM_INVITE));
-  persist(getProgramInviteRedeemableList).catch(() => {});
+  untilItComes(getProgramInviteRedeemableList).catch(() => {});
 }
 
 export async function getProgramInviteRedeemableList(): Promise<ProgrammeCoupon[]> {

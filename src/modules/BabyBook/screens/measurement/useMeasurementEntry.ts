@@ -10,7 +10,7 @@ import { useModalController } from '@/core/modalStack/contexts';
 import { useAskedToLeave } from '@/core/navigation/askedToLeave';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { lookPatiently } from '@/core/requests/orFound';
+import { patiently } from '@/core/reading/untilItComes';
 import { tellSuccess } from '@/core/snackbar/tell';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
@@ -58,7 +58,7 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
   }
 
   async function send() {
-    const entries = item && (await lookPatiently(() => BabyBookService.getPatientGrowthData(token)));
+    const entries = item && (await patiently(() => BabyBookService.getPatientGrowthData(token)));
     const now = entries && entryOn(entries, sentDay(stored.day));
     await BabyBookService.setPatientGrowthData({ token, ...bodyOf(entry, stored, now) });
   }

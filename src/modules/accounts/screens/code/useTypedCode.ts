@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
-import { onceMore, persist } from '@/core/reading/persist';
+import { onceMore } from '@/core/reading/untilItComes';
 import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import { isOutage } from '@/core/requests/RequestFailure';
@@ -86,7 +86,7 @@ export function useTypedCode(
         throw failure;
       });
     try {
-      const reply = await persist(submit, onceMore());
+      const reply = await onceMore(submit);
       if (!onwards.isOpen()) return;
       if (reply.result === RESULT_VERIFY.SUCCESS) {
         setTyped({ code: '', screenState: pending.claimFollows ? 'postProcess' : 'success' });

@@ -8,7 +8,7 @@ import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { logEvent } from '@/core/logging/logging';
 import { returnTo } from '@/core/navigation/returnTo';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { validRecordOf } from '@/modules/accounts/validRecord';
 import { bookAppointmentByToken } from '@/modules/appointments/booking';
 import { PaymentModes } from '@/modules/appointments/constants';
@@ -28,6 +28,7 @@ const booked: unknown[] = [SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS];
 
 const sources = { rescheduled: 'Reschedule', rejected: 'Cancel' };
 type Answer = keyof typeof sources;
+type Answered = Pick<ReminderStatus, 'confirmationstatus'>;
 
 /** The two answers to a reminder. Only one of them is on its way at a time. */
 export function useAnswers({ reminderID, prevState }: Params, reminder: ReminderStatus) {
@@ -36,13 +37,13 @@ export function useAnswers({ reminderID, prevState }: Params, reminder: Reminder
   const route = useRoute();
   const [sending, setSending] = useState<Answer>();
 
-  const [send] = useOnePress(async (status: Answer, request: () => Promise<boolean>) => {
+  const [send] = useOnePress(async (status: Answer, request: () => Promise<Answered | undefined>) => {
     setSending(status);
-    const isDone = await request().catch(() => false);
+    const answer = (await request().catch(() => undefined))?.confirmationstatus;
     setSending(undefined);
-    if (isDone) {
-      noteAnswer(reminderID, status);
-      logEvent('appt_confirmation')({ source: sources[status] });
+    if (answer === status) logEvent('appt_confirmation')({ source: sources[status] });
+    if (answer) {
+      noteAnswer(reminderID, answer);
       const record = validRecordOf(token);
       if (record) refetchLists(record);
     }
@@ -50,7 +51,7 @@ export function useAnswers({ reminderID, prevState }: Params, reminder: Reminder
     logEvent('appt_confirmation_answer')({ token, date, selectedDoctor: doctorinfo?.usertag, status });
 
     if (!(await whenInFront(route))) return;
-    if (!isDone) return tell();
+    if (!answer) return tell();
     if (!returnTo(prevState, { reminderID })) navigation.goBack();
   });
   useStayWhile(Boolean(sending));
@@ -58,7 +59,7 @@ export function useAnswers({ reminderID, prevState }: Params, reminder: Reminder
   return {
     sending,
     cancel: (afterFailedReschedule: boolean) =>
-      send('rejected', () => postApptConfirmationStatus(reminderID, 'reject', afterFailedReschedule).then(() => true)),
+      send('rejected', () => postApptConfirmationStatus(reminderID, 'reject', afterFailedReschedule)),
     reschedule: (day: string, timePlace: number) =>
       send('rescheduled', async () => {
         const body = {
@@ -70,8 +71,8 @@ export function useAnswers({ reminderID, prevState }: Params, reminder: Reminder
           paymentmode: PaymentModes.direct,
         };
         const reply = await bookAppointmentByToken(body, { apptconfirmationtoken: accesstoken }).catch(() => undefined);
-        const look = () => findAnswered(reminderID, 'rescheduled');
-        return booked.includes(reply?.result) || Boolean(await persist(look, within(10_000)));
+        if (booked.includes(reply?.result)) return { confirmationstatus: 'rescheduled' };
+        return patiently(() => findAnswered(reminderID));
       }),
   };
 }

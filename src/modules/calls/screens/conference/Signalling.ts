@@ -4,7 +4,7 @@ import { instantNow } from '@/core/clock';
 import { appVersions } from '@/core/config';
 import { HeldValue } from '@/core/contextStore';
 import { CALL_CONSTANTS, type CallRecord, type CallStatus, hasPendingOrActiveCall } from '@/core/navigation/callRecord';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { readShape } from '@/core/replies/readAs';
 import type { Shape } from '@/core/replies/shapes';
 import { store } from '@/core/store/store';
@@ -89,7 +89,7 @@ export class Signalling extends HeldValue<Progress> {
 
   async verify() {
     const { attempt } = this;
-    const active = await persist(() => verifyCall(this.setting.record), within(pauses.verify)).catch(() => undefined);
+    const active = await patiently(() => verifyCall(this.setting.record), pauses.verify).catch(() => undefined);
     if (attempt !== this.attempt) return;
     if (!active) return this.showFailure();
     if (active.channelid !== this.call.channelid) {

@@ -7,7 +7,7 @@ import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { useRead } from '@/core/reading/useRead';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { tellError } from '@/core/snackbar/tell';
@@ -129,7 +129,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
       isDoubtful = true;
       return stored ? saveIDSet(set, stored, next) : Promise.reject();
     };
-    return persist(attempt, within(30_000)).then(
+    return patiently(attempt, 30_000).then(
       () => true,
       () => false,
     );

@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { useRead } from '@/core/reading/useRead';
 import { orFound } from '@/core/requests/orFound';
 import { isOutage } from '@/core/requests/RequestFailure';
@@ -82,7 +82,7 @@ export function useInvite(params: InviteParams) {
   const [onProceedToBook, isProceeding] = useOnePress(async () => {
     const token = invite?.matchtype === PatientTypes.EXISTING && invite.patienttoken;
     try {
-      const record = token && (await persist(() => findRecord(token), within(patience)));
+      const record = token && (await patiently(() => findRecord(token), patience));
       if (!navigation.isFocused()) return;
       if (token && !record) await claimRecord(token);
       else book(!!invite && !hasExpired(invite));

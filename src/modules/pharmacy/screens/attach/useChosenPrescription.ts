@@ -4,7 +4,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useTimer } from '@/core/hooks/useTimer';
 import { returnTo } from '@/core/navigation/returnTo';
 import { whenInFront } from '@/core/navigation/whenInFront';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { Pharmacy } from '@/modules/orders/basket/actions';
@@ -73,7 +73,7 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
   /** Without a breakdown, which gets a few seconds to come, the whole file is ordered. */
   async function fill(prescriptionID: string, uploadid = '') {
     const read = () => BasketService.getPrescriptionBreakdown(uploadid);
-    const lines = await persist(read, within(10_000)).catch(() => []);
+    const lines = await patiently(read).catch(() => []);
     const failed = await addLines(lines, prescriptionID);
     await leaveForBasket(prescriptionID);
     // The basket names those that are missing.

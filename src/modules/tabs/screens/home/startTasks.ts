@@ -6,7 +6,7 @@ import { useContext, useEffect, useEffectEvent, useState } from 'react';
 import { KnownFeatures } from '@/core/flags/featureFlags';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useInFront } from '@/core/hooks/useInFront';
-import { persist } from '@/core/reading/persist';
+import { untilItComes } from '@/core/reading/untilItComes';
 import { whenQuiet } from '@/core/reading/whenQuiet';
 import { Debug } from '@/core/slices/debug';
 import { store } from '@/core/store/store';
@@ -41,7 +41,7 @@ export function Renderless__UnverifiedTokensFetcher() {
   const [isDue, setIsDue] = useState(false);
 
   useEffect(
-    () => whenQuiet(() => persist(getUnverifiedTokens).then((found) => setIsDue(found.length > 0), passOver)),
+    () => whenQuiet(() => untilItComes(getUnverifiedTokens).then((found) => setIsDue(found.length > 0), passOver)),
     [],
   );
 
@@ -60,7 +60,7 @@ export function Renderless__UnverifiedApptConfirmationTokensFetcher() {
   const isInFront = useInFront();
   const [unverifiedTokens, setDue] = useState<UnclaimedRecord[]>([]);
 
-  useEffect(() => whenQuiet(() => persist(getRemindedRecords).then(setDue, passOver)), []);
+  useEffect(() => whenQuiet(() => untilItComes(getRemindedRecords).then(setDue, passOver)), []);
 
   useEffect(() => {
     // The other offer may have opened in this very moment.

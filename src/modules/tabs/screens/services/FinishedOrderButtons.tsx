@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { medicinePartnerStrings, surveyStatusCodes } from '@/modules/feedback/constants';
@@ -54,7 +54,7 @@ export function FinishedOrderButtons({ order, openDetails }: { order: OrderRecor
 function useRating(surveyid: string) {
   const navigation = useNavigation();
   return useOnePress(async () => {
-    const survey = await persist(() => getSurveyData(surveyid), within(10_000)).catch(() => undefined);
+    const survey = await patiently(() => getSurveyData(surveyid)).catch(() => undefined);
     if (!survey) tellError(Language.get('txt676'));
     else if (navigation.isFocused()) navigation.navigate('FormScreen', { ...formFor(survey), surveyid, ratings: null });
   });

@@ -2,7 +2,7 @@ import { CommonActions } from '@react-navigation/native';
 
 import type { RouteArgs } from '@/core/navigation/Route';
 import { linkFollower, navigationRef } from '@/core/navigation/references';
-import { persist } from '@/core/reading/persist';
+import { untilItComes } from '@/core/reading/untilItComes';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
 import type { OpenCodeScreen, OTPParams } from './BaseModifier';
@@ -22,7 +22,7 @@ export function openClaimed(
       screen.showExitButton();
       throw failure;
     });
-  persist(fetch, screen.isOpen).then(
+  untilItComes(fetch, screen.isOpen).then(
     ({ doctor }) => {
       const doctorID = doctor?.id;
       if (screen.isOpen() && doctorID && screen.leave()) open(params, doctorID);

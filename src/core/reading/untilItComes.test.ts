@@ -3,7 +3,7 @@ import { connect } from '@test/connect';
 
 import { ActionCreators } from '../store/ActionCreators';
 import { store } from '../store/store';
-import { persist, within } from './persist';
+import { patiently, untilItComes } from './untilItComes';
 
 const outage = { config: {}, status: 503 };
 const refusal = { config: {}, status: 404 };
@@ -11,7 +11,7 @@ const refusal = { config: {}, status: 404 };
 it('reads again after an outage, more and more seldom, and at once when the connection is back', async () => {
   const clock = controlClock();
   const read = jest.fn().mockRejectedValue(outage);
-  const reading = persist<string>(read, () => true);
+  const reading = untilItComes<string>(read, () => true);
   connect('disconnected');
   // After 2, 4, 8, 16, 32 and 50 seconds.
   await clock.pass(112_000);
@@ -28,7 +28,7 @@ it('reads again after an outage, more and more seldom, and at once when the conn
 it('finds out soon that the back end answers again, though the live connection stood all the while', async () => {
   const clock = controlClock();
   const read = jest.fn().mockRejectedValue(outage);
-  const reading = persist<string>(read, () => true);
+  const reading = untilItComes<string>(read, () => true);
   await clock.pass(600_000);
   read.mockResolvedValue('come');
   await clock.pass(15_000);
@@ -38,7 +38,7 @@ it('finds out soon that the back end answers again, though the live connection s
 it('leaves as long a pause as the last try took', async () => {
   const clock = controlClock();
   const read = jest.fn(() => new Promise((_, fail) => void setTimeout(fail, 10_000, outage)));
-  void persist(read, () => true);
+  void untilItComes(read, () => true);
   await clock.pass(10_000 + 2000 + 10_000 + 9999);
   expect(read).toHaveBeenCalledTimes(2);
   await clock.pass(1);
@@ -49,7 +49,7 @@ it('lets nobody wait for long on a line that has been dead for minutes', async (
   const clock = controlClock();
   connect('disconnected');
   await clock.pass(200_000);
-  const end = expect(persist(() => Promise.reject(outage), within(10_000))).rejects.toBe(outage);
+  const end = expect(patiently(() => Promise.reject(outage))).rejects.toBe(outage);
   await clock.pass(14_000);
   await end;
 });
@@ -60,7 +60,7 @@ it.each([
 ])('gives up after %s', async (_, next, isWanted) => {
   const clock = controlClock();
   const read = jest.fn().mockRejectedValue(next).mockRejectedValueOnce(outage);
-  const reading = persist(read, () => isWanted);
+  const reading = untilItComes(read, () => isWanted);
   const end = expect(reading).rejects.toBe(next);
   await clock.pass(2000);
   await end;
@@ -74,7 +74,7 @@ it('asks for nothing of an account that has signed out', async () => {
     store.dispatch(ActionCreators.Account.updateAccessToken(`.${btoa(JSON.stringify({ accountid }))}.`));
   signIn('first');
   const read = jest.fn().mockRejectedValue(outage);
-  const end = expect(persist(read, within(60_000))).rejects.toBe(outage);
+  const end = expect(patiently(read, 60_000)).rejects.toBe(outage);
   await clock.pass(0);
   store.dispatch(ActionCreators.Account.logout());
   signIn('second');
