@@ -10,8 +10,8 @@ import { type DirectoryState, InitialState } from './state';
 import { type HeldState, useHeldState } from './useHeldState';
 
 type Operations = {
-  /** Starts a search, by the store's filters unless others are given. */
-  func__GetDoctors(options?: SearchOptions): void;
+  /** Searches by the store's filters unless others are given. It never rejects. */
+  func__GetDoctors(options?: SearchOptions): Promise<void>;
   func__LoadMore(): void;
   /** Gives nothing after a failure. */
   func__GetDoctorSpecializations(usertag: string): Promise<ReferenceItem[] | undefined>;
@@ -21,7 +21,7 @@ export type DirectoryDataValue = DirectoryState & Operations;
 
 const withoutProvider: DirectoryDataValue = {
   ...InitialState,
-  func__GetDoctors: EMPTY_VALUES.emptyFunction,
+  func__GetDoctors: async () => {},
   func__LoadMore: EMPTY_VALUES.emptyFunction,
   func__GetDoctorSpecializations: async () => undefined,
 };

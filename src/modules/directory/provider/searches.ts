@@ -17,10 +17,17 @@ export type SearchOptions = {
   /** Another try of the same, without a spinner. */
   isQuiet?: boolean;
   thenCallback?(found: Found): void;
-  catchCallback?(): void;
 };
 
 const pause = 800;
+
+type Answer = { found?: Found; isUnanswered: boolean };
+
+const ask = (filters: BookingFilters, held?: Found): Promise<Answer> =>
+  searchPage(filters, held).then(
+    (found) => ({ found, isUnanswered: false }),
+    (failure) => ({ isUnanswered: isOutage(failure) }),
+  );
 
 /** The searches of the provider. Of each record only the newest one counts. */
 export function createSearches(held: HeldState<DirectoryState>) {
@@ -35,60 +42,50 @@ export function createSearches(held: HeldState<DirectoryState>) {
     else held.merge({ dataObj: { ...dataObj, [requestID]: { ...(dataObj[requestID] ?? noSearch), ...changed } } });
   }
 
-  function search(options: SearchOptions = {}): void {
-    const { requestID = '', idBuffer, isQuiet, thenCallback, catchCallback } = options;
+  /** Only the last of several calls with one key goes on. */
+  function settle(key: string): Promise<void> {
+    clearTimeout(timers.get(key));
+    return new Promise((goOn) => timers.set(key, setTimeout(goOn, pause)));
+  }
+
+  function show(requestID: string, filters: BookingFilters, { found, isUnanswered }: Answer) {
+    const isOutdated = !requestID && !found && filters === shownFilters;
+    if (!requestID && found) shownFilters = filters;
+    const errorMessage = found || isOutdated ? '' : 'Failed to search. Please try again';
+    change(requestID, { ...found, loading: false, isUnanswered, errorMessage });
+    if (isOutdated) held.merge({ isOutdated });
+  }
+
+  async function search({ requestID = '', idBuffer, isQuiet, thenCallback, ...given }: SearchOptions = {}) {
     const mine = {};
     newest.set(requestID, mine);
     if (!isQuiet) change(requestID, { loading: true });
+    if (idBuffer) await settle(idBuffer);
+    await learnServerTime();
+    const filters = given.filters ?? store.getState().Booking.filters;
+    const answer = await ask(filters);
+    if (isOver) return;
+    if (newest.get(requestID) === mine) show(requestID, filters, answer);
+    if (answer.found) thenCallback?.(answer.found);
+  }
 
-    const run = async () => {
-      await learnServerTime();
-      const filters = options.filters ?? store.getState().Booking.filters;
-      let isUnanswered = false;
-      const found = await searchPage(filters).catch((failure) => {
-        isUnanswered = isOutage(failure);
-      });
-      if (isOver) return;
-      if (newest.get(requestID) === mine) {
-        if (found && !requestID) shownFilters = filters;
-        const isOutdated = !found && !requestID && filters === shownFilters;
-        change(requestID, {
-          ...found,
-          loading: false,
-          isUnanswered,
-          errorMessage: found || isOutdated ? '' : 'Failed to search. Please try again',
-        });
-        if (isOutdated) held.merge({ isOutdated });
-      }
-      if (found) thenCallback?.(found);
-      else catchCallback?.();
-    };
-    if (!idBuffer) return void run();
-    clearTimeout(timers.get(idBuffer));
-    timers.set(idBuffer, setTimeout(run, pause));
+  function hasMore(): boolean {
+    const { loading, loadingMore, errorMessage, data } = held.get();
+    const isBusy = loading || loadingMore;
+    return !isBusy && !errorMessage && (data.results.total.value ?? 0) > nextOffset(shownFilters, held.get());
   }
 
   async function loadMore(): Promise<void> {
-    const { loading, loadingMore, errorMessage, data } = held.get();
-    if (
-      loading ||
-      loadingMore ||
-      errorMessage ||
-      (data.results.total.value ?? 0) <= nextOffset(shownFilters, held.get())
-    )
-      return;
+    if (!hasMore()) return;
     const continued = newest.get('');
     held.merge({ loadingMore: true });
-    let isUnanswered = false;
-    const page = await searchPage(shownFilters, held.get()).catch((failure) => {
-      isUnanswered = isOutage(failure);
-    });
+    const { found, isUnanswered } = await ask(shownFilters, held.get());
     if (newest.get('') !== continued) return;
     held.merge({
-      ...(page && withNextPage(held.get(), page)),
+      ...(found && withNextPage(held.get(), found)),
       loadingMore: false,
       isUnanswered,
-      errorLoadingMore: page ? '' : 'Failed to load more results. Please try again.',
+      errorLoadingMore: found ? '' : 'Failed to load more results. Please try again.',
     });
   }
 

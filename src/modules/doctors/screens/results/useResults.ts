@@ -42,15 +42,11 @@ export function useResults(params: Params) {
 
   // Before the first picture, which would otherwise show the last search's doctors.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the provider reads the filters itself
-  useLayoutEffect(() => func__GetDoctors(), [func__GetDoctors, filters, today]);
+  useLayoutEffect(() => void func__GetDoctors(), [func__GetDoctors, filters, today]);
 
-  const tryAgain = () =>
-    new Promise<unknown>((done) =>
-      func__GetDoctors({ isQuiet: true, thenCallback: done, catchCallback: () => done(0) }),
-    );
   useTryAgain(
     directory.isUnanswered,
-    () => directory.loading || (directory.errorLoadingMore ? func__LoadMore() : tryAgain()),
+    () => directory.loading || (directory.errorLoadingMore ? func__LoadMore() : func__GetDoctors({ isQuiet: true })),
   );
 
   const chooseTab = (chosen: Tab) => {
