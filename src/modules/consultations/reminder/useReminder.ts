@@ -32,14 +32,17 @@ export function useReminder(reminderID: string, appointmentDate?: string, onConf
       selectedDoctor: reminder?.doctorinfo?.usertag,
       status,
     });
-  useEachTime(reading.isKnown, () => log('appt_confirmation_load'));
+  // Also each time that the patient comes back to it.
+  useEachTime(reading.isKnown && !reading.isBusy && !hasFailed, () => log('appt_confirmation_load'));
 
   const [confirm, confirming] = useOnePress(async () => {
     try {
-      await postApptConfirmationStatus(reminderID, 'confirm');
-      logEvent('appt_confirmation')({ source: 'Confirm' });
-      noteAnswer(reminderID, 'confirmed');
-      onConfirmed?.();
+      const { confirmationstatus } = await postApptConfirmationStatus(reminderID, 'confirm');
+      noteAnswer(reminderID, confirmationstatus);
+      if (confirmationstatus === 'confirmed') {
+        logEvent('appt_confirmation')({ source: 'Confirm' });
+        onConfirmed?.();
+      }
       const record = validRecordOf(reminder?.token);
       if (record) refetchLists(record);
     } catch {
