@@ -38,7 +38,8 @@ async function press(name: string | RegExp, role = 'button', index = -1) {
 const stars = (count: number, row = -1) => press(`${count} stars`, 'radio', row);
 const tick = (name: string) => press(name, 'checkbox');
 const write = async (value: string) => fireEvent.change(await screen.findByRole('textbox'), { target: { value } });
-const answerOf = async (surveyid: string) => (await control.get<{ response: object }>(`/surveys/${surveyid}`)).response;
+const surveyOf = (surveyid: string) => control.get<{ response: object; responsedate: string }>(`/surveys/${surveyid}`);
+const answerOf = async (surveyid: string) => (await surveyOf(surveyid)).response;
 const sees = (text: string) => screen.findAllByText(text);
 
 async function finishedVisit() {
@@ -97,7 +98,10 @@ test('an online consultation takes both rows and a compliment; a bad line brings
     consultimprove: [],
     consultimproveothers: '',
   });
-  await waitFor(() => expect(store.getState().Feedback.allSurveys[surveyid]?.status).toBe(1));
+  const { responsedate } = await surveyOf(surveyid);
+  await waitFor(() =>
+    expect(store.getState().Feedback.allSurveys[surveyid]).toMatchObject({ status: 1, responsedate }),
+  );
 });
 
 test('a rating that failed comes back from its draft, with its ticks in their order', async () => {

@@ -1,4 +1,4 @@
-import { instantText } from '@/core/dates/instants';
+import { instantNow } from '@/core/clock';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES as reasons } from '@/core/logging/vocabulary';
 import { inStep } from '@/core/reading/inStep';
@@ -33,7 +33,7 @@ export async function getSurveyData(surveyid: string): Promise<Survey> {
 
 type AnyAnswer = Partial<OrderAnswer & ConsultationAnswer & MissedAnswer>;
 
-/** Sends the answer, and keeps it: nobody is asked for it again because the survey can't be read. */
+/** Sends the answer, and keeps it until the survey is read anew: nobody is asked again because that fails. */
 export async function submitSurveyData(surveyid: string, answer: SurveyAnswer): Promise<AnswerReply> {
   const request = _post(ENDPOINTS.surveydata(surveyid), undefined, answer, { timeoutSeconds: 60 });
   const findSent = async (): Promise<AnswerReply | undefined> =>
@@ -46,10 +46,11 @@ export async function submitSurveyData(surveyid: string, answer: SurveyAnswer): 
   const answered = {
     ...store.getState().Feedback.allSurveys[surveyid],
     status: surveyStatusCodes.answered,
-    responsedate: instantText(),
+    responsedate: instantNow().toISOString(),
     response: { consultexperience, orderrating },
   };
   store.dispatch(Feedback.updateSurveyData({ surveyid, data: answered }));
+  getSurveyData(surveyid).catch(() => {});
   return reply;
 }
 
