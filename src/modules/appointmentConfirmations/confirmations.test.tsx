@@ -32,7 +32,7 @@ async function remind() {
   return { id, token: waiting.token };
 }
 
-it('tells where a reminder stands, and takes one answer to it', async () => {
+it('tells where a reminder stands, and which answer to it counts', async () => {
   const { id, token } = await remind();
   expect(await getApptConfirmationStatus(id)).toMatchObject({
     confirmationstatus: 'pending',
@@ -42,7 +42,7 @@ it('tells where a reminder stands, and takes one answer to it', async () => {
   });
 
   expect(await postApptConfirmationStatus(id, 'confirm')).toMatchObject({ confirmationstatus: 'confirmed' });
-  await expect(postApptConfirmationStatus(id, 'reject', false)).rejects.toBeDefined();
+  expect(await postApptConfirmationStatus(id, 'reject', false)).toMatchObject({ confirmationstatus: 'confirmed' });
   await expect(getApptConfirmationStatus('unknown')).rejects.toBeDefined();
 });
 

@@ -22,7 +22,10 @@ export const answered = new HeldValue<Record<string, ReminderStatus['confirmatio
 export const noteAnswer = (reminderId: string, answer: ReminderStatus['confirmationstatus']) =>
   answered.set({ ...answered.value, [reminderId]: answer });
 
-/** Answers a reminder. With "reject" the last argument tells whether a new date was looked for in vain. */
+/**
+ * Answers a reminder, and gives the answer that counts: the other parent may have been first. With "reject" the last
+ * argument tells whether a new date was looked for in vain.
+ */
 export const postApptConfirmationStatus = (
   reminderId: string,
   patientresponse: 'confirm' | 'reject',
@@ -32,14 +35,14 @@ export const postApptConfirmationStatus = (
     _post(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, { patientresponse, failedreschedule }).then(
       asStatus,
     ),
-    () => findAnswered(reminderId, patientresponse === 'confirm' ? 'confirmed' : 'rejected'),
+    () => findAnswered(reminderId),
     'any failure',
   );
 
-/** The reminder, if it was answered so already: nobody can answer it twice. */
-export async function findAnswered(reminderId: string, answer: ReminderStatus['confirmationstatus']) {
+/** The reminder, if it is answered: nobody can answer it twice. */
+export async function findAnswered(reminderId: string) {
   const found = await getApptConfirmationStatus(reminderId);
-  return found.confirmationstatus === answer ? found : undefined;
+  return found.confirmationstatus === 'pending' ? undefined : found;
 }
 
 /** The clinics' records that reminders are about and that the account hasn't claimed yet. */
