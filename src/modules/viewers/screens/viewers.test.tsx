@@ -84,6 +84,23 @@ describe('the file viewer', () => {
     expect(JSON.stringify(await control.get('/insight'))).not.toContain('Signature');
   });
 
+  it('tries again behind its message until the file shows, and counts one view', async () => {
+    await control.delete('/insight');
+    await open('certificate');
+    await shows(/stored/);
+    const clock = controlClock();
+    breaks();
+    await clock.pass(1000);
+    mockView = undefined;
+    await clock.pass(2000);
+    await shows(/stored/);
+    await button('Reload File');
+    act(() => mockView?.onLoad?.());
+    expect(screen.queryByRole('button', { name: 'Reload File' })).toBeNull();
+    const reports = JSON.stringify(await control.get('/insight'));
+    expect(reports.match(/PrescriptionView_UploadID/g)).toHaveLength(1);
+  });
+
   it.each([{ uploadid: undefined }, { cloudFileType: 'eloa' }, { uploadid: 'unknown.pdf' }])(
     'shows the error for %j',
     async (more) => {

@@ -27,12 +27,20 @@ export const backdrop = Theme.Colors.brand.gray400;
 /** The file, or what stands in its place. */
 export function FileContent(props: Props) {
   const { file } = props;
-  if (!file.ready) return null;
-  if (file.isShown && file.source)
-    return <Viewer key={`${file.uploadid} ${file.sourceType}`} {...props} source={file.source} />;
   if (file.screenState === 'UNSUPPORTED') return <Unsupported file={file}>{props.facts}</Unsupported>;
   if (file.screenState === 'PASSWORD_REQUIRED') return <PasswordPanel onSubmit={file.submitPassword} />;
-  return <LoadFailure onReload={file.reload} />;
+  return (
+    <>
+      {file.isDrawn && file.source && (
+        <Viewer key={`${file.uploadid} ${file.sourceType}`} {...props} source={file.source} />
+      )}
+      {file.hasFailed && (
+        <View style={styles.message}>
+          <LoadFailure onReload={file.reload} />
+        </View>
+      )}
+    </>
+  );
 }
 
 const margins = { top: 40, bottom: 90 };
@@ -87,6 +95,7 @@ function Viewer({ file, source, title, onPressLink }: Props & { source: Source }
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  message: { ...StyleSheet.absoluteFill, backgroundColor: backdrop },
   // Its controls stay clear of a floating button.
   video: { marginBottom: margins.bottom },
   page: { backgroundColor: 'white', paddingVertical: 10 },

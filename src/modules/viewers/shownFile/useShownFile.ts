@@ -18,10 +18,13 @@ import {
 } from './constants';
 import { viewerOf } from './viewerOf';
 
+/** Why the addresses are looked for: the file is opened, "Reload File" is pressed, or it is tried again by itself. */
+export type Cause = 'opening' | 'reload' | 'retry';
+
 type Options = {
   /** A new one starts anew. Without one there is nothing to show. */
   uploadid: string | undefined;
-  findSources: (isReload: boolean) => Promise<Sources>;
+  findSources: (cause: Cause) => Promise<Sources>;
   /** Also a file of a known kind may be one for another app. */
   isUnsupported?: boolean;
   onUnsupported?: (source: Source, type: SourceType) => void;
@@ -37,6 +40,10 @@ type State = {
   sources: Sources;
   sourceType?: SourceType;
   password?: string;
+  /** From a failure that may pass until the file shows: the message stays in front of each new try. */
+  isLacking?: boolean;
+  /** What breaks afterwards is itself at fault, and not fetched again and again. */
+  hasShown?: boolean;
 };
 
 export type ShownFile = ReturnType<typeof useShownFile>;
@@ -52,28 +59,25 @@ const longestWait = 60_000;
 export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupported, details }: Options) {
   const [kept, setState] = useState(starting);
   const state = kept.uploadid === uploadid ? kept : starting;
-  const { ready, screenState, sources, sourceType } = state;
+  const { ready, screenState, sources, sourceType, isLacking = false, hasShown } = state;
   const change = (fields: Partial<State>) =>
     setState((now) => (now.uploadid === uploadid ? { ...now, ...fields } : now));
   const ask = useNewest();
   const fallback = useTimer();
-  /** What breaks after it has shown is itself at fault, and not fetched again and again. */
-  const [course, setCourse] = useState<'lacking' | 'shown'>();
 
   function fail(reason: ScreenState, failure?: unknown) {
-    change({ ready: true, screenState: reason });
-    const isLacking = reason !== 'ERROR_INVALID' && isOutage(failure);
-    setCourse((former) => (former === 'shown' ? former : isLacking ? 'lacking' : undefined));
+    const mayPass = reason !== 'ERROR_INVALID' && isOutage(failure);
+    change({ ready: true, screenState: reason, isLacking: mayPass && !hasShown });
     logCrash('FileViewer', reason)(failure, [details, { sources: addressesOf(sources), sourceType }]);
   }
 
-  async function setupFiles(isReload: boolean, isQuiet = false) {
+  async function setupFiles(cause: Cause) {
     const isNewest = ask();
     fallback.stop();
-    if (!isQuiet) setState({ ...starting, uploadid });
+    if (cause !== 'retry') setState({ ...starting, uploadid });
     if (!uploadid) return fail('ERROR_INVALID');
     try {
-      const found = await findSources(isReload);
+      const found = await findSources(cause);
       if (!isNewest()) return;
       const type = SourceTypePriority.find((one) => found[one]);
       const source = type && found[type];
@@ -87,12 +91,11 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
     }
   }
 
-  const start = useEffectEvent(() => {
-    setCourse(undefined);
-    void setupFiles(false);
-  });
+  const start = useEffectEvent(() => void setupFiles('opening'));
   // biome-ignore lint/correctness/useExhaustiveDependencies: each file has a setup of its own
   useEffect(() => start(), [uploadid]);
+  // A try that is under way goes on: a large file takes its time.
+  useTryAgain(isLacking, () => ready && screenState.startsWith('ERROR') && setupFiles('retry'));
 
   /** Only the very next kind of address is tried. */
   function tryNext() {
@@ -107,24 +110,24 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
   }
   useAfter(longestWait, onLoadError, ready && screenState === 'LOADING');
 
-  // The message stays until there is something to show. A try that is under way goes on: a large file takes its time.
-  useTryAgain(course === 'lacking', () => ready && screenState.startsWith('ERROR') && setupFiles(true, true));
-
   const source = sourceType && sources[sourceType];
+  const isDrawn = ready && !!source && ShouldLoadViewers.includes(screenState);
+  const hasFailed = isLacking || screenState.startsWith('ERROR');
   return {
     ...state,
+    ready: ready || isLacking,
     source,
-    isLoading: !ready || screenState === 'LOADING',
-    isShown: ready && !!source && ShouldLoadViewers.includes(screenState),
+    hasFailed,
+    isLoading: !hasFailed && (!ready || screenState === 'LOADING'),
+    /** Whether its viewer is there, be it behind the message of a failure. */
+    isDrawn,
+    isShown: isDrawn && !hasFailed,
     canShare: !!source && sourceType !== 'local' && isWebPage(source.uri),
-    onLoad() {
-      if (screenState === 'LOADING') change({ screenState: 'LOADED' });
-      setCourse('shown');
-    },
+    onLoad: () => change({ screenState: 'LOADED', isLacking: false, hasShown: true }),
     onLoadError,
-    askForPassword: () => change({ screenState: 'PASSWORD_REQUIRED', password: undefined }),
+    askForPassword: () => change({ screenState: 'PASSWORD_REQUIRED', password: undefined, isLacking: false }),
     submitPassword: (password: string) => change({ screenState: 'LOADING', password }),
-    reload: () => void setupFiles(true),
+    reload: () => void setupFiles('reload'),
   };
 }
 

@@ -34,7 +34,6 @@ export function useMaterial(material: ViewerParams) {
   const isCounted = useRef(false);
 
   function countView() {
-    logEvent('PrescriptionView_UploadID')({ token, uploadid, name: 'educ' });
     if (!materialid || isCounted.current) return;
     isCounted.current = true;
     postAnalytics(token, materialid).catch(() => {
@@ -53,9 +52,10 @@ export function useMaterial(material: ViewerParams) {
 
   const file = useShownFile({
     uploadid,
-    async findSources(isReload) {
+    async findSources(cause) {
       const known = found.current.get(uploadid);
-      if (known && !isReload) return known;
+      if (known && cause === 'opening') return known;
+      if (cause !== 'retry') logEvent('PrescriptionView_UploadID')({ token, uploadid, name: 'educ' });
       countView();
       const sources = await lookUp();
       if (sources.remote) found.current.set(uploadid, sources);

@@ -42,8 +42,9 @@ export function useFileViewer(params: ViewerParams) {
   const { uploadid, cloudFileType, token, pagetype } = screenParams;
   const file = useShownFile({
     uploadid: cloudFileType ? uploadid : undefined,
-    findSources() {
-      logEvent('PrescriptionView_UploadID')({ token: token ?? '', uploadid, name: cloudFileType });
+    findSources(cause) {
+      if (cause !== 'retry')
+        logEvent('PrescriptionView_UploadID')({ token: token ?? '', uploadid, name: cloudFileType });
       return findSources(screenParams);
     },
     isUnsupported: isFileUnsupported(screenParams),
