@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '../../busy/ActivityIndicator';
@@ -27,7 +28,17 @@ export const NotLoaded = ({ what, hasFailed, onRetry, hideSpinner, ...note }: Pr
   </View>
 );
 
-/** The same in a line, for a page that shows more than the list. */
+type EmptyListProps = Pick<Props, 'what' | 'hideSpinner'> & {
+  reading: { isKnown: boolean; hasFailed: boolean; refresh: () => void };
+  /** What says "nothing here". */
+  children: ReactNode;
+};
+
+/** For a list without entries: the back end has said so, is still being asked, or gave no answer. */
+export const EmptyList = ({ reading: { isKnown, hasFailed, refresh }, children, ...words }: EmptyListProps) =>
+  isKnown ? children : <NotLoaded {...words} hasFailed={hasFailed} onRetry={refresh} />;
+
+/** `NotLoaded` in a line, for a page that shows more than the list. */
 export const NotLoadedLine = ({ what, ...line }: Pick<Props, 'what' | 'onRetry' | 'isRetrying'>) => (
   <ProblemLine {...line} message={messageOf(what)} />
 );

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
+import { EmptyList, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -55,11 +55,9 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
           contentContainerStyle={[styles.content, { minHeight: 1.5 * window.height, paddingTop: height + 16 }]}
           ListEmptyComponent={
             <View style={[styles.middle, { minHeight: window.height / 4 }]}>
-              {doctors ? (
+              <EmptyList what="The doctors" reading={reading}>
                 <Text xClass="textCenter">There's nothing here at the moment :/</Text>
-              ) : (
-                <NotLoaded what="The doctors" hasFailed={reading.hasFailed} onRetry={reading.refresh} />
-              )}
+              </EmptyList>
             </View>
           }
           ListFooterComponent={
@@ -82,10 +80,10 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
 
 function useCampaignDoctors(bannerId?: BannerID) {
   const { data, fetchDoctors } = useDoctorSearch({ bannerId });
-  const { isBusy, hasFailed, refresh } = useRead(() => fetchDoctors(), [fetchDoctors], { follows: true });
+  const reading = useRead(() => fetchDoctors(), [fetchDoctors], { follows: true });
   const more = useRead(() => fetchDoctors({ fetchMore: true }), [fetchDoctors], { isWanted: false });
   const { data: found, isFetching = false } = data.default ?? {};
-  return { doctors: found?.results.hits, isFetching, more, isBusy, hasFailed, refresh };
+  return { ...reading, doctors: found?.results.hits, isFetching, more };
 }
 
 const styles = StyleSheet.create({

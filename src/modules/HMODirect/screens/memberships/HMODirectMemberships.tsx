@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { EmptyList } from '@/components/widgets/notes/NotLoaded';
 import { StackActions } from '@/core/navigation/StackActions';
 import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -16,7 +16,7 @@ import { HMOMembershipGroup } from './HMOMembershipGroup';
 export function HMODirectMemberships() {
   const navigation = useNavigation();
   const memberships = useAvailableMemberships();
-  const { isKnown, hasFailed, refresh } = useRead(() => FetchAccountDetails(), []);
+  const reading = useRead(() => FetchAccountDetails(), []);
   return (
     <PlainScreen title="Memberships" ready>
       {memberships.length ? (
@@ -25,22 +25,22 @@ export function HMODirectMemberships() {
             <HMOMembershipGroup key={partnerCode} partnerCode={partnerCode} memberIDs={memberIDs} />
           ))}
         </View>
-      ) : !isKnown ? (
-        <NotLoaded what="Your memberships" hasFailed={hasFailed} onRetry={refresh} />
       ) : (
-        <View style={styles.empty}>
-          <Text role="heading" xClass={['Title1', 'textCenter']}>
-            No Memberships Available
-          </Text>
-          <Text xClass={['Paragraph1', 'textCenter']}>
-            You need to connect your health benefits membership to your Tessaline account first
-          </Text>
-          <Button
-            xClass="btn004Blue"
-            title="Link Membership"
-            onPress={() => navigation.dispatch(StackActions.replace(ScreenNames.providers))}
-          />
-        </View>
+        <EmptyList what="Your memberships" reading={reading}>
+          <View style={styles.empty}>
+            <Text role="heading" xClass={['Title1', 'textCenter']}>
+              No Memberships Available
+            </Text>
+            <Text xClass={['Paragraph1', 'textCenter']}>
+              You need to connect your health benefits membership to your Tessaline account first
+            </Text>
+            <Button
+              xClass="btn004Blue"
+              title="Link Membership"
+              onPress={() => navigation.dispatch(StackActions.replace(ScreenNames.providers))}
+            />
+          </View>
+        </EmptyList>
       )}
     </PlainScreen>
   );

@@ -7,7 +7,7 @@ import { BottomBarFiller } from '@/components/widgets/BottomBarFiller';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import { Note } from '@/components/widgets/notes/Note';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { EmptyList } from '@/components/widgets/notes/NotLoaded';
 import { useElapsed } from '@/core/hooks/timers';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
@@ -128,19 +128,14 @@ function NoAppointments({ requests }: Requests) {
     <>
       {/* It is there before a failure, to know how long that lasts. */}
       <AppointmentsNotLoaded isListEmpty />
-      {ready && !failure && <NothingBooked requests={requests} />}
+      {ready && !failure && (
+        <EmptyList what="Your appointments" reading={requests}>
+          <EmptyState {...EmptyStateInfo.Appointments} type="centered">
+            {Language.get('txt011', { functions: { $1: redirectToFindADoctorScreen } })}
+          </EmptyState>
+        </EmptyList>
+      )}
     </>
-  );
-}
-
-function NothingBooked({ requests }: Requests) {
-  if (!requests.isKnown) {
-    return <NotLoaded what="Your appointments" hasFailed={requests.hasFailed} onRetry={requests.refresh} />;
-  }
-  return (
-    <EmptyState {...EmptyStateInfo.Appointments} type="centered">
-      {Language.get('txt011', { functions: { $1: redirectToFindADoctorScreen } })}
-    </EmptyState>
   );
 }
 

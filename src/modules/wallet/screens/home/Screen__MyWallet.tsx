@@ -4,7 +4,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { EmptyList } from '@/components/widgets/notes/NotLoaded';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -119,16 +119,9 @@ function Preview<Item extends { redeem_code: string }>(props: PreviewProps<Item>
         contentContainerStyle={styles.list}
         ListHeaderComponent={header}
         ListEmptyComponent={
-          source.isKnown ? (
+          <EmptyList what={`Your ${things}`} reading={source} hideSpinner={refreshing}>
             <WalletEmptyState text={`You don't have any ${things} yet.`} />
-          ) : (
-            <NotLoaded
-              what={`Your ${things}`}
-              hasFailed={source.hasFailed}
-              onRetry={source.refresh}
-              hideSpinner={refreshing}
-            />
-          )
+          </EmptyList>
         }
         refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
       />

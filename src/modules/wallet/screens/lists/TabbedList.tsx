@@ -2,7 +2,7 @@ import { type ReactElement, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FlashList, type FlashListRef } from '@/components/layout/FlashList';
-import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
+import { EmptyList } from '@/components/widgets/notes/NotLoaded';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { RefreshControl } from '@/platform/views/RefreshControl';
@@ -44,10 +44,10 @@ export function TabbedList<ID extends string>({ title, tabs, selectedID, onSelec
           maintainVisibleContentPosition={{ disabled: true }}
           refreshControl={<RefreshControl refreshing={source.isBusy} onRefresh={() => void source.refresh()} />}
         />
-      ) : source.isKnown ? (
-        <WalletEmptyState fullScreen text={`You don't have any ${label.toLowerCase()}.`} />
       ) : (
-        <NotLoaded what={`Your ${label.toLowerCase()}`} hasFailed={source.hasFailed} onRetry={source.refresh} />
+        <EmptyList what={`Your ${label.toLowerCase()}`} reading={source}>
+          <WalletEmptyState fullScreen text={`You don't have any ${label.toLowerCase()}.`} />
+        </EmptyList>
       )}
     </PlainScreen>
   );
