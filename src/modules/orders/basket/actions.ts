@@ -1,5 +1,4 @@
 import type { AddressEntry } from '../addressBook/replies';
-import { newKeyOf } from './items';
 import type { BasketItem, BasketPrescription, BasketRecord, BreakdownLine, MedicineProfile } from './replies';
 
 export type FeaturedCategory = {
@@ -24,9 +23,14 @@ export type CheckoutCache = {
   ids?: DiscountIDReference[];
 };
 
-/** What it takes to add a product. */
-export type NewItem = { item: MedicineProfile & BasketItem; quantity: number; prescriptionID: string };
-export type AwaitedItem = NewItem & { key: string };
+/** What the patient has added. With `isAdded` the back end has it, and only the next basket is yet to show it. */
+export type AwaitedItem = {
+  key: string;
+  item: MedicineProfile & BasketItem;
+  quantity: number;
+  prescriptionID: string;
+  isAdded?: boolean;
+};
 
 type In<Fields> = Fields & { prescriptionID?: string };
 
@@ -38,14 +42,11 @@ export const Pharmacy = {
   setBasket: (basket: Partial<BasketRecord>) => action('SET_BASKET', basket),
   /** Nobody knows what the back end holds by now. */
   doubtBasket: () => action('DOUBT_BASKET', undefined),
-  awaitItems: (items: NewItem[]) =>
-    action(
-      'AWAIT_ITEMS',
-      items.map((one): AwaitedItem => ({ ...one, key: newKeyOf(one.item, one.prescriptionID) })),
-    ),
-  forgetItems: (keys: string[]) => action('FORGET_ITEMS', keys),
-  /** For a change that the back end has accepted. */
-  updateBasketItemQuantity: (change: In<{ basketItemID: string; quantity: number }>) =>
+  awaitItem: (item: AwaitedItem) => action('AWAIT_ITEM', item),
+  noteAdded: (key: string) => action('NOTE_ADDED', key),
+  forgetItem: (key: string) => action('FORGET_ITEM', key),
+  /** For a change that the back end has accepted. 0 removes the line. */
+  updateBasketItemQuantity: (change: { basketItemID: string; quantity: number }) =>
     action('UPDATE_BASKET_ITEM_QUANTITY', change),
   updatePrescriptionDetails: (change: { prescriptionid: string; updateData: Partial<BasketPrescription> }) =>
     action('UPDATE_PRESCRIPTION', change),

@@ -1,10 +1,8 @@
-import { mayStillCome, persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { tellError } from '@/core/snackbar/tell';
-import { store } from '@/core/store/store';
 import { availableDefaultRedeemables, type ProgrammeCoupon } from '@/modules/wallet/coupons';
 
 import { PharmacyScreenNames } from '../routeNames';
-import { Pharmacy } from './actions';
 import type { BreakdownLine } from './replies';
 import { BasketService } from './service';
 
@@ -48,11 +46,11 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
 
   // Both can be asked for again without harm: the basket holds a file only once.
   const read = () => BasketService.getPrescriptionBreakdown(uploadid);
-  const lines = await persist(read, within(patience)).catch(() => {});
+  const lines = await patiently(read, patience).catch(() => {});
   if (!lines) return void tellError('Failed to get prescription details');
 
   const file = doctorsPrescription(options);
-  const added = await persist(() => BasketService.addPrescription(file, false), within(patience)).catch(() => {});
+  const added = await patiently(() => BasketService.addPrescription(file, false), patience).catch(() => {});
   if (!added) return void tellError('An error occurred. Kindly check if this prescription is already in your basket.');
   if (!added.prescriptionid) {
     open('');
@@ -68,24 +66,13 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
 }
 
 /**
- * One after another, so that they keep the doctor's order. Tells how many failed. The store gets the prescription only
- * now: without lines it would stand for all that is in the file.
+ * Tells how many failed. The store gets the prescription only now: without lines it would stand for all that is in the
+ * file.
  */
 export async function addLines(lines: BreakdownLine[], prescriptionID: string): Promise<number> {
-  let failed = 0;
-  const items = lines.map((item) => ({ item, quantity: item.quantity ?? 1, prescriptionID }));
-  // The app may be closed before all are there. What is then in the basket would pass for the whole prescription.
-  store.dispatch(Pharmacy.awaitItems(items));
-  for (const { item, quantity } of items) {
-    const add = () => BasketService.addItemToBasket(item, quantity, prescriptionID);
-    // One that did arrive is found, not added twice. Once that is known, the connection is mostly good again.
-    const addAgain = (failure: unknown) => (mayStillCome(failure) ? persist(add, within(patience)) : Promise.reject());
-    try {
-      await add().catch(addAgain);
-    } catch {
-      failed += 1;
-    }
-  }
+  const outcomes = await Promise.allSettled(
+    lines.map((line) => BasketService.addItemToBasket(line, line.quantity, prescriptionID, patience)),
+  );
   await BasketService.getBasket().catch(() => {});
-  return failed;
+  return outcomes.filter(({ status }) => status === 'rejected').length;
 }

@@ -8,6 +8,7 @@ import { store } from '@/core/store/store';
 import { OrdersService } from '../OrdersService';
 import { Pharmacy } from './actions';
 import { addPrescriptionPharmacyFlow } from './addPrescriptionPharmacyFlow';
+import { contentOf } from './items';
 import { BasketService } from './service';
 
 const paracetamol = { profileid: '1001', brandname: 'Ginhawa Paracetamol' };
@@ -15,6 +16,8 @@ const delivery = { partnercode: 'didazedizu2', fulfillmentmode: 'delivery', addr
 const pharmacy = () => store.getState().Pharmacy;
 const prescriptionOf = ({ uploadid }: { uploadid: string }) =>
   pharmacy().basket.prescriptions.find((one) => one.uploadid === uploadid)?.prescriptionid ?? '';
+const order = async (details = delivery) =>
+  BasketService.checkout(details, contentOf((await BasketService.getBasket()).basket));
 const countIs = (count: number) => waitFor(() => expect(pharmacy().basketCount).toBe(count));
 const events = async (name: string) =>
   (await control.get<{ name?: string }[]>('/insight')).filter((report) => report.name === name);
@@ -44,7 +47,7 @@ it('fills the basket, orders it and orders it again', async () => {
   await BasketService.removeItem(pharmacy().basket_itemIDs['__Amoxicillin Capsule 500 mg'] ?? '');
   await countIs(2);
 
-  const { orderid = '' } = await BasketService.checkout(delivery);
+  const { orderid = '' } = await order();
   await countIs(0);
   expect(await OrdersService.getSpecificOrder(orderid)).toMatchObject({
     status: 1,
@@ -89,7 +92,7 @@ it('takes writes for done when only their answers were lost, and for failed when
     prescriptions: [{ remarks: 'Generics, please.', items: [{ name: 'Syrup', quantity: 5 }] }],
   });
 
-  const { orderid = '' } = await BasketService.checkout(delivery);
+  const { orderid = '' } = await order();
   await countIs(0);
   const reorder = () => BasketService.reorder(orderid);
   const meetUnseen = async (call: () => Promise<unknown>) => {
@@ -114,7 +117,7 @@ it('takes writes for done when only their answers were lost, and for failed when
 it('takes nothing that was added meanwhile for a reorder that never arrived', async () => {
   await start();
   await BasketService.addItemToBasket(paracetamol);
-  const { orderid = '' } = await BasketService.checkout(delivery);
+  const { orderid = '' } = await order();
   await countIs(0);
   await control.fault({ path: '/api/medicine/basket/reorder/', status: 'drop', delay: 300 });
   const lost = expect(BasketService.reorder(orderid)).rejects.toBeDefined();
@@ -144,8 +147,8 @@ it('takes no prescription under the patient record of somebody else', async () =
 it.each<[string, () => Promise<unknown>, object?]>([
   ['a refused fetch', BasketService.getBasket, { body: { result: 0, basket: {} }, status: 200 }],
   ['a reply without a basket', BasketService.getBasket, { body: { result: 1 }, status: 200 }],
-  ['a lost checkout', () => BasketService.checkout(delivery), { status: 'drop' }],
-  ['a checkout with an unknown partner', () => BasketService.checkout({ ...delivery, partnercode: 'nobody' })],
+  ['a lost checkout', () => order(), { path: '/api/medicine/basket/checkout', status: 'drop' }],
+  ['a checkout with an unknown partner', () => order({ ...delivery, partnercode: 'nobody' })],
   ['the change of an unknown prescription', () => BasketService.updatePrescription('gone', { remarks: 'x' })],
   ['an id that leads elsewhere', () => BasketService.removeItem('..')],
   ['the file of somebody else', () => BasketService.addPrescription({ uploadid: 'theirs.pdf' })],
@@ -164,7 +167,7 @@ it.each<[string, () => Promise<unknown>, object?]>([
 it('tells refused coupons apart at the checkout', async () => {
   const file = await start();
   await BasketService.addPrescription({ ...file, coupons: [{ couponid: 'invented' }] }, false);
-  await expect(BasketService.checkout(delivery)).rejects.toBe('coupon');
+  await expect(order()).rejects.toBe('coupon');
 });
 
 describe('the way from a prescription into the basket', () => {
@@ -228,6 +231,7 @@ describe('the way from a prescription into the basket', () => {
     await control.fault({ path: '/api/medicine/basket/prescription/', method: 'POST', status: 'drop' });
     expect(await follow(file)).toMatchObject({ outcome: expect.stringMatching(/./), said: [] });
     expect(pharmacy().basket.prescriptions).toMatchObject([{ items: [{ quantity: 30 }, { quantity: 30 }, {}] }]);
+    await waitFor(async () => expect(await events('add_to_cart')).toHaveLength(3));
   }, 20_000);
 
   it('orders one piece where the doctor wrote no number, and the sum of what was written twice', async () => {
@@ -265,9 +269,6 @@ describe('the way from a prescription into the basket', () => {
     await waitFor(() => expect(pharmacy().awaitedItems).toHaveLength(3));
     expect(await end).toMatchObject({ outcome: expect.stringMatching(/./), said: [] });
     expect(pharmacy().awaitedItems).toMatchObject([{ quantity: 30 }, { quantity: 30 }]);
-    // Who orders all the same has let them go.
-    await BasketService.checkout(delivery);
-    expect(pharmacy().awaitedItems).toEqual([]);
   });
 
   it('opens the pharmacy for a file of no patient record', async () => {

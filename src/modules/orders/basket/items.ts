@@ -1,5 +1,7 @@
 import { namesCombinerArgs } from '@/core/text';
+import { ownValue } from '@/core/values';
 
+import type { AwaitedItem } from './actions';
 import type { BasketItem, BasketRecord, BreakdownLine, MedicineProfile } from './replies';
 
 type KeyParts = { basketItem?: BasketItem; profileID?: string; prescriptionID?: string };
@@ -49,6 +51,29 @@ export function amountsIn({ prescriptions, nonprescription }: BasketRecord): Map
   count(nonprescription);
   for (const { items, prescriptionid } of prescriptions) count(items, prescriptionid);
   return amounts;
+}
+
+/** The basket with other quantities, by `itemid`. A line of which none is left is gone. */
+export function withQuantities(basket: BasketRecord, quantities: Record<string, { quantity: number }>): BasketRecord {
+  const change = (items: BasketItem[]) =>
+    items.flatMap((item) => {
+      const changed = ownValue(quantities, item.itemid);
+      if (!changed) return item;
+      return changed.quantity > 0 ? { ...item, ...changed } : [];
+    });
+  return {
+    ...basket,
+    prescriptions: basket.prescriptions.map((one) => ({ ...one, items: change(one.items) })),
+    nonprescription: change(basket.nonprescription),
+  };
+}
+
+/** All that an order of the basket would hold, with what is still being added, as one text to compare. */
+export function contentOf(basket: BasketRecord, awaited: AwaitedItem[] = []): string {
+  const amounts = amountsIn(basket);
+  for (const { key, quantity } of awaited) amounts.set(key, (amounts.get(key) ?? 0) + quantity);
+  const files = basket.prescriptions.map((one) => [one.prescriptionid, one.uploadid, one.remarks ?? '', one.partial]);
+  return JSON.stringify([...amounts, ...files].sort());
 }
 
 export const needsPrescription = (product?: MedicineProfile): boolean => Boolean(product?.isRx);

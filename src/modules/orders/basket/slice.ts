@@ -4,7 +4,7 @@ import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
 import type { AddressBook } from '../addressBook/slice';
 import type { AwaitedItem, CheckoutCache, FeaturedCategory, Pharmacy } from './actions';
-import { convertProductToBasketItem, getLineKey, getUniqueKey } from './items';
+import { convertProductToBasketItem, getLineKey, getUniqueKey, withQuantities } from './items';
 import type { BasketItem, BasketRecord, BreakdownLine } from './replies';
 
 export type ChosenCoupon = ProgrammeCoupon & { selected: boolean };
@@ -15,7 +15,7 @@ export type PharmacyState = {
   basket: BasketRecord;
   /** Whether the back end may hold something else. */
   isBasketOld: boolean;
-  /** What was added, but isn't there yet. */
+  /** What the patient has added, until the basket shows it. */
   awaitedItems: AwaitedItem[];
   /** These three by `getUniqueKey`. A line that has an `itemid` is looked up by that, in `basket_itemInfo`. */
   quantityNonPrescription: Record<string, number>;
@@ -73,19 +73,24 @@ function withBasket(state: PharmacyState, basket: BasketRecord): PharmacyState {
   const lines = [...loose, ...prescribed];
   const quantities = (some: typeof lines) => table(some.map(([key, { quantity = 0 }]) => [key, quantity]));
   const wholeFiles = basket.prescriptions.filter(({ items }) => !items.length);
-  const isOpen = ({ key, prescriptionID }: AwaitedItem) =>
-    !lines.some(([held]) => held === key) &&
-    (!prescriptionID || basket.prescriptions.some(({ prescriptionid }) => prescriptionid === prescriptionID));
   return {
     ...state,
     basket,
-    awaitedItems: state.awaitedItems.filter(isOpen),
     quantityNonPrescription: quantities(loose),
     quantityPrescription: quantities(prescribed),
     basket_itemIDs: table(lines.map(([key, { itemid = '' }]) => [key, itemid])),
     basket_itemInfo: table(lines.map(([, item]) => [item.itemid ?? '', item])),
     basketCount: lines.length + wholeFiles.length,
   };
+}
+
+/** What is in the basket now is awaited no more, nor is what has lost its prescription. */
+function withoutArrived(state: PharmacyState): PharmacyState {
+  const isOpen = ({ key, prescriptionID, isAdded }: AwaitedItem) =>
+    !isAdded &&
+    !Object.hasOwn(state.basket_itemIDs, key) &&
+    (!prescriptionID || state.basket.prescriptions.some(({ prescriptionid }) => prescriptionid === prescriptionID));
+  return { ...state, awaitedItems: state.awaitedItems.filter(isOpen) };
 }
 
 /** A prescription's coupons start out chosen; what the patient made of them outlasts every refresh. */
@@ -120,29 +125,27 @@ export const pharmacyReducer = reducerOf<PharmacyState, Known>(initialState, {
     const basket: BasketRecord = { prescriptions: [], nonprescription: [], ...payload };
     // A refresh without news draws no line again.
     const isKnown = JSON.stringify(basket) === JSON.stringify(state.basket);
-    return withNewCoupons(withBasket({ ...state, isBasketOld: false }, isKnown ? state.basket : basket));
+    return withNewCoupons(
+      withoutArrived(withBasket({ ...state, isBasketOld: false }, isKnown ? state.basket : basket)),
+    );
   },
   'Pharmacy/DOUBT_BASKET': (state) => ({ ...state, isBasketOld: true }),
-  'Pharmacy/AWAIT_ITEMS': (state, { payload }) => ({
+  'Pharmacy/AWAIT_ITEM': (state, { payload }) => ({
     ...state,
-    awaitedItems: [...state.awaitedItems.filter(({ key }) => !payload.some((one) => one.key === key)), ...payload],
+    awaitedItems: [...state.awaitedItems.filter(({ key }) => key !== payload.key), payload],
   }),
-  'Pharmacy/FORGET_ITEMS': (state, { payload }) => ({
+  'Pharmacy/NOTE_ADDED': (state, { payload }) => ({
     ...state,
-    awaitedItems: state.awaitedItems.filter(({ key }) => !payload.includes(key)),
+    awaitedItems: state.awaitedItems.map((one) => (one.key === payload ? { ...one, isAdded: true } : one)),
   }),
-  'Pharmacy/UPDATE_BASKET_ITEM_QUANTITY': (state, { payload: { basketItemID, quantity } }) => {
-    if (!Object.hasOwn(state.basket_itemInfo, basketItemID)) return state;
-    const holdsIt = (items: BasketItem[]) => items.some(({ itemid }) => itemid === basketItemID);
-    const change = (items: BasketItem[]) =>
-      items.map((item) => (item.itemid === basketItemID ? { ...item, quantity } : item));
-    const { prescriptions, nonprescription } = state.basket;
-    return withBasket(state, {
-      ...state.basket,
-      prescriptions: prescriptions.map((one) => (holdsIt(one.items) ? { ...one, items: change(one.items) } : one)),
-      nonprescription: holdsIt(nonprescription) ? change(nonprescription) : nonprescription,
-    });
-  },
+  'Pharmacy/FORGET_ITEM': (state, { payload }) => ({
+    ...state,
+    awaitedItems: state.awaitedItems.filter(({ key }) => key !== payload),
+  }),
+  'Pharmacy/UPDATE_BASKET_ITEM_QUANTITY': (state, { payload: { basketItemID, quantity } }) =>
+    Object.hasOwn(state.basket_itemInfo, basketItemID)
+      ? withBasket(state, withQuantities(state.basket, { [basketItemID]: { quantity } }))
+      : state,
   'Pharmacy/UPDATE_PRESCRIPTION': (state, { payload: { prescriptionid, updateData } }) => {
     const prescriptions = state.basket.prescriptions.map((one) =>
       one.prescriptionid === prescriptionid ? { ...one, ...updateData } : one,

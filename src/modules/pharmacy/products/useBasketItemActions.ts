@@ -1,7 +1,7 @@
 import { useState, useSyncExternalStore } from 'react';
 
 import { useModalController } from '@/core/modalStack/contexts';
-import { persist, within } from '@/core/reading/persist';
+import { patiently } from '@/core/reading/untilItComes';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -11,9 +11,10 @@ import { getLineKey } from '@/modules/orders/basket/items';
 import type { BasketItem } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 import type { PharmacyState } from '@/modules/orders/basket/slice';
+import { inTurn } from '@/modules/orders/basket/underWay';
 
 import { removeItemModal } from './RemoveItemModal';
-import { inTurn, sendSoon, untilOther, wantedQuantities } from './waitingQuantities';
+import { sendSoon, untilOther, wantedQuantities } from './waitingQuantities';
 
 /** Where a line stands: within a prescription or not, and in the basket or in the copy that is being edited. */
 export type LinePlace = { prescriptionID?: string; isTemporary?: boolean };
@@ -44,9 +45,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
   async function send(next: number) {
     const state = store.getState().Pharmacy;
     if (next === quantityIn(state) && !state.isBasketOld) return;
-    const basketItemID = idIn(state) ?? '';
-    await BasketService.updateItemQuantity(basketItemID, { quantity: next });
-    store.dispatch(Pharmacy.updateBasketItemQuantity({ basketItemID, quantity: next, prescriptionID }));
+    await BasketService.updateItemQuantity(idIn(state) ?? '', { quantity: next });
   }
 
   function action_updateQuantity(next: number, isTyped = false, onDone?: () => void) {
@@ -80,7 +79,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
       // Each try has a turn of its own: nothing newer waits for the next one.
       const attempt = () => inTurn(line, async () => isNewest() && send(next));
       try {
-        await Promise.race([persist(attempt, within(90_000)), untilOther(line, mine)]);
+        await Promise.race([patiently(attempt, 90_000), untilOther(line, mine)]);
         if (isNewest()) onDone?.();
         return true;
       } catch {

@@ -2,10 +2,11 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { Pharmacy } from '@/modules/orders/basket/actions';
-import { convertProductToBasketItem } from '@/modules/orders/basket/items';
+import { convertProductToBasketItem, newKeyOf } from '@/modules/orders/basket/items';
 import type { BasketItem, MedicineProfile } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 
+import { useAwaitedItems } from './useAwaitedItems';
 import { type LinePlace, useBasketItemActions } from './useBasketItemActions';
 
 export type ProductParams = LinePlace & {
@@ -28,20 +29,23 @@ export function useProductActions(params: ProductParams, onRemovalRefused?: () =
   const anew = useBasketItemActions({ basketItem: asLine, prescriptionID, isTemporary, onRemovalRefused });
   const line = own.quantity ? own : anew;
 
-  const [action_addProduct, isAdding] = useOnePress(async (onDone?: () => void) => {
+  const { coming } = useAwaitedItems();
+  const isComing = !isTemporary && coming.some(({ key }) => key === newKeyOf(product, ''));
+  const [action_addProduct, isPressed] = useOnePress(async (onDone?: () => void) => {
     if (isTemporary) store.dispatch(Pharmacy.addItemToTempPrescriptionItems({ prescriptionID, product }));
     else {
       try {
-        await BasketService.addItemToBasket(product, 1);
+        if (!(await BasketService.addItemToBasket(product))) return;
       } catch {
         return tellError('Failed to add item');
       }
     }
     onDone?.();
     tellSuccess(message_success_add ?? 'Item added to basket successfully');
-    // Until the line is there, another press would add one more.
     if (!isTemporary) await BasketService.getBasket().catch(() => {});
   });
+  // Until the line is there, another press would add one more.
+  const isAdding = isPressed || isComing;
 
   return { ...line, action_addProduct, isAdding, isLoading: isAdding || line.isLoading };
 }

@@ -16,15 +16,6 @@ export const untilOther = (line: string, one: object) =>
     });
   });
 
-const lastOf = new Map<string, Promise<unknown>>();
-
-/** One request for a line after the other, so that none overtakes another. */
-export function inTurn(line: string, request: () => Promise<unknown>): Promise<unknown> {
-  const turn = (lastOf.get(line) ?? Promise.resolve()).then(request, request);
-  lastOf.set(line, turn);
-  return turn;
-}
-
 /** In milliseconds. A "4" may be on the way to "45". */
 const pauses = { pressed: 600, typed: 1500 };
 

@@ -90,7 +90,9 @@ export function useCheckout() {
     log('Fail');
     if (reason !== 'coupon') return tellError(orderFailed);
     // The next press orders without them.
-    store.dispatch(Pharmacy.resetCoupon());
+    for (const { prescriptionid: prescriptionID, coupons } of chosenCoupons())
+      for (const { couponid: couponID = '' } of coupons)
+        store.dispatch(Pharmacy.toggleCoupon({ prescriptionID, couponID }));
     setFormField('coupons', couponsField());
     tellError(couponsFailed);
   }

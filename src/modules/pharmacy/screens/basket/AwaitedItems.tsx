@@ -1,40 +1,58 @@
 import { StyleSheet, View } from 'react-native';
 
+import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Text } from '@/components/text/StyledText';
 import { ProblemLine } from '@/components/widgets/notes/ProblemNote';
-import { useOnePress } from '@/core/hooks/useOnePress';
-import { store } from '@/core/store/store';
-import { useAppSelector } from '@/core/store/useAppSelector';
-import { Pharmacy } from '@/modules/orders/basket/actions';
+import type { AwaitedItem } from '@/modules/orders/basket/actions';
 import { nameOf } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { RemoveControl } from '../../components/RemoveControl';
+import { useAwaitedItems } from '../../products/useAwaitedItems';
+
+const namesOf = (items: AwaitedItem[]) => items.map(({ item }) => nameOf(item)).join(', ');
+const say = (items: AwaitedItem[], what: string) => `${namesOf(items)} ${items.length > 1 ? 'are' : 'is'} ${what}`;
+export const notThereYet = (items: AwaitedItem[]) => say(items, 'not in your basket yet.');
 
 /** Names what was added and isn't in the basket, until it is there or the patient lets it go. */
 export function AwaitedItems() {
-  const awaited = useAppSelector((state) => state.Pharmacy.awaitedItems);
-  const [addAgain, isAdding] = useOnePress(async () => {
-    for (const { item, quantity, prescriptionID } of awaited)
-      await BasketService.addItemToBasket(item, quantity, prescriptionID).catch(() => {});
+  const { coming, missing } = useAwaitedItems();
+  const addAgain = async () => {
+    await Promise.allSettled(
+      missing.map(({ item, quantity, prescriptionID }) =>
+        BasketService.addItemToBasket(item, quantity, prescriptionID),
+      ),
+    );
     await BasketService.getBasket().catch(() => {});
-  });
-  if (!awaited.length) return null;
-
-  const names = awaited.map(({ item }) => nameOf(item)).join(', ');
-  const forget = () => store.dispatch(Pharmacy.forgetItems(awaited.map(({ key }) => key)));
+  };
   return (
-    <View style={styles.area}>
-      <ProblemLine
-        message={`${names} ${awaited.length > 1 ? 'are' : 'is'} not in your basket yet.`}
-        onRetry={addAgain}
-        isRetrying={isAdding}
-      >
-        <RemoveControl label={`Remove ${names}`} onPress={forget} />
-      </ProblemLine>
-    </View>
+    <>
+      {coming.length > 0 && (
+        <View style={[styles.area, styles.line]}>
+          <Text xClass={['Body3', 'flex']}>{say(coming, 'being added to your basket.')}</Text>
+          <ActivityIndicator showLogo={false} size="small" />
+          <LetGo items={coming} />
+        </View>
+      )}
+      {missing.length > 0 && (
+        <View style={styles.area}>
+          <ProblemLine message={notThereYet(missing)} onRetry={addAgain}>
+            <LetGo items={missing} />
+          </ProblemLine>
+        </View>
+      )}
+    </>
   );
+}
+
+function LetGo({ items }: { items: AwaitedItem[] }) {
+  const letGo = () => {
+    for (const { key } of items) BasketService.letGo(key).catch(() => {});
+  };
+  return <RemoveControl label={`Remove ${namesOf(items)}`} onPress={letGo} />;
 }
 
 const styles = StyleSheet.create({
   area: { paddingHorizontal: 20, paddingVertical: 12 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
 });

@@ -12,13 +12,15 @@ import { showMessage, tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { FilesData } from '@/modules/files/provider/FilesData';
-import { needsPrescription } from '@/modules/orders/basket/items';
+import { contentOf, needsPrescription, withQuantities } from '@/modules/orders/basket/items';
 import { basketIsEmpty } from '@/modules/orders/basket/prices';
 import type { BasketRecord } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { sendQuantities } from '../../products/waitingQuantities';
+import { basketChanged } from '../../messages';
+import { sendQuantities, wantedQuantities } from '../../products/waitingQuantities';
 import { ScreenNames } from '../../routeNames';
+import { notThereYet } from './AwaitedItems';
 
 export const pause = 400;
 
@@ -58,25 +60,23 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   };
   useAfter(pause, tell, !!snackbar);
 
-  /** Nobody orders what they haven't seen. */
-  async function isAsShown() {
-    if (!hasFailed) return true;
-    try {
-      await BasketService.learnBasket();
-    } catch {
-      return tellError('Your basket could not be loaded.');
-    }
-    // A refresh without news leaves the very same one.
-    return store.getState().Pharmacy.basket === basket;
-  }
-
   const [checkOut, isCheckingOut] = useOnePress(async () => {
     await endTyping();
     const isAsked = modals.getStack().length > 0;
-    if (isAsked || !(await isAsShown())) return;
-    if (isEmpty || splitByNeed(basket).missing.length)
+    if (isAsked) return;
+    const shown = store.getState().Pharmacy;
+    const content = contentOf(withQuantities(shown.basket, wantedQuantities.value), shown.awaitedItems);
+    if (!(await sendQuantities())) return;
+    const isAsShown = await BasketService.holdsStill(content).catch(() => undefined);
+    if (!navigation.isFocused()) return;
+
+    const now = store.getState().Pharmacy;
+    if (isAsShown === undefined) tellError('Your basket could not be loaded.');
+    else if (now.awaitedItems.length) tellError(notThereYet(now.awaitedItems));
+    else if (!isAsShown) tellError(basketChanged);
+    else if (basketIsEmpty(now.basket) || splitByNeed(now.basket).missing.length)
       tellError('Please attach prescriptions for your prescribed meds.');
-    else if ((await sendQuantities()) && navigation.isFocused()) navigation.navigate(ScreenNames.CheckoutInfo);
+    else navigation.navigate(ScreenNames.CheckoutInfo);
   });
 
   const isReady = isKnown || hasFailed;

@@ -1,0 +1,13 @@
+import { useSyncExternalStore } from 'react';
+
+import { useAppSelector } from '@/core/store/useAppSelector';
+import type { AwaitedItem } from '@/modules/orders/basket/actions';
+import { additions } from '@/modules/orders/basket/service';
+
+/** What was added and isn't in the basket yet: what is on its way there, and what has failed. */
+export function useAwaitedItems() {
+  const awaited = useAppSelector((state) => state.Pharmacy.awaitedItems);
+  const underWay = useSyncExternalStore(additions.subscribe, additions.getState);
+  const isComing = ({ key, isAdded }: AwaitedItem) => isAdded || underWay.has(key);
+  return { coming: awaited.filter(isComing), missing: awaited.filter((one) => !isComing(one)) };
+}
