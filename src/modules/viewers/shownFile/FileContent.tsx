@@ -34,11 +34,7 @@ export function FileContent(props: Props) {
       {file.isDrawn && file.source && (
         <Viewer key={`${file.uploadid} ${file.sourceType}`} {...props} source={file.source} />
       )}
-      {file.hasFailed && (
-        <View style={styles.message}>
-          <LoadFailure onReload={file.reload} />
-        </View>
-      )}
+      {file.hasFailed && <LoadFailure onReload={file.reload} backgroundColor={backdrop} />}
     </>
   );
 }
@@ -95,7 +91,6 @@ function Viewer({ file, source, title, onPressLink }: Props & { source: Source }
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  message: { ...StyleSheet.absoluteFill, backgroundColor: backdrop },
   // Its controls stay clear of a floating button.
   video: { marginBottom: margins.bottom },
   page: { backgroundColor: 'white', paddingVertical: 10 },

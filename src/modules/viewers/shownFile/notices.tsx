@@ -55,14 +55,17 @@ export function PasswordPanel({ onSubmit }: { onSubmit: (password: string) => vo
   );
 }
 
-export const LoadFailure = ({ onReload }: { onReload: () => void }) => (
-  <Notice>
-    <LineIllustration drawing={BrokenFile} badge={Alert} badgeColor={Theme.Colors.brand.error} size={120} />
-    <Text role="alert" xClass={['Paragraph1', 'textCenter']}>
-      {Language.get('txt293')}
-    </Text>
-    <Button xClass="btn004Green" title={Language.get('txt294')} onPress={onReload} />
-  </Notice>
+/** Fills its parent, in front of whatever is tried again meanwhile. */
+export const LoadFailure = ({ onReload, backgroundColor }: { onReload: () => void; backgroundColor: string }) => (
+  <View style={[StyleSheet.absoluteFill, { backgroundColor }]}>
+    <Notice>
+      <LineIllustration drawing={BrokenFile} badge={Alert} badgeColor={Theme.Colors.brand.error} size={120} />
+      <Text role="alert" xClass={['Paragraph1', 'textCenter']}>
+        {Language.get('txt293')}
+      </Text>
+      <Button xClass="btn004Green" title={Language.get('txt294')} onPress={onReload} />
+    </Notice>
+  </View>
 );
 
 const styles = StyleSheet.create({

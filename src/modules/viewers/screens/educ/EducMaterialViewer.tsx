@@ -28,7 +28,7 @@ export function EducMaterialViewer({ route: { params } }: ScreenProps<'Flow__Vie
   if (uploadid && !record) {
     return (
       <PlainScreen {...frame} ready={hasFailed} mainContainerStyle={hasFailed && styles.body}>
-        <LoadFailure onReload={refresh} />
+        <LoadFailure onReload={refresh} backgroundColor={backdrop} />
       </PlainScreen>
     );
   }

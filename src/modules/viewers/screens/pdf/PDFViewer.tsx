@@ -22,6 +22,8 @@ import { LoadFailure } from '../../shownFile/notices';
 import type { PDFViewerParams } from '../../types';
 import { usePDFActions } from './usePDFActions';
 
+const { gray50 } = Theme.Colors.brand;
+
 const title = systemName === 'ios' ? 'Showing PDF' : 'Viewing PDF';
 
 /** One PDF: from the web, from the phone, or one that comes with the app. */
@@ -81,11 +83,7 @@ function Document({ url, details }: { url: string | number; details: object }) {
           <ActivityIndicator showLogo={false} size="large" />
         </View>
       )}
-      {(hasFailed || isTrying) && (
-        <View style={[StyleSheet.absoluteFill, styles.area]}>
-          <LoadFailure onReload={reload} />
-        </View>
-      )}
+      {(hasFailed || isTrying) && <LoadFailure onReload={reload} backgroundColor={gray50} />}
     </View>
   );
 }
@@ -99,6 +97,6 @@ function countView({ uploadid, token = '', pagetype, coupons }: PDFViewerParams)
 }
 
 const styles = StyleSheet.create({
-  area: { flex: 1, backgroundColor: Theme.Colors.brand.gray50 },
+  area: { flex: 1, backgroundColor: gray50 },
   spinner: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
 });
