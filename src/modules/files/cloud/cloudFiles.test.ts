@@ -11,7 +11,8 @@ import { channelIDCreator } from '@/modules/messaging/channels';
 import { updateOrAddMessage } from '@/modules/messaging/updateOrAddMessage';
 import { OrdersService } from '@/modules/orders/OrdersService';
 
-import { getAllReceivedFilesBatched, postAnalytics, readWhole } from '../service';
+import { readWhole } from '../readPages';
+import { getAllReceivedFilesBatched, postAnalytics } from '../service';
 import { educUploadIDCreator } from './educUploadID';
 import { GetFiles } from './GetFiles';
 import { getLiveAddress, kindByRecord, UIFetchByCloudFileType } from './UIFetchByCloudFileType';

@@ -8,7 +8,7 @@ import { screenTracker } from '@/core/logging/logging';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 
 import { FilesData } from '../provider/FilesData';
-import { readWhole } from '../service';
+import { readWhole } from '../readPages';
 import { filterFuncFiles } from './search';
 import { type FilesView, type MyFilesParams, menus } from './views';
 

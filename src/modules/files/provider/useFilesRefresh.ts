@@ -8,7 +8,8 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { useReconnected } from '@/modules/realtime/SocketContext';
 
 import { GetFiles } from '../cloud/GetFiles';
-import { getAllReceivedFilesBatched, getLabResults, isReadWhole } from '../service';
+import { isReadWhole } from '../readPages';
+import { getAllReceivedFilesBatched, getLabResults } from '../service';
 
 /** In milliseconds. The screen that asks opens first. */
 const pause = 600;
