@@ -4,7 +4,7 @@ import { useSettled } from '../hooks/timers';
 const patience = 7000;
 
 /**
- * Whether to tell of a refresh that has failed. A single one is made good before anybody has to know: else, on a poor
- * line, its message would come and go all the time, and move the page under the finger.
+ * Whether to tell of a refresh that has failed: `useRead` gives it as `isOld`. A single one is made good before anybody
+ * has to know. Else, on a poor line, its message would come and go all the time, and move the page under the finger.
  */
 export const useLasting = (hasFailed: boolean): boolean => useSettled(Number(hasFailed), patience) > 0 && hasFailed;

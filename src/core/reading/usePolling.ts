@@ -1,19 +1,15 @@
 import { useEvery } from '../hooks/timers';
 import { useAppSelector } from '../store/useAppSelector';
-import { useLasting } from './useLasting';
 
-type Reading = { hasFailed: boolean; failure?: unknown; catchUp: () => unknown };
+type Reading = { hasFailed: boolean; catchUp: () => unknown };
 
 /**
  * Reads again at the end of each period, for as long as `isOn` holds. On a dead line only the tries of `useRead` go on:
  * they get rarer, and the next one comes as soon as the line is back. An answer may take ten seconds, and only the newest
  * counts: with a shorter period, what reads has to join a reading that is under way.
- *
- * Gives whether what is shown may be old, and the patient has to be told.
  */
-export function usePolling({ hasFailed, failure, catchUp }: Reading, period: number, isOn = true): boolean {
+export function usePolling({ hasFailed, catchUp }: Reading, period: number, isOn = true): void {
   const isCut = useAppSelector((state) => !state.Connection.hasInternet);
   useEvery(period, catchUp, isOn && !(isCut && hasFailed));
   // A pressed try, during which `hasFailed` doesn't hold, makes nothing newer by failing as well.
-  return useLasting(hasFailed || failure !== undefined) && hasFailed;
 }

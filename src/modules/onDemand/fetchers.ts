@@ -15,8 +15,8 @@ const refreshPeriod = 15_000;
 export function useODBookingFetcher(bookingID: string) {
   const isWanted = !useIsBannerHidden(bookingID) && !!bookingID;
   const reading = useRead(() => getODBookingDetails(bookingID), [bookingID], { isWanted, follows: true });
-  const isOld = usePolling(reading, refreshPeriod, useInFront() && isWanted);
-  return { ...reading, isOld };
+  usePolling(reading, refreshPeriod, useInFront() && isWanted);
+  return reading;
 }
 
 /** An accepted request brings a patient record: without it no call of its consultation rings. */

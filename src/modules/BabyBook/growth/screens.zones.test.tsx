@@ -1,5 +1,6 @@
 import '@/components/widgets/sheets/Sheet';
 
+import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
@@ -108,11 +109,13 @@ it.each([
   const { stored, token } = await boyWith({ height: 0.639, weight: 7 });
   await BabyBookService.getGrowthMeasurementsData(token);
   await control.post(`/babybook/${token}/measurements`, { weight: 4.1 });
-  await control.fault({ path: '/api/babybook/growthdata', status: 500 });
+  await control.fault({ path: '/api/babybook/growthdata', status: 500, times: 99 });
+  controlClock();
   openRoute(route, { type: 'weight' });
   await screen.findByText(words);
   await waitFor(() => expect(stored()).toHaveLength(1));
   expect(screen.queryByText(verdict)).toBeNull();
+  await control.delete('/faults');
   await screen.findByText(warning);
 });
 

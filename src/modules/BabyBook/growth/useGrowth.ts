@@ -13,7 +13,7 @@ import { dayDistance, newestOf } from './chartTypes';
 
 /** The selected baby's measurements, and the history that they make. */
 export function useGrowth() {
-  const { baby, token, doctors, parents, isFresh, isBusy, hasFailed, refresh: onRetry } = useMeasurements();
+  const { baby, token, doctors, parents, isFresh, isBusy, hasFailed, isOld, refresh: onRetry } = useMeasurements();
   const birthdate = baby?.birthdate;
   const history = useMemo(
     () => generateGrowthDatasetsNoReference(doctors, parents, birthdate),
@@ -22,7 +22,7 @@ export function useGrowth() {
   /** Set while what is stored is old, or lacks one of the two lists. */
   const isWhole = !!doctors && !!parents;
   const what = isWhole ? 'The latest measurements' : 'The measurements';
-  const notLoaded = hasFailed || !isWhole ? { what, hasFailed, onRetry } : undefined;
+  const notLoaded = isOld || !isWhole ? { what, hasFailed, onRetry } : undefined;
   const [refresh, refreshing] = useOnePress(onRetry);
   return { baby, token, doctors, parents, isWhole, isFresh, isBusy, history, notLoaded, refresh, refreshing };
 }

@@ -36,6 +36,6 @@ export function useQueueRequest(partnerCode: string, period: number, givenToken?
     [tracker.check, partnerCode, requestToken],
     { isWanted, follows: true },
   );
-  const isOld = usePolling(reading, period, useInFront() && isWanted);
-  return { tracker, requestToken, record, hasTried: reading.hasTried, isOld };
+  usePolling(reading, period, useInFront() && isWanted);
+  return { tracker, requestToken, record, hasTried: reading.hasTried, isOld: reading.isOld };
 }

@@ -3,7 +3,6 @@ import { useMemo } from 'react';
 
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useEachTime } from '@/core/hooks/useEachTime';
-import { useLasting } from '@/core/reading/useLasting';
 import { useRead } from '@/core/reading/useRead';
 import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -40,7 +39,7 @@ export function useFreshBabies(key?: string) {
   const isOn = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
   // biome-ignore lint/correctness/useExhaustiveDependencies: asked anew for each key
   const reading = useRead(BabyBookService.getWhitelistedTokens, [key], { isWanted: isOn && key !== undefined });
-  useEachTime(useLasting(reading.hasFailed), () => navigation.isFocused() && tellError(refreshFailed));
+  useEachTime(reading.isOld, () => navigation.isFocused() && tellError(refreshFailed));
   const { isKnown, hasFailed } = reading;
   return { isKnown: isKnown || !isOn, hasFailed, refresh: () => void (isOn && reading.refresh()) };
 }

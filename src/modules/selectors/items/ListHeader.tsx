@@ -22,7 +22,7 @@ export function ListHeader(list: ItemList) {
           onChangeText={list.searchFieldUpdate}
         />
       )}
-      {list.hasError && !state.errorObject?.isAtEnd && <Problem {...list} />}
+      {list.tellsError && !state.errorObject?.isAtEnd && <Problem {...list} />}
       {fillWith(modifier.headerBottomComponent, {})}
     </>
   );

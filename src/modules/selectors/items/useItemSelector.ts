@@ -2,6 +2,7 @@ import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 
 import { useTimer } from '@/core/hooks/useTimer';
 import { useModifier } from '@/core/modifiers/useModifier';
+import { useLasting } from '@/core/reading/useLasting';
 import { useTryAgain } from '@/core/reading/useTryAgain';
 
 import { answerCaller } from '../answerCaller';
@@ -70,6 +71,8 @@ export function useItemSelector(params: ItemSelectorParams) {
   }
 
   const { errorObject } = state;
+  const hasError = Boolean(errorObject || modifier.errorCondition?.());
+  const hasLasted = useLasting(hasError);
   useTryAgain(!!errorObject && !!modifier.retry, () => modifier.retry?.(), errorObject?.failure);
 
   const keyOf = (row: unknown) => modifier.keyExtractor?.(row) ?? fieldOf(row, 'id') ?? row;
@@ -85,15 +88,18 @@ export function useItemSelector(params: ItemSelectorParams) {
   const onSelectItem = useCallback((row: unknown) => choose.current?.(row), []);
 
   const chosenKeys = new Set(state.selectedValues.map(keyOf));
+  const rows = state.searchString ? state.filteredData : state.data;
   return {
     dataType,
     state,
     modifier,
     title: params.title || state.title || screenTitles[dataType] || '',
-    rows: state.searchString ? state.filteredData : state.data,
+    rows,
     foundNothing:
       Boolean(state.searchString?.trim()) && state.filteredData !== unanswered && !state.filteredData.length,
-    hasError: Boolean(state.errorObject || modifier.errorCondition?.()),
+    hasError,
+    /** Above rows that are there, a single lost answer moves nothing. */
+    tellsError: rows.length ? hasLasted : hasError,
     isItemSelected: (row: unknown) => modifier.isSelected?.(row) || chosenKeys.has(keyOf(row)),
     keyOf,
     onSelectItem,

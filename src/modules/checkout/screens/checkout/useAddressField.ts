@@ -73,7 +73,7 @@ export function useAddressField() {
     address,
     isLoading: field.valid == null,
     invalid: field.valid === false,
-    hasFailed: book.hasFailed && !address,
+    hasFailed: book.isOld && !address,
     load: book.refresh,
     choose,
   };

@@ -28,7 +28,7 @@ export function useToday(token = '') {
     follows: true,
   });
   const fetched = reading.isKnown;
-  const isOld = usePolling(reading, pollEvery, !!tokenObject);
+  usePolling(reading, pollEvery, !!tokenObject);
   const lacksRecord = TokenData.useValue(({ refreshing }) => !refreshing && !tokenObject);
   const refreshRecords = TokenData.useValue(({ refreshFunc }) => refreshFunc);
   const retry = () => void (lacksRecord ? refreshRecords() : reading.refresh());
@@ -57,7 +57,7 @@ export function useToday(token = '') {
     patient,
     hasFailed: (reading.hasFailed || lacksRecord) && !isKnown,
     /** Whether the place in the queue may have changed since. */
-    isOld,
+    isOld: reading.isOld,
     retry,
   };
 }

@@ -26,7 +26,7 @@ const tabs: { id: PharmacyOrdersGroup; label: string }[] = [
 /** The account's orders of medicines. */
 export function PharmacyTransactions({ route: { params } }: ScreenProps<'Pharmacy/Transactions'>) {
   const first = tabs.find(({ id }) => id === params?.selectedTab)?.id ?? 'completed';
-  const { group, setGroup, orders, isLoading, hasFailed, refresh } = useTransactions(first);
+  const { group, setGroup, orders, isLoading, hasFailed, isOld, refresh } = useTransactions(first);
   return (
     <PlainScreen topBarType="default" disableScroll ready title="Transactions">
       <TabMenu menus={tabs} selectedID={group} onPress={({ id }) => setGroup(id)} />
@@ -43,7 +43,7 @@ export function PharmacyTransactions({ route: { params } }: ScreenProps<'Pharmac
           contentContainerStyle={styles.list}
           refreshControl={<RefreshControl refreshing={false} onRefresh={refresh} />}
           ListHeaderComponent={
-            hasFailed && orders.length ? (
+            isOld && orders.length ? (
               <View style={styles.note}>
                 <NotLoadedLine what="Your latest orders" onRetry={refresh} />
               </View>

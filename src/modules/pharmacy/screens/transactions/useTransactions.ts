@@ -15,7 +15,7 @@ async function readOrders() {
 export function useTransactions(first: PharmacyOrdersGroup) {
   const [group, setGroup] = useState(first);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each group is read anew
-  const { isBusy: isLoading, hasFailed, refresh, catchUp } = useRead(readOrders, [group]);
+  const { isBusy: isLoading, hasFailed, isOld, refresh, catchUp } = useRead(readOrders, [group]);
   useOrderChanges(catchUp);
 
   const all = useAppSelector((state) => state.Delivery.allOrders.data ?? EMPTY_VALUES.array);
@@ -24,5 +24,5 @@ export function useTransactions(first: PharmacyOrdersGroup) {
       all.filter(({ ordertype, status = 0 }) => ordertype === 'medicine' && PharmacyOrderGrouping[status] === group),
     [all, group],
   );
-  return { group, setGroup, orders, isLoading, hasFailed, refresh };
+  return { group, setGroup, orders, isLoading, hasFailed, isOld, refresh };
 }

@@ -65,9 +65,7 @@ export function Screen__LoyaltyDashboard() {
       <Text role="heading" xClass="Title1">
         My Rewards Points
       </Text>
-      {points.hasFailed && points.pointItems.length > 0 && (
-        <NotLoadedLine what="Your latest points" onRetry={refresh} />
-      )}
+      {points.isOld && points.pointItems.length > 0 && <NotLoadedLine what="Your latest points" onRetry={refresh} />}
     </View>
   );
 
