@@ -13,6 +13,7 @@ window.ResizeObserver ??= class {
 };
 Element.prototype.setPointerCapture ??= () => {};
 Element.prototype.releasePointerCapture ??= () => {};
+Element.prototype.scrollIntoView ??= () => {};
 
 /** The back end's answers to writes, and its refusals, as 'POST /api/orders 200 {"result":-2}': a failing test tells them. */
 globalThis.notedCalls = [];

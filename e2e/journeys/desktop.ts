@@ -5,8 +5,8 @@ import type { Journey } from '../journey.ts';
 import { bookingSteps } from '../steps/booking.ts';
 
 /**
- * In a wide window and by keyboard: the app is a column, dialogs and sheets keep the focus to themselves, and it stands
- * at the top of a form's next page.
+ * In a wide window and by keyboard: the app is a column, what has the focus is seen whole, dialogs and sheets keep it to
+ * themselves, and it stands at the top of a form's next page.
  */
 export async function travel({ page, start, goTo, control, picture }: Journey) {
   const hasFocus = (element: Locator) => element.and(page.locator(':focus')).waitFor();
@@ -16,6 +16,12 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   };
   await page.setViewportSize({ width: 1400, height: 900 });
   await start(await control.newAccount({ firstname: 'Liza' }));
+
+  await page.getByRole('button', { name: /^Request Accepted/ }).press('Tab');
+  const secondCard = page.getByRole('button', { name: /^Booking Invitation/ });
+  await hasFocus(secondCard);
+  const { x = 0, width = 0 } = (await secondCard.boundingBox()) ?? {};
+  assert.ok(x + width <= 485 + 430);
 
   await page.getByRole('tab', { name: 'Account' }).press('Space');
   await page.getByRole('button', { name: 'Liza' }).press('Enter');

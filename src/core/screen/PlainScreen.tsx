@@ -58,7 +58,7 @@ export function PlainScreen(props: PlainScreenProps) {
 function BottomArea({ lastComponent, lastComponentFloating, lastComponentWrapperStyle }: PlainScreenProps) {
   return (
     <View
-      {...(lastComponentFloating !== false && coversFocus)}
+      onLayout={lastComponentFloating === false ? undefined : coversFocus}
       style={lastComponentWrapperStyle ?? (lastComponentFloating === false ? undefined : styles.floating)}
     >
       <SnackbarConsumer position="top" />

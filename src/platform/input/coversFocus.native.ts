@@ -1,2 +1,2 @@
 /** A phone brings a field into sight by itself. */
-export const coversFocus = {};
+export const coversFocus = (_event: unknown): void => {};

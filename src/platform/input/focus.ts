@@ -1,5 +1,17 @@
-/** What has the focus. */
-export const focused = (): unknown => document.activeElement;
+let leaving: EventTarget | null = null;
+document.addEventListener(
+  'focusout',
+  ({ target }) => {
+    leaving = target;
+    setTimeout(() => {
+      leaving = null;
+    });
+  },
+  true,
+);
+
+/** What has the focus, or is just losing it: a dialog may open because a field is left. */
+export const focused = (): unknown => leaving ?? document.activeElement;
 
 /** Takes the focus away from whatever has it. The result gives it back. */
 export function takeFocus(): (() => void) | undefined {

@@ -48,6 +48,11 @@ document.addEventListener('keydown', (event) => (event.key === 'Tab' ? setStops(
   capture: true,
 });
 
+/** By itself the browser shows no more than the edge of a card that lies beside the last one. */
+document.addEventListener('keyup', ({ key }) => {
+  if (key === 'Tab') document.activeElement?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+});
+
 type Keys = (turn: (step: number) => void) => object;
 
 const keysFor =

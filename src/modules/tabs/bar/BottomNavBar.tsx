@@ -12,6 +12,7 @@ import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { ActiveSessionsBanner } from '@/modules/consultations/components/ActiveSessionsBanner';
 import { OnDemandBannerStatus } from '@/modules/onDemand/components/banner/OnDemandBannerStatus';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
+import { coversFocus } from '@/platform/input/coversFocus';
 
 import { TabItem } from './TabItem';
 
@@ -60,8 +61,13 @@ function useSharedHeight() {
     const timer = setTimeout(() => shared?.setValue(height), 400);
     return () => clearTimeout(timer);
   }, [shared, height]);
-  // In a browser a covered bar has no size.
-  return ({ nativeEvent: { layout } }: LayoutChangeEvent) => layout.height && setHeight(layout.height);
+  return (event: LayoutChangeEvent) => {
+    const { layout } = event.nativeEvent;
+    // In a browser a covered bar has no size.
+    if (!layout.height) return;
+    setHeight(layout.height);
+    coversFocus(event);
+  };
 }
 
 /** Reads the account anew whenever the patient is back at the tabs. */
