@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 
 import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { useTimer } from '@/core/hooks/useTimer';
+import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
 import { isPast } from '@/modules/selectors/calendar/days';
 import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
 import { useAnswer } from '@/modules/selectors/useAnswer';
@@ -14,13 +15,14 @@ import { isSchedCompatible, type ListedClinic, listClinics, listingIDOf } from '
 const SETUP_PAUSE = 400;
 const SCROLL_PAUSE = 200;
 
-type Answer = { __selectorSource?: string; value?: string; selectedDate?: string; extraInfo?: PreferredTimes };
+type PickedTime = { selectedDate?: string; extraInfo?: PreferredTimes };
 
 /** Keeps the chosen clinic and day, and what they were under each other kind of consultation and card. */
 export function useClinicChoice(props: BookingItemProps<'clinicVisit'>) {
   const { item, formData, sharedData, getFormData, scrollRef } = props;
   const { doctor, inviteData } = sharedData;
   const navigation = useNavigation();
+  const ask = useQuestion();
   const [setUpTimer, scrollTimer] = [useTimer(), useTimer()];
 
   const listingID = listingIDOf(formData);
@@ -67,27 +69,22 @@ export function useClinicChoice(props: BookingItemProps<'clinicVisit'>) {
     return afterInteractions(() => setUpTimer.start(SETUP_PAUSE, () => setUp()));
   }, [listingID, setUpTimer]);
 
-  /** The clinic that the patient is being asked about. */
-  const wanted = useRef<ClinicID>(null);
-  const request = useAnswer<Answer>('FormComponent/RenderItem__ClinicVisit', (answer) => {
-    if (answer.__selectorSource === Selectors.DateTimePicker) {
-      store(clinic?.clinicid ?? null, answer.selectedDate ?? null, answer.extraInfo);
-    } else if (answer.value === 'PRIMARY' && wanted.current != null) store(wanted.current, null);
-  });
+  const request = useAnswer<PickedTime>('FormComponent/RenderItem__ClinicVisit', ({ selectedDate, extraInfo }) =>
+    store(clinic?.clinicid ?? null, selectedDate ?? null, extraInfo),
+  );
 
-  function changeClinic(next: ListedClinic) {
+  async function changeClinic(next: ListedClinic) {
     if (next.clinicid === clinic?.clinicid) return;
     if (!day || !clinic || isSchedCompatible(day, next)) {
       return store(next.clinicid, day ?? remembered?.dates[next.clinicid] ?? null);
     }
-    wanted.current = next.clinicid;
-    navigation.navigate('Modal__Confirmation', {
-      ...request,
+    const answer = await ask({
       heading: 'Are you sure you want to change your clinic?',
       subheading: 'If you choose to change your clinic, you will have to select a new schedule.',
       primaryActionTitle: 'Yes, Continue',
       secondaryActionTitle: 'No, Back',
     });
+    if (answer === 'PRIMARY') store(next.clinicid, null);
   }
 
   function pickDate({ allowedDaysObj, blockedDates, ...record }: ListedClinic) {

@@ -1,7 +1,6 @@
 import { useMemo } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { useAsk } from '@/core/navigation/useAsk';
 import { useRead } from '@/core/reading/useRead';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
@@ -9,6 +8,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountRemovePatientToken } from '@/modules/accounts/details';
 import { groupDoctorClinicSchedules } from '@/modules/directory/schedules/clinicGroups';
 import { getAvailableHMOBasedOnClinicSchedules, getHMOPartnersList } from '@/modules/directory/schedules/healthCards';
+import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
 import { type AnyPerson, userMaker } from '@/modules/queueTokens/people/userMaker';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import type { DoctorRecord } from '@/modules/queueTokens/types';
@@ -62,17 +62,14 @@ export function useLinkedDoctor(doctorID = '') {
 
 /** Asks, and then takes a profile out of the account: one at a time. */
 export function useProfileRemoval() {
-  const ask = useAsk<{ DoctorProfileScreen: { value?: string } }>('DoctorProfileScreen');
+  const ask = useQuestion();
   const [askToRemove] = useOnePress(async (token: string) => {
-    const { DoctorProfileScreen: answer } = await ask('Modal__Confirmation', ({ key, name }) => ({
-      __sourceRequest: 'DoctorProfileScreen',
-      prevState: { key, name },
+    const answer = await ask({
       heading: 'Do you really want to delete this profile?',
-      subheading: '',
       primaryActionTitle: 'No',
       secondaryActionTitle: 'Yes',
-    }));
-    if (answer?.value !== 'SECONDARY') return;
+    });
+    if (answer !== 'SECONDARY') return;
     await AccountRemovePatientToken(token).catch(() =>
       tellError('The profile could not be deleted. Please try again.'),
     );

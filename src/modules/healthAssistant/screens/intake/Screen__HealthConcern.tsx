@@ -16,6 +16,7 @@ import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { hideMessage } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
+import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
 import { Language } from '@/texts/Language';
 
 import { createUserMessage } from '../../messages';
@@ -99,12 +100,11 @@ export function Screen__HealthConcern({ route }: ScreenProps<'SpecializationBot_
 
 function useExitHandler(entryRoute?: OpenRoute) {
   const navigation = useNavigation();
-  const exit = () =>
-    navigation.navigate('Modal__Confirmation', {
-      heading: 'Are you sure you want to exit?',
-      PrimaryAction: () => navigation.goBack(),
-      SecondaryAction: () => returnTo(entryRoute) || navigation.dispatch(StackActions.popToTop()),
-    });
+  const ask = useQuestion();
+  async function exit() {
+    if ((await ask({ heading: 'Are you sure you want to exit?' })) !== 'SECONDARY') return;
+    if (!returnTo(entryRoute)) navigation.dispatch(StackActions.popToTop());
+  }
   useBackKey(exit);
   return exit;
 }

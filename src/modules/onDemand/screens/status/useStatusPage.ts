@@ -2,11 +2,11 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect } from 'react';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
-import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
 import { whenInFront } from '@/core/navigation/whenInFront';
 import { hideMessage, tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
+import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
 
 import { useODBooking } from '../../bookings';
 import { CancelResults } from '../../constants';
@@ -17,6 +17,7 @@ import { OnDemand } from '../../slice';
 export function useStatusPage(bookingID: string) {
   const navigation = useNavigation();
   const route = useRoute();
+  const ask = useQuestion();
   const booking = useODBooking(bookingID);
   const { hasTried, isBusy, isOld, refresh } = useODBookingFetcher(bookingID);
   useTokenFetcherForODBooking(bookingID);
@@ -33,16 +34,10 @@ export function useStatusPage(bookingID: string) {
     if (await whenInFront(route)) navigation.dispatch(StackActions.pop(2));
   });
 
-  const askToCancel = () =>
-    navigation.navigate('Modal__Confirmation', {
-      heading: 'Do you really want to cancel this consultation request?',
-      secondaryActionTitle: 'Yes, proceed',
-      PrimaryAction: () => navigationRef.goBack(),
-      SecondaryAction: () => {
-        navigationRef.goBack();
-        void cancel();
-      },
-    });
+  async function askToCancel() {
+    const heading = 'Do you really want to cancel this consultation request?';
+    if ((await ask({ heading, secondaryActionTitle: 'Yes, proceed' })) === 'SECONDARY') await cancel();
+  }
 
   return { booking, ready: (hasTried || !isBusy) && !isCancelling, isOld, refresh, askToCancel };
 }

@@ -1,8 +1,6 @@
-import { useNavigation, useRoute } from '@react-navigation/native';
-
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { returnTo } from '@/core/navigation/returnTo';
+import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
 import type { OrderScreenNames } from '@/modules/orders/routeNames';
 import { Language } from '@/texts/Language';
 
@@ -19,23 +17,19 @@ import { OrderNumberStatus } from './OrderNumberStatus';
 export function OrderDetails_HomeServiceLabs({
   route: { params },
 }: ScreenProps<typeof OrderScreenNames.OrderDetails_HomeServiceLabs>) {
-  const navigation = useNavigation();
-  const route = useRoute();
+  const ask = useQuestion();
   const details = useOrderDetails(params ?? {});
   const { order, survey, isStored, isBusy, hasTried, mayBePaid } = details;
 
-  const { actions, sending } = useBookingActions(details, (cancelOrder) =>
-    navigation.navigate('Modal__Confirmation', {
+  const { actions, sending } = useBookingActions(details, async (cancelOrder) => {
+    const answer = await ask({
       heading: Language.get('txt270'),
       subheading: Language.get('txt271'),
       secondaryActionTitle: Language.get('txt302'),
       primaryActionTitle: Language.get('txt301'),
-      PrimaryAction() {
-        returnTo(route);
-        cancelOrder();
-      },
-    }),
-  );
+    });
+    if (answer === 'PRIMARY') cancelOrder();
+  });
 
   return (
     <OrderFrame

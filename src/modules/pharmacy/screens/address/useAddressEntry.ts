@@ -14,6 +14,7 @@ import type { FormComponentProps } from '@/modules/forms/engine/types';
 import { pageScroll } from '@/modules/forms/host/pageScroll';
 import { useFormItems } from '@/modules/forms/useFormItems';
 import { useExitQuestion } from '@/modules/modals/confirmation/useExitQuestion';
+import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
 import { ScreenNames } from '@/modules/orders/addressBook/constants';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
 import { hasGoogleServices } from '@/platform/device/device';
@@ -27,6 +28,7 @@ export function useAddressEntry(params: AddressEntryParams) {
   const navigation = useNavigation();
   const route = useRoute();
   const ownScreen = useOwnScreen();
+  const ask = useQuestion();
   const [edited] = useState(() => (type === 'edit' ? store.getState().AddressBook.entryObjects[entryID] : undefined));
   const { items, props, change, validate } = useFormItems<AddressItems>(
     () => addressItems(edited ? valuesOf(edited, serviceType) : newValues()),
@@ -72,7 +74,6 @@ export function useAddressEntry(params: AddressEntryParams) {
   });
 
   const [remove, isRemoving] = useOnePress(async () => {
-    returnTo(route);
     try {
       await AddressBookService.deleteEntry(entryID);
     } catch {
@@ -82,14 +83,14 @@ export function useAddressEntry(params: AddressEntryParams) {
     tellSuccessAfter(100, 'Successfully deleted');
   });
 
-  const askToRemove = () =>
-    navigation.navigate('Modal__Confirmation', {
+  async function askToRemove() {
+    const answer = await ask({
       heading: 'Are you sure you want to remove this location?',
       primaryActionTitle: 'No, Cancel',
       secondaryActionTitle: 'Yes, Remove',
-      PrimaryAction: () => void returnTo(route),
-      SecondaryAction: remove,
     });
+    if (answer === 'SECONDARY') await remove();
+  }
 
   const form: FormComponentProps = {
     ...props,

@@ -2,11 +2,11 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useTimer } from '@/core/hooks/useTimer';
-import { returnTo } from '@/core/navigation/returnTo';
 import { whenInFront } from '@/core/navigation/whenInFront';
 import { patiently } from '@/core/reading/untilItComes';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
+import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
 import { Pharmacy } from '@/modules/orders/basket/actions';
 import { addLines, doctorsPrescription } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
 import { BasketService } from '@/modules/orders/basket/service';
@@ -29,6 +29,7 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
   const navigation = useNavigation();
   const route = useRoute();
   const timer = useTimer();
+  const ask = useQuestion();
 
   async function leaveForBasket(prescriptionID: string) {
     if (!(await whenInFront(route))) return;
@@ -48,19 +49,17 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
   });
 
   async function replaceOrAsk(prescriptionID: string, chosen: Chosen) {
-    if (!hasOtherCoupons(prescriptionID, chosen)) return replaceFile(prescriptionID, chosen);
-    navigation.navigate('Modal__Confirmation', {
-      heading: 'The selected prescription does not match your current coupons. Do you still want to proceed?',
-      primaryActionTitle: 'No, Cancel',
-      secondaryActionTitle: 'Yes, Proceed',
-      PrimaryAction: () => void returnTo(route),
-      async SecondaryAction() {
-        returnTo(route);
-        setShowLoading(true);
-        await replaceFile(prescriptionID, chosen);
-        setShowLoading(false);
-      },
-    });
+    if (hasOtherCoupons(prescriptionID, chosen)) {
+      setShowLoading(false);
+      const answer = await ask({
+        heading: 'The selected prescription does not match your current coupons. Do you still want to proceed?',
+        primaryActionTitle: 'No, Cancel',
+        secondaryActionTitle: 'Yes, Proceed',
+      });
+      if (answer !== 'SECONDARY') return;
+      setShowLoading(true);
+    }
+    await replaceFile(prescriptionID, chosen);
   }
 
   async function moveWaiting(prescriptionID: string, success: string) {
