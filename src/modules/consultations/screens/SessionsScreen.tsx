@@ -29,7 +29,7 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
   const sessions: SessionRecord[] | undefined = useAppSelector(({ Call }) =>
     isActive ? Call.activeSessionsList : Call.sessionsList[token],
   );
-  const { isLoading, hasFailed, failure, refresh } = usePastSessions(isActive ? '' : token);
+  const { isLoading, hasFailed, isOld, failure, refresh } = usePastSessions(isActive ? '' : token);
 
   const empty = isLoading ? (
     <ActivityIndicator size="large" />
@@ -63,7 +63,7 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
         ListHeaderComponent={
           <>
             <TopBarBuffer />
-            {hasFailed && !!sessions?.length && <NotLoadedLine what="Your latest consultations" onRetry={refresh} />}
+            {isOld && !!sessions?.length && <NotLoadedLine what="Your latest consultations" onRetry={refresh} />}
           </>
         }
         ListFooterComponent={<SafeAreaBottom />}

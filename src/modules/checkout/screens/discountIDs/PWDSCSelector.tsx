@@ -32,7 +32,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   const stored = useAppSelector((state) => state.Profile.idSetsIDs);
   const idSets = useAppSelector((state) => state.Profile.idSets);
   const [chosen, setChosen] = useState(route.params?.discountIDs ?? []);
-  const { isKnown, isBusy, hasFailed, refresh } = useRead(getAllIDSets, [], { follows: true });
+  const { isKnown, isBusy, hasFailed, isOld, refresh } = useRead(getAllIDSets, [], { follows: true });
 
   const isChosen = ({ idsetid }: DiscountIDReference) => chosen.some((one) => one.idsetid === idsetid);
   const toggle = (set: DiscountIDReference) =>
@@ -58,7 +58,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
     <PlainScreen title="Senior / PWD Discounts" ready={isKnown || !isBusy} lastComponent={isKnown ? attach : undefined}>
       {isKnown ? (
         <View style={styles.list}>
-          {hasFailed && <NotLoadedLine what="Some of your discount IDs" onRetry={refresh} />}
+          {isOld && <NotLoadedLine what="Some of your discount IDs" onRetry={refresh} />}
           <View style={styles.row}>
             <Headings heading="Attached IDs" containerStyle={styles.fill} />
             <Button xClass="btn004Blue" title="Add More" onPress={addMore} />
