@@ -19,7 +19,7 @@ import {
 import { viewerOf } from './viewerOf';
 
 /** Why the addresses are looked for: the file is opened, "Reload File" is pressed, or it is tried again by itself. */
-export type Cause = 'opening' | 'reload' | 'retry';
+type Cause = 'opening' | 'reload' | 'retry';
 
 type Options = {
   /** A new one starts anew. Without one there is nothing to show. */
