@@ -41,7 +41,7 @@ export function RenderItem__ClinicVisit(props: BookingItemProps<'clinicVisit'>) 
     list.current?.scrollToOffset({ offset: CELL_WIDTH * clinics.indexOf(shown), animated: true });
   const choose = (next: ListedClinic) => {
     scrollTo(next);
-    changeClinic(next);
+    void changeClinic(next);
   };
   const showHeader = () => {
     const content = scrollRef?.current?.getInnerViewRef();
