@@ -54,7 +54,12 @@ export function ListSelection<Value>(props: ListSelectionProps<Value>) {
     <View style={[styles.frame, state, props.containerStyle]}>
       <View style={styles.row}>
         {/* Beside the link and not around it: a screen reader finds no button within a button. */}
-        <Touchable {...props.errorTie} onPress={onPress || analyticsID ? press : undefined} style={styles.body}>
+        <Touchable
+          aria-invalid={valid === false || undefined}
+          {...props.errorTie}
+          onPress={onPress || analyticsID ? press : undefined}
+          style={styles.body}
+        >
           {!props.hideIcon && <View style={props.iconAreaStyle ?? styles.icon}>{fillWith(props.icon, {})}</View>}
           <View style={styles.words}>{props.textContent ?? <Words {...props} />}</View>
         </Touchable>

@@ -200,6 +200,8 @@ describe('the schedule', () => {
     await choose('Online');
     fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
     await screen.findByRole('button', { name: 'Select Date' });
+    await press('Continue');
+    await waitFor(() => expect(screen.getByRole('button', { name: 'Select Date' })).toHaveFocus());
     await choose('In-Person');
     await screen.findByText(inDays(2).format('MMMM DD, YYYY'));
   });
