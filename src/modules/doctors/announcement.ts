@@ -20,8 +20,8 @@ const announcementSettingShouldRedirectKey = (usertag: string) => `announcement_
 export const tellNotLoaded = (options?: SnackbarShowOptions) =>
   tellError('The announcement could not be loaded. Please try again.', options);
 
-/** Opens a doctor's announcement over the asking screen if there is one; otherwise nothing happens. */
-export async function checkAndRedirect(usertag: string, asking: OpenRoute): Promise<void> {
+/** Opens a doctor's announcement over the asking screen if there is one, and it is still wanted by then. */
+export async function checkAndRedirect(usertag: string, asking: OpenRoute, isWanted = () => true): Promise<void> {
   try {
     const address = appConfig.apiURL + path`/doctor/${usertag}/announcement`;
     await patiently(() => _head(address, { headers: { Authorization: '' } }));
@@ -29,7 +29,7 @@ export async function checkAndRedirect(usertag: string, asking: OpenRoute): Prom
     if (isOutage(failure)) tellNotLoaded();
     return;
   }
-  if (!(await whenInFront(asking))) return;
+  if (!(await whenInFront(asking)) || !isWanted()) return;
   store.dispatch(System.updateSettings(announcementSettingShouldRedirectKey(usertag), instantText()));
   navigationRef.navigate('Modal__WebView', { usertag, __modifierKey: ModalKeys.ProfileAnnouncement, url: '' });
 }

@@ -23,6 +23,9 @@ import { ProfileHeader } from './ProfileHeader';
 import { prefilledItems } from './prefill';
 import { Submission } from './Submission';
 
+/** In milliseconds: so long the form makes choices of its own, as of the only clinic. */
+const settingUp = 1000;
+
 /** Books one clinic visit or online consultation, or completes the letter of authorisation of one that is booked. */
 export class BookingAppointment extends BaseForm<BookingKind> {
   static subject = ['usertag', 'doctorID', 'invitetoken', 'consultationDetails', 'campaignID'];
@@ -32,7 +35,7 @@ export class BookingAppointment extends BaseForm<BookingKind> {
   }
 
   private readonly known = () => knownOf(store.getState(), this.context.props.route.params);
-  private readonly fetchOffer = createOffer(this.known, () => this.seeAnnouncement());
+  private readonly fetchOffer = createOffer(this.known, () => this.seeAnnouncement(() => !this.isBegun));
   private readonly submission = new Submission(this.context, this.known);
 
   /** The doctor stands in the header until the form has a title. */
@@ -40,13 +43,19 @@ export class BookingAppointment extends BaseForm<BookingKind> {
     ? {}
     : {
         useCardish: true,
-        topBarContent: () => <ProfileHeader doctor={this.context.props.doctor} onAnnouncement={this.seeAnnouncement} />,
+        topBarContent: () => (
+          <ProfileHeader doctor={this.context.props.doctor} onAnnouncement={() => this.seeAnnouncement()} />
+        ),
       };
 
   buttonSetup = buttonsOf;
 
   /** A record that doesn't even come when the patient asks for it again keeps nobody from booking. */
   private mayLackPatients = false;
+
+  private readyAt = 0;
+  /** Whether the patient has chosen something: an announcement that comes late doesn't open over that. */
+  private isBegun = false;
 
   async load() {
     const { usertag, params } = this.known();
@@ -64,7 +73,11 @@ export class BookingAppointment extends BaseForm<BookingKind> {
   }
 
   componentDidUpdate(host: BookingHost, before: HostProps<BookingKind>, previous: HostState<BookingKind>) {
-    if (host.state.ready && host.state.data !== previous.data) this.reconfigure();
+    if (host.state.ready && !previous.ready) this.readyAt = Date.now();
+    if (host.state.ready && host.state.data !== previous.data) {
+      this.isBegun ||= Date.now() - this.readyAt > settingUp;
+      this.reconfigure();
+    }
     if (host.page?.id === PageIDs.healthCard) host.setState(buttonsOf);
     const { __source } = host.props.route.params;
     if (__source && __source !== before.route.params.__source) this.submission.followLOAResponse();
@@ -118,11 +131,11 @@ export class BookingAppointment extends BaseForm<BookingKind> {
     };
   };
 
-  private readonly seeAnnouncement = () => {
+  private seeAnnouncement(isWanted?: () => boolean) {
     const { usertag, doctor, params } = this.known();
     if (!usertag || !doctor?.hasAnnouncement || params.isConsultNow) return;
-    void checkAndRedirect(usertag, this.context.props.route);
-  };
+    void checkAndRedirect(usertag, this.context.props.route, isWanted);
+  }
 
   private begin(offer: Offer) {
     const host = this.context;
