@@ -50,6 +50,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
 
   function action_updateQuantity(next: number, isTyped = false, onDone?: () => void) {
     const mine = { quantity: next };
+    const before = wantedQuantities.value[line];
     const isNewest = () => wantedQuantities.value[line] === mine;
     const settle = () => {
       if (isNewest()) wantedQuantities.set(without(wantedQuantities.value, line));
@@ -60,6 +61,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     if (next <= 0) {
       const rejectMethod = () => {
         settle();
+        if (before) action_updateQuantity(before.quantity);
         onRemovalRefused?.();
       };
       const acceptMethod = () =>

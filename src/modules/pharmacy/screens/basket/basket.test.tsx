@@ -209,6 +209,7 @@ describe('a quantity', () => {
     };
     await answer('No, Cancel');
     expect(quantity()).toHaveValue('2');
+    await waitFor(() => expect(quantity()).toHaveFocus());
     await userEvent.type(quantity(), '{Backspace}0');
     fireEvent.click(await button(onward));
     await press('No, Cancel');
@@ -219,6 +220,14 @@ describe('a quantity', () => {
     expect(quantity()).toHaveValue('2');
     await answer('Yes, Remove');
     await screen.findByText('Your basket is empty');
+  });
+
+  it('is the last one above 0 if the removal to which quick presses led isn’t wanted', async () => {
+    fireEvent.click(await button(/^Less /));
+    fireEvent.click(await button(/^Less /));
+    await press('No, Cancel');
+    expect(quantity()).toHaveValue('1');
+    await waitFor(() => expect(stored()).toBe(1));
   });
 
   it('is changed in the product’s details', async () => {
