@@ -63,14 +63,27 @@ it('makes one prescription of a file, although nobody could tell that the first 
 });
 
 it.each([
-  [1, 3, 'Prescriptions added successfully'],
-  [4, 2, '1 of 3 prescriptions could not be added'],
-  [6, 0, /there was an error attaching/],
-])('tries each of three files twice: with %i failed uploads %i are added', async (times, added, message) => {
-  await control.fault({ path: '/api/prescriptions', method: 'POST', status: 500, times });
-  openRoute(route, { filesArray: [{ ...scan }, { ...scan }, { ...scan }] });
-  await press('Add 3 files to basket');
-  await screen.findByText(message);
-  await showsRoute(added ? 'Pharmacy/Basket' : route);
-  expect((await basket()).prescriptions).toHaveLength(added);
+  [500, 1, 3, 'Prescriptions added successfully'],
+  [500, 4, 2, '1 of 3 prescriptions could not be added'],
+  [500, 6, 0, /there was an error attaching/],
+  [400, 1, 2, '1 of 3 prescriptions could not be added'],
+])(
+  'tries each of three files again after an outage: of %i %i times, %i are added',
+  async (status, times, added, text) => {
+    await control.fault({ path: '/api/prescriptions', method: 'POST', status, times });
+    openRoute(route, { filesArray: [{ ...scan }, { ...scan }, { ...scan }] });
+    await press('Add 3 files to basket');
+    await screen.findByText(text);
+    await showsRoute(added ? 'Pharmacy/Basket' : route);
+    expect((await basket()).prescriptions).toHaveLength(added);
+  },
+);
+
+it('uploads a photo that the back end refuses only once', async () => {
+  const before = (await control.calls('/api/prescriptions')).length;
+  await control.fault({ path: '/api/prescriptions', method: 'POST', status: 400 });
+  openRoute(route, { filesArray: [scan] });
+  await press('Add to Basket');
+  await screen.findByText(/there was an error attaching/);
+  expect(await control.calls('/api/prescriptions')).toHaveLength(before + 1);
 });

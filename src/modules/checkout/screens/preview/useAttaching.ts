@@ -4,6 +4,8 @@ import { useState } from 'react';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { StackActions } from '@/core/navigation/StackActions';
 import { whenInFront } from '@/core/navigation/whenInFront';
+import { onceMore } from '@/core/reading/untilItComes';
+import { isOutage } from '@/core/requests/RequestFailure';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
@@ -22,7 +24,7 @@ const add = (uploadid: string | undefined, coupons: ProgrammeCoupon[], refresh: 
   BasketService.addPrescription(
     { prescriptionname: '', source: 'custom', uploadid, partial: true, remarks: '', coupons },
     refresh,
-  ).catch(() => undefined);
+  );
 
 /** Uploads files from the phone, makes them prescriptions of the basket, and returns there. */
 export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] }: AttachParams) {
@@ -33,8 +35,8 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
 
   /** Once for each file: the basket may hold it although no answer said so, and would take another upload as another. */
   async function upload(file: ChosenFile) {
-    const uploaded = uploads.get(file) ?? (await UploadFile.prescription(file).catch(() => undefined));
-    if (uploaded) uploads.set(file, uploaded);
+    const uploaded = uploads.get(file) ?? (await UploadFile.prescription(file));
+    uploads.set(file, uploaded);
     return uploaded;
   }
 
@@ -57,7 +59,9 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
         () => tellError('Please try again.'),
       );
     }
-    const added = await add(uploadid, availableDefaultRedeemables(coupons), !basketItemIDs.length);
+    const added = await add(uploadid, availableDefaultRedeemables(coupons), !basketItemIDs.length).catch(
+      () => undefined,
+    );
     if (!added?.prescriptionid) return tellError(added ? 'Prescription already in the basket' : 'Please try again.');
     const { prescriptionid } = added;
     if (basketItemIDs.length) {
@@ -70,26 +74,29 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
 
   async function attachOne([file]: ChosenFile[]) {
     if (!file?.uri) return;
-    // As among several files, what fails gets one more try.
-    const uploaded = (await upload(file)) ?? (await upload(file));
+    const uploaded = await onceMore(() => upload(file)).catch(() => undefined);
     if (!uploaded) return tellError(Language.get('txt287'));
     setLoading(true);
     await selectHandler(uploaded);
   }
 
-  /** Whatever fails gets one more try, from the step at which it failed. */
+  /** What an outage has stopped gets one more try, from the step at which it failed. */
   async function attachAll() {
     setLoading(true);
-    const added = new Map<ChosenFile, string | undefined>();
+    const left = new Set(files);
+    const added: (string | undefined)[] = [];
     for (const file of [...files, ...files]) {
-      if (added.has(file)) continue;
-      const uploaded = await upload(file);
-      const reply = uploaded && (await add(uploaded.uploadid, [], false));
-      if (reply) added.set(file, reply.prescriptionid);
+      if (!left.delete(file)) continue;
+      try {
+        const { uploadid } = await upload(file);
+        added.push((await add(uploadid, [], false)).prescriptionid);
+      } catch (failure) {
+        if (isOutage(failure)) left.add(file);
+      }
     }
-    if (!added.size) return tellError(Language.get('txt287'));
-    const first = [...added.values()].find(Boolean) ?? '';
-    const missing = files.length - added.size;
+    if (!added.length) return tellError(Language.get('txt287'));
+    const first = added.find(Boolean) ?? '';
+    const missing = files.length - added.length;
     if (missing)
       await redirectAction(first, `${missing} of ${files.length} prescriptions could not be added`, tellError);
     else await redirectAction(first, 'Prescriptions added successfully');
