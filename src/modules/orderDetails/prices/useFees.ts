@@ -1,9 +1,9 @@
 import { useElapsed, useSettled } from '@/core/hooks/timers';
 import { useRead } from '@/core/reading/useRead';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { Delivery } from '@/modules/orders/deliverySlice';
 import type { OrderFees } from '@/modules/orders/replies';
-
-/** By the order's id, with the content that they were for. */
-const lastFees = new Map<string | undefined, { key: string; fees: OrderFees }>();
 
 /**
  * The back end's prices for a booking, asked for once it has stayed the same for `delay` ms. What counts is its
@@ -11,22 +11,23 @@ const lastFees = new Map<string | undefined, { key: string; fees: OrderFees }>()
  */
 export function useFees(
   calculate: (booking: object) => Promise<OrderFees>,
-  booking: { orderid?: string } = {},
+  { lastUpdated: _, ...content }: { orderid?: string; lastUpdated?: string } = {},
   delay = 0,
 ) {
-  const { orderid } = booking;
-  const key = JSON.stringify({ ...booking, lastUpdated: undefined });
-  const isSettled = useSettled(key, delay) === key;
-  const isWanted = useElapsed(delay) && isSettled && key !== '{}';
-  const read = async () => {
-    const fees = await calculate(booking);
-    if (orderid) lastFees.set(orderid, { key, fees });
-    return fees;
-  };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only the content counts
-  const { value, hasFailed, refresh } = useRead(read, [key], { isWanted });
-  const last = lastFees.get(orderid);
+  const { orderid = '' } = content;
+  const booking = JSON.stringify(content);
+  const last = useAppSelector((state) => state.Delivery.lastFees[orderid]);
+  const isSettled = useSettled(booking, delay) === booking;
+  const { value, hasFailed, refresh } = useRead(
+    async () => {
+      const fees = await calculate(JSON.parse(booking));
+      if (orderid) store.dispatch(Delivery.keepFees(orderid, booking, fees));
+      return fees;
+    },
+    [calculate, booking, orderid],
+    { isWanted: useElapsed(delay) && isSettled && booking !== '{}' },
+  );
   // Once the order has changed, the old prices stand only beside the word that newer ones can't be had.
-  const known = last?.key === key || hasFailed ? last?.fees : undefined;
+  const known = last?.booking === booking || hasFailed ? last?.fees : undefined;
   return { fees: value ?? known, hasFailed, retry: refresh };
 }
