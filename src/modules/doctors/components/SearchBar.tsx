@@ -7,7 +7,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
 type Props = {
-  text?: string;
+  text: string;
   isPlaceHolder?: boolean;
   analyticsID?: string;
   onPressBar: () => void;
@@ -21,13 +21,17 @@ export const SearchBar = memo(function SearchBar(props: Props) {
   const { text, isPlaceHolder, analyticsID, onPressBar, containerStyle } = props;
   return (
     <View style={[styles.container, containerStyle]}>
-      <Button plainMode aria-label={text || 'Search'} analyticsID={analyticsID} onPress={onPressBar} style={styles.bar}>
+      <Button
+        plainMode
+        aria-label={isPlaceHolder ? text : `Search: ${text}`}
+        analyticsID={analyticsID}
+        onPress={onPressBar}
+        style={styles.bar}
+      >
         <SearchIcon color={primary} />
-        {text ? (
-          <Text numberOfLines={1} xClass={[isPlaceHolder ? 'Placeholder' : '_subheadBold', 'flex']}>
-            {text}
-          </Text>
-        ) : null}
+        <Text numberOfLines={1} xClass={[isPlaceHolder ? 'Placeholder' : '_subheadBold', 'flex']}>
+          {text}
+        </Text>
       </Button>
     </View>
   );

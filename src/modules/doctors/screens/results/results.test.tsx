@@ -55,7 +55,7 @@ test('a tab narrows the list, and the bar keeps only words that the filters stan
   await goTo(ScreenNames.SavedDoctors);
   act(() => openResults({ usertag: 'pdizon' }, { searchText: 'Dizon' }));
   await card(/Dizon/);
-  expect(screen.getByRole('button', { name: 'Dizon' })).toBeVisible();
+  expect(screen.getByRole('button', { name: 'Search: Dizon' })).toBeVisible();
   expect(openNames()).toEqual(['Start', ScreenNames.SearchResults]);
 });
 
@@ -91,7 +91,7 @@ test('what is chosen behind a pill narrows the list', async () => {
 
 test('a link’s results do not stand under the words of an earlier search', async () => {
   await open({ name: 'Dizon' }, { searchText: 'Dizon' });
-  await screen.findByRole('button', { name: 'Dizon' });
+  await screen.findByRole('button', { name: 'Search: Dizon' });
   await goTo(ScreenNames.LinkingDoctorSearch, { isSearch: true, locations: 'Quezon City' });
   await screen.findByRole('button', { name: 'Location: Quezon City' });
   await screen.findByText(/We found/);

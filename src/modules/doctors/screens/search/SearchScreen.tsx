@@ -1,6 +1,8 @@
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { LiveRegion } from '@/components/text/LiveRegion';
+import { UnseenText } from '@/components/text/UnseenText';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
@@ -22,6 +24,11 @@ export function SearchScreen({ route }: ScreenProps<'Flow__NativeBooking/DoctorS
         placeholder="Search by name, clinic, specialty"
         containerStyle={styles.search}
       />
+      <LiveRegion>
+        <UnseenText>
+          {isSearching ? '' : `${rows.length} ${rows.length === 1 ? 'suggestion' : 'suggestions'}`}
+        </UnseenText>
+      </LiveRegion>
       {isSearching ? (
         <View style={styles.waiting}>
           <ActivityIndicator size={24} />

@@ -52,6 +52,7 @@ test('a failed match falls back on the specialties, and a submitted text keeps t
   type(' DERMA');
   await waitFor(() => expect(screen.queryByText('Cardiology')).toBeNull());
   await row(/^Dermatology/);
+  expect(screen.getByText('2 suggestions')).toBeInTheDocument();
 
   fireEvent.keyDown(screen.getByRole('textbox'), { key: 'Enter' });
   await showsRoute(ScreenNames.SearchResults);
