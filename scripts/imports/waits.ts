@@ -10,7 +10,7 @@ const goesOn =
  * What looks whether the screen is in front, or ends with a press of the patient's on it. A function of which that is
  * true as a whole is named here, too.
  */
-const looks = /\b(whenInFront|isInFront|isFocused|onOwnScreen|claim|findProfile|getConsent)\(/;
+const looks = /\b(whenInFront|isInFront|isFocused|onOwnScreen|claim|findProfile|getConsent|await ask)\(/;
 
 function faultsOf(from: string) {
   const faults: (readonly [{ from: string; line: number }, string])[] = [];
