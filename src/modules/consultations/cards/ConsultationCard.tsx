@@ -46,9 +46,10 @@ function Card({ data = EMPTY_VALUES.object, isCompact, onPress, doctorData, pati
   const open = onPress ?? navigateToDetails;
   const Picture = data.virtualconsult ? Laptop : Hospital;
   const row = [styles.row, isCompact && styles.compactRow];
+  const whose = [doctor.name, patient.name].filter(Boolean).join(', ');
 
   return (
-    <ConsultationCard__Base {...aroundButtons} isCompact={isCompact} onPress={open}>
+    <ConsultationCard__Base {...aroundButtons} aria-label={whose} isCompact={isCompact} onPress={open}>
       <Touchable activeOpacity={1} onPress={open} style={styles.content}>
         <AppointmentStatusInfo {...data} status={statusKey(data)} hasOngoingCall={Boolean(call)} />
         <View style={row}>
