@@ -1,13 +1,8 @@
 import { useInFront } from '@/core/hooks/useInFront';
 import { usePolling } from '@/core/reading/usePolling';
-import { useBabyRead } from '@/modules/healthRecords/useBabyRead';
 
 const period = 45_000;
 
-/** `useBabyRead`, and again and again while its screen is in front. */
-export function useVisitPolling<Value>(read: () => Promise<Value>, about: unknown[], isWanted = true) {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: checked where this is called
-  const reading = useBabyRead(read, about, { isWanted });
+/** Keeps fresh what is known of a baby's visits, while its screen is in front. */
+export const useVisitPolling = (reading: Parameters<typeof usePolling>[0] & { isKnown: boolean }) =>
   usePolling(reading, period, useInFront() && reading.isKnown);
-  return reading;
-}

@@ -4,6 +4,7 @@ import { tellError } from '@/core/snackbar/tell';
 import { dayOf } from '@/modules/healthRecords/babies/age';
 import type { PastConsultation } from '@/modules/healthRecords/replies';
 import { BabyBookService } from '@/modules/healthRecords/service';
+import { useBabyRead } from '@/modules/healthRecords/useBabyRead';
 
 import type { VisitParams } from '../routeNames';
 import { useVisitPolling } from '../useVisitPolling';
@@ -15,7 +16,8 @@ const wasYesterday = ({ starttime, endtime, date }: PastConsultation) =>
 
 /** One visit, kept fresh while its screen is in front. */
 export function useConsultationDetails({ token = '', pqeid = '' }: Partial<VisitParams> = {}) {
-  const reading = useVisitPolling(() => BabyBookService.getConsultationDetails({ token, pqeid }), [token, pqeid]);
+  const reading = useBabyRead(() => BabyBookService.getConsultationDetails({ token, pqeid }), [token, pqeid]);
+  useVisitPolling(reading);
   useEachTime(reading.hasFailed, () => void tellError(fetchFailed, { instanceID: 'visit' }));
   return { ...reading, isConsultationYesterday: !!reading.value && wasYesterday(reading.value) };
 }

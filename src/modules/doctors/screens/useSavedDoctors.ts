@@ -2,27 +2,20 @@ import { useMemo } from 'react';
 
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { useRead } from '@/core/reading/useRead';
-import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
-
-const tagsOf = (saved: Record<string, number | undefined>) =>
-  Object.keys(saved).sort((a, b) => (saved[b] ?? 0) - (saved[a] ?? 0));
 
 /** The saved doctors as the directory has them now, the last one saved first. */
 export function useSavedDoctors() {
   const saved = useAppSelector((state) => state.DoctorPatientsList.savedDoctors);
-  const tags = useMemo(() => tagsOf(saved), [saved]);
+  const tags = useMemo(() => Object.keys(saved).sort((a, b) => (saved[b] ?? 0) - (saved[a] ?? 0)), [saved]);
   const hasSaved = tags.length > 0;
   const { fetchDoctors } = useDoctorSearch();
   const today = usePhilippineDay();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the schedules change with the day
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the schedules change with the day, but not with the list
   const { value: found, ...reading } = useRead(
-    () => {
-      const userTagList = tagsOf(store.getState().DoctorPatientsList.savedDoctors);
-      return fetchDoctors({ filters: { userTagList, limit: userTagList.length } });
-    },
-    [fetchDoctors, today],
+    () => fetchDoctors({ filters: { userTagList: tags, limit: tags.length } }),
+    [today],
     { isWanted: hasSaved, follows: true },
   );
   const hits = useMemo(

@@ -33,10 +33,7 @@ export function useChatOrder(orderid: string, selectedToken?: string) {
   const { failure, isBusy, refresh, catchUp } = useRead(
     () => getOrderData(tokenObject, orderid),
     [tokenObject, orderid],
-    {
-      isWanted: !!orderid,
-      follows: true,
-    },
+    { isWanted: !!orderid, follows: true },
   );
   useReconnected(() => void (orderid && catchUp()));
 

@@ -15,6 +15,7 @@ import { TitleHeaders } from '@/modules/files/titles';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 import type { LastVisit } from '@/modules/healthRecords/replies';
 import { BabyBookService } from '@/modules/healthRecords/service';
+import { useBabyRead } from '@/modules/healthRecords/useBabyRead';
 
 import { ScreenNames } from '../../../routeNames';
 import { useVisitPolling } from '../../../useVisitPolling';
@@ -32,9 +33,10 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
     state.Files.session[token]?.all?.find(({ pagetype = '' }) => pageTypes.includes(pagetype)),
   );
   const lastVisit = useAppSelector((state) => state.BabyBook.lastVisit[token]);
-  const { isKnown, isWaiting } = useVisitPolling(() => BabyBookService.getLastVisitDetails(token), [token], !!token);
+  const reading = useBabyRead(() => BabyBookService.getLastVisitDetails(token), [token], { isWanted: !!token });
+  useVisitPolling(reading);
   const isMissingSome = AppointmentData.useValue(({ failure }) => !!failure);
-  const { label, status } = newsOf(latestFile, lastVisit, isKnown && !isMissingSome);
+  const { label, status } = newsOf(latestFile, lastVisit, reading.isKnown && !isMissingSome);
 
   useEffect(() => onWidgetRender?.('Prescriptions', { latestFile }), [onWidgetRender, latestFile]);
 
@@ -52,7 +54,7 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
       picture={<Clipboard aria-hidden width={32} height={32} />}
       title="Consultations & Files"
       label={label}
-      isWaiting={isWaiting}
+      isWaiting={reading.isWaiting}
       colors={colors}
       onPress={open}
     >
