@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { useAfter } from '@/core/hooks/timers';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
+import { onceMore } from '@/core/reading/untilItComes';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { isTestAccount } from '@/core/requests/testAccount';
@@ -90,19 +91,22 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
 
   const [submit] = useOnePress(async (code: string) => {
     triggerShowLoading(true, () => entry.current?.blur());
-    const errorMessage = await AccountVerifyAccess(kind, code, verifyTokenOf(kind).token, true).then(
+    const check = () =>
+      AccountVerifyAccess(kind, code, verifyTokenOf(kind).token, true).catch((failure) => {
+        if (isOutage(failure)) unanswered.current = code;
+        throw failure;
+      });
+    const errorMessage = await onceMore(check).then(
       ({ result }) => {
         if (result === RESULT_VERIFY.SUCCESS) return;
         return code === unanswered.current ? spent : (VerifyDefaultMessages[result] ?? unknownErrorString);
       },
-      (failure) => {
-        if (isOutage(failure)) unanswered.current = code;
-        return getNetworkErrorMessage(failure) || unknownErrorString;
-      },
+      (failure) => getNetworkErrorMessage(failure) || unknownErrorString,
     );
     if (!stillOpen()) return;
     if (!errorMessage) return goOn();
     setTyped({ code: '', errorMessage });
+    if (errorMessage === spent) entry.current?.removeTimer();
     backToEntry();
   });
 
