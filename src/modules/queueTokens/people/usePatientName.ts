@@ -6,7 +6,7 @@ import type { AnyPerson } from './userMaker';
 const firstNameOf = ({ firstname, displayname, name }: AnyPerson = {}) =>
   (firstname || displayname || name || '').trim();
 
-const firstWordOf = (name: string) => name.split(' ', 1).join();
+const firstWordOf = (name: string) => name.split(' ')[0] ?? '';
 
 /**
  * "Maria" for Maria Teresa Santos, but "Maria Teresa" where another of the account's patients is a Maria, too. With
