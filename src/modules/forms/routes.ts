@@ -9,7 +9,8 @@ export const formRoutes: FeatureRoutes = {
     {
       name: ScreenNames.FormScreen,
       getComponent: () => require('./screens/FormScreen').FormScreen,
-      getId: ({ params }: FormRoute) => params?.formType,
+      // A link or a notification opens its form above the same one, which may be half filled in.
+      getId: ({ params }: FormRoute) => params && `${params.formType} ${'_SOURCE' in params}`,
       options: ({ route }: { route: FormRoute }) => ({
         animation: route.params?.screenOptions?.disableEntryAnimation ? 'none' : 'default',
       }),

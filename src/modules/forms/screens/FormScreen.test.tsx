@@ -149,11 +149,11 @@ it('asks before a link closes it, and follows that after a yes', async () => {
   expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ linked: 'Yes, exit' });
 });
 
-it('asks nothing for a link that opens above it', async () => {
+it.each(['HelpCenter', 'TEST'])('asks nothing for a link to the form %s, which opens above it', async (formType) => {
   authenticated.current = true;
   await open();
   write('Name', 'Ana');
-  act(() => navigate({ name: 'FormScreen', params: { formType: 'HelpCenter' } }));
+  act(() => navigate({ name: 'FormScreen', params: { formType, orderid: 'b' } } as unknown as Entry));
   await clock.pass(1000);
   expect(openNames()).toEqual(['Start', 'FormScreen', 'FormScreen']);
 });
