@@ -16,7 +16,7 @@ export function useIsElemVisibleInScrollView({ scrollRef, isScrollViewParentScro
     0,
   );
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them calls for a new measurement
+  // Each of them calls for a new measurement.
   useEffect(() => {
     let isOld = false;
     const timer = setTimeout(() => {

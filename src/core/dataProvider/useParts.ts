@@ -104,7 +104,7 @@ export function useParts(source: Source) {
     reader.forgetOthers(source.parts());
     askOpenly();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for every new list
+  // Runs for every new list.
   useEffect(() => void onOtherRecords(), [records]);
 
   return {

@@ -50,7 +50,7 @@ export function useModifier<Params, State extends object, Members, Offers = unkn
     if (last?.modifier === modifier) modifier.didUpdate?.(last.moment);
     else modifier.didMount?.();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: these are what counts as an update
+  // These are what counts as an update.
   useEffect(() => {
     if (isSetUp) tell();
   }, [isSetUp, params, state, watched]);

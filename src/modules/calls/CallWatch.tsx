@@ -40,7 +40,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
   const { catchUp, failure } = useRead(fetchActiveSessions, [], { isWanted: false });
   const timer = useTimer();
   const look = useEffectEvent(() => timer.start(pause, () => isHere && catchUp()));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: after each change of one of them
+  // After each change of one of them.
   useEffect(() => look(), [isHere, calls, isIdle, isClockWrong]);
   useForeground(endOldRings);
   useSocketEvent('requeststart', callEvent, (call) => {

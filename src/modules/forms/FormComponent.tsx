@@ -32,7 +32,7 @@ export function FormComponent(props: FormComponentProps) {
   useImperativeHandle(ref, () => ({ ...engine, screenParamsCleaner }));
 
   const ids = leavesOf(order);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the validity follows these
+  // The validity follows these.
   useEffect(engine.formValidityChecker, [data, targetData, ids.join()]);
 
   // The rows stay as they are for as long as the same items are shown: a write only reaches their entries.

@@ -21,10 +21,10 @@ export function AccountChecker({ children }: { children: ReactNode }) {
   const isExpired = useAppSelector((state) => hasExpired(state.Account.tokenExpiry));
   const isForgotten = useForgetting(!accessToken);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each account begins a session of its own
+  // Each account begins a session of its own.
   useEffect(() => void tagSession(), [accessToken]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: an expiry must not wait for the next minute
+  // An expiry must not wait for the next minute.
   useEffect(() => {
     if (!accessToken) return;
     checkSession();

@@ -15,7 +15,7 @@ export function HMODirectProvider({ children }: { children: ReactNode }) {
   const requests = useAppSelector((state) => state.EventsList.newRequests);
   const memberships = useAppSelector((state) => state.HMODirect.memberships);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the memberships decide which requests count
+  // The memberships decide which requests count.
   useEffect(() => tracker.adopt(requests), [tracker, requests, memberships, accessToken]);
 
   useEffect(() => (accessToken ? () => tracker.forget() : undefined), [tracker, accessToken]);

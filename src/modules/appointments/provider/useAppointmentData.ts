@@ -21,7 +21,7 @@ function useGroups() {
   const Invites = useAppSelector((state) => state.Invites);
   const delta = useAppSelector((state) => state.Time.delta);
   const today = philToday(delta).valueOf();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: at midnight tomorrow's become today's, also offline
+  // At midnight tomorrow's become today's, also offline.
   return useMemo(
     () => appointmentsMapperV2({ records, DoctorPatientsList, EventsList, Invites, delta }),
     [records, DoctorPatientsList, EventsList, Invites, delta, today],

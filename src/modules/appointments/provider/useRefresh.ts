@@ -61,7 +61,7 @@ export function useRefresh() {
   }, []);
 
   const records = useAppSelector((state) => state.Account.details.validTokenObjects);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other records have other appointments
+  // Other records have other appointments.
   useEffect(() => refresh(true), [records, refresh]);
 
   const callbacks = useMemo(

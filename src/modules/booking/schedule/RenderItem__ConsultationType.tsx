@@ -67,7 +67,7 @@ export function RenderItem__ConsultationType(props: BookingItemProps<'consultTyp
     } else if (!wanted && open.length === 1) write(open[0]);
     isFirstTime.current = false;
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the card decides which types are open
+  // The card decides which types are open.
   useEffect(() => keepToOpenTypes(), [card]);
 
   return (

@@ -37,7 +37,7 @@ function useHealthCard({ item, formData, sharedData, setValue, targetData }: Boo
     if (!offered.length) store('');
     else store(willUseCard && !isOffered ? null : selected);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the type decides which cards are offered
+  // The type decides which cards are offered.
   useEffect(() => keepToOfferedCards(), [formData.consultType.value]);
 
   const request = useAnswer<{ [ANSWER_KEY]?: { value: string } }>(ANSWER_KEY, (answer) =>

@@ -63,7 +63,7 @@ export function useClinicChoice(props: BookingItemProps<'clinicVisit'>) {
     } else if (clinic) store(clinic.clinicid, day && isSchedCompatible(day, clinic) ? day : null);
     else store(only ?? null, null);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each listing is set up anew
+  // Each listing is set up anew.
   useEffect(() => {
     setUpTimer.stop();
     return afterInteractions(() => setUpTimer.start(SETUP_PAUSE, () => setUp()));

@@ -22,14 +22,13 @@ export function usePendingWrite(write: (isPress: boolean) => void) {
  */
 export function useLeftWrites(writes: PendingWrites, targetData: string) {
   const left = useRef<PendingWrites>(new Set());
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each record has fields of its own
+  // Each record has fields of its own.
   useLayoutEffect(
     () => () => {
       left.current = new Set(writes);
     },
     [writes, targetData],
   );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: as above
   useEffect(() => {
     for (const write of left.current) write(false);
     left.current = new Set();

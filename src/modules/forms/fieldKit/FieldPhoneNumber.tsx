@@ -47,7 +47,7 @@ export function FieldPhoneNumber({
     if (field?.valid !== null) setField({ value: isReadable(value) ? value : '', valid: null });
   });
   const timer = useTimer();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the same digits are another number in another country
+  // The same digits are another number in another country.
   useEffect(() => {
     if (!isBegun.current && !value) return;
     if (!isBegun.current) begin();

@@ -32,7 +32,7 @@ export function FieldText({ fieldName, validityHandler, ...input }: Props) {
     // Also a text that was emptied just before its page closed.
     if (field?.value || field?.valid === null) check(String(field.value ?? ''));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `setField` changes with the field's name
+  // `setField` changes with the field's name.
   useEffect(() => checkHeld(), [setField]);
 
   const type = (value: string) => {

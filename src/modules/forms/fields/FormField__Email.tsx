@@ -17,7 +17,7 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
   const { writeSoon, writeNow, drop } = useLateWrite();
 
   const dropObsolete = useEffectEvent(drop);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a text from outside makes void what waits to be written
+  // A text from outside makes void what waits to be written.
   useEffect(() => dropObsolete(), [changes]);
 
   const type = (typed: string) => {

@@ -37,7 +37,7 @@ const refreshFailed = 'An unexpected error occurred when refreshing the list of 
 export function useFreshBabies(key?: string) {
   const navigation = useNavigation();
   const isOn = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked anew for each key
+  // Asked anew for each key.
   const reading = useRead(BabyBookService.getWhitelistedTokens, [key], { isWanted: isOn && key !== undefined });
   useEachTime(reading.isOld, () => navigation.isFocused() && tellError(refreshFailed));
   const { isKnown, hasFailed } = reading;

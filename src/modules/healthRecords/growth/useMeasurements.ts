@@ -18,7 +18,6 @@ export function useMeasurements() {
   // What was known before the app was left says nothing of how the baby is now.
   const [timesLeft, countLeaving] = useReducer((times: number) => times + 1, 0);
   useEachTime(!useAppActive(), countLeaving);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: as above
   const reading = useBabyRead(read, [token, timesLeft], { isWanted: !!token, follows: true });
   return { baby, token, doctors, parents, ...reading };
 }

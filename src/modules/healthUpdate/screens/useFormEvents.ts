@@ -34,7 +34,7 @@ export function useFormEvents(source: string | undefined, reasonID: string | nul
   };
 
   const logEnter = useEffectEvent(() => log('health_form_enter'));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: logged anew when what it tells has changed
+  // Logged anew when what it tells has changed.
   useEffect(() => logEnter(), [source, age, usertag, found?.pqeid, found?.appointmentdate, found?.date]);
   const logStep = useEffectEvent((step: number) => log('health_form', { reason, origin: step }));
   useEffect(() => logStep(origin), [origin]);

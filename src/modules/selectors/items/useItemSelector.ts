@@ -61,7 +61,7 @@ export function useItemSelector(params: ItemSelectorParams) {
   const searchGivenText = useEffectEvent(() => {
     if (params.searchString) searchFieldUpdate(params.searchString);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each modifier that is set up
+  // Once for each modifier that is set up.
   useEffect(searchGivenText, [modifier]);
 
   function itemSelect(rows: unknown[]) {

@@ -92,7 +92,7 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
   }
 
   const start = useEffectEvent(() => void setupFiles('opening'));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each file has a setup of its own
+  // Each file has a setup of its own.
   useEffect(() => start(), [uploadid]);
   // A try that is under way goes on: a large file takes its time.
   useTryAgain(isLacking, () => ready && screenState.startsWith('ERROR') && setupFiles('retry'));

@@ -69,7 +69,7 @@ export function useChecklist(profileID: string, source?: string) {
   const isInEditMode = Object.keys(changes).length > 0;
 
   const logView = useEffectEvent(() => group && log('milestone_screen', { source, data: progressText(group, stored) }));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each group and each answer is one event
+  // Each group and each answer is one event.
   useEffect(() => void logView(), [group, milestonesData]);
 
   const [save, isSaving] = useOnePress(async () => {

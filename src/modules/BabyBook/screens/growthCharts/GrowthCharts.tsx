@@ -31,7 +31,7 @@ export const GrowthCharts = ofNamedBaby(function GrowthCharts({ route }: ScreenP
   const isEmpty = !notLoaded && measure?.history.length === 0;
 
   // The buttons of an empty page lie below its chart.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the other page may be empty and as high
+  // The other page may be empty and as high.
   useEffect(() => {
     if (isEmpty) scroll.current?.scrollTo({ y: contentHeight, animated: true });
   }, [isEmpty, contentHeight, chartType]);

@@ -36,7 +36,7 @@ export function BluetoothPermission() {
   const [found, setFound] = useState<PermissionStatus>('granted');
   const [hardBlocked, setHardBlocked] = useState(false);
   const isActive = useAppActive();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it may have been granted in the phone's settings
+  // It may have been granted in the phone's settings.
   useEffect(() => void checkPermission('bluetooth').then(setFound, passOver), [isActive]);
 
   async function ask() {

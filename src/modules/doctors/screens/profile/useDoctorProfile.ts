@@ -16,7 +16,7 @@ export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor
   useEachTime(isInactive, () => ownScreen.replace('Modal__InactiveDoctor', { specializations }));
 
   const today = usePhilippineDay();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each day has its own
+  // Each day has its own.
   const earliest = useRead(() => findEAS(usertag), [usertag, today], { isWanted: isKnown && !isInactive });
   return { details: isInactive ? undefined : value, hasFailed: hasFailed && !isInactive, refresh, earliest };
 }

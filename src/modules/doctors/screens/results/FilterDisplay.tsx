@@ -59,7 +59,7 @@ function useRowScrolling(filters: BookingFilters, count: number) {
   const timer = useTimer();
   const last = useRef({ width: 0, count });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: any change of the filters counts
+  // Any change of the filters counts.
   useEffect(() => timer.start(600, () => ref.current?.scrollTo({ x: 0, animated: true })), [timer, filters]);
 
   const onContentSizeChange = (width: number) => {

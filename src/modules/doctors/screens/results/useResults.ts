@@ -41,7 +41,7 @@ export function useResults(params: Params) {
   const tab = tabs.find(({ value }) => String(value) === String(filters.consultationtype ?? [])) ?? tabs[0];
 
   // Before the first picture, which would otherwise show the last search's doctors.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the provider reads the filters itself
+  // The provider reads the filters itself.
   useLayoutEffect(() => void func__GetDoctors(), [func__GetDoctors, filters, today]);
 
   useTryAgain(

@@ -24,7 +24,7 @@ import { Halves, StepPage } from './StepPage';
 export function HPExpressSummary() {
   const { createFormPayload } = useContext(FormHPExpress.FormSharedActionsContext);
   const patients = FormHPExpress.useFormSelector((form) => form.patients?.value);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the tests of a request may arrive while this is open
+  // The tests of a request may arrive while this is open.
   const order: HPExpressOrderPayload = useMemo(() => createFormPayload(), [createFormPayload, patients]);
   const { branchName, address, officeHours } = order.selectedBranch;
 

@@ -27,7 +27,7 @@ export function useLabOrder(known: KnownOrder) {
   const report = useReport(details, submitDiagnosticOrderReport);
 
   const readResults = () => GetFiles.labresults({ params: { loaId } });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a changed order may have others
+  // A changed order may have others.
   const reading = useRead(readResults, [loaId, lastUpdated], { isWanted: !!loaId && !!lastUpdated });
 
   const doctorName = doctor?.displayname || doctor?.name || '';

@@ -14,7 +14,7 @@ async function readOrders() {
 
 export function useTransactions(first: PharmacyOrdersGroup) {
   const [group, setGroup] = useState(first);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each group is read anew
+  // Each group is read anew.
   const { isBusy: isLoading, hasFailed, isOld, refresh, catchUp } = useRead(readOrders, [group]);
   useOrderChanges(catchUp);
 

@@ -52,7 +52,7 @@ export function TooltipBubbleView({ children }: { children: ReactNode }) {
   const [spot, setSpot] = useState<Frame & { id: TargetID; copy: ReactNode; roomBelow: number }>();
 
   const { shown, targets } = tooltip ?? {};
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new layout moves the control
+  // A new layout moves the control.
   useEffect(() => {
     const target = shown && targets?.get(shown);
     if (!shown || !target) return;
