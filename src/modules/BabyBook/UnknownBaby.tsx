@@ -9,7 +9,7 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 /** The named baby may be new: asks which children have a baby book, and waits for what the app learns of its record. */
 export function UnknownBaby({ token }: { token: string }) {
-  const { value: admitted, isBusy, hasFailed, refresh } = useRead(BabyBookService.getWhitelistedTokens, []);
+  const { value: admitted, isBusy, hasFailed, refresh } = useRead(BabyBookService.getWhitelistedTokens, [token]);
   const lacksRecord = TokenData.useValue(({ isIncomplete }) => isIncomplete);
   const isRecordKnown = useAppSelector((state) => token in state.DoctorPatientsList.data);
   const isMissing = admitted && (!admitted.includes(token) || isRecordKnown);

@@ -19,7 +19,7 @@ export function ofNamedBaby<Own extends Props>(Screen: ComponentType<Own>) {
     const { babyToken } = props.route.params ?? {};
     const { isSwitching, isUnknown } = useNamedBaby(babyToken);
     const [isOpen, setOpen] = useState(!isSwitching);
-    if (babyToken && isUnknown) return <UnknownBaby key={babyToken} token={babyToken} />;
+    if (babyToken && isUnknown) return <UnknownBaby token={babyToken} />;
     if (!isOpen && !isSwitching) setOpen(true);
     return isOpen && <Screen {...props} />;
   };
