@@ -30,7 +30,7 @@ it.each(routes.map((route) => [featureOf(route.name), route.name, route] as cons
     });
     await settle();
 
-    expect(mock.calls.map((call) => call.join(' ')).filter((text) => !text.includes('act('))).toEqual([]);
+    expect(mock.calls.map((call) => call.join(' '))).toEqual([]);
     expect(browserOnly()).toEqual({ elements: [], styles: [] });
     // A screen that has left again lacks an entry in its feature's routes.samples.ts.
     expect(navigationRef.getRootState()?.routes.at(-1)?.name).toBe(leadsOn[name] ?? name);
