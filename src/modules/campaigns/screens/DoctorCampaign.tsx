@@ -79,9 +79,11 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
 }
 
 function useCampaignDoctors(bannerId?: BannerID) {
-  const { data, fetchDoctors } = useDoctorSearch({ bannerId });
-  const reading = useRead(() => fetchDoctors(), [fetchDoctors], { follows: true });
-  const more = useRead(() => fetchDoctors({ fetchMore: true }), [fetchDoctors], { isWanted: false });
+  const { data, fetchDoctors } = useDoctorSearch();
+  const reading = useRead(() => fetchDoctors({ filters: { bannerId } }), [fetchDoctors, bannerId], { follows: true });
+  const more = useRead(() => fetchDoctors({ filters: { bannerId }, fetchMore: true }), [fetchDoctors, bannerId], {
+    isWanted: false,
+  });
   const { data: found, isFetching = false } = data.default ?? {};
   return { ...reading, doctors: found?.results.hits, isFetching, more };
 }

@@ -83,15 +83,18 @@ test('looks up the specialties of one doctor', async () => {
 });
 
 test('a screen’s own search shares the request under way, and adds further pages', async () => {
-  const own = openData(() => useDoctorSearch({ bannerId: '25MPREG' }));
+  const own = openData(() => useDoctorSearch());
   const { fetchDoctors } = own.current;
-  const [first, repeated] = await act(() => Promise.all([fetchDoctors(), fetchDoctors({ filters: { name: 'x' } })]));
+  const filters = { bannerId: '25MPREG' };
+  const [first, repeated] = await act(() =>
+    Promise.all([fetchDoctors({ filters }), fetchDoctors({ filters: { name: 'x' } })]),
+  );
   expect(repeated).toBe(first);
-  await act(() => fetchDoctors({ fetchMore: true }));
+  await act(() => fetchDoctors({ filters, fetchMore: true }));
   expect(new Set(tagsOf(own.current.data.default)).size).toBe(20);
 
   await control.fault({ ...search, status: 500 });
-  await act(() => expect(fetchDoctors()).rejects.toBeDefined());
+  await act(() => expect(fetchDoctors({ filters })).rejects.toBeDefined());
   expect(own.current.data.default?.isFetching).toBe(false);
   expect(tagsOf(own.current.data.default)).toHaveLength(20);
 });

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { useHeldState } from '../provider/useHeldState';
 import type { BookingFilters, Found, PreparedHit } from '../types';
@@ -13,18 +13,15 @@ type Options = { filters?: BookingFilters; fetchMore?: boolean; requestID?: stri
  * Searches that a screen keeps to itself, by request id ("default" without one). `fetchDoctors` never changes; it gives
  * the hits of its own page or rejects, and shares the request that is under way for its id.
  */
-export function useDoctorSearch(baseFilters?: BookingFilters) {
+export function useDoctorSearch() {
   useServerTimeMoment();
   const [data, held] = useHeldState<Record<string, SearchRecord | undefined>>({});
-  const base = useRef(baseFilters);
-  base.current = baseFilters;
-
-  const [fetchDoctors] = useState(() => ({ filters, fetchMore, requestID = 'default' }: Options = {}) => {
+  const [fetchDoctors] = useState(() => ({ filters = {}, fetchMore, requestID = 'default' }: Options = {}) => {
     const record = held.get()[requestID];
     if (record?.promise) return record.promise;
 
     const found = fetchMore && record?.data && record.hitIDs ? { data: record.data, hitIDs: record.hitIDs } : undefined;
-    const promise = searchPage({ ...base.current, ...filters }, found).then(
+    const promise = searchPage(filters, found).then(
       (page) => {
         held.merge({ [requestID]: { ...(found ? withNextPage(found, page) : page), isFetching: false } });
         return page.data.results.hits;

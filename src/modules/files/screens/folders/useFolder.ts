@@ -47,6 +47,7 @@ export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, 
     [kind, alsoFetched, tokenObject],
     { isWanted: ready },
   );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a page is known by its place
   const next = useRead(
     async () => {
       const page = await GetFiles[kind]({ params: { offset: offset + 1 } }, tokenObject, {
@@ -54,7 +55,7 @@ export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, 
       });
       setLater({ after: stored, offset: offset + 1, files: [...files, ...(page as Files)] });
     },
-    [kind, tokenObject, stored, offset, files],
+    [kind, tokenObject, offset],
     { isWanted: false },
   );
   const refreshing = first.isBusy || next.isBusy;
