@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { Platform } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { settings } from '@/core/config';
@@ -30,7 +30,17 @@ export function ChildhoodImmunizationCalendar() {
 }
 
 function Pages({ uri }: { uri: string }) {
-  const { hasFailed, reload, onLoad, onError } = useSelfLoading();
-  if (hasFailed) return <NotLoaded what="The calendar" hasFailed onRetry={reload} />;
-  return <PdfView source={uri} {...{ onLoad, onError }} />;
+  const { hasFailed, isTrying, reload, onLoad, onError } = useSelfLoading();
+  return (
+    <>
+      {!hasFailed && <PdfView source={uri} {...{ onLoad, onError }} />}
+      {(hasFailed || isTrying) && (
+        <View style={styles.inFront}>
+          <NotLoaded what="The calendar" hasFailed onRetry={reload} />
+        </View>
+      )}
+    </>
+  );
 }
+
+const styles = StyleSheet.create({ inFront: { ...StyleSheet.absoluteFill, backgroundColor: 'white' } });

@@ -24,19 +24,26 @@ export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: P
     const known = store.getState().Files.cache.all[uploadid ?? ''];
     return UIFetchByCloudFileType({ ...known, uploadid, token, cloudFileType: kindByRecord(token) });
   }, [uploadid, token]);
-  const { hasFailed, reload, onLoad, onError } = useSelfLoading(refresh);
+  const { hasFailed, isTrying, reload, onLoad, onError } = useSelfLoading(refresh);
 
   function content() {
     if (!uploadid) return <Notice text="Failed to display document" />;
     const isPdf = uploadid.includes('.pdf');
     if (!isPdf && !isPicture(uploadid)) return null;
-    const uri = record?.url;
-    if (!uri || !isWebPage(uri) || hasFailed)
-      return <Notice text="Can't show preview" onRetry={reload} isRetrying={isBusy} />;
-    return isPdf ? (
+    const { url: uri = '' } = record ?? {};
+    const isDrawn = isWebPage(uri) && !hasFailed;
+    const file = isPdf ? (
       <PdfView source={uri} minScale={0.4} {...{ onLoad, onError }} />
     ) : (
       <ZoomableImage uri={uri} {...{ onLoad, onError }} />
+    );
+    return (
+      <>
+        {isDrawn && file}
+        {(!isDrawn || isTrying) && (
+          <Notice text="Can't show preview" onRetry={reload} isRetrying={isBusy && !isTrying} />
+        )}
+      </>
     );
   }
 
@@ -50,8 +57,17 @@ const Notice = ({ text, onRetry, isRetrying }: { text: string; onRetry?: () => v
   </View>
 );
 
+const { gray100 } = Theme.Colors.brand;
+
 const styles = StyleSheet.create({
-  area: { flex: 1, backgroundColor: Theme.Colors.brand.gray100 },
+  area: { flex: 1, backgroundColor: gray100 },
   aboveSheet: { paddingBottom: 80 },
-  notice: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
+  // In front of a file that is tried again.
+  notice: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 16,
+    backgroundColor: gray100,
+  },
 });
