@@ -52,7 +52,7 @@ const waiting = {
 
 export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
   const navigation = useNavigation();
-  const { latestVitals, vitalState, checkVital, isFresh, isOld } = useVitalsData();
+  const { token, latestVitals, vitalState, checkVital, isFresh, isOld } = useVitalsData();
   const colors = isFresh ? GrowthStyleStates[vitalState] : waiting;
 
   useEffect(() => onWidgetRender?.('VitalsPanel', { vitalState }), [onWidgetRender, vitalState]);
@@ -82,7 +82,7 @@ export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
         </Fragment>
       ))}
       <View style={styles.column}>
-        {!isFresh && !isOld && <ActivityIndicator showLogo={false} size="small" />}
+        {!!token && !isFresh && !isOld && <ActivityIndicator showLogo={false} size="small" />}
         {isOld && (
           <Text xClass={['Body5', 'textCenter']} style={[styles.old, { color: colors.word }]}>
             {vitalState === GrowthStates.Empty ? 'Could not be loaded' : 'May not be up to date'}
