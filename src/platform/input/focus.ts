@@ -1,14 +1,17 @@
 let leaving: EventTarget | null = null;
+const forget = () => {
+  leaving = null;
+};
 document.addEventListener(
   'focusout',
   ({ target }) => {
     leaving = target;
-    setTimeout(() => {
-      leaving = null;
-    });
+    setTimeout(forget);
   },
   true,
 );
+// Whatever is pressed has got the focus by then.
+document.addEventListener('click', forget, true);
 
 /** What has the focus, or is just losing it: a dialog may open because a field is left. */
 export const focused = (): unknown => leaving ?? document.activeElement;
