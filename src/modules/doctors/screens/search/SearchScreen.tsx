@@ -12,7 +12,7 @@ import { useSuggestions } from './useSuggestions';
 
 /** Suggests specialties, places and doctors while the patient types. */
 export function SearchScreen({ route }: ScreenProps<'Flow__NativeBooking/DoctorSearch'>) {
-  const { searchText, type, submit, rows, pick, isSearching } = useSuggestions(route.params?.searchText);
+  const { searchText, type, submit, rows, pick, isSearching, hasSearched } = useSuggestions(route.params?.searchText);
   return (
     <PlainScreen ready disableScroll topBarType="default" tailType="bookmark">
       <SearchInputBar
@@ -26,7 +26,7 @@ export function SearchScreen({ route }: ScreenProps<'Flow__NativeBooking/DoctorS
       />
       <LiveRegion>
         <UnseenText>
-          {isSearching ? '' : `${rows.length} ${rows.length === 1 ? 'suggestion' : 'suggestions'}`}
+          {hasSearched ? `${rows.length} ${rows.length === 1 ? 'suggestion' : 'suggestions'}` : ''}
         </UnseenText>
       </LiveRegion>
       {isSearching ? (

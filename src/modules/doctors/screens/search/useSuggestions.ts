@@ -32,7 +32,7 @@ export function useSuggestions(firstText = '') {
   const [searchText, type] = useState(firstText);
   const text = useSettled(searchText, TYPING_PAUSE);
   const find = () => getReferenceDataMatch(text);
-  const { value: matches, isKnown, isBusy } = useRead(find, [text], { isWanted: text !== '' });
+  const { value: matches, isKnown, isBusy, hasTried } = useRead(find, [text], { isWanted: text !== '' });
   useEachTime(isKnown, () => logDoctorSearch({ name: text }));
   useRead(loadLists, []);
 
@@ -60,5 +60,5 @@ export function useSuggestions(firstText = '') {
     openResults({ ...kept, name: searchText }, { searchText });
   };
 
-  return { searchText, type, submit, rows, pick, isSearching: isBusy };
+  return { searchText, type, submit, rows, pick, isSearching: isBusy, hasSearched: hasTried };
 }
