@@ -6,7 +6,7 @@ import { path } from '@/core/requests/path';
 import { operationsOf } from '@/core/requests/requestProcessor';
 import { _delete, _get, _post, _put, type Reply } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
-import { holds } from '@/core/values';
+import { holds, type Only } from '@/core/values';
 import { geocodeAddress } from '@/modules/selectors/places/service';
 
 import { type AddressEntry, entriesReply, entryReply, writtenReply } from './replies';
@@ -20,7 +20,7 @@ const ENDPOINTS = {
 const run = operationsOf('AddressBookService');
 
 /** A field that was emptied is null: left out, the old one would stay. */
-export type WrittenEntry = { [Name in Exclude<keyof AddressEntry, '_id'>]?: AddressEntry[Name] | null };
+type WrittenEntry = { [Name in Exclude<keyof AddressEntry, '_id'>]?: AddressEntry[Name] | null };
 
 /** The places that the patient has saved. */
 export const AddressBookService = {
@@ -38,7 +38,7 @@ export const AddressBookService = {
       return entry;
     }),
 
-  createEntry: (entry: WrittenEntry) =>
+  createEntry: <Given extends WrittenEntry>(entry: Only<WrittenEntry, Given>) =>
     run('createEntry', () => {
       const { list } = store.getState().AddressBook.entriesInfo;
       return orShown(
@@ -47,7 +47,7 @@ export const AddressBookService = {
       );
     }),
 
-  updateEntry: (id: string, entry: WrittenEntry) =>
+  updateEntry: <Given extends WrittenEntry>(id: string, entry: Only<WrittenEntry, Given>) =>
     run('updateEntry', () =>
       orShown(
         () => _put(ENDPOINTS.entry(id), undefined, entry),

@@ -3,7 +3,6 @@ import type { SelectionsItem } from '@/modules/forms/items/selections';
 import type { TextItem } from '@/modules/forms/items/text';
 import type { Definition, ValuesOf } from '@/modules/forms/useFormItems';
 import type { AddressEntry } from '@/modules/orders/addressBook/replies';
-import type { WrittenEntry } from '@/modules/orders/addressBook/service';
 import { Language } from '@/texts/Language';
 
 import { CityField, type CityItem } from '../../components/CityField';
@@ -74,7 +73,7 @@ export function entryOf(
   { addressname, mappin, isdefault, ...same }: ValuesOf<AddressItems>,
   serviceType: ServiceType,
   edited?: AddressEntry,
-): WrittenEntry {
+) {
   const isDefault = (service: ServiceType, stored = false) => (serviceType === service ? isdefault : stored);
   return {
     ...same,
