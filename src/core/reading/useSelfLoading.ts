@@ -3,26 +3,26 @@ import { useState } from 'react';
 import { useTryAgain } from './useTryAgain';
 
 /**
- * For what fetches itself as it is drawn, such as a document or a picture: while `hasFailed`, a message stands in its
- * place, and by the rule for all reads it is drawn again. `prepare` finds its address anew.
+ * For what fetches itself as it is drawn, such as a document or a picture: after a failure it is drawn again, by the rule
+ * for all reads. `prepare` finds its address anew.
  */
 export function useSelfLoading(prepare?: () => unknown) {
   const [state, setState] = useState<'loading' | 'failed' | 'trying' | 'shown'>('loading');
   /** From a failure until it shows. */
   const [isLacking, setLacking] = useState(false);
-  const hasFailed = state === 'failed';
   function draw(as: 'loading' | 'trying') {
     setState(as);
     prepare?.();
   }
   // A try that is under way goes on: a large file takes its time.
-  useTryAgain(isLacking, () => hasFailed && draw('trying'));
+  useTryAgain(isLacking, () => state === 'failed' && draw('trying'));
 
   return {
     isLoading: state === 'loading',
-    hasFailed,
-    /** While it is drawn again by itself. Where there is room for both, the message stays in front. */
-    isTrying: state === 'trying',
+    /** Always but between a failure and the next try. */
+    isDrawn: state !== 'failed',
+    /** From a failure until it shows: where there is room for both, the message stays in front of each try. */
+    hasFailed: state === 'failed' || state === 'trying',
     reload: () => draw('loading'),
     onLoad() {
       setState('shown');

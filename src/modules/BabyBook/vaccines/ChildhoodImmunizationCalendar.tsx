@@ -30,11 +30,11 @@ export function ChildhoodImmunizationCalendar() {
 }
 
 function Pages({ uri }: { uri: string }) {
-  const { hasFailed, isTrying, reload, onLoad, onError } = useSelfLoading();
+  const { isDrawn, hasFailed, reload, onLoad, onError } = useSelfLoading();
   return (
     <>
-      {!hasFailed && <PdfView source={uri} {...{ onLoad, onError }} />}
-      {(hasFailed || isTrying) && (
+      {isDrawn && <PdfView source={uri} {...{ onLoad, onError }} />}
+      {hasFailed && (
         <View style={styles.inFront}>
           <NotLoaded what="The calendar" hasFailed onRetry={reload} />
         </View>

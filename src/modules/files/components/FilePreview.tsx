@@ -24,14 +24,14 @@ type Props = {
 export const FilePreview = (props: Props) => <Preview key={`${props.uploadid} ${props.uri}`} {...props} />;
 
 function Preview({ uploadid, uri, label = 'File', onPress }: Props) {
-  const { hasFailed, onLoad, onError } = useSelfLoading();
+  const { isDrawn, onLoad, onError } = useSelfLoading();
   const extension = extensionExtractor(uploadid);
   const isKnown = Boolean(uploadid && uri);
   const press = isKnown ? onPress : undefined;
 
   return (
-    <Touchable aria-label={press && (hasFailed ? `${label}: Reload` : label)} onPress={press} style={styles.box}>
-      {!uri || !isKnown || hasFailed ? (
+    <Touchable aria-label={press && (isDrawn ? label : `${label}: Reload`)} onPress={press} style={styles.box}>
+      {!uri || !isKnown || !isDrawn ? (
         <>
           <Reload width={24} height={24} color={brand.gray600} />
           <Text xClass="Label1">Reload</Text>

@@ -24,14 +24,14 @@ export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: P
     const known = store.getState().Files.cache.all[uploadid ?? ''];
     return UIFetchByCloudFileType({ ...known, uploadid, token, cloudFileType: kindByRecord(token) });
   }, [uploadid, token]);
-  const { hasFailed, isTrying, reload, onLoad, onError } = useSelfLoading(refresh);
+  const { isDrawn, hasFailed, reload, onLoad, onError } = useSelfLoading(refresh);
 
   function content() {
     if (!uploadid) return <Notice text="Failed to display document" />;
     const isPdf = uploadid.includes('.pdf');
     if (!isPdf && !isPicture(uploadid)) return null;
     const { url: uri = '' } = record ?? {};
-    const isDrawn = isWebPage(uri) && !hasFailed;
+    const isKnown = isWebPage(uri);
     const file = isPdf ? (
       <PdfView source={uri} minScale={0.4} {...{ onLoad, onError }} />
     ) : (
@@ -39,9 +39,9 @@ export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: P
     );
     return (
       <>
-        {isDrawn && file}
-        {(!isDrawn || isTrying) && (
-          <Notice text="Can't show preview" onRetry={reload} isRetrying={isBusy && !isTrying} />
+        {isKnown && isDrawn && file}
+        {(!isKnown || hasFailed) && (
+          <Notice text="Can't show preview" onRetry={reload} isRetrying={isBusy && !hasFailed} />
         )}
       </>
     );

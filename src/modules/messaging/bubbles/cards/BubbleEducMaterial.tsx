@@ -74,8 +74,8 @@ function useMaterial(uploadid: string) {
 /** It takes its room once its proportions are known. */
 function Cover({ address, renew }: { address: string; renew: () => void }) {
   const [aspectRatio, setAspectRatio] = useState(0);
-  const { hasFailed, onLoad, onError } = useSelfLoading(renew);
-  if (hasFailed) return null;
+  const { isDrawn, onLoad, onError } = useSelfLoading(renew);
+  if (!isDrawn) return null;
   return (
     <Image
       accessibilityLabel=""

@@ -28,7 +28,7 @@ const widest = 220;
 export function MediaThumbnail(props: Props) {
   const { token, uploadid, orderid, sender, received, tokenDetails: { doctorName, patientName } = {} } = props;
   const navigation = useNavigation();
-  const { url, fileInfo, cloudFileType, hasFailed, onLoad, onError } = usePicture(props);
+  const { url, fileInfo, cloudFileType, isDrawn, onLoad, onError } = usePicture(props);
   const [aspectRatio, setAspectRatio] = useState(1);
   const width = clamp(height * aspectRatio, MIN_MEDIA_WIDTH, widest);
   if (!url) return <View style={styles.box} />;
@@ -41,7 +41,7 @@ export function MediaThumbnail(props: Props) {
       { pop: true, merge: true },
     );
 
-  if (hasFailed) {
+  if (!isDrawn) {
     return (
       <Touchable onPress={open} style={[styles.box, styles.failed]}>
         <Text allowFontScaling={false} xClass={['Body3', 'bold', 'textCenter']}>
@@ -83,8 +83,8 @@ function usePicture(file: Props) {
     [uploadid, token, orderid, cloudFileType],
     { isWanted },
   );
-  const { hasFailed, onLoad, onError } = useSelfLoading(refresh);
-  return { url: isBusy ? undefined : url, fileInfo, cloudFileType, hasFailed, onLoad, onError };
+  const { isDrawn, onLoad, onError } = useSelfLoading(refresh);
+  return { url: isBusy ? undefined : url, fileInfo, cloudFileType, isDrawn, onLoad, onError };
 }
 
 const { brand } = Theme.Colors;

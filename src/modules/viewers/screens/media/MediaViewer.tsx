@@ -66,23 +66,23 @@ function useShownCopy({ url = '', filename, channelid, uploadid }: ViewerParams)
 }
 
 function Picture({ uri }: { uri: string }) {
-  const { hasFailed, isTrying, reload, onLoad, onError } = useSelfLoading();
+  const { isDrawn, hasFailed, reload, onLoad, onError } = useSelfLoading();
   return (
     <>
-      {!hasFailed && <ZoomableImage {...{ uri, onLoad, onError }} />}
-      {(hasFailed || isTrying) && <LoadFailure onReload={reload} backgroundColor="white" />}
+      {isDrawn && <ZoomableImage {...{ uri, onLoad, onError }} />}
+      {hasFailed && <LoadFailure onReload={reload} backgroundColor="white" />}
     </>
   );
 }
 
 function Player({ uri }: { uri: string }) {
   const [isBuffering, setIsBuffering] = useState(true);
-  const { hasFailed, isTrying, onLoad, onError } = useSelfLoading();
+  const { isDrawn, hasFailed, onLoad, onError } = useSelfLoading();
   return (
     <>
-      {!hasFailed && <Video {...{ uri, onLoad, onError }} onBuffer={setIsBuffering} />}
+      {isDrawn && <Video {...{ uri, onLoad, onError }} onBuffer={setIsBuffering} />}
       <View style={styles.over}>
-        {hasFailed || isTrying ? (
+        {hasFailed ? (
           <Text xClass={['Body1', 'white']}>Video can't be loaded.</Text>
         ) : (
           isBuffering && <ActivityIndicator showLogo={false} color="white" />

@@ -57,17 +57,17 @@ export function PDFViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers
 }
 
 function Document({ url, details }: { url: string | number; details: object }) {
-  const { isLoading, isTrying, hasFailed, reload, onLoad, onError } = useSelfLoading();
+  const { isLoading, isDrawn, hasFailed, reload, onLoad, onError } = useSelfLoading();
   const report = (message: string, failure: unknown) => {
     // A link that fails doesn't take away the pages.
-    if (isLoading || isTrying) onError();
+    if (isLoading || hasFailed) onError();
     logCrash('PDFVIEWER', message)(failure, details);
   };
   const logOnError = ({ nativeEvent }: { nativeEvent: unknown }) => report('WebView', nativeEvent);
 
   return (
     <View style={styles.area}>
-      {hasFailed ? null : systemName === 'ios' && typeof url === 'string' && isWebPage(url) ? (
+      {!isDrawn ? null : systemName === 'ios' && typeof url === 'string' && isWebPage(url) ? (
         <WebPage
           address={url}
           title={title}
@@ -83,7 +83,7 @@ function Document({ url, details }: { url: string | number; details: object }) {
           <ActivityIndicator showLogo={false} size="large" />
         </View>
       )}
-      {(hasFailed || isTrying) && <LoadFailure onReload={reload} backgroundColor={gray50} />}
+      {hasFailed && <LoadFailure onReload={reload} backgroundColor={gray50} />}
     </View>
   );
 }
