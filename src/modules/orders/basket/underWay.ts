@@ -11,21 +11,27 @@ export class UnderWay extends HeldValue<Tasks> {
   join(key: string, start: () => Promise<unknown>): Promise<unknown> {
     const known = this.value.get(key);
     if (known) return known;
-    const task = start().finally(() => this.set(new Map([...this.value].filter(([other]) => other !== key))));
+    const task = start().finally(() => this.drop(key));
     this.set(new Map([...this.value, [key, task]]));
     return task;
   }
 
-  async end(): Promise<void> {
-    while (this.value.size) await Promise.allSettled(this.value.values());
+  /** Gives what nobody waits for any more. */
+  drop(key: string): Promise<unknown> | undefined {
+    const task = this.value.get(key);
+    this.set(new Map([...this.value].filter(([other]) => other !== key)));
+    return task;
   }
-}
 
-const lastOf = new Map<string, Promise<unknown>>();
-
-/** One request for a line or prescription after the other, so that none overtakes another. */
-export function inTurn(place: string, request: () => Promise<unknown>): Promise<unknown> {
-  const turn = (lastOf.get(place) ?? Promise.resolve()).then(request, request);
-  lastOf.set(place, turn);
-  return turn;
+  end(): Promise<void> {
+    return new Promise((resolve) => {
+      const look = () => {
+        if (this.value.size) return;
+        stop();
+        resolve();
+      };
+      const stop = this.subscribe(look);
+      look();
+    });
+  }
 }

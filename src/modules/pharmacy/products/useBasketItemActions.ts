@@ -2,6 +2,7 @@ import { useState, useSyncExternalStore } from 'react';
 
 import { useModalController } from '@/core/modalStack/contexts';
 import { patiently } from '@/core/reading/untilItComes';
+import { inTurn } from '@/core/requests/inTurn';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -11,9 +12,9 @@ import { getLineKey } from '@/modules/orders/basket/items';
 import type { BasketItem } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 import type { PharmacyState } from '@/modules/orders/basket/slice';
-import { inTurn } from '@/modules/orders/basket/underWay';
 
 import { removeItemModal } from './RemoveItemModal';
+import { noteSeen } from './seenBasket';
 import { sendSoon, untilOther, wantedQuantities } from './waitingQuantities';
 
 /** Where a line stands: within a prescription or not, and in the basket or in the copy that is being edited. */
@@ -57,6 +58,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     };
     setOwn(mine);
     wantedQuantities.set({ ...wantedQuantities.value, [line]: mine });
+    noteSeen();
 
     if (next <= 0) {
       const rejectMethod = () => {
