@@ -93,7 +93,7 @@ export const Screen__VaccineSchedule = ofNamedBaby(function Screen__VaccineSched
           sortSheet.current?.dismiss();
         }}
       />
-      <VaccineStatusSelectorBottomSheet key={token} ref={statusSheet} doses={history.doses} {...{ mode, doctor }} />
+      <VaccineStatusSelectorBottomSheet key={token} ref={statusSheet} mode={mode} doctor={doctor} />
     </PlainScreen>
   );
 });

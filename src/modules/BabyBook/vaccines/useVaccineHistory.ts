@@ -32,15 +32,15 @@ export function useVaccineHistory(source?: string) {
   const { generateAnalyticsBabyParams, generateAnalyticsVaccineParams } = useBabyBookAnalytics();
   const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
   const lists = useImmunizations(token);
-  const { reference, immunizationData, patientImmunizationData, isLoaded, isFresh, isBusy, refresh } = lists;
-  const doses = useDoseChoices(token, patientImmunizationData);
+  const { reference, immunizationData, isLoaded, isFresh, isBusy, refresh } = lists;
+  const { marks } = useDoseChoices(token);
   const [mode, setMode] = useState<SortMode>('date');
   const [searched, search] = useState('');
 
   // Before the baby's own lists are there, the schedule alone would call every dose overdue.
   const all = useMemo(
-    () => ways[mode].group(isLoaded ? reference : [], immunizationData, doses.marks, baby),
-    [mode, isLoaded, reference, immunizationData, doses.marks, baby],
+    () => ways[mode].group(isLoaded ? reference : [], immunizationData, marks, baby),
+    [mode, isLoaded, reference, immunizationData, marks, baby],
   );
   const { groupedData, groupCounts } = useMemo(() => ways[mode].filter(searched, all), [mode, searched, all]);
   const numVax = `numVax:${getVaccineSum(all)}`;
@@ -78,5 +78,5 @@ export function useVaccineHistory(source?: string) {
   }
 
   const logSorting = () => log('vaccine_sort', { name: numVax });
-  return { ...lists, token, mode, doses, groups: [...groupedData], groupCounts, search, share, applySort, logSorting };
+  return { ...lists, token, mode, groups: [...groupedData], groupCounts, search, share, applySort, logSorting };
 }

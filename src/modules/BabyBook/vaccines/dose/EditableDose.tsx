@@ -16,7 +16,6 @@ import { DateSelectorBottomSheet } from '../../components/DateSelectorBottomShee
 import { SheetPage } from '../../components/SheetPage';
 import { DoseHeader, type DoseProps } from './DoseHeader';
 import { type DoseChoice, dayText, previewOf } from './doseTexts';
-import type { DoseChoices } from './useDoseChoices';
 import { useDoseStatus } from './useDoseStatus';
 import { VaccineStatusCircle } from './VaccineStatusCircle';
 
@@ -28,8 +27,8 @@ const options = [
   { status: skipped, label: 'Skipped', icon: <VaccineStatusCircle status={skipped} /> },
 ];
 
-export function EditableDose({ entry, mode, close, doses }: DoseProps & { doses: DoseChoices }) {
-  const { baby, marked, updateStatus } = useDoseStatus(entry, mode, doses);
+export function EditableDose({ entry, mode, close }: DoseProps) {
+  const { baby, marked, updateStatus } = useDoseStatus(entry, mode);
   const [changed, setChoice] = useState<DoseChoice>();
   const choice = changed ?? marked;
   const calendar = useRef<SheetRef>(null);

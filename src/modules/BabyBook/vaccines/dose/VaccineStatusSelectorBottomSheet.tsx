@@ -14,15 +14,14 @@ import type { SortMode } from '../constants';
 import { DoseHeader, type DoseProps } from './DoseHeader';
 import { statusTextOf } from './doseTexts';
 import { EditableDose } from './EditableDose';
-import type { DoseChoices } from './useDoseChoices';
 import { VaccineStatusCircle } from './VaccineStatusCircle';
 
 export type StatusSheetRef = { present(entry: VaccineEntry): void };
 
-type Props = { ref?: Ref<StatusSheetRef>; mode: SortMode; doctor?: Doctor; doses: DoseChoices };
+type Props = { ref?: Ref<StatusSheetRef>; mode: SortMode; doctor?: Doctor };
 
 /** The one sheet that every row opens. */
-export function VaccineStatusSelectorBottomSheet({ ref, mode, doctor, doses }: Props) {
+export function VaccineStatusSelectorBottomSheet({ ref, mode, doctor }: Props) {
   const sheet = useRef<SheetRef>(null);
   const [opened, setOpened] = useState<{ entry: VaccineEntry; turn: number }>();
 
@@ -36,7 +35,7 @@ export function VaccineStatusSelectorBottomSheet({ ref, mode, doctor, doses }: P
   const dose = opened && { entry: opened.entry, mode, close: () => sheet.current?.dismiss() };
   return (
     <BottomSheetModalWrapper ref={sheet}>
-      {dose?.entry.isEditable && <EditableDose key={opened?.turn} {...dose} doses={doses} />}
+      {dose?.entry.isEditable && <EditableDose key={opened?.turn} {...dose} />}
       {dose?.entry.isEditable === false && <LockedDose {...dose} doctor={doctor} />}
     </BottomSheetModalWrapper>
   );

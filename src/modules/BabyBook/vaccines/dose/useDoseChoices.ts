@@ -1,37 +1,39 @@
-import { useMemo, useRef, useState } from 'react';
+import { useMemo, useSyncExternalStore } from 'react';
 
+import { HeldValue } from '@/core/contextStore';
+import { inTurn } from '@/core/requests/inTurn';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { EMPTY_VALUES } from '@/core/values';
 import type { ParentDose } from '@/modules/healthRecords/replies';
 import { BabyBookService, type DoseBody } from '@/modules/healthRecords/service';
 import { withDose } from '@/modules/healthRecords/vaccines/doses';
 
 type Choice = DoseBody & { hasFailed?: boolean };
 
-export type DoseChoices = ReturnType<typeof useDoseChoices>;
+/** By the child's record, what a parent has chosen and isn't saved: also once the screen was left and opened again. */
+const unsaved = new HeldValue<Record<string, Choice[]>>({});
 
-/** What the parent has chosen for a dose stands from the press on, and can be saved again where that has failed. */
-export function useDoseChoices(token: string, stored: ParentDose[]) {
-  const [all, setAll] = useState<Choice[]>([]);
-  const underWay = useRef(new Map<string, Promise<unknown>>());
+/** The choice stands from the press on, and can be saved again where that has failed. Tells whether it was saved. */
+export async function saveDose(choice: DoseBody): Promise<boolean> {
+  const { token, immunizationid, doseno, type } = choice;
+  const change = (next: (choices: Choice[]) => Choice[]) =>
+    unsaved.set({ ...unsaved.value, [token]: next(unsaved.value[token] ?? []) });
 
-  /** Tells whether it was saved. */
-  async function save(choice: DoseBody): Promise<boolean> {
-    setAll((others) => withDose(others, choice));
-    // One after another, so that of two choices for a dose the last one holds.
-    const dose = [choice.token, choice.immunizationid, choice.doseno, choice.type].join();
-    const before = Promise.resolve(underWay.current.get(dose));
-    const saving = before.then(() => BabyBookService.setPatientImmunization(choice));
-    const isSaved = saving.then(Boolean, () => false);
-    underWay.current.set(dose, isSaved);
-    const rest = (await isSaved) ? [] : [{ ...choice, hasFailed: true }];
-    setAll((known) => known.flatMap((one) => (one === choice ? rest : one)));
-    return isSaved;
-  }
+  change((others) => withDose(others, choice));
+  const save = () => BabyBookService.setPatientImmunization(choice);
+  const isSaved = await inTurn([token, immunizationid, doseno, type].join(), save).then(Boolean, () => false);
+  const rest = isSaved ? [] : [{ ...choice, hasFailed: true }];
+  change((known) => known.flatMap((one) => (one === choice ? rest : one)));
+  return isSaved;
+}
 
-  const choices = useMemo(() => all.filter((choice) => choice.token === token), [all, token]);
-  /** As the rows show them: a failed choice counts only in the sheet. */
+/** The selected baby's doses as a parent has marked them. A failed choice counts only in the dose's sheet. */
+export function useDoseChoices(token: string) {
+  const stored = useAppSelector((state) => state.BabyBook.patientImmunizationData);
+  const choices = useSyncExternalStore(unsaved.subscribe, unsaved.getState)[token] ?? EMPTY_VALUES.array;
   const marks = useMemo(
     () => choices.filter(({ hasFailed }) => !hasFailed).reduce<ParentDose[]>(withDose, stored),
     [choices, stored],
   );
-  return { choices, marks, save };
+  return { choices, marks };
 }

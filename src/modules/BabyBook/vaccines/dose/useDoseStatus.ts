@@ -13,14 +13,15 @@ import { DoseStatuses, type VaccineEntry } from '@/modules/healthRecords/vaccine
 import { tellFailure } from '../../messages';
 import type { SortMode } from '../constants';
 import { analyticsNameOf, type DoseChoice, statusWords } from './doseTexts';
-import type { DoseChoices } from './useDoseChoices';
+import { saveDose, useDoseChoices } from './useDoseChoices';
 
 const updated = 'Vaccine status has been updated';
 
 /** What the parent has chosen for a dose, and the way to change it. */
-export function useDoseStatus(entry: VaccineEntry, mode: SortMode, { choices, marks, save }: DoseChoices) {
+export function useDoseStatus(entry: VaccineEntry, mode: SortMode) {
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
+  const { choices, marks } = useDoseChoices(token);
   const dose = { immunizationid: entry.id, doseno: entry.doseno, type: entry.vaccineType };
   const mark = [...choices, ...marks].find((one) => isSameDose(one, dose));
 
@@ -36,7 +37,7 @@ export function useDoseStatus(entry: VaccineEntry, mode: SortMode, { choices, ma
     const { status } = choice;
     const dateadministered = dateOf(choice).format(sentDayFormat);
     const event = { ...generateAnalyticsBabyParams(), name: analyticsNameOf(entry, mode), status: statusWords[status] };
-    if (await save({ token, ...dose, status, dateadministered }))
+    if (await saveDose({ token, ...dose, status, dateadministered }))
       tellSuccess(updated, { pointerEvents: 'auto', fallbackToRoot: true });
     else tellFailure();
     babyBookEventLogger('vaccine_save', event);
