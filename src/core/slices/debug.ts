@@ -14,7 +14,7 @@ export type DebugState = {
 };
 
 export const Debug = {
-  /** Empties the whole store. */
+  /** Empties the whole store. @unused */
   reset: () => ({ type: 'debug__reset' }) as const,
   /** @unused */
   toggleDebug: () => ({ type: 'TOGGLE_DEBUG' }) as const,

@@ -31,6 +31,7 @@ export const Redeemable = {
     ({ type: 'redeemable/append_all_coupons', token, data }) as const,
   appendCoupon: ({ token, data }: OfRecord<ProgrammeCoupon>) =>
     ({ type: 'redeemable/append_coupon', token, data }) as const,
+  /** @unused */
   updateLastForm: ({ token, data }: OfRecord<unknown>) =>
     ({ type: 'redeemable/update_last_coupon_form', token, payload: data, lastUpdated: instantText() }) as const,
   saveProgramInvites: ({ data }: { data?: ProgrammeCoupon[] }) =>

@@ -23,6 +23,7 @@ const initialState: WalletState = {
 export const Wallet = {
   setCoupons: (payload: WalletRedeemable[]) => ({ type: 'Wallet/SET_COUPONS', payload }) as const,
   setGiftCards: (payload: WalletRedeemable[]) => ({ type: 'Wallet/SET_GIFTCARDS', payload }) as const,
+  /** @unused */
   setWalletAccount: (payload?: WalletAccount) => ({ type: 'Wallet/SET_WALLET_ACOUNT', payload }) as const,
   updateWalletAccount: (payload?: WalletAccount) => ({ type: 'Wallet/UPDATE_WALLET_ACOUNT', payload }) as const,
   setLoyaltyPoints: (payload?: PointItem[]) => ({ type: 'Wallet/Loyalty/SET_LOYALTY_POINTS', payload }) as const,
