@@ -23,10 +23,10 @@ type Options = {
 
 /** The wallet's coupons or its gift cards. Where a list is old because its load failed, that is told. */
 export function useWalletList(type: keyof typeof kinds, { isWanted, failureText }: Options = {}) {
-  const { list, getAll, isActive } = kinds[type];
+  const { list, isActive } = kinds[type];
   const navigation = useNavigation();
   const all = useAppSelector((state) => state.Wallet[list]);
-  const reading = useRead(getAll, [getAll], { isWanted });
+  const reading = useRead(() => kinds[type].getAll(), [type], { isWanted });
   const isKnown = reading.isKnown || all.length > 0;
   // Without a list the page says so itself.
   useEachTime(reading.hasFailed, () => isKnown && tellError(failureText ?? (reading.failure as Error).message));
