@@ -23,9 +23,6 @@ import { ProfileHeader } from './ProfileHeader';
 import { prefilledItems } from './prefill';
 import { Submission } from './Submission';
 
-/** In milliseconds: so long the form makes choices of its own, as of the only clinic. */
-const settingUp = 1000;
-
 /** Books one clinic visit or online consultation, or completes the letter of authorisation of one that is booked. */
 export class BookingAppointment extends BaseForm<BookingKind> {
   static subject = ['usertag', 'doctorID', 'invitetoken', 'consultationDetails', 'campaignID'];
@@ -53,7 +50,6 @@ export class BookingAppointment extends BaseForm<BookingKind> {
   /** A record that doesn't even come when the patient asks for it again keeps nobody from booking. */
   private mayLackPatients = false;
 
-  private readyAt = 0;
   /** Whether the patient has chosen something: an announcement that comes late doesn't open over that. */
   private isBegun = false;
 
@@ -73,9 +69,9 @@ export class BookingAppointment extends BaseForm<BookingKind> {
   }
 
   componentDidUpdate(host: BookingHost, before: HostProps<BookingKind>, previous: HostState<BookingKind>) {
-    if (host.state.ready && !previous.ready) this.readyAt = Date.now();
     if (host.state.ready && host.state.data !== previous.data) {
-      this.isBegun ||= Date.now() - this.readyAt > settingUp;
+      // Until the clinics are listed, the form makes choices of its own, as of the only clinic.
+      this.isBegun ||= previous.ready && !!previous.data.clinicVisit.value?.listingID;
       this.reconfigure();
     }
     if (host.page?.id === PageIDs.healthCard) host.setState(buttonsOf);
