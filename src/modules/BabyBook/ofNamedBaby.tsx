@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { type ComponentType, useEffect, useLayoutEffect, useState } from 'react';
+import { type ComponentType, useLayoutEffect, useState } from 'react';
 
 import { isSelectedBaby, selectBaby } from '@/modules/healthRecords/babies/selection';
 import { useBabies } from '@/modules/healthRecords/babies/useBabies';
@@ -38,7 +38,7 @@ function useNamedBaby(babyToken?: string) {
   // Once the parent has chosen another baby, the next notification for the named one has to count as new.
   const isOther = babyToken !== selectedBabyToken;
   const isSwitching = !!id && isOther;
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (isSwitching && !isSelectedBaby(babyToken ?? '')) navigation.setParams({ babyToken: undefined } as never);
   }, [isSwitching, babyToken, navigation]);
 
