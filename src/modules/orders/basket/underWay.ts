@@ -11,7 +11,8 @@ export class UnderWay extends HeldValue<Tasks> {
   join(key: string, start: () => Promise<unknown>): Promise<unknown> {
     const known = this.value.get(key);
     if (known) return known;
-    const task = start().finally(() => this.drop(key));
+    // Given the task, `finally` would wait for itself.
+    const task = start().finally(() => void this.drop(key));
     this.set(new Map([...this.value, [key, task]]));
     return task;
   }
