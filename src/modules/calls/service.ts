@@ -1,7 +1,7 @@
 import { instantText } from '@/core/dates/instants';
 import type { CallRecord } from '@/core/navigation/callRecord';
+import { fewAtOnce } from '@/core/reading/fewAtOnce';
 import { inStep } from '@/core/reading/inStep';
-import { inTurns } from '@/core/reading/inTurns';
 import { readAs } from '@/core/replies/readAs';
 import { convertToParams } from '@/core/requests/path';
 import { reported, typedReply } from '@/core/requests/reported';
@@ -65,7 +65,7 @@ export async function getAllSessions(record: TokenObject): Promise<void> {
 export async function getAllSessionsBatched(records: TokenObject[]): Promise<void> {
   const now = instantText();
   const found: Record<string, SessionRecord[]> = {};
-  await inTurns(records, async (record) => {
+  await fewAtOnce(records, async (record) => {
     found[record.token] = await sessionsOf(record);
   });
   const times = Object.keys(found).map((token) => [token, now]);

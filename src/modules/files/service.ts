@@ -1,6 +1,6 @@
 import { instantNow } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
-import { inTurns } from '@/core/reading/inTurns';
+import { fewAtOnce } from '@/core/reading/fewAtOnce';
 import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
@@ -32,7 +32,7 @@ export async function getAllReceivedFilesBatched(
 ): Promise<TokenObject[]> {
   const found: Record<string, ReceivedFile[]> = {};
   const start = instantNow();
-  await inTurns(records, async (record) => {
+  await fewAtOnce(records, async (record) => {
     const all = await readPages('session', record, keepsOlder);
     if (all) found[record.token] = all;
   });

@@ -2,7 +2,7 @@ import { appConfig } from '@/core/config';
 import { logTokenObject } from '@/core/logging/extras';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
-import { inTurns } from '@/core/reading/inTurns';
+import { fewAtOnce } from '@/core/reading/fewAtOnce';
 import { readAs } from '@/core/replies/readAs';
 import { reasonOf } from '@/core/replies/reasonOf';
 import { GetAccessToken } from '@/core/requests/account';
@@ -80,7 +80,7 @@ export async function getCombinedMessagesBatched(records: TokenObject[]): Promis
   const [account, start] = [GetAccessToken(), Date.now()];
   const pages: Conversations = {};
   const failed: string[] = [];
-  await inTurns(records.slice(-appConfig.tokenLimit).reverse(), async (record) => {
+  await fewAtOnce(records.slice(-appConfig.tokenLimit).reverse(), async (record) => {
     try {
       const chat: Conversation = { type: 'combined', token: record };
       if (GetAccessToken() === account) pages[channelOf(chat)] = await fetchPage(chat);

@@ -2,7 +2,7 @@ import { appConfig } from '@/core/config';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { getFirebaseToken } from '@/core/deviceToken';
 import { logCrash } from '@/core/logging/logging';
-import { inTurns } from '@/core/reading/inTurns';
+import { fewAtOnce } from '@/core/reading/fewAtOnce';
 import { patiently } from '@/core/reading/untilItComes';
 import { readAs } from '@/core/replies/readAs';
 import type { Shaped } from '@/core/replies/shapes';
@@ -61,7 +61,7 @@ export async function verifyAndGetTokenDetailsBatched(
   let hasFailed = false;
   const found: Record<string, TokenDetails> = {};
   const address = phoneAddress();
-  await inTurns(stale, async (record) => {
+  await fewAtOnce(stale, async (record) => {
     try {
       found[record.token] = await fetchDetails(record, await address);
     } catch (failure) {

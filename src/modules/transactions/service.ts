@@ -1,5 +1,5 @@
 import { instantText } from '@/core/dates/instants';
-import { inTurns } from '@/core/reading/inTurns';
+import { fewAtOnce } from '@/core/reading/fewAtOnce';
 import { readAs } from '@/core/replies/readAs';
 import { reportedInDetail } from '@/core/requests/reported';
 import { _get } from '@/core/requests/requests';
@@ -37,7 +37,7 @@ export async function getAccountBills(): Promise<Bill[]> {
 export async function getBillsBatched(records: TokenObject[]): Promise<void> {
   const lastUpdated = instantText();
   const found: Record<string, Bills> = {};
-  await inTurns(records, async (record) => {
+  await fewAtOnce(records, async (record) => {
     found[record.token] = { lastUpdated, data: await billsOf(record) };
   });
   if (Object.keys(found).length) store.dispatch(updateBillsMultiple(found));

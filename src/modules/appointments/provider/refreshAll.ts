@@ -1,7 +1,7 @@
 import { appConfig } from '@/core/config';
 import { instantText } from '@/core/dates/instants';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
-import { inTurns } from '@/core/reading/inTurns';
+import { fewAtOnce } from '@/core/reading/fewAtOnce';
 import { isWorthAsking } from '@/core/requests/checkInternet';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { isOutage } from '@/core/requests/RequestFailure';
@@ -79,6 +79,6 @@ async function attempt(tasks: Task[], width: number, { signal, times }: Run) {
       unanswered = failure.status ? 0 : unanswered + 1;
     }
   };
-  await inTurns(tasks, run, width);
+  await fewAtOnce(tasks, run, width);
   return { missing, failure, isOffline: missing.size > 0 && unanswered >= patience };
 }

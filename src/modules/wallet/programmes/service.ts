@@ -1,7 +1,7 @@
 import { logTokenObject } from '@/core/logging/extras';
 import { logCrash } from '@/core/logging/logging';
 import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
-import { inTurns } from '@/core/reading/inTurns';
+import { fewAtOnce } from '@/core/reading/fewAtOnce';
 import { untilItComes } from '@/core/reading/untilItComes';
 import { readAs } from '@/core/replies/readAs';
 import { reasonOf } from '@/core/replies/reasonOf';
@@ -65,7 +65,7 @@ async function readCoupons(record?: TokenObject, params: Record<string, unknown>
 export async function getRedeemableListBatched(records: TokenObject[]): Promise<void> {
   const known = store.getState().Redeemable.coupons;
   const found: Record<string, ProgrammeCoupon[]> = {};
-  await inTurns(records, async (record) => {
+  await fewAtOnce(records, async (record) => {
     found[record.token] = await readCoupons(record).catch(() => known[record.token] ?? Promise.reject());
   });
   if (records.length) store.dispatch(Redeemable.appendAllCouponsMultiple(found));
