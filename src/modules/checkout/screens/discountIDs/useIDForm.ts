@@ -62,8 +62,7 @@ function itemsOf(idSet?: IdSet): Definition<Items>[] {
 
 /** Nothing while something is missing. */
 function wantedIn(items: Items): WantedSet | undefined {
-  const { scOrPwd, pwdDiscount, scDiscount, ...others } = items;
-  const { name: typed, ...unsent } = others;
+  const { name: typed, scOrPwd, pwdDiscount, scDiscount, ...unsent } = items;
   unsent satisfies Nothing;
   const name = typed?.value?.trim();
   const idtype = scOrPwd?.value;
