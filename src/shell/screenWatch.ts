@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 
 import { screenTracker } from '@/core/logging/logging';
 import { navigationRef, routeNameRef } from '@/core/navigation/references';
-import { focused } from '@/platform/input/focus';
+import { focused, hasFocus } from '@/platform/input/focus';
 import { setSessionScreen, startSessionAnalytics } from '@/platform/reports/sessionAnalytics';
 
 /** The first screen is recorded once it has settled. */
@@ -47,7 +47,7 @@ function analyticsScreenTracker(path: string[], formerFocus: unknown): void {
   if (!former.length) return;
   if (path.length === former.length && path.at(-1) === former.at(-1)) return;
   // The screen that opened may write into a field of its own by now.
-  if (focused() === formerFocus) Keyboard.dismiss();
+  if (hasFocus(formerFocus)) Keyboard.dismiss();
   void setSessionScreen(nameOf(path));
   screenTracker(nameOf(path));
 }

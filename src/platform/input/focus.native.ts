@@ -3,6 +3,8 @@ import { AccessibilityInfo, type HostInstance, TextInput } from 'react-native';
 /** What has the focus. */
 export const focused = (): unknown => TextInput.State.currentlyFocusedInput();
 
+export const hasFocus = (element: unknown): boolean => element === focused();
+
 /** Takes the focus away from the text field that has it, which closes the keyboard. The result gives it back. */
 export function takeFocus(): (() => void) | undefined {
   const field = TextInput.State.currentlyFocusedInput();

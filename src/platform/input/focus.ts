@@ -16,6 +16,9 @@ document.addEventListener('click', forget, true);
 /** What has the focus, or is just losing it: a dialog may open because a field is left. */
 export const focused = (): unknown => leaving ?? document.activeElement;
 
+/** Whether it has the focus at this moment. */
+export const hasFocus = (element: unknown): boolean => element === document.activeElement;
+
 /** Takes the focus away from whatever has it. The result gives it back. */
 export function takeFocus(): (() => void) | undefined {
   const element = document.activeElement;

@@ -1,6 +1,7 @@
 import { control } from '@test/control';
-import { showsRoute } from '@test/openApp';
+import { openApp, showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
+import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -18,6 +19,13 @@ const filters = () => store.getState().Booking.filters;
 beforeEach(() => {
   store.dispatch({ type: 'system/reset' });
   return signIn();
+});
+
+test('opened from Home, it takes what is typed without another press', async () => {
+  await openApp();
+  await press(/^Search by name/);
+  await row(/^Allergology/);
+  expect(screen.getByLabelText('Search by name, clinic, specialty')).toHaveFocus();
 });
 
 test.each([
