@@ -8,6 +8,7 @@ import { nameOf } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { RemoveControl } from '../../components/RemoveControl';
+import { noteSeen } from '../../products/seenBasket';
 import { useAwaitedItems } from '../../products/useAwaitedItems';
 
 const namesOf = (items: AwaitedItem[]) => items.map(({ item }) => nameOf(item)).join(', ');
@@ -48,6 +49,7 @@ export function AwaitedItems() {
 function LetGo({ items }: { items: AwaitedItem[] }) {
   const letGo = () => {
     for (const { key } of items) BasketService.letGo(key).catch(() => {});
+    noteSeen();
   };
   return <RemoveControl label={`Remove ${namesOf(items)}`} onPress={letGo} />;
 }

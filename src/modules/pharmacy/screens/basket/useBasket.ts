@@ -12,13 +12,14 @@ import { showMessage, tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { FilesData } from '@/modules/files/provider/FilesData';
-import { contentOf, needsPrescription, withQuantities } from '@/modules/orders/basket/items';
+import { needsPrescription } from '@/modules/orders/basket/items';
 import { basketIsEmpty } from '@/modules/orders/basket/prices';
 import type { BasketRecord } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { basketChanged } from '../../messages';
-import { sendQuantities, wantedQuantities } from '../../products/waitingQuantities';
+import { isAsSeen, noteSeen } from '../../products/seenBasket';
+import { sendQuantities } from '../../products/waitingQuantities';
 import { ScreenNames } from '../../routeNames';
 import { notThereYet } from './AwaitedItems';
 
@@ -62,21 +63,19 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
 
   const [checkOut, isCheckingOut] = useOnePress(async () => {
     await endTyping();
-    const isAsked = modals.getStack().length > 0;
-    if (isAsked) return;
-    const shown = store.getState().Pharmacy;
-    const content = contentOf(withQuantities(shown.basket, wantedQuantities.value), shown.awaitedItems);
-    if (!(await sendQuantities())) return;
-    const isAsShown = await BasketService.holdsStill(content).catch(() => undefined);
-    if (!navigation.isFocused()) return;
+    const isInFront = () => navigation.isFocused() && !modals.getStack().length;
+    if (!isInFront()) return;
+    noteSeen();
+    const problem = await BasketService.settle().catch(() => 'Your basket could not be loaded.');
+    if (!isInFront()) return;
 
     const now = store.getState().Pharmacy;
-    if (isAsShown === undefined) tellError('Your basket could not be loaded.');
+    if (problem) tellError(problem);
     else if (now.awaitedItems.length) tellError(notThereYet(now.awaitedItems));
-    else if (!isAsShown) tellError(basketChanged);
+    else if (!isAsSeen()) tellError(basketChanged);
     else if (basketIsEmpty(now.basket) || splitByNeed(now.basket).missing.length)
       tellError('Please attach prescriptions for your prescribed meds.');
-    else navigation.navigate(ScreenNames.CheckoutInfo);
+    else if ((await sendQuantities()) && isInFront()) navigation.navigate(ScreenNames.CheckoutInfo);
   });
 
   const isReady = isKnown || hasFailed;

@@ -1,0 +1,20 @@
+import { store } from '@/core/store/store';
+import { contentOf, withQuantities } from '@/modules/orders/basket/items';
+
+import { wantedQuantities } from './waitingQuantities';
+
+/** What the basket shows, with all that is on its way there. */
+function shown(): string {
+  const { basket, awaitedItems } = store.getState().Pharmacy;
+  return contentOf(withQuantities(basket, wantedQuantities.value), awaitedItems);
+}
+
+let seen = '';
+
+/** For each press by which the patient changes or orders the basket: she has seen what it shows then. */
+export const noteSeen = () => {
+  seen = shown();
+};
+
+/** Nobody orders what they haven't seen. */
+export const isAsSeen = () => shown() === seen;
