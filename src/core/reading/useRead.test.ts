@@ -87,17 +87,17 @@ it('polls no more on a dead line than other readings are tried there', async () 
 
 it('knows nothing of another thing until its own answer has come', async () => {
   const asked: ((answer: string) => void)[] = [];
-  const read = (_: { id: string }) => new Promise<string>((answer) => void asked.push(answer));
+  const read = (_: { token: string }) => new Promise<string>((answer) => void asked.push(answer));
   const reading = openData(() => {
-    const [patient, open] = useState({ id: 'Liza' });
+    const [patient, open] = useState({ token: 'Liza', accesstoken: 'first' });
     return { open, ...useRead(() => read(patient), [patient]) };
   });
   await act(async () => asked[0]?.('about Liza'));
-  act(() => reading.current.open({ id: 'Liza' }));
+  act(() => reading.current.open({ token: 'Liza', accesstoken: 'renewed' }));
   expect(reading.current.value).toBe('about Liza');
   expect(asked).toHaveLength(1);
 
-  act(() => reading.current.open({ id: 'Marco' }));
+  act(() => reading.current.open({ token: 'Marco', accesstoken: 'first' }));
   expect(reading.current).toMatchObject({ value: undefined, isKnown: false, isBusy: true });
   await act(async () => asked[1]?.('about Marco'));
   expect(reading.current.value).toBe('about Marco');
