@@ -77,9 +77,9 @@ describe('a medicine on its way into the basket', () => {
 
   it.each(['lost', 'drop'])('stays out once it was let go, also if its answer is lost (%s)', async (status) => {
     await open({ status });
+    await press(onward);
     await press(`Remove ${cetirizine}`);
     expect(screen.queryByText(/being added/)).toBeNull();
-    await press(onward);
     await showsRoute('Pharmacy/CheckoutInfo');
     expect(await linesOnServer()).toEqual(['1 Paracetamol']);
   });
@@ -198,6 +198,18 @@ describe('a quantity', () => {
     fireEvent.click(await button(onward));
     await showsRoute('Pharmacy/CheckoutInfo');
     expect(await linesOnServer()).toEqual(['4 Paracetamol']);
+  });
+
+  it('of 0 keeps the basket open until the patient has answered', async () => {
+    const next = await button(onward);
+    await control.fault({ path: '/api/medicine/basket', method: 'GET', delay: 1500 });
+    await press(onward);
+    fireEvent.click(await button(/^Less /));
+    fireEvent.click(await button(/^Less /));
+    await screen.findByText(/Are you sure/);
+    expect(next).toHaveAttribute('aria-busy');
+    await waitFor(() => expect(next).not.toHaveAttribute('aria-busy'));
+    await showsRoute('Pharmacy/Basket');
   });
 
   it('of 0 removes the line, unless the patient or the back end says no', async () => {
