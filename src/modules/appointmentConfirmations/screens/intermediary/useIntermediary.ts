@@ -80,7 +80,15 @@ export function useUnclaimedRecords(params: Params = {}) {
     },
     [func__Abort, func__UndoAbort, func__FetchFromToken],
   );
-  const { value: found, hasFailed, refresh } = useRead(() => follow(params, findVisit), [params, findVisit]);
+  // Not all of the parameters: what a captcha answers comes among them.
+  const {
+    value: found,
+    hasFailed,
+    refresh,
+  } = useRead(
+    () => follow({ reminderid: reminderID, unverifiedTokens, apptConfirmationToken }, findVisit),
+    [reminderID, unverifiedTokens, apptConfirmationToken, findVisit],
+  );
   const records = found?.records;
 
   const goOn = useEffectEvent(({ visit: data, status: { token = '', doctorinfo } = {}, problem }: Found) => {

@@ -50,19 +50,20 @@ async function load({ invitetoken = '', usertag }: InviteParams): Promise<Inviti
 }
 
 export function useInvite(params: InviteParams) {
-  const { invitetoken = '' } = params;
+  // Not all of the parameters are what the reading is about: a captcha's answer comes among them.
+  const { invitetoken = '', usertag: givenTag } = params;
   const navigation = useNavigation();
   const ownScreen = useOwnScreen();
   const invite = useAppSelector((state) => state.Invites.inviteData[invitetoken]);
   const isOwn = useAppSelector((state) => state.Invites.invitesList.includes(invitetoken));
-  const usertag = invite?.usertag || params.usertag;
+  const usertag = invite?.usertag || givenTag;
   const {
     value: doctor,
     isKnown,
     hasFailed,
     failure,
     refresh,
-  } = useRead(() => load(params), [params], { follows: true });
+  } = useRead(() => load({ invitetoken, usertag: givenTag }), [invitetoken, givenTag], { follows: true });
   const [refused, setRefused] = useState<string>();
 
   const book = (withInvite = false) => {
