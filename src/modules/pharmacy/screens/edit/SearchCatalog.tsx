@@ -24,11 +24,13 @@ import { SheetPage } from './SheetPage';
 import { Context_EditPrescriptionSection } from './useTempPrescriptionBasket';
 
 function useSearch(text: string) {
+  // What is found stays while a keyboard puts its space behind the word.
+  const wanted = text.trim();
   const read = async (): Promise<MedicineProfile[]> => {
-    const found = await getMedicineProfile({ search: text });
-    return found.length || !text.trim() ? found : [{ name: text.trim() }];
+    const found = await getMedicineProfile({ search: wanted });
+    return found.length || !wanted ? found : [{ name: wanted }];
   };
-  const { value: results, isBusy, hasFailed, refresh: search } = useRead(read, [text], { isWanted: false });
+  const { value: results, isBusy, hasFailed, refresh: search } = useRead(read, [wanted], { isWanted: false });
 
   useEffect(() => {
     const searching = setTimeout(search, 650);
