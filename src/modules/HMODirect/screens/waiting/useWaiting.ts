@@ -24,7 +24,10 @@ function recordOfToday(usertag?: string): string | undefined {
 /** The clinic's list, as last read, may still have the patient wait. */
 function noteComplete(token: string) {
   const now = store.getState().EventsList.now[token];
-  store.dispatch(EventsList.multipleToken__addToAll({ [token]: { now: { ...now, status: 'Complete' } } }));
+  // A visit without this number isn't from an insurer's queue: it may be another patient's, who still waits.
+  if (now?.VXRequestID) {
+    store.dispatch(EventsList.multipleToken__addToAll({ [token]: { now: { ...now, status: 'Complete' } } }));
+  }
 }
 
 export function useWaiting({ partnercode: partnerCode, requesttoken }: RouteParams['hmodirect/waiting']) {
