@@ -63,7 +63,8 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     if (next <= 0) {
       const rejectMethod = () => {
         settle();
-        if (before) action_updateQuantity(before.quantity);
+        // It is 0 where a second press came before the question.
+        if (before?.quantity) action_updateQuantity(before.quantity);
         onRemovalRefused?.();
       };
       const acceptMethod = () =>

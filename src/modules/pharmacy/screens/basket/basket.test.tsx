@@ -242,6 +242,20 @@ describe('a quantity', () => {
     await waitFor(() => expect(stored()).toBe(1));
   });
 
+  it('stays if a removal that was pressed twice isn’t wanted', async () => {
+    const row = screen.getByRole('button', { name: /^Ginhawa Paracetamol/ });
+    fireEvent.mouseDown(row, { clientX: 300, buttons: 1 });
+    for (const clientX of [250, 150]) fireEvent.mouseMove(row, { clientX, buttons: 1 });
+    fireEvent.mouseUp(row, { clientX: 150 });
+    const remove = await button('Delete');
+    // Both before the question is drawn, as on a slow phone.
+    act(() => {
+      for (const _ of [1, 2]) remove.click();
+    });
+    await press('No, Cancel');
+    await waitFor(() => expect(quantity()).toHaveValue('2'));
+  });
+
   it('is changed in the product’s details', async () => {
     await press(/^Ginhawa Paracetamol/);
     expect(await button('Update')).toBeDisabled();
