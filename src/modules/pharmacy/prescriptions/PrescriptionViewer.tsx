@@ -18,12 +18,11 @@ type Props = { uploadid?: string; token?: string; hasBottomSheet?: boolean };
 /** The file of a prescription in the basket: a doctor's, or one from the phone. */
 export function PrescriptionViewer({ uploadid, token: given, hasBottomSheet }: Props) {
   const record = useUploadRecord(uploadid);
-  const token = given || record?.token;
-
   const { isBusy, refresh } = useRead(() => {
     const known = store.getState().Files.cache.all[uploadid ?? ''];
+    const token = given || known?.token;
     return UIFetchByCloudFileType({ ...known, uploadid, token, cloudFileType: kindByRecord(token) });
-  }, [uploadid, token]);
+  }, [uploadid, given]);
   const { isDrawn, hasFailed, reload, onLoad, onError } = useSelfLoading(refresh);
 
   function content() {
