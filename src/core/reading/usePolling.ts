@@ -11,5 +11,4 @@ type Reading = { hasFailed: boolean; catchUp: () => unknown };
 export function usePolling({ hasFailed, catchUp }: Reading, period: number, isOn = true): void {
   const isCut = useAppSelector((state) => !state.Connection.hasInternet);
   useEvery(period, catchUp, isOn && !(isCut && hasFailed));
-  // A pressed try, during which `hasFailed` doesn't hold, makes nothing newer by failing as well.
 }
