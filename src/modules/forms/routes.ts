@@ -10,7 +10,7 @@ export const formRoutes: FeatureRoutes = {
       name: ScreenNames.FormScreen,
       getComponent: () => require('./screens/FormScreen').FormScreen,
       // A link or a notification opens its form above the same one, which may be half filled in.
-      getId: ({ params }: FormRoute) => params && `${params.formType} ${'_SOURCE' in params}`,
+      getId: ({ params }: FormRoute) => params && ('_SOURCE' in params ? JSON.stringify(params) : params.formType),
       options: ({ route }: { route: FormRoute }) => ({
         animation: route.params?.screenOptions?.disableEntryAnimation ? 'none' : 'default',
       }),

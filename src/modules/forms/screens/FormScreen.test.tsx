@@ -149,13 +149,15 @@ it('asks before a link closes it, and follows that after a yes', async () => {
   expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ linked: 'Yes, exit' });
 });
 
-it.each(['HelpCenter', 'TEST'])('asks nothing for a link to the form %s, which opens above it', async (formType) => {
+it.each(['HelpCenter', 'TEST'])('asks nothing for links to the form %s, which open above it', async (formType) => {
   authenticated.current = true;
   await open();
   write('Name', 'Ana');
-  act(() => navigate({ name: 'FormScreen', params: { formType, orderid: 'b' } } as unknown as Entry));
-  await clock.pass(1000);
-  expect(openNames()).toEqual(['Start', 'FormScreen', 'FormScreen']);
+  for (const orderid of ['b', 'c', 'c']) {
+    act(() => navigate({ name: 'FormScreen', params: { formType, orderid } } as unknown as Entry));
+    await clock.pass(1000);
+  }
+  expect(openNames()).toEqual(['Start', 'FormScreen', 'FormScreen', 'FormScreen']);
 });
 
 it('leaves its exit question also when it has closed beneath it', async () => {
