@@ -26,7 +26,7 @@ import { getDoctorDetails } from '@/modules/queueTokens/service';
 import type { ScreenNames } from '../../routeNames';
 import { hasExpired, type InvitingDoctor, offerOf } from './offer';
 
-export type InviteParams = RouteParams[typeof ScreenNames.BookingInvite];
+type InviteParams = RouteParams[typeof ScreenNames.BookingInvite];
 
 /** In seconds. */
 const pricesFreshFor = 30;

@@ -18,7 +18,7 @@ import {
 } from '../../booking';
 import { AnalyticsID, ShareProfile } from '../../constants';
 
-export type ProfileParams = RouteParams['Flow__NativeBooking/DoctorProfile'];
+type ProfileParams = RouteParams['Flow__NativeBooking/DoctorProfile'];
 
 export type ProfileActions = ReturnType<typeof useProfileActions>;
 
