@@ -136,6 +136,17 @@ it('adds no second piece of what the basket lacked only because it was old', asy
   expect(pharmacy().quantityNonPrescription).toEqual({ _1001_: 1 });
 });
 
+it('orders nothing before a reorder has come, which the patient hasn’t seen', async () => {
+  await start();
+  await BasketService.addItemToBasket(paracetamol);
+  const { orderid = '' } = await order();
+  await BasketService.addItemToBasket(paracetamol);
+  const seen = contentOf((await BasketService.getBasket()).basket);
+  await control.fault({ path: '/api/medicine/basket/reorder/', delay: 500 });
+  void BasketService.reorder(orderid);
+  await expect(BasketService.checkout(delivery, seen)).rejects.toBe('changed');
+});
+
 it('takes no prescription under the patient record of somebody else', async () => {
   const { token } = (await control.newAccount()).records.own;
   const file = await start();

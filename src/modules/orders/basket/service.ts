@@ -158,7 +158,7 @@ export const BasketService = {
 
   /** Reads the basket once all that is on its way there has arrived. */
   async settle() {
-    await additions.end();
+    await Promise.all([additions.end(), endOfReorders()]);
     // What was let go may hang. Should it come after all, the next look at the basket tells.
     await Promise.race([removals.end(), wait(longestRemoval)]);
     await patiently(BasketService.getBasket);
@@ -229,10 +229,12 @@ const removals = new UnderWay();
 const amounts = () => amountsIn(store.getState().Pharmacy.basket);
 const total = () => [...amounts().values()].reduce((sum, amount) => sum + amount, 0);
 
+/** One may be waiting for the patient's answer to a question. */
+const endOfReorders = async () => reorders.value.size && Promise.race([reorders.end(), wait(longestReorder)]);
+
 /** What the patient adds must not pass for a reorder that never arrived. */
 async function prepareToAdd() {
-  // One may be waiting for the patient's answer to a question.
-  if (reorders.value.size) await Promise.race([reorders.end(), wait(longestReorder)]);
+  await endOfReorders();
   await BasketService.learnBasket();
   recount(REORDER, total());
 }
