@@ -70,17 +70,18 @@ export function MediaThumbnail(props: Props) {
 
 /** Asks for a fresh address where the known one has run out at the showing, and again while the picture doesn't load. */
 function usePicture(file: Props) {
-  const { uploadid, orderid } = file;
-  const { fileInfo, token, cloudFileType } = useFileCache(file);
+  const { uploadid, orderid, token: given } = file;
+  const { fileInfo, cloudFileType } = useFileCache(file);
   const url = fileInfo?.url || file.url;
   // By a clock that is ahead every new address has run out, too.
   const [isWanted] = useState(!url || (!!fileInfo?.url && !hasLiveAddress(fileInfo)));
   const { isBusy, refresh } = useRead(
     async () => {
       const known = store.getState().Files.cache.all[uploadid ?? ''];
+      const token = given || known?.token;
       return isLocal(uploadid) || UIFetchByCloudFileType({ uploadid, ...known, token, orderid, cloudFileType });
     },
-    [uploadid, token, orderid, cloudFileType],
+    [uploadid, given, orderid, cloudFileType],
     { isWanted },
   );
   const { isDrawn, onLoad, onError } = useSelfLoading(refresh);

@@ -16,6 +16,5 @@ export const extensionOf = ({ uploadid, name, filename }: Named): string =>
 /** What is known of a file. */
 export function useFileCache({ uploadid = '', ...given }: CachedFile) {
   const fileInfo = useAppSelector((state) => state.Files.cache.all[uploadid]);
-  const token = given.token || fileInfo?.token;
-  return { fileInfo, token, cloudFileType: given.cloudFileType || kindByRecord(token) };
+  return { fileInfo, cloudFileType: given.cloudFileType || kindByRecord(given.token || fileInfo?.token) };
 }

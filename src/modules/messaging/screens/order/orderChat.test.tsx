@@ -72,6 +72,17 @@ it('sends a file with its words', async () => {
   expect(screen.getAllByText('My receipt')).toHaveLength(1);
 });
 
+it('fetches a picture once', async () => {
+  const { orderid } = await openChat();
+  const path = `/api/messages/ordermessages/${orderid}/file/leaflet.png`;
+  await control.fault({ path, status: 200, body: { url: 'https://files.example/leaflet.png' }, times: 2 });
+  const message = { id: 1, type: 'file', from: '0', uploadid: 'leaflet.png', orderid };
+  act(() => updateOrAddMessage(message, channelIDCreator.order('', orderid)));
+  await waitFor(() => expect(document.querySelector('img[src*=leaflet]')).not.toBeNull());
+  expect(await control.calls(path)).toHaveLength(1);
+  await control.delete('/faults');
+});
+
 it('draws each kind of message, and leaves out one that it can’t read', async () => {
   const { orderid } = await openChat();
   const orderitems = [
