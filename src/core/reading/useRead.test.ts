@@ -97,9 +97,11 @@ it('knows nothing of another thing until its own answer has come', async () => {
   expect(reading.current.value).toBe('about Liza');
   expect(asked).toHaveLength(1);
 
+  const { put } = reading.current;
   act(() => reading.current.open({ token: 'Marco', accesstoken: 'first' }));
   expect(reading.current).toMatchObject({ value: undefined, isKnown: false, isBusy: true });
   await act(async () => asked[1]?.('about Marco'));
+  act(() => put('written for Liza'));
   expect(reading.current.value).toBe('about Marco');
 });
 
