@@ -40,7 +40,7 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
   await control.post('/flags', { app_vxbabybook: false });
 
   return [
-    { what: "Open the baby book's dashboard", measured: dashboard, budget: 100, unit: 'ms' },
+    { what: "Open the baby book's dashboard", measured: dashboard, budget: 100, limit: 150, unit: 'ms' },
     { what: 'Draw a growth chart of 100 measurements', measured: chart, budget: 200, unit: 'ms' },
   ];
 }

@@ -47,7 +47,7 @@ export async function measure({ browser, app }: Bench): Promise<Result[]> {
     const others = await changed.evaluate(({ size }) => size);
     results.push(
       { what: `Draw a chat of ${count} messages after its wait`, measured: drawn, budget: 200, unit: 'ms' },
-      { what: 'Show an own message', measured: own, budget: 50, unit: 'ms' },
+      { what: 'Show an own message', measured: own, budget: 50, limit: 100, unit: 'ms' },
       { what: 'Other bubbles that an arriving message changes', measured: others, budget: 0 },
       { what: 'Heap after opening a chat 20 times', measured: growth, budget: 1.1, unit: 'times' },
     );

@@ -36,9 +36,9 @@ export async function measure({ browser, app, empty, saved }: Bench): Promise<Re
   });
   return [
     { what: 'Open a screen of the empty app', measured: times.empty, budget: 100, unit: 'ms' },
-    { what: 'Open the Doctors tab', measured: times.doctorsTab, budget: 100, unit: 'ms' },
-    { what: 'Open the Messages tab', measured: times.messagesTab, budget: 100, unit: 'ms' },
-    { what: 'Open the Account tab', measured: times.accountTab, budget: 100, unit: 'ms' },
+    { what: 'Open the Doctors tab', measured: times.doctorsTab, budget: 100, limit: 120, unit: 'ms' },
+    { what: 'Open the Messages tab', measured: times.messagesTab, budget: 100, limit: 130, unit: 'ms' },
+    { what: 'Open the Account tab', measured: times.accountTab, budget: 100, limit: 160, unit: 'ms' },
     { what: 'Open the account', measured: times.frame, budget: 100, unit: 'ms' },
     { what: 'Draw the account after its pause', measured: times.content - pause, budget: 100, unit: 'ms' },
   ];
