@@ -1,7 +1,7 @@
 import { deepEqual, ok } from 'node:assert/strict';
 
 import type { Journey } from '../journey.ts';
-import { joined } from '../steps/waiting.ts';
+import { joined, until } from '../steps/waiting.ts';
 
 /** Texts and photos go both ways, each once and in order; also after a reload and after a cut connection. */
 export async function travel({ page, start, control, picture }: Journey) {
@@ -54,6 +54,11 @@ export async function travel({ page, start, control, picture }: Journey) {
   await showsInOrder('Here they are.', 'Thank you!');
   await picture('4-photos');
 
+  // It waits for the photo before it.
+  await until('the clinic has the words', async () => {
+    const [newest] = await control.get<{ msg?: string }[]>(`/records/${token}/messages`);
+    return newest?.msg === 'Thank you!';
+  });
   await control.post('/socket/cut');
   await page.getByRole('status').getByText('NO CONNECTION').last().waitFor();
   await clinicWrites('Written meanwhile');
