@@ -33,7 +33,7 @@ const fieldsByStep = [
 
 const log = (event: string, data = {}) => logEvent(`FS_HPExpress_${event}`)(data);
 
-export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) {
+export function useExpressBooking({ token, uploadid }: Parameters<typeof firstFormData>[0] = {}) {
   const navigation = useNavigation();
   const ownScreen = useOwnScreen();
   const { formData, contextFormData, setFormData, formActions, scrollRef } = useForm();
@@ -49,11 +49,11 @@ export function useExpressBooking(request: Parameters<typeof firstFormData>[0]) 
     async (isAskedFor) => {
       if (!isAskedFor) await wait(LOAD_PAUSE);
       await getHPExpressCatalog();
-      const first = firstFormData(request);
+      const first = firstFormData({ token, uploadid });
       setFormData(first);
       setUntouched(patientsText(first));
     },
-    [request, setFormData],
+    [token, uploadid, setFormData],
   );
   // The laboratory may have closed for today since the app's start.
   useRead(fetchPartners, [], { isWanted: catalog.hasTried });
