@@ -24,6 +24,8 @@ const select = () => screen.getByRole('button', { name: 'Select' });
 const settleOn = (point: typeof timog) =>
   act(() => mockMap?.onRegionChangeComplete?.({ ...point, latitudeDelta: 1, longitudeDelta: 1 }));
 
+const atAyala: Geolocation['getCurrentPosition'] = (found) => found({ coords: ayala } as GeolocationPosition);
+
 function phoneSays(state: string, read?: Geolocation['getCurrentPosition']) {
   Object.assign(navigator, {
     permissions: { query: async () => ({ state }) },
@@ -61,18 +63,19 @@ it('leads from a searched place to the answer of the form', async () => {
 });
 
 it('starts at the position of the phone', async () => {
-  phoneSays('granted', (found) => found({ coords: ayala } as GeolocationPosition));
+  phoneSays('granted', atAyala);
   await openMap({ needCurrentLocation: true, locationItem: { coordinates: timog } });
   expect(await screen.findByText(/^6750 Ayala Avenue/)).toBeVisible();
 });
 
-it.each<[string, Geolocation['getCurrentPosition'] | undefined, string]>([
+it.each<[string, Geolocation['getCurrentPosition'] | undefined, string, object?]>([
   ['denied', undefined, 'Failed to get location'],
   ['granted', (_, fail) => fail?.({ code: 2 } as GeolocationPositionError), 'Failed to get location (2)'],
   ['granted', undefined, 'Failed to get location'],
-])('asks for a move when there is no position (%s, %p)', async (state, read, message) => {
+  ['granted', atAyala, 'Failed to find this place', { locationItem: { fullText: 'Nowhere' } }],
+])('asks for a move when there is no position (%s, %p, %s)', async (state, read, message, params = {}) => {
   phoneSays(state, read);
-  await openMap({});
+  await openMap(params);
   await screen.findByText(message);
   expect(screen.getByText('Move the map to your location.')).toBeVisible();
   expect(screen.queryByRole('progressbar')).toBeNull();

@@ -17,6 +17,8 @@ import { hasLocationPermission } from './hasLocationPermission';
 
 export const SNACKBAR_HOST = 'mapLocation';
 
+type LocationItem = NonNullable<MapLocationParams['locationItem']>;
+
 const manila = { latitude: 14.599512, longitude: 120.984222 };
 
 /** The pin, and the address that belongs to it. */
@@ -29,7 +31,7 @@ export function useMapLocation(params: MapLocationParams) {
   });
   const [mapReady, setMapReady] = useState(false);
   const [searching, setSearching] = useState(true);
-  /** Nothing tells where the patient is, and nothing is looked up before the map is moved. */
+  /** Nothing tells where the place is, and nothing is looked up before the map is moved. */
   const [mustMove, setMustMove] = useState(false);
   /** The pin can be selected without its address, which may still come. */
   const [lacksAddress, setLacksAddress] = useState(false);
@@ -64,26 +66,28 @@ export function useMapLocation(params: MapLocationParams) {
   }
   useTryAgain(lacksAddress, () => lookUp(place.coordinates, ask()));
 
-  async function getLocation() {
+  async function startFromPhone() {
+    if (!(await hasLocationPermission())) throw new Error('No permission');
+    const position = await getCurrentPosition({ timeout: 15_000, maximumAge: 10_000 });
+    if (stillOpen()) movePin(position);
+  }
+
+  async function startFrom(item: LocationItem) {
+    setPlace(await placeOf(item));
+    setSearching(false);
+  }
+
+  const start = useEffectEvent(async () => {
+    const item = needCurrentLocation ? undefined : locationItem;
     try {
-      if (!(await hasLocationPermission())) throw new Error('No permission');
-      const position = await getCurrentPosition({ timeout: 15_000, maximumAge: 10_000 });
-      if (stillOpen()) movePin(position);
+      await (item ? startFrom(item) : startFromPhone());
     } catch (failure) {
       const { code } = failure as { code?: string | number };
       if (!stillOpen()) return;
       setMustMove(true);
-      tellError(`Failed to get location${code ? ` (${code})` : ''}`, { target: SNACKBAR_HOST });
+      const message = item ? 'Failed to find this place' : `Failed to get location${code ? ` (${code})` : ''}`;
+      tellError(message, { target: SNACKBAR_HOST });
     }
-  }
-
-  const start = useEffectEvent(async () => {
-    const given = needCurrentLocation ? undefined : await placeOf(locationItem);
-    if (!stillOpen()) return;
-    if (given) {
-      setPlace(given);
-      setSearching(false);
-    } else await getLocation();
     setMapReady(true);
   });
   useEffect(() => timer.start(400, start), [timer]);
@@ -111,8 +115,7 @@ export function useMapLocation(params: MapLocationParams) {
   };
 }
 
-async function placeOf(item: MapLocationParams['locationItem'] = {}): Promise<Location | undefined> {
-  const { address = '', city = '', coordinates, fullText } = item;
-  if (coordinates) return { address, city, coordinates };
-  return fullText ? patiently(() => getCoordinates(fullText), 5000).catch(() => undefined) : undefined;
+/** A suggestion has yet to be looked up. */
+async function placeOf({ address = '', city = '', coordinates, fullText = '' }: LocationItem): Promise<Location> {
+  return coordinates ? { address, city, coordinates } : patiently(() => getCoordinates(fullText), 5000);
 }
