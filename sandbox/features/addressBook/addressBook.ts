@@ -65,7 +65,8 @@ export function addressBook(sandbox: Sandbox) {
     const { pin = entry.pin } = changes;
     const hasMoved = pin?.lat !== entry.pin?.lat || pin?.lon !== entry.pin?.lon;
     if (hasMoved) changes.confirmed = false;
-    return call.json({ result: 1, ...write(sessions.require(call), entry, changes) });
+    write(sessions.require(call), entry, changes);
+    return call.json({ result: 1 });
   });
   routes.delete('/:id', (call) => {
     const { id } = sessions.require(call);

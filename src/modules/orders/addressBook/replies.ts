@@ -1,7 +1,8 @@
 import { success } from '@/core/replies/results';
 import { flag, id, instant, listOf, number, optional, recordOf, type Shaped, text } from '@/core/replies/shapes';
 
-const fields = {
+export const entryReply = recordOf({
+  _id: id,
   /** What the patient calls the place. */
   name: optional(text),
   contactperson: optional(text),
@@ -17,13 +18,8 @@ const fields = {
   defaultPharmacy: optional(flag),
   defaultHomeservice: optional(flag),
   lastUpdated: optional(instant),
-};
-
-export const entryReply = recordOf({ _id: id, ...fields });
+});
 
 export type AddressEntry = Shaped<typeof entryReply>;
 
 export const entriesReply = recordOf({ result: success, addresses: listOf(entryReply) });
-
-/** A new entry comes back whole, beside the result. */
-export const writtenReply = recordOf({ result: success, _id: optional(id), ...fields });

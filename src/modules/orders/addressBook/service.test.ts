@@ -1,6 +1,5 @@
 import { control } from '@test/control';
 import { signIn } from '@test/signIn';
-import { waitFor } from '@testing-library/react';
 
 import { store } from '@/core/store/store';
 
@@ -10,28 +9,23 @@ const book = () => store.getState().AddressBook;
 
 beforeEach(() => signIn());
 
-it('follows every write with the whole book and its defaults', async () => {
-  const { _id = '' } = await AddressBookService.createEntry({
-    name: 'Gym',
-    address: '5 Acacia Lane',
-    defaultPharmacy: true,
-  });
-  await waitFor(() =>
-    expect(book().defaultAddress).toMatchObject({ pharmacy: { _id }, homeservice: { name: 'Home' } }),
-  );
-  expect(book().entriesInfo.list.at(-1)).toBe(_id);
-
+it('shows every write at once, as the book that is fetched behind it', async () => {
+  const [home] = await AddressBookService.getAllEntries();
   // Otherwise the next order would go to the old place.
-  await control.fault({ method: 'GET', path: '/api/addressbook', status: 500 });
+  await control.fault({ method: 'GET', path: '/api/addressbook', status: 400, times: 4 });
+  const { _id } = await AddressBookService.createEntry({ name: 'Gym', address: '5 Rada', defaultPharmacy: true });
+  expect(book().defaultAddress).toMatchObject({ pharmacy: { _id }, homeservice: { name: 'Home' } });
   await AddressBookService.updateEntry(_id, { name: 'Studio' });
-  await waitFor(() => expect(book().defaultAddress?.pharmacy?.name).toBe('Studio'));
-  expect(await AddressBookService.getEntry(_id)).toMatchObject({ name: 'Studio' });
-  expect(book().entriesInfo.list).toHaveLength(4);
+  expect(book().defaultAddress?.pharmacy).toMatchObject({ name: 'Studio', address: '5 Rada' });
+  await AddressBookService.updateEntry(home?._id ?? '', { address: '6 Rada', pin: { lat: 14.5, lon: 121 } });
+  await AddressBookService.deleteEntry(book().entriesInfo.list[1] ?? '');
 
-  await AddressBookService.deleteEntry(_id);
-  await waitFor(() => expect(book().entriesInfo.list).toHaveLength(3));
-  expect(book().defaultAddress?.pharmacy).toBeUndefined();
-  await expect(AddressBookService.getEntry(_id)).rejects.toBeDefined();
+  const { entriesInfo, entryObjects } = book();
+  await control.delete('/faults');
+  const fetched = await AddressBookService.getAllEntries();
+  expect(entriesInfo.list).toEqual(fetched.map((entry) => entry._id));
+  for (const { lastUpdated, ...entry } of fetched) expect(entryObjects[entry._id]).toMatchObject(entry);
+  expect(fetched[0]).toMatchObject({ address: '6 Rada', confirmed: false });
 });
 
 it('writes once although the answers are lost', async () => {

@@ -1,6 +1,8 @@
 import { instantText } from '@/core/dates/instants';
+import { inStep } from '@/core/reading/inStep';
 import { untilItComes } from '@/core/reading/untilItComes';
 import { readAs } from '@/core/replies/readAs';
+import { doneReply } from '@/core/replies/results';
 import { orFound } from '@/core/requests/orFound';
 import { path } from '@/core/requests/path';
 import { operationsOf } from '@/core/requests/requestProcessor';
@@ -9,7 +11,7 @@ import { store } from '@/core/store/store';
 import { holds, type Only } from '@/core/values';
 import { geocodeAddress } from '@/modules/selectors/places/service';
 
-import { type AddressEntry, entriesReply, entryReply, writtenReply } from './replies';
+import { type AddressEntry, entriesReply, entryReply } from './replies';
 import { AddressBook } from './slice';
 
 const ENDPOINTS = {
@@ -18,6 +20,7 @@ const ENDPOINTS = {
 };
 
 const run = operationsOf('AddressBookService');
+const book = inStep();
 
 /** A field that was emptied is null: left out, the old one would stay. */
 type WrittenEntry = { [Name in Exclude<keyof AddressEntry, '_id'>]?: AddressEntry[Name] | null };
@@ -26,7 +29,7 @@ type WrittenEntry = { [Name in Exclude<keyof AddressEntry, '_id'>]?: AddressEntr
 export const AddressBookService = {
   getAllEntries: () =>
     run('getAllEntries', async () => {
-      const { addresses } = await _get(ENDPOINTS.book).then(readAs(entriesReply));
+      const { addresses } = await book.read(() => _get(ENDPOINTS.book).then(readAs(entriesReply)));
       store.dispatch(AddressBook.saveEntries({ data: addresses, lastUpdated: instantText() }));
       return addresses;
     }),
@@ -39,46 +42,56 @@ export const AddressBookService = {
     }),
 
   createEntry: <Given extends WrittenEntry>(entry: Only<WrittenEntry, Given>) =>
-    run('createEntry', () => {
+    run('createEntry', async () => {
       const { list } = store.getState().AddressBook.entriesInfo;
-      return orShown(
-        () => _post(ENDPOINTS.book, undefined, entry),
-        (book) => book.find((one) => !list.includes(one._id) && holds(one, entry)),
+      const created = await orFound(
+        () => write(_post(ENDPOINTS.book, undefined, entry)).then(readAs(entryReply)),
+        async () =>
+          (await AddressBookService.getAllEntries()).find((one) => !list.includes(one._id) && holds(one, entry)),
       );
+      show(AddressBook.updateEntry(created));
+      return created;
     }),
 
-  updateEntry: <Given extends WrittenEntry>(id: string, entry: Only<WrittenEntry, Given>) =>
-    run('updateEntry', () =>
-      orShown(
-        () => _put(ENDPOINTS.entry(id), undefined, entry),
-        (book) => book.find((one) => one._id === id && holds(one, entry)),
-      ),
-    ),
+  updateEntry: <Given extends WrittenEntry>(id: string, changes: Only<WrittenEntry, Given>) =>
+    run('updateEntry', async () => {
+      await orFound<unknown>(
+        () => write(_put(ENDPOINTS.entry(id), undefined, changes)),
+        async () => (await AddressBookService.getAllEntries()).find((one) => one._id === id && holds(one, changes)),
+      );
+      const entry = withChanges(id, changes);
+      show(AddressBook.updateEntry(entry));
+      return entry;
+    }),
 
   deleteEntry: (id: string) =>
     run('deleteEntry', async () => {
-      await orShown(
-        () => _delete(ENDPOINTS.entry(id)),
-        (book) => (book.some(({ _id }) => _id === id) ? undefined : {}),
+      await orFound<unknown>(
+        () => write(_delete(ENDPOINTS.entry(id))),
+        async () => (await AddressBookService.getAllEntries()).every(({ _id }) => _id !== id) || undefined,
       );
+      show(AddressBook.deleteEntry(id));
     }),
 
   geocodeAddress,
 };
 
-/** What was written. Where the answer is lost, the fetched book may show it. */
-const orShown = (send: () => Promise<Reply>, find: (book: AddressEntry[]) => Partial<AddressEntry> | undefined) =>
-  orFound(
-    () => send().then(afterWrite),
-    async () => {
-      const found = find(await AddressBookService.getAllEntries());
-      return found && { ...found, result: 1 };
-    },
-  );
+/** An answer that was asked for before this had one may not hold it yet. */
+async function write(call: Promise<Reply>): Promise<Reply> {
+  const reply = await call.finally(book.noteChange);
+  readAs(doneReply)(reply);
+  return reply;
+}
 
-/** The write has succeeded, whatever becomes of the fetch behind it. An order goes where the book says. */
-function afterWrite(reply: Reply) {
-  const written = readAs(writtenReply)(reply);
+function withChanges(id: string, changes: WrittenEntry): AddressEntry {
+  const before = store.getState().AddressBook.entryObjects[id];
+  const entry = entryReply({ ...before, ...changes, _id: id }) ?? { _id: id };
+  // Only the old pin was checked with the patient.
+  return { ...entry, confirmed: !!entry.confirmed && holds(before?.pin, entry.pin) };
+}
+
+/** An order goes where the book says, so that shows a change at once. What else the back end has made of it follows. */
+function show(change: ReturnType<(typeof AddressBook)['updateEntry' | 'deleteEntry']>) {
+  store.dispatch(change);
   untilItComes(AddressBookService.getAllEntries).catch(() => {});
-  return written;
 }

@@ -6,7 +6,6 @@ export type AddressBookState = {
   /** The ids in the order in which they are shown. */
   entriesInfo: { list: string[]; lastUpdated: string };
   entryObjects: Record<string, AddressEntry>;
-  /** As of the last fetch of the whole book. */
   defaultAddress?: { pharmacy?: AddressEntry; homeservice?: AddressEntry };
 };
 
@@ -19,26 +18,38 @@ export const AddressBook = {
   saveEntries: (payload: { data: AddressEntry[]; lastUpdated: string }) =>
     ({ type: 'AddressBook/SaveEntries', payload }) as const,
   updateEntry: (payload: AddressEntry) => ({ type: 'AddressBook/UpdateEntry', payload }) as const,
+  deleteEntry: (id: string) => ({ type: 'AddressBook/DeleteEntry', payload: id }) as const,
 };
 
-export const addressBookReducer = reducerOf<AddressBookState, ActionsOf<typeof AddressBook>>(initialState, {
-  'AddressBook/SaveEntries': (_, { payload: { data, lastUpdated } }) => ({
-    entriesInfo: { list: data.map(({ _id }) => _id), lastUpdated },
-    entryObjects: Object.fromEntries(data.map((entry) => [entry._id, entry])),
-    defaultAddress: {
-      pharmacy: data.find((entry) => entry.defaultPharmacy),
-      homeservice: data.find((entry) => entry.defaultHomeservice),
-    },
-  }),
-  'AddressBook/UpdateEntry': (state, { payload: entry }) => {
-    const { list, lastUpdated } = state.entriesInfo;
-    return {
-      ...state,
-      entriesInfo: {
-        list: list.includes(entry._id) ? list : [...list, entry._id],
-        lastUpdated: entry.lastUpdated ?? lastUpdated,
-      },
-      entryObjects: { ...state.entryObjects, [entry._id]: entry },
-    };
+export const entriesOf = ({ entriesInfo, entryObjects }: AddressBookState): AddressEntry[] =>
+  entriesInfo.list.flatMap((id) => entryObjects[id] ?? []);
+
+const bookOf = (entries: AddressEntry[], lastUpdated: string): AddressBookState => ({
+  entriesInfo: { list: entries.map(({ _id }) => _id), lastUpdated },
+  entryObjects: Object.fromEntries(entries.map((entry) => [entry._id, entry])),
+  defaultAddress: {
+    pharmacy: entries.find((entry) => entry.defaultPharmacy),
+    homeservice: entries.find((entry) => entry.defaultHomeservice),
   },
+});
+
+/** Each service has one default at most. */
+const besides = (newer: AddressEntry, entry: AddressEntry): AddressEntry => ({
+  ...entry,
+  defaultPharmacy: !newer.defaultPharmacy && entry.defaultPharmacy,
+  defaultHomeservice: !newer.defaultHomeservice && entry.defaultHomeservice,
+});
+
+export const addressBookReducer = reducerOf<AddressBookState, ActionsOf<typeof AddressBook>>(initialState, {
+  'AddressBook/SaveEntries': (_, { payload: { data, lastUpdated } }) => bookOf(data, lastUpdated),
+  'AddressBook/UpdateEntry': (state, { payload: entry }) => {
+    const isKnown = Object.hasOwn(state.entryObjects, entry._id);
+    const entries = entriesOf(state).map((one) => (one._id === entry._id ? entry : besides(entry, one)));
+    return bookOf(isKnown ? entries : [...entries, entry], entry.lastUpdated ?? state.entriesInfo.lastUpdated);
+  },
+  'AddressBook/DeleteEntry': (state, { payload: id }) =>
+    bookOf(
+      entriesOf(state).filter(({ _id }) => _id !== id),
+      state.entriesInfo.lastUpdated,
+    ),
 });

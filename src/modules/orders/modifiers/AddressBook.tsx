@@ -5,35 +5,21 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import type { RootState } from '@/core/store/rootReducer';
 import { ChoiceCard } from '@/modules/selectors/items/ChoiceCard';
 import type { ItemModifier, ParamsFor, RowProps } from '@/modules/selectors/items/types';
-import { useAnswer } from '@/modules/selectors/useAnswer';
 
 import { ScreenNames } from '../addressBook/constants';
 import type { AddressEntry } from '../addressBook/replies';
+import { entriesOf } from '../addressBook/slice';
 import { AddressCardInitialBody, AddressLines, EditLink } from '../components/AddressCard';
-
-const ANSWER_KEY = 'UpdateAddressEntry';
-
-type Edit = { value?: AddressEntry };
-
-const entriesIn = ({ AddressBook: { entriesInfo, entryObjects } }: RootState) =>
-  entriesInfo.list.flatMap((id) => entryObjects[id] ?? []);
 
 /** The saved places, to which the patient can add one. */
 export const AddressBook: ItemModifier<'AddressBook', AddressEntry> = (host) => {
   /** The mark follows its entry through edits, and leaves the book with it. */
   const withMarkOn = (id: string | undefined) => {
-    const data = entriesIn(host.store);
+    const data = entriesOf(host.store.AddressBook);
     return { data, selectedValues: data.filter(({ _id }) => _id === id) };
   };
-
-  /** The edited entry is here before the book has been fetched again. */
-  function takeEdit({ value }: Edit) {
-    const edited = (entry: AddressEntry) => (entry._id === value?._id ? { ...entry, ...value } : entry);
-    host.setState({ data: host.state.data.map(edited), selectedValues: host.state.selectedValues.map(edited) });
-  }
 
   return {
     defaultData: {
@@ -41,7 +27,7 @@ export const AddressBook: ItemModifier<'AddressBook', AddressEntry> = (host) => 
       showConfirmButton: true,
       ...withMarkOn(host.params.currentValue),
     },
-    headerTopComponent: <AddressBookHeader onEdited={takeEdit} />,
+    headerTopComponent: <AddressBookHeader />,
     renderItem: AddressCardSelector,
     keyExtractor: ({ _id }) => _id,
     buttonTitle: () => 'Use this location',
@@ -53,11 +39,10 @@ export const AddressBook: ItemModifier<'AddressBook', AddressEntry> = (host) => 
   };
 };
 
-function AddressBookHeader({ onEdited }: { onEdited: (edit: Edit) => void }) {
+function AddressBookHeader() {
   const navigation = useNavigation();
   const { serviceType } = useRoute().params as ParamsFor<'AddressBook'>;
   const onAdd = () => navigation.navigate(ScreenNames.AddressBookEntry, { type: 'create', serviceType });
-  useAnswer(ANSWER_KEY, onEdited);
   return (
     <View style={styles.header}>
       <Text role="heading" xClass="Title1">
@@ -73,18 +58,11 @@ function AddressBookHeader({ onEdited }: { onEdited: (edit: Edit) => void }) {
 
 function AddressCardSelector({ item, selected, onPress }: RowProps<AddressEntry>) {
   const navigation = useNavigation();
-  const { key, name, params } = useRoute();
-  const { serviceType } = params as ParamsFor<'AddressBook'>;
+  const { serviceType } = useRoute().params as ParamsFor<'AddressBook'>;
   const isDefault =
     serviceType && { pharmacy: item.defaultPharmacy, homeservice: item.defaultHomeservice }[serviceType];
   const edit = () =>
-    navigation.navigate(ScreenNames.AddressBookEntry, {
-      type: 'edit',
-      prevState: { key, name },
-      __sourceRequest: ANSWER_KEY,
-      serviceType,
-      entryID: item._id,
-    });
+    navigation.navigate(ScreenNames.AddressBookEntry, { type: 'edit', serviceType, entryID: item._id });
   return (
     <ChoiceCard
       selected={selected}

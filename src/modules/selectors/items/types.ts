@@ -3,7 +3,6 @@ import type { FlatListProps } from 'react-native';
 
 import type { BottomButtonProps } from '@/components/bottom/BottomButton';
 import type { Keyed, Modifier, ParamsOf } from '@/core/modifiers/types';
-import type { AddressEntry } from '@/modules/orders/addressBook/replies';
 
 import type { SelectorRequest } from '../answerCaller';
 import type { Location } from '../places/types';
@@ -58,11 +57,7 @@ type OwnParams = Record<DoctorFilterType, { redirectToSearchFilter?: boolean }> 
   HomeServiceTests: TestListParams;
   HPExpressTests: TestListParams;
   Geolocation: { currentValue?: Partial<Location> | null; search?: string };
-  AddressBook: {
-    currentValue?: string;
-    serviceType?: 'pharmacy' | 'homeservice';
-    UpdateAddressEntry?: { value?: AddressEntry };
-  };
+  AddressBook: { currentValue?: string; serviceType?: 'pharmacy' | 'homeservice' };
 };
 
 /** With the data type "default" the rows and all settings are the caller's. */

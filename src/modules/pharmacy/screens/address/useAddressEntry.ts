@@ -62,11 +62,8 @@ export function useAddressEntry(params: AddressEntryParams) {
     if (!given) return toFirstInvalid();
     const entry = entryOf(given, serviceType, edited);
     try {
-      if (edited) {
-        await AddressBookService.updateEntry(edited._id, entry);
-        // Only the old pin was checked with the patient.
-        await answer({ ...entry, _id: edited._id, confirmed: edited.confirmed && holds(edited.pin, entry.pin) });
-      } else await answer([await AddressBookService.createEntry(entry)]);
+      if (edited) await answer(await AddressBookService.updateEntry(edited._id, entry));
+      else await answer([await AddressBookService.createEntry(entry)]);
     } catch {
       return tellError('Update failed, please try again.');
     }
