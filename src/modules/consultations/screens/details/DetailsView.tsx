@@ -15,7 +15,6 @@ import { Language } from '@/texts/Language';
 import { CallUpdateComponent } from '../../components/hotline';
 import { RequirementsCard } from '../../components/RequirementsCard';
 import { TestCallBanner } from '../../components/TestCallBanner';
-import { cancelledStatuses } from '../../constants';
 import { tokenOf } from '../../readers';
 import { AppointmentConfirmationReminderCard } from '../../reminder/AppointmentConfirmationReminderCard';
 import type { ConsultationDetailsParams } from '../../routeNames';
@@ -42,10 +41,8 @@ type Props = {
 export const DetailsView = memo(function DetailsView(props: Props) {
   const { params, details, transaction, survey, usertag, hasValidToken, onConfirmed } = props;
   const navigation = useNavigation();
-  const { data, insurer, isCompleteLOA } = details;
-  const { status, paymentmode, virtualconsult } = data;
-  const isJustBooked = params.__fromSuccessfulBooking;
-  const isCancelled = cancelledStatuses.includes(status);
+  const { data, insurer, isCancelled } = details;
+  const { status } = data;
   const isRefunded = isCancelled && transaction?.status === 'refunded';
   const paid = (data.billingsettlementdate && transaction?.total_amount?.value) || 0;
   const reminderID = params.reminderID || data.reminderid;
@@ -55,9 +52,7 @@ export const DetailsView = memo(function DetailsView(props: Props) {
 
   return (
     <>
-      {isJustBooked && (paymentmode === 'direct' || (paymentmode === 'HMO' && !virtualconsult && !isCompleteLOA)) && (
-        <Steps details={details} />
-      )}
+      {details.hasNextSteps && <Steps details={details} />}
       <HealthUpdateArea
         {...data}
         token={tokenOf(data)}
@@ -75,7 +70,7 @@ export const DetailsView = memo(function DetailsView(props: Props) {
         usedCardCoupon={isCancelled && Boolean(transaction?.redemption_codes.length)}
         refundedPayment={isRefunded}
       />
-      {isJustBooked && <TooEarlyForLetter details={details} />}
+      {params.__fromSuccessfulBooking && <TooEarlyForLetter details={details} />}
       {bringsLetter && <BringLetter details={details} />}
       {data.requirements && (
         <RequirementsCard requirements={data.requirements} _requirementsInfo={data._requirementsInfo} />
@@ -104,7 +99,7 @@ export const DetailsView = memo(function DetailsView(props: Props) {
           isSelectable
           onPress={() => navigation.navigate(DirectoryScreenNames.FAQItems, { usertag, chatData })}
         />
-        {virtualconsult && !isCancelled && status !== 'Pending' && status !== 'loapending' && !isJustBooked && (
+        {details.canTestCall && (
           <>
             <DashDivider />
             <TestCallBanner />

@@ -7,15 +7,13 @@ import { toPhil, toPhilMoment } from '@/core/dates/philippineTime';
 import { Language } from '@/texts/Language';
 
 import { CallComponent } from '../../components/hotline';
-import { cancelledStatuses } from '../../constants';
 import type { Details } from './setUp';
 import { styles } from './styles';
 
 /** Whether the patient has to bring the insurer's letter to the clinic. */
-export function mustBringLetter({ data, insurer, isCompleteLOA }: Details): boolean {
+export function mustBringLetter({ data, insurer, isCancelled, isCompleteLOA }: Details): boolean {
   const { status, virtualconsult, loaverificationstatus, loarequeststatus } = data;
-  if (!insurer || virtualconsult || isCompleteLOA || status === 'loapending' || cancelledStatuses.includes(status))
-    return false;
+  if (!insurer || virtualconsult || isCompleteLOA || status === 'loapending' || isCancelled) return false;
   return !loaverificationstatus || !loarequeststatus;
 }
 

@@ -40,6 +40,10 @@ export function setUp(record: Consultation, { params, doctor, patient, partners 
   const hmo = cardOf(record);
   const paywallEnabled = Boolean(record.billurl) || hasPaywall(clinic, virtualconsult);
   const status = statusOf(record, params, paywallEnabled && !insurer);
+  const isCancelled = cancelledStatuses.includes(status);
+  const isCompleteLOA = hasCompleteLetter(record);
+  const isJustBooked = Boolean(params.__fromSuccessfulBooking);
+  const lacksLetter = record.paymentmode === 'HMO' && !virtualconsult && !isCompleteLOA;
 
   const data: Consultation = {
     ...record,
@@ -59,9 +63,13 @@ export function setUp(record: Consultation, { params, doctor, patient, partners 
     paywallEnabled,
     doctorData: doctor ?? doctorOf(record, params),
     patientData: getPatientData(record, params, patient),
-    isCompleteLOA: hasCompleteLetter(record),
+    isCompleteLOA,
+    isCancelled,
+    /** Whether the patient is told what to do after the booking. */
+    hasNextSteps: isJustBooked && (record.paymentmode === 'direct' || lacksLetter),
+    canTestCall: virtualconsult && !isCancelled && !isJustBooked && status !== 'Pending' && status !== 'loapending',
     totalFee: sumOf(record.subtotal, record.service_charge),
-    isPayable: Boolean(record.billid) && !record.billingsettlementdate && !cancelledStatuses.includes(status),
+    isPayable: Boolean(record.billid) && !record.billingsettlementdate && !isCancelled,
     bookingInstructions: getBookingInstructions(
       virtualconsult,
       hmo,
@@ -117,6 +125,6 @@ export const getPatientData = (
   stored?: Patient,
 ) => ({
   id: stored?.id || given?.id || requestIdOf(record),
-  name: stored?.name || given?.name || namesCombiner([record.firstname, record.middlename, record.lastname]),
+  name: stored?.displayname || given?.name || namesCombiner([record.firstname, record.middlename, record.lastname]),
   avatar: given?.profile_url || given?.avatar || record.picture_url?.url,
 });
