@@ -66,8 +66,8 @@ describe('what is old', () => {
     ['59 minutes, with an offset', '2024-03-05T06:31:00+08:00', false],
     ['60 minutes in seconds', Date.parse(morning) / 1000 - 3600, true],
     ['59 minutes in milliseconds', Date.parse(morning) - 59 * minute, false],
-    ['the future', '2024-03-05T10:00:00Z', false],
-    ['a clock that has been set back since', '2025-03-04T23:30:00Z', true],
+    ['a clock that was corrected by seconds since', '2024-03-04T23:30:03Z', false],
+    ['a clock that was set back by a minute since', '2024-03-04T23:31:00Z', true],
   ])('over one hour: %s', (_, mark, old) => {
     expect(utc_isOverXHours(mark, 1)).toBe(old);
   });

@@ -17,9 +17,9 @@ function isOver(time: Mark, limit: number, unit: 'hour' | 'minute' | 'second'): 
   if (!time) return true;
   const mark = readMark(time);
   const now = toInstant(Date.now());
-  // An unreadable mark is as good as none: its age is no number and so not below the limit. One from far ahead was made
-  // while the phone's clock was wrong, and would keep things from being asked for until that day.
-  return !(now.diff(mark, unit) < limit) || mark.diff(now, 'day') > 0;
+  // An unreadable mark is as good as none: its age is no number and so not below the limit. One from ahead was made before
+  // the phone's clock was set back, and would keep things from being asked for until then. Small corrections are common.
+  return !(now.diff(mark, unit) < limit) || mark.diff(now, 'second') > 5;
 }
 
 /** Numbers come in seconds as well as in milliseconds. */
