@@ -13,3 +13,18 @@ export const instantNow = (): Dayjs => serverNow(delta());
 /** Now and the start of today on Philippine clocks: to show, or to count days from. */
 export const philippineNow = (): Dayjs => philNow(delta());
 export const philippineToday = (): Dayjs => philToday(delta());
+
+/** How far the phone's clock is ahead of one that nobody can set. */
+export const clockLead = (): number => Date.now() - performance.now();
+
+/** In milliseconds: less than this is no other time. */
+const tolerance = 5000;
+
+/**
+ * Whether the server has told its time since the phone's clock may last have been set. Until then the last known
+ * difference goes on, but nothing that can't be taken back is decided by it.
+ */
+export function isTimeKnown(): boolean {
+  const { lead } = store.getState().Time;
+  return lead != null && Math.abs(clockLead() - lead) < tolerance;
+}

@@ -9,5 +9,5 @@ it('keeps the known difference when the time that comes can’t be read', async 
   await control.fault({ path: '/api/time', status: 200, body: { now: 'soon' } });
 
   await expect(getServerTime()).rejects.toMatchObject({ _message: 'BAD_RESPONSE' });
-  expect(store.getState().Time).toEqual({ now: null, delta });
+  expect(store.getState().Time).toMatchObject({ now: null, delta });
 });

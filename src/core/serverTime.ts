@@ -1,3 +1,4 @@
+import { clockLead } from './clock';
 import { toInstant } from './dates/instants';
 import { instant, recordOf, type Shape } from './replies/shapes';
 import { typedReply } from './requests/reported';
@@ -17,7 +18,7 @@ export async function getServerTime(): Promise<{ now: string; delta: number }> {
     const request = _get('/time', undefined, { timeoutSeconds: 5 });
     const { now } = await typedReply('SERVER_TIME', request, reply);
     const time = { now, delta: getDelta(now) };
-    store.dispatch(Time.updateServerTime(time));
+    store.dispatch(Time.updateServerTime({ ...time, lead: clockLead() }));
     return time;
   } catch (failure) {
     store.dispatch(Time.updateServerTime({ now: null }));

@@ -5,6 +5,8 @@ export type TimeState = {
   now?: string | null;
   /** How far the server's clock is ahead of the phone's. */
   delta?: number | null;
+  /** What `clockLead` gave then; none once the phone's clock may have been set. */
+  lead?: number | null;
 };
 
 export const Time = {

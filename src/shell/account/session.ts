@@ -1,4 +1,5 @@
-import { instantNow } from '@/core/clock';
+import { instantNow, isTimeKnown } from '@/core/clock';
+import { utc_isOverXMinutes } from '@/core/dates/staleness';
 import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { chooseEnvironment } from '@/core/requests/apiBase';
 import { REQUEST_ALLOW_CONFIG } from '@/core/requests/requests';
@@ -20,20 +21,18 @@ import { registerFCMToAccount } from '../notifications/registerFCMToAccount';
 /** So long after its end an access token counts as expired. */
 const grace = 5 * 60_000;
 
-const minute = 60_000;
-
 /**
  * The end is in seconds; 0 is none. The phone's own clock may be weeks off, so nothing is judged before the server's
  * time is known: until then its refusals tell.
  */
 export const hasExpired = (end: number): boolean =>
-  end > 0 && store.getState().Time.delta != null && end * 1000 + grace < instantNow().valueOf();
+  end > 0 && isTimeKnown() && end * 1000 + grace < instantNow().valueOf();
 
 let lastAsked = 0;
 
 /** Any call may be the first to meet a session that the server has ended. The account's details tell whether it has. */
 export function checkRefusal(url: string): void {
-  if (url === ENDPOINTS.accountDetails || Date.now() - lastAsked < minute) return;
+  if (url === ENDPOINTS.accountDetails || !utc_isOverXMinutes(lastAsked, 1)) return;
   lastAsked = Date.now();
   FetchAccountDetails().catch(() => {});
 }

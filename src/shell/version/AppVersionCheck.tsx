@@ -1,11 +1,10 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import { instantText, serverNow } from '@/core/dates/instants';
-import { afterInteractions } from '@/core/hooks/afterInteractions';
 import { useElapsed } from '@/core/hooks/timers';
+import { useServerTime } from '@/core/hooks/useServerTime';
 import { useRead } from '@/core/reading/useRead';
-import { getServerTime } from '@/core/serverTime';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { shouldBlockAppDueToDeadline } from '@/core/support/systemSupport';
 import { isVersionKnown, readVersion } from '@/core/version/versionCheck';
@@ -24,7 +23,7 @@ export function AppVersionCheck({ children }: { children: ReactNode }) {
   // A build that the back end doesn't work with any more is stopped as soon as that is known.
   const { hasTried } = useRead(readVersion, []);
   const isLate = useElapsed(longestWait, !wasKnown && !hasTried);
-  useEffect(() => afterInteractions(() => getServerTime().catch(() => {})), []);
+  useServerTime();
 
   if (!wasKnown && !hasTried && !isLate) return <ActivityLoaderScreen />;
   const isTooLate = shouldBlockAppDueToDeadline(instantText(serverNow(delta)));
