@@ -8,6 +8,7 @@ import { signIn } from '@test/signIn';
 import { act, render, screen, waitFor } from '@testing-library/react';
 
 import { navigationRef } from '@/core/navigation/references';
+import { getServerTime } from '@/core/serverTime';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 
@@ -103,21 +104,27 @@ describe('the status page', () => {
   });
 
   it.each([
-    [3, false, false],
-    [6, true, false],
-    [62, true, true],
-  ])('after %i minutes of waiting: can be cancelled %s, warns %s', async (minutes, canCancel, warns) => {
-    await signIn();
-    await answer('details/', { result: 1, _id: 7, status: '1', billingsettlementdate: minutesAgo(minutes) });
-    const clock = controlClock();
-    openRoute('OnDemand/StatusPage', { sessionID: '7' });
-    await screen.findByText('Waiting for Approval');
-    await clock.pass(2000);
-    expect([Boolean(screen.queryByText('Cancel Request')), Boolean(screen.queryByText('Got it'))]).toEqual([
-      canCancel,
-      warns,
-    ]);
-  });
+    [3, 0, false, false],
+    [6, 0, true, false],
+    [62, 0, true, true],
+    [3, 15, false, false],
+  ])(
+    'after %i minutes of waiting, with a clock %i minutes fast: can be cancelled %s, warns %s',
+    async (minutes, fast, canCancel, warns) => {
+      await signIn();
+      await control.moveClock(-fast * 60_000);
+      await answer('details/', { result: 1, _id: 7, status: '1', billingsettlementdate: minutesAgo(minutes + fast) });
+      const clock = controlClock();
+      await getServerTime();
+      openRoute('OnDemand/StatusPage', { sessionID: '7' });
+      await screen.findByText('Waiting for Approval');
+      await clock.pass(2000);
+      expect([Boolean(screen.queryByText('Cancel Request')), Boolean(screen.queryByText('Got it'))]).toEqual([
+        canCancel,
+        warns,
+      ]);
+    },
+  );
 
   it('tells of a request that cannot be found', async () => {
     await signIn();

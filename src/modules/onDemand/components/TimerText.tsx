@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { type StyledTextProps, Text } from '@/components/text/StyledText';
+import { instantNow } from '@/core/clock';
 import { millisToHMS } from '@/core/dates/durations';
 import { toInstant } from '@/core/dates/instants';
 import { twoDigits } from '@/core/text';
@@ -28,7 +29,7 @@ export function TimerText({ target, base, showText = true, headlineXClass = 'Hea
     const mark = target || base;
     if (!mark) return;
     const tick = () => {
-      const since = Date.now() - toInstant(mark).valueOf();
+      const since = instantNow().diff(toInstant(mark));
       if (target && since > 0) {
         clearInterval(timer);
         setShown(0);

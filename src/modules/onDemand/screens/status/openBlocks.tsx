@@ -8,6 +8,7 @@ import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { isSecurePage } from '@/core/addresses';
+import { isTimeKnown } from '@/core/clock';
 import { formatPrice, sumOf } from '@/core/money';
 import { tellError } from '@/core/snackbar/tell';
 
@@ -28,7 +29,7 @@ export function AwaitingApproval({ booking, onCancel }: Props) {
   const hasWarned = useRef(false);
   const follow = (waited: number) => {
     if (!canCancel) return setCanCancel(waited >= 5 * minute);
-    if (waited < 10 * minute || hasWarned.current || !navigation.isFocused()) return;
+    if (waited < 10 * minute || hasWarned.current || !isTimeKnown() || !navigation.isFocused()) return;
     hasWarned.current = true;
     navigation.navigate(ScreenNames.WillBeCancelled);
   };
