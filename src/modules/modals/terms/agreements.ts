@@ -1,5 +1,10 @@
+import type { TNCDataType } from './constants';
+
 /** One tick box, as the screen answers it. */
 export type Agreement = { optional: boolean; value: boolean };
+
+/** The answers to each kind of terms, by the places of their boxes. */
+export type AgreementsObj = Partial<Record<TNCDataType, Partial<Agreement>[]>>;
 
 export const isAgreed = (agreements: readonly Partial<Agreement>[]): boolean =>
   agreements.every(({ optional, value }) => optional || value);

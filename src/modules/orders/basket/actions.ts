@@ -1,4 +1,5 @@
-import type { AddressEntry } from '../addressBook/replies';
+import type { AgreementsObj } from '@/modules/modals/terms/agreements';
+
 import type { BasketItem, BasketPrescription, BasketRecord, BreakdownLine, MedicineProfile } from './replies';
 
 export type FeaturedCategory = {
@@ -15,12 +16,14 @@ export type DiscountIDSet = {
   ids: { itemtype: string; uploadid: string; filename?: string }[];
 };
 
-/** What the checkout keeps from one visit to the next. */
+/** What the patient has answered at the checkout. It lasts until the order is placed. */
 export type CheckoutCache = {
-  address?: AddressEntry;
+  /** The id of the chosen location. Without one the order goes to the default. */
+  address?: string;
   /** The last location of which the patient was told that nobody delivers there. */
   unserviceableNotif?: string;
   ids?: DiscountIDReference[];
+  tnc?: AgreementsObj;
 };
 
 /** What the patient has added. With `isAdded` the back end has it, and only the next basket is yet to show it. */
@@ -63,10 +66,10 @@ export const Pharmacy = {
 
   toggleCoupon: (coupon: { prescriptionID: string; couponID: string }) => action('TOGGLE_COUPON', coupon),
   removeCoupon: (of: { prescriptionID: string }) => action('REMOVE_COUPON', of),
-  resetCoupon: () => action('RESET_COUPON', null),
   setPrescriptionBreakdown: (breakdown: { uploadid: string; items: BreakdownLine[] }) =>
     action('SET_PRESCRIPTION_BREAKDOWN', breakdown),
   setCheckoutCache: (fields: CheckoutCache) => action('SET_CHECKOUT_CACHE', fields),
   addReferrers: (referrer: string) => action('ADD_REFERRER', referrer),
-  cleanReferrers: () => action('CLEAN_REFERRER', undefined),
+  /** What was chosen and answered for an order ends with it. */
+  endOrder: () => action('END_ORDER', undefined),
 };

@@ -1,6 +1,5 @@
 import type { Action } from '@/core/store/reducerOf';
 
-import { AddressBook } from '../addressBook/slice';
 import { Pharmacy } from './actions';
 import { computeItems, getFinalNamesForItem, getLineKey, getPharmacyProductImageURI } from './items';
 import { type PharmacyState, pharmacyReducer } from './slice';
@@ -53,19 +52,6 @@ it.each([
 ])('ignores $type for what is not there', (action) => {
   const state = after();
   expect(pharmacyReducer(state, action)).toBe(state);
-});
-
-const home = { _id: 'home', defaultPharmacy: true };
-const office = { _id: 'office', name: 'New name' };
-
-it.each([
-  ['office', [home, office], office],
-  ['office', [home], home],
-  ['gone', [office], undefined],
-  [undefined, [office, home], home],
-])('lets the checkout’s address %s follow the address book %j', (_id, data, expected) => {
-  const chosen = Pharmacy.setCheckoutCache({ address: _id ? { _id } : undefined });
-  expect(after(chosen, AddressBook.saveEntries({ data, lastUpdated: '' })).checkout.address).toEqual(expected);
 });
 
 const losartan = { profileid: '1', brandname: 'Losartan', genericname: 'Losartan Potassium' };

@@ -2,7 +2,6 @@ import { type ActionsOf, reducerOf } from '@/core/store/reducerOf';
 import { without } from '@/core/values';
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
-import type { AddressBook } from '../addressBook/slice';
 import type { AwaitedItem, CheckoutCache, FeaturedCategory, Pharmacy } from './actions';
 import { convertProductToBasketItem, getLineKey, getUniqueKey, withQuantities } from './items';
 import type { BasketItem, BasketRecord, BreakdownLine } from './replies';
@@ -116,9 +115,7 @@ function editCopy(state: PharmacyState, id: string, edit: (copy: Copy) => Copy):
   return items ? withCopy(state, id, edit({ items, quantities })) : state;
 }
 
-type Known = ActionsOf<typeof Pharmacy> | ActionsOf<typeof AddressBook>;
-
-export const pharmacyReducer = reducerOf<PharmacyState, Known>(initialState, {
+export const pharmacyReducer = reducerOf<PharmacyState, ActionsOf<typeof Pharmacy>>(initialState, {
   'Pharmacy/SAVE_FEATURED_CATEGORIES': (state, { payload }) => ({ ...state, featuredCategories: payload }),
 
   'Pharmacy/SET_BASKET': (state, { payload }) => {
@@ -188,7 +185,6 @@ export const pharmacyReducer = reducerOf<PharmacyState, Known>(initialState, {
     ...state,
     coupons: without(state.coupons, payload.prescriptionID),
   }),
-  'Pharmacy/RESET_COUPON': (state) => ({ ...state, coupons: {} }),
 
   'Pharmacy/SET_PRESCRIPTION_BREAKDOWN': (state, { payload: { uploadid, items } }) => ({
     ...state,
@@ -197,12 +193,5 @@ export const pharmacyReducer = reducerOf<PharmacyState, Known>(initialState, {
   'Pharmacy/SET_CHECKOUT_CACHE': (state, { payload }) => ({ ...state, checkout: { ...state.checkout, ...payload } }),
   'Pharmacy/ADD_REFERRER': (state, { payload }) =>
     state.referrers.includes(payload) ? state : { ...state, referrers: [...state.referrers, payload] },
-  'Pharmacy/CLEAN_REFERRER': (state) => ({ ...state, referrers: [] }),
-
-  // The chosen address follows its entry; once that is gone, the default takes its place.
-  'AddressBook/SaveEntries': (state, { payload: { data } }) => {
-    const chosen = data.find(({ _id }) => _id === state.checkout.address?._id);
-    const address = chosen ?? data.find((entry) => entry.defaultPharmacy);
-    return { ...state, checkout: { ...state.checkout, address } };
-  },
+  'Pharmacy/END_ORDER': (state) => ({ ...state, coupons: {}, referrers: [], checkout: {} }),
 });

@@ -2,7 +2,7 @@ import { createContext as createReactContext, useMemo, useState } from 'react';
 
 import { createContext, createContextSelector, useContextValue } from '@/core/contextStore';
 import { useElapsed, useSettled } from '@/core/hooks/timers';
-import type { Agreement } from '@/modules/modals/terms/agreements';
+import type { AgreementsObj } from '@/modules/modals/terms/agreements';
 import type { TNCDataType } from '@/modules/modals/terms/constants';
 import type { AddressEntry } from '@/modules/orders/addressBook/replies';
 import type { DiscountIDSet } from '@/modules/orders/basket/actions';
@@ -16,8 +16,6 @@ type CheckoutFormField<Value = unknown> = {
   value?: Value;
   errorMessage?: string;
 };
-
-export type AgreementsObj = Partial<Record<TNCDataType, Partial<Agreement>[]>>;
 
 export type CheckoutForm = {
   address: CheckoutFormField<AddressEntry> & { invalidType?: 'empty' | 'unsupported' };

@@ -5,6 +5,7 @@ import { useInFront } from '@/core/hooks/useInFront';
 import { useRead } from '@/core/reading/useRead';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { ownValue } from '@/core/values';
 import { ModalKeys } from '@/modules/modals/simpleAlert/constants';
 import type { AddressEntry } from '@/modules/orders/addressBook/replies';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
@@ -28,14 +29,13 @@ export function useAddressField() {
   const partnercode = useCheckoutFormSelector((form) => form.partnerObj.value?.partnercode);
   const coupons = useCheckoutFormSelector((form) => form.coupons.value);
 
-  const [hasChosen, setChosen] = useState(false);
   const address = useAppSelector(
-    (state) => (!hasChosen && state.AddressBook.defaultAddress?.pharmacy) || state.Pharmacy.checkout.address,
+    ({ AddressBook, Pharmacy }) =>
+      ownValue(AddressBook.entryObjects, Pharmacy.checkout.address) ?? AddressBook.defaultAddress?.pharmacy,
   );
-  const request = useAnswer<ItemAnswer<AddressEntry>>('SR/CheckoutInfo', ({ value: [chosen] }) => {
-    store.dispatch(Pharmacy.setCheckoutCache({ address: chosen }));
-    setChosen(true);
-  });
+  const request = useAnswer<ItemAnswer<AddressEntry>>('SR/CheckoutInfo', ({ value: [chosen] }) =>
+    store.dispatch(Pharmacy.setCheckoutCache({ address: chosen?._id })),
+  );
 
   const [firstID] = useState(address?._id);
   useEffect(() => noteAsTold(firstID), [firstID]);

@@ -72,8 +72,7 @@ export function useCheckout() {
   });
 
   async function onPlaced({ orderid }: { orderid?: string }) {
-    store.dispatch(Pharmacy.resetCoupon());
-    store.dispatch(Pharmacy.cleanReferrers());
+    store.dispatch(Pharmacy.endOrder());
     log('Success');
     if (!(await whenInFront(route))) return;
     openTab();

@@ -16,7 +16,7 @@ import { FormActions, useCheckoutFormSelector, useSettledParts } from './form';
 
 const select = (ids: DiscountIDReference[]) => store.dispatch(Pharmacy.setCheckoutCache({ ids }));
 
-/** The discount IDs that go with the order. The choice outlasts the visit. */
+/** The discount IDs that go with the order. */
 export function useDiscountField() {
   const navigation = useNavigation();
   const { setFormField } = useContext(FormActions);

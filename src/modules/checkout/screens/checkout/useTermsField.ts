@@ -1,14 +1,17 @@
 import { useNavigation } from '@react-navigation/native';
 import { useContext, useEffect } from 'react';
 
-import { isAgreed } from '@/modules/modals/terms/agreements';
+import { store } from '@/core/store/store';
+import { useAppSelector } from '@/core/store/useAppSelector';
+import { type AgreementsObj, isAgreed } from '@/modules/modals/terms/agreements';
 import { ScreenNames, type TNCDataType } from '@/modules/modals/terms/constants';
 import { TAndCs } from '@/modules/modals/terms/TAndCs';
 import type { TermsAnswer } from '@/modules/modals/terms/types';
+import { Pharmacy } from '@/modules/orders/basket/actions';
 import { isOwnPharmacy } from '@/modules/orders/partners/constants';
 import { useAnswer } from '@/modules/selectors/useAnswer';
 
-import { type AgreementsObj, FormActions, useCheckoutFormSelector } from './form';
+import { FormActions, useCheckoutFormSelector } from './form';
 
 type Order = { pharmacy?: string; hasRedeemables?: boolean; hasSaxenda?: boolean; hasTryIt?: boolean };
 
@@ -21,29 +24,30 @@ export function getTNCDataTypes({ pharmacy, hasRedeemables, hasSaxenda, hasTryIt
 
 export const areAllTicked = (answers?: AgreementsObj[TNCDataType]) => !!answers?.every(({ value }) => value);
 
-const checked = (agreementsObj: AgreementsObj) => ({
-  agreementsObj,
-  valid: Object.values(agreementsObj).every(isAgreed),
-});
+/** Every agreement starts accepted. */
+const accepted = (type: TNCDataType) => TAndCs[type].agreements.map(({ optional }) => ({ optional, value: true }));
 
-/** Every agreement starts accepted, also when other coupons bring other terms. */
 export function useTermsField() {
   const navigation = useNavigation();
   const { setFormField } = useContext(FormActions);
   const pharmacy = useCheckoutFormSelector((form) => form.partnerObj.value?.partnercode);
   const { value, hasSaxenda, hasTryIt } = useCheckoutFormSelector((form) => form.coupons);
   const { dataTypes = [], agreementsObj } = useCheckoutFormSelector((form) => form.tnc);
+  const answers = useAppSelector((state) => state.Pharmacy.checkout.tnc);
   const count = value?.length;
 
   useEffect(() => {
     const types = getTNCDataTypes({ pharmacy, hasRedeemables: !!count, hasSaxenda, hasTryIt });
-    const accepted = (type: TNCDataType) => TAndCs[type].agreements.map(({ optional }) => ({ optional, value: true }));
-    const answers = Object.fromEntries(types.map((type) => [type, accepted(type)]));
-    setFormField('tnc', { dataTypes: types, ...checked(answers) });
-  }, [pharmacy, count, hasSaxenda, hasTryIt, setFormField]);
+    const agreements = types.map((type) => [type, answers?.[type] ?? accepted(type)] as const);
+    setFormField('tnc', {
+      dataTypes: types,
+      agreementsObj: Object.fromEntries(agreements),
+      valid: agreements.every(([, given]) => isAgreed(given)),
+    });
+  }, [pharmacy, count, hasSaxenda, hasTryIt, answers, setFormField]);
 
-  const answer = (type: TNCDataType, answers: AgreementsObj[TNCDataType]) =>
-    setFormField('tnc', (field) => checked({ ...field.agreementsObj, [type]: answers }));
+  const answer = (type: TNCDataType, given: AgreementsObj[TNCDataType]) =>
+    store.dispatch(Pharmacy.setCheckoutCache({ tnc: { ...answers, [type]: given } }));
   const request = useAnswer<TermsAnswer>('PharmacyTNC', (given) => answer(given.dataType, given.value));
 
   return {
