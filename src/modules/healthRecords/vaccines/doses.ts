@@ -2,6 +2,7 @@ import type { Dayjs, ManipulateType } from 'dayjs';
 
 import { philippineToday } from '@/core/clock';
 import type { Time } from '@/core/dates/instants';
+import { dateFormatShortMonth } from '@/core/dates/patterns';
 
 import { dayOf } from '../babies/age';
 import type { ParentDose } from '../replies';
@@ -27,12 +28,15 @@ export function offsetBday(minage: string, birthdate?: Time): Dayjs {
   return dayOf(birthdate).add(Number(count), unit as ManipulateType);
 }
 
-/** A dose is overdue from a whole month after its day. */
-export function getDateStatus(status: number | undefined, isEditable: boolean, minAge?: string, baby?: Born) {
-  if (status === DoseStatuses.taken) return 'Taken';
+type DoseStatus = { minAge?: string; status?: ParentDose['status']; day?: Dayjs };
+
+/** As in "Taken: Mar 1, 2026", with the `day` on which it was given. A dose is overdue from a whole month after its day. */
+export function getDateStatus({ minAge = '', status, day }: DoseStatus, baby?: Born): string {
   if (status === DoseStatuses.skipped) return 'Skipped';
-  const isLate = minAge && isEditable && philippineToday().diff(offsetBday(minAge, baby?.birthdate), 'month') >= 1;
-  return isLate ? 'Overdue' : 'Due';
+  const isGiven = status === DoseStatuses.taken;
+  const shown = isGiven ? day : offsetBday(minAge, baby?.birthdate);
+  const word = isGiven ? 'Taken' : philippineToday().diff(shown, 'month') >= 1 ? 'Overdue' : 'Due';
+  return shown?.isValid() ? `${word}: ${shown.format(dateFormatShortMonth)}` : word;
 }
 
 export const isTaken = ({ isEditable, status }: VaccineEntry): boolean => !isEditable || status === DoseStatuses.taken;

@@ -1,6 +1,6 @@
 import { toInstant } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
-import { getDateStatus, offsetBday } from '@/modules/healthRecords/vaccines/doses';
+import { getDateStatus } from '@/modules/healthRecords/vaccines/doses';
 import { type Born, DoseStatuses, type VaccineEntry } from '@/modules/healthRecords/vaccines/types';
 import type { DayId } from '@/modules/selectors/calendar/days';
 
@@ -24,12 +24,10 @@ export const colorOfStatus = (text: string) => (text.startsWith('Overdue') ? 'cr
 export const dayText = (day: DayId): string => toInstant(day).format(dateFormatShortMonth);
 
 /** How the row will read once the choice is saved. */
-export function previewOf({ minAge = '' }: VaccineEntry, { status, day }: DoseChoice, baby?: Born): string {
-  if (status === DoseStatuses.skipped) return 'Skipped';
-  if (status === DoseStatuses.taken && day) return `Taken: ${dayText(day)}`;
-  const due = offsetBday(minAge, baby?.birthdate).format(dateFormatShortMonth);
-  return `${getDateStatus(DoseStatuses.notTaken, true, minAge, baby)}: ${due}`;
-}
+export const previewOf = ({ minAge }: VaccineEntry, { status, day }: DoseChoice, baby?: Born): string =>
+  status === DoseStatuses.taken && !day
+    ? getDateStatus({ minAge }, baby)
+    : getDateStatus({ minAge, status, day: toInstant(day ?? '') }, baby);
 
 export const analyticsNameOf = (entry: VaccineEntry, mode: SortMode): string =>
   `vax:${entry.vaccineName};dose:${Number(doseTextOf(entry, mode).split(' ')[1]) || 'n/a'}`;
