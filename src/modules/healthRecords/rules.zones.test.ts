@@ -126,6 +126,26 @@ describe('vaccines', () => {
     const summary = getVaccineSummary({ ...lists, reference: [dose(1, 'HepB', 1, minage)] }, baby);
     expect(summary).toMatchObject({ labelString, statusString });
   });
+
+  it.each([
+    ['Varicella', '2026-03-15', undefined, 'Overdue', '3 Months'],
+    ['HepB', '2026-03-15', undefined, 'Next Vaccine', 'Due Mar 15, 2026'],
+    ['5-in-1', '2026-03-15', '2025-04-15', 'Next Vaccine', 'Due Mar 15, 2026'],
+    ['Varicella', '2026-03-15', '2025-06-02', 'Next Vaccine', 'Due Next Month'],
+    ['Varicella', '2025-07-31', '2025-06-02', 'Next Vaccine', 'Due Jul 31, 2025'],
+  ])('with HepB overdue and %s booked for %s, last vaccinated %s', (abbreviation, day, last, label, status) => {
+    const combination = { id: 101, name: 'Five-in-one', abbreviation: '5-in-1', components: [1] };
+    const summary = getVaccineSummary(
+      {
+        reference: [dose(1, 'HepB', 1, '0 months'), dose(1, 'HepB', 2, '0 months')],
+        immunizationData: last ? [{ ...combination, date: last }] : [],
+        patientImmunizationData: [],
+        upcomingImmunizations: [{ abbreviation, scheduledate: day }],
+      },
+      baby,
+    );
+    expect(summary).toMatchObject({ labelString: label, statusString: status });
+  });
 });
 
 describe('growth', () => {

@@ -1,14 +1,14 @@
 import { Theme } from '@/components/theme/Theme';
 import { philippineToday } from '@/core/clock';
-import { type Time, toInstant } from '@/core/dates/instants';
+import { toInstant } from '@/core/dates/instants';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 
 import { dayOf } from '../babies/age';
 import type { DoctorDose, ParentDose, ReferenceDose, UpcomingDose } from '../replies';
-import { isUnmarked, offsetBday } from './doses';
+import { isSame, isUnmarked, offsetBday } from './doses';
 import { generateGroupedDataByDate } from './groupings';
-import { type Born, DoseStatuses, type GroupedDoses } from './types';
+import { type Born, DoseStatuses, type VaccineEntry } from './types';
 
 const StatusTexts = {
   Overdue: 'Overdue',
@@ -46,55 +46,54 @@ const saying = (state: VaccineState, statusString: string): VaccineSummary => ({
 
 const nothingDue = saying('None', 'View Schedule');
 
-/** The age of the first open dose, as number and unit. */
-function getOldestDue(groupedData: GroupedDoses): [string, string | undefined] {
-  const [title = ''] = [...groupedData].find(([, entries]) => entries.some(isUnmarked)) ?? [];
-  const [count = '', unit] = title.split(' ');
-  return [count, unit];
+/** What a booked combination holds is known once the doctor has given it. */
+const isBooked = ({ id, label }: VaccineEntry, { upcomingImmunizations, immunizationData }: DoseLists) =>
+  upcomingImmunizations.some(
+    ({ abbreviation }) =>
+      abbreviation === label ||
+      immunizationData.some(
+        (dose) => dose.abbreviation === abbreviation && dose.components?.some((one) => isSame(one, id)),
+      ),
+  );
+
+/** The day of the first dose that is neither given nor skipped nor booked. */
+function firstDue(lists: DoseLists, baby: Born) {
+  const { reference, immunizationData, patientImmunizationData } = lists;
+  const { groupedData } = generateGroupedDataByDate(reference, immunizationData, patientImmunizationData, baby, true);
+  const isOpen = (entry: VaccineEntry) => isUnmarked(entry) && !isBooked(entry, lists);
+  const age = [...groupedData].find(([, entries]) => entries.some(isOpen))?.[0];
+  return age === undefined ? undefined : offsetBday(age, baby.birthdate);
 }
 
-const checkVaccinesCompleted = (groupedData: GroupedDoses): boolean =>
-  ![...groupedData.values()].flat().some(isUnmarked);
-
-/** The month of the first open dose that is still ahead. */
-const getNearestSchedule = (groupedData: GroupedDoses, birthdate?: Time): string | undefined =>
-  [...groupedData]
-    .filter(([, entries]) => entries.some(isUnmarked))
-    .map(([age]) => offsetBday(age, birthdate))
-    .find((day) => day.isAfter(philippineToday()))
-    ?.format('MMM YYYY');
-
+/** What is overdue comes first, then what is booked. */
 export function getVaccineSummary(lists: DoseLists, baby: Born): VaccineSummary {
-  const { reference, immunizationData, patientImmunizationData, upcomingImmunizations } = lists;
-  const [booked] = upcomingImmunizations;
-  if (!reference.length) return nothingDue;
-  if (booked) return saying('Default', `Due ${toPhil(booked.scheduledate, dateFormatShortMonth)}`);
+  if (!lists.reference.length) return nothingDue;
+  const today = philippineToday();
+  const thisMonth = today.startOf('month');
+  const due = firstDue(lists, baby);
+  const monthsLate = due ? today.diff(due, 'month') : 0;
+  const [next] = lists.upcomingImmunizations;
+  const booked = next && saying('Default', `Due ${toPhil(next.scheduledate, dateFormatShortMonth)}`);
 
-  const { groupedData } = generateGroupedDataByDate(reference, immunizationData, patientImmunizationData, baby, true);
-  if (checkVaccinesCompleted(groupedData)) return nothingDue;
-
-  const due = offsetBday(getOldestDue(groupedData).join(' '), baby.birthdate);
-  const thisMonth = philippineToday().startOf('month');
-  const monthsLate = philippineToday().diff(due, 'month');
   if (monthsLate < 1) {
+    if (booked) return booked;
+    if (!due) return nothingDue;
     const monthsAhead = due.diff(thisMonth, 'month');
     if (monthsAhead < 1) return saying('DefaultThisMonth', 'Due This Month');
     if (monthsAhead === 1) return saying('Default', 'Due Next Month');
     if (monthsAhead <= 12) return saying('Default', `Due in ${monthsAhead} Months`);
-    return saying('Default', `Due on ${getNearestSchedule(groupedData, baby.birthdate)}`);
+    return saying('Default', `Due on ${due.format('MMM YYYY')}`);
   }
 
   // A child that is catching up gets a month between two vaccinations.
   const monthsSince = thisMonth.diff(lastVaccination(lists).startOf('month'), 'month');
-  if (monthsSince === 0) return saying('Default', 'Due Next Month');
-  return saying('Overdue', monthsSince === 1 ? 'Due This Month' : `${monthsLate} Months`);
+  if (monthsSince > 0) return saying('Overdue', monthsSince === 1 ? 'Due This Month' : `${monthsLate} Months`);
+  const isBookedSooner = dayOf(next?.scheduledate).isBefore(thisMonth.add(2, 'month'));
+  return booked && isBookedSooner ? booked : saying('Default', 'Due Next Month');
 }
 
-/** Both lists come newest first. */
 function lastVaccination({ immunizationData, patientImmunizationData }: DoseLists) {
-  const marked = patientImmunizationData.find(({ status }) => status === DoseStatuses.taken);
-  const times = [immunizationData[0]?.date, marked?.dateadministered].map(
-    (date = '') => toInstant(date).valueOf() || 0,
-  );
-  return dayOf(Math.max(...times));
+  const marked = patientImmunizationData.filter(({ status }) => status === DoseStatuses.taken);
+  const dates = [...immunizationData.map(({ date }) => date), ...marked.map((mark) => mark.dateadministered)];
+  return dayOf(Math.max(0, ...dates.map((date = '') => toInstant(date).valueOf() || 0)));
 }
