@@ -38,7 +38,9 @@ const calls = async (path: string) => (await control.calls(`/api${path}`)).lengt
 const inDays = (days: number) => philippineToday().add(days, 'day');
 
 async function fill(name: string | RegExp, value: string) {
-  fireEvent.change(await screen.findByRole('textbox', { name }), { target: { value } });
+  const field = await screen.findByRole('textbox', { name });
+  act(() => field.focus());
+  fireEvent.change(field, { target: { value } });
 }
 
 async function pickDay(day = inDays(2), button = 'Select Date') {
@@ -428,6 +430,28 @@ it('reserves a doctor who can be consulted now', async () => {
   await fill('Home Address', 'Pasig');
   await press('Continue');
   await showsRoute('OnDemand/StatusPage', { sessionID });
+});
+
+it('asks for whom it is once the patient would rather consult later, and keeps what was typed', async () => {
+  await control.post('/directory/available', { usertag: 'rvillare' });
+  const campaignID = (await findDoctor('rvillare'))?.onDemandSession?.campaigns[0]?.campaignid;
+  open({ usertag: 'rvillare', isConsultNow: true, campaignID });
+  await fill('Reason for Consultation', 'Fever');
+  await fill('First Name', 'Rosa');
+  await fill(/^Mobile N/, '09175550888');
+  await press('Back');
+  await choose('Later');
+  await choose('In-Person');
+  await pickDay();
+  await press('Continue');
+  await screen.findByDisplayValue('Fever');
+  expect(screen.queryByRole('textbox', { name: 'First Name' })).toBeNull();
+  await choose('Add New');
+  await screen.findByDisplayValue('Rosa');
+  expect(screen.getByRole('textbox', { name: /^Mobile N/ })).toHaveDisplayValue(/917.*555.*0888/);
+  await choose('Liza');
+  await press('Continue');
+  await showsRoute(details, { data: { token: account.records.own.token } });
 });
 
 it('reserves no second time after the doctor has accepted a request whose answer was lost', async () => {

@@ -55,16 +55,16 @@ describe('the pages', () => {
     ['one that doesn’t', { healthCard: 'strict', consultType: 'clinicvisit' }, 'Schedule Profile Payment'],
     ['a known patient who is invited', { patientProfile: '1_t' }, 'Schedule Payment', invited],
   ])('%s', (...[, values, names, more]) => {
-    const shared = { hmoPartnersObject, possiblePatientProfileKeys: ['1_t', 'new'] };
+    const shared = { hmoPartnersObject, hasKnownPatients: true };
     const pages = formPagesConfigurator(getFormConfiguration(answers(values), shared, known(more)));
     expect(pages.map(({ name }) => name).join(' ')).toBe(names);
   });
 });
 
 describe('what is filled in beforehand', () => {
-  const facts = { possiblePatientProfileKeys: ['1_abcd', '2_abc', 'new'] };
+  const profileKeys = ['1_abcd', '2_abc'];
   const invitation = (fields: Partial<Invite>) =>
-    prefilledItems(known({ inviteData: { invitetoken: 'i', ignore: false, ...fields } }), facts);
+    prefilledItems(known({ profileKeys, inviteData: { invitetoken: 'i', ignore: false, ...fields } }), {});
 
   it('books the invited patient and no other, at the invitation’s time', () => {
     const when = { clinicid: 7, appointmentdate: '2024-03-03T16:00:00Z', preferredtime: '14:30' };
@@ -85,7 +85,7 @@ describe('what is filled in beforehand', () => {
     [{ consultationtype: ['online', 'physical'], hospitals: [{ name: 'General' }] }, 'clinicvisit'],
     [{ consultationtype: ['online', 'physical'] }, undefined],
   ])('takes the type from the search %j', (filters, type) => {
-    expect(prefilledItems(known({ params: { fromSearch: true }, filters }), facts)?.consultType.value).toBe(type);
+    expect(prefilledItems(known({ params: { fromSearch: true }, filters }), {})?.consultType.value).toBe(type);
   });
 });
 

@@ -104,8 +104,6 @@ export type Offer = ReturnType<typeof getAvailableHMO> & {
   hmoPartnersObject: Record<string, PartnerRecord>;
   v2BlockedDays: AggregatedBlockoffSchedule;
   onDemandSession?: ODSession;
-  /** The doctor's known patients can't be chosen. */
-  isForNewPatient?: boolean;
   /** Some of the account's records didn't come; whoever is behind them may be the doctor's patient. */
   lacksPatients?: boolean;
 };
@@ -115,7 +113,8 @@ export type SharedData = Offer & {
   usertag?: string;
   doctorID?: string;
   inviteData?: Invite;
-  possiblePatientProfileKeys: string[];
+  /** Whether the doctor knew any of the account's patients when the form began, or may have known some. */
+  hasKnownPatients: boolean;
   /** An earlier wish to consult now, from which a new patient's details start. */
   bookingDetails?: PatientSource & { reasonforvisit?: string };
   /** Only while the letter of an existing request is completed. */

@@ -13,7 +13,7 @@ import { Language } from '@/texts/Language';
 
 import { ErrorType, NEW_PATIENT, PageIDs } from '../constants';
 import type { BookingParams } from '../routeNames';
-import type { BookingHost, BookingKind, Offer } from '../types';
+import type { BookingHost, BookingItems, BookingKind, Offer } from '../types';
 import { buttonsOf } from './buttons';
 import { formPagesConfigurator, getFormConfiguration } from './configuration';
 import { ErrorScreen } from './ErrorScreen';
@@ -142,7 +142,7 @@ export class BookingAppointment extends BaseForm<BookingKind> {
       usertag,
       doctorID,
       inviteData,
-      possiblePatientProfileKeys: [...(offer.isForNewPatient ? [] : known.profileKeys), NEW_PATIENT],
+      hasKnownPatients: known.profileKeys.length > 0 || Boolean(offer.lacksPatients),
       bookingDetails: offer.onDemandSession && known.bookingDetails,
       consultationDetails: params.consultationDetails,
       patientData: params.patientData,
@@ -172,9 +172,20 @@ export class BookingAppointment extends BaseForm<BookingKind> {
     const formConfiguration = getFormConfiguration(data, sharedData, this.known());
     if (shallowEqual(formConfiguration, sharedData.formConfiguration)) return;
     const pages = formPagesConfigurator(formConfiguration);
+    const { hasProfiles } = formConfiguration;
     this.context.setState({
+      data: hasProfiles === sharedData.formConfiguration.hasProfiles ? data : withNobodyChosen(data, hasProfiles),
       sharedData: { ...sharedData, formConfiguration },
       steps: JSON.stringify(pages) === JSON.stringify(steps) ? steps : pages,
     });
   }
+}
+
+/** A new patient's number is asked for with the patient if the form asks for whom, and else above. What was typed stays. */
+function withNobodyChosen(data: BookingItems, asksForWhom: boolean): BookingItems {
+  const { formDataByID } = data.patientProfile;
+  const { [NEW_PATIENT]: typed } = formDataByID;
+  const mobilenumber = (!asksForWhom && typed?.mobilenumber) || data.mobilenumber;
+  const forms = typed ? { ...formDataByID, [NEW_PATIENT]: { ...typed, mobilenumber } } : formDataByID;
+  return { ...data, mobilenumber, patientProfile: { ...data.patientProfile, value: null, formDataByID: forms } };
 }

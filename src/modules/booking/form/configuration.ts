@@ -19,7 +19,7 @@ export type FormConfiguration = {
   shouldShowHMOFirst: boolean;
   isHMOBooking: boolean;
   isLOAUpdate: boolean;
-  /** Whether the doctor knows any of the account's patients, or may do so. */
+  /** Whether the form asks for whom: the doctor may know some of the account's patients. Consulting now is for a new one. */
   hasProfiles: boolean;
   showMobileNumberFirst: boolean;
   mustShowProfilePage: boolean;
@@ -35,7 +35,7 @@ export type FormConfiguration = {
 
 export function getFormConfiguration(
   data: BookingItems,
-  shared: Pick<SharedData, 'onDemandSession' | 'possiblePatientProfileKeys' | 'lacksPatients' | 'hmoPartnersObject'>,
+  shared: Pick<SharedData, 'onDemandSession' | 'hasKnownPatients' | 'hmoPartnersObject'>,
   { params: { fromSearch, consultationDetails }, inviteData, filters, lastCard, account }: Known,
 ): FormConfiguration {
   const hasOnDemandSession = Boolean(shared.onDemandSession);
@@ -43,7 +43,7 @@ export function getFormConfiguration(
   // Who consults now is never asked about the card that an earlier booking has left here.
   const isHMOBooking = Boolean(data.healthCard.value) && !wantsOnDemandSession;
   const isLOAUpdate = isHMOBooking && Boolean(consultationDetails);
-  const hasProfiles = shared.possiblePatientProfileKeys.length > 1 || Boolean(shared.lacksPatients);
+  const hasProfiles = shared.hasKnownPatients && !wantsOnDemandSession;
   const isOtherNumber = isNewPatient(data) && getFormMobileNumber({ hasProfiles }, data) !== account.mobilenumber;
 
   const insurer = isHMOBooking ? insurerOf(data, shared) : undefined;

@@ -2,6 +2,7 @@ import type { RootState } from '@/core/store/rootReducer';
 import { tokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 import type { DoctorDetails } from '@/modules/queueTokens/types';
 
+import { NEW_PATIENT } from '../constants';
 import type { BookingParams } from '../routeNames';
 import type { SharedData } from '../types';
 
@@ -23,6 +24,7 @@ export function knownOf(state: RootState, params: BookingParams) {
   const doctor: Partial<DoctorDetails> | undefined =
     doctors[params.doctorID ?? ''] ?? state.Booking.doctorData[tag ?? ''];
   const doctorID = params.doctorID ?? doctor?.id ?? doctor?.doctorid;
+  const isForNewPatient = inviteData?.matchtype === NEW_PATIENT;
 
   return {
     params,
@@ -32,7 +34,9 @@ export function knownOf(state: RootState, params: BookingParams) {
     doctorID,
     usertag: tag || doctor?.profiletag || doctor?.usertag,
     patients,
-    profileKeys: profileKeysAt(state, doctorID),
+    /** The doctor invites somebody whom they don't know. */
+    isForNewPatient,
+    profileKeys: isForNewPatient ? [] : profileKeysAt(state, doctorID),
     /** Whose request is being completed. */
     patientID: records[params.consultationDetails?.token ?? '']?.patient,
     filters: params.filters ?? state.Booking.filters,

@@ -1,7 +1,7 @@
 import { readDate } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { ConsultationTypes, PatientTypes } from '@/modules/appointments/constants';
+import { ConsultationTypes } from '@/modules/appointments/constants';
 import type { AppointmentRecord, Invite } from '@/modules/appointments/types';
 import type { ConsultType } from '@/modules/doctors/booking';
 import { tokenOfPatient } from '@/modules/queueTokens/people/patientKey';
@@ -14,7 +14,7 @@ import { emptyItems } from './items';
 import type { Known } from './known';
 
 type Presets = { [ID in keyof BookingItems]?: Partial<BookingItems[ID]> };
-type Facts = Pick<SharedData, 'doctor' | 'possiblePatientProfileKeys' | 'bookingDetails'>;
+type Facts = Pick<SharedData, 'doctor' | 'bookingDetails'>;
 
 const { virtualconsult, clinicvisit } = ConsultationTypes;
 
@@ -38,13 +38,12 @@ function presetsOf(known: Known, facts: Facts) {
   return fromProfile(known, facts);
 }
 
-function fromInvitation(invite: Invite, { account, patients }: Known, facts: Facts): Presets | undefined {
-  const isNew = invite.matchtype === PatientTypes.NEW;
-  const key = isNew
-    ? NEW_PATIENT
-    : facts.possiblePatientProfileKeys.find(
-        (one) => one !== NEW_PATIENT && tokenOfPatient(one) === invite.patienttoken,
-      );
+function fromInvitation(
+  invite: Invite,
+  { account, patients, isForNewPatient, profileKeys }: Known,
+  facts: Facts,
+): Presets | undefined {
+  const key = isForNewPatient ? NEW_PATIENT : profileKeys.find((one) => tokenOfPatient(one) === invite.patienttoken);
   if (!key) return undefined;
 
   const mobilenumber = invite.mobilenumber || account.mobilenumber;
@@ -60,7 +59,7 @@ function fromInvitation(invite: Invite, { account, patients }: Known, facts: Fac
       extraInfo: time.isValid() ? preferred : {},
     },
     consultReason: { value: invite.reasonforvisit || 'Follow-up' },
-    patientProfile: profileOf(key, isNew ? { ...invite, mobilenumber } : patients[key], facts),
+    patientProfile: profileOf(key, isForNewPatient ? { ...invite, mobilenumber } : patients[key], facts),
     mobilenumber: { value: mobilenumber },
   };
 }

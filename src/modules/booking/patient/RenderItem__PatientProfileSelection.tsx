@@ -43,8 +43,8 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
   const { item, formData, sharedData } = props;
   const { lacksPatients, doctorID, bookingDetails, doctor, inviteData, formConfiguration } = sharedData;
   const { hasProfiles, showMobileNumberFirst } = formConfiguration;
-  const late = useAppSelector((state) => (lacksPatients ? profileKeysAt(state, doctorID) : undefined), shallowEqual);
-  const keys = late ? [...late, NEW_PATIENT] : sharedData.possiblePatientProfileKeys;
+  // Some may come late.
+  const keys = [...useAppSelector((state) => profileKeysAt(state, doctorID), shallowEqual), NEW_PATIENT];
   const patients = useAppSelector((state) => state.DoctorPatientsList.patients);
   const account = useAppSelector((state) => state.Account.details);
   const { open, wiring } = subForms('patientProfile', props, withFittingID);
@@ -79,7 +79,7 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
   return (
     <View style={styles.item}>
       {error && <ErrorText {...tie.error}>{error}</ErrorText>}
-      {lacksPatients && <MissingPatients />}
+      {hasProfiles && lacksPatients && <MissingPatients />}
       {hasProfiles && (
         <View role="radiogroup" aria-label={Language.get('txt529')} {...tie.field} style={styles.cards}>
           {keys.slice(0, cardsInSight).map(cardOf)}
