@@ -54,6 +54,9 @@ export const Pharmacy = {
   updatePrescriptionDetails: (change: { prescriptionid: string; updateData: Partial<BasketPrescription> }) =>
     action('UPDATE_PRESCRIPTION', change),
 
+  /** It is gone, with all that belongs to it. */
+  removePrescription: (of: { prescriptionID: string }) => action('REMOVE_PRESCRIPTION', of),
+
   // The copy of a prescription's lines that the patient edits. A `key` is one of `getLineKey`.
   createTempPrescriptionItems: (copy: In<{ items: BasketItem[] }>) => action('CREATE_TEMP_PRESCRIPTION_ITEMS', copy),
   clearTempPrescriptionItems: () => action('CLEAR_TEMP_PRESCRIPTION_ITEMS', null),

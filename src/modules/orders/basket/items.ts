@@ -2,7 +2,7 @@ import { namesCombinerArgs } from '@/core/text';
 import { ownValue } from '@/core/values';
 
 import type { AwaitedItem } from './actions';
-import type { BasketItem, BasketRecord, BreakdownLine, MedicineProfile } from './replies';
+import type { BasketItem, BasketPrescription, BasketRecord, BreakdownLine, MedicineProfile } from './replies';
 
 type KeyParts = { basketItem?: BasketItem; profileID?: string; prescriptionID?: string };
 
@@ -38,6 +38,31 @@ export const linesOf = ({ prescriptions, nonprescription }: BasketRecord): Baske
   ...prescriptions.flatMap(({ items }) => items),
   ...nonprescription,
 ];
+
+type Contents = { basket: BasketRecord; awaitedItems: AwaitedItem[] };
+
+const awaitedFor = ({ awaitedItems }: Contents, id: string) => awaitedItems.filter((one) => one.prescriptionID === id);
+
+/**
+ * Whether the file itself is ordered, whole or by instructions: the patient has chosen it whole, and then lines may stand
+ * beside it, or has attached it without any. Not so while its lines are still being added.
+ */
+export const isFileOrdered = (one: BasketPrescription, contents: Contents): boolean =>
+  (one.partial === false && !one.remarks) || (!one.items.length && !awaitedFor(contents, one.prescriptionid).length);
+
+/**
+ * Whether these lines, by `itemid` or the key of what is awaited, are the last that are wanted of a prescription. It goes
+ * with them, for without any it would stand for its whole file.
+ */
+export function areLastOf(prescriptionID: string, lines: (string | undefined)[], contents: Contents): boolean {
+  const held = contents.basket.prescriptions.find(({ prescriptionid }) => prescriptionid === prescriptionID);
+  if (held && isFileOrdered(held, contents)) return false;
+  const wanted = [
+    ...(held?.items.map(({ itemid }) => itemid) ?? []),
+    ...awaitedFor(contents, prescriptionID).map(({ key }) => key),
+  ];
+  return wanted.every((line) => lines.includes(line));
+}
 
 /** How much a basket holds of each product, by `getUniqueKey`, and one of each prescription. */
 export function amountsIn({ prescriptions, nonprescription }: BasketRecord): Map<string, number> {

@@ -87,8 +87,10 @@ export const BasketService = {
       return added;
     }),
 
-  updatePrescription: (prescriptionid: string, updateData: PrescriptionFields) =>
+  updatePrescription: (prescriptionid: string, fields: PrescriptionFields) =>
     run('updatePrescription', async () => {
+      // Who writes what to order no longer orders the whole file.
+      const updateData = fields.remarks ? { ...fields, partial: true } : fields;
       // Here a coupon also says that it is chosen.
       const coupons = updateData.coupons?.map(({ couponid }) => ({ couponid }));
       const wanted = { ...updateData, ...(coupons && { coupons }), prescriptionid };
@@ -105,6 +107,7 @@ export const BasketService = {
         () => _delete(ENDPOINTS.prescription(prescriptionID)),
         ({ prescriptions }) => !prescriptions.some(({ prescriptionid }) => prescriptionid === prescriptionID),
       );
+      store.dispatch(Pharmacy.removePrescription({ prescriptionID }));
       refreshBasket();
     }),
 

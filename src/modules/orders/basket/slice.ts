@@ -71,7 +71,7 @@ function withBasket(state: PharmacyState, basket: BasketRecord): PharmacyState {
   const prescribed = basket.prescriptions.flatMap(({ items, prescriptionid }) => keyed(items, prescriptionid));
   const lines = [...loose, ...prescribed];
   const quantities = (some: typeof lines) => table(some.map(([key, { quantity = 0 }]) => [key, quantity]));
-  const wholeFiles = basket.prescriptions.filter(({ items }) => !items.length);
+  const wholeFiles = basket.prescriptions.filter(({ items, partial }) => !items.length || partial === false);
   return {
     ...state,
     basket,
@@ -148,6 +148,14 @@ export const pharmacyReducer = reducerOf<PharmacyState, ActionsOf<typeof Pharmac
       one.prescriptionid === prescriptionid ? { ...one, ...updateData } : one,
     );
     return { ...state, basket: { ...state.basket, prescriptions } };
+  },
+  'Pharmacy/REMOVE_PRESCRIPTION': (state, { payload: { prescriptionID } }) => {
+    const prescriptions = state.basket.prescriptions.filter(({ prescriptionid }) => prescriptionid !== prescriptionID);
+    return {
+      ...withBasket(state, { ...state.basket, prescriptions }),
+      awaitedItems: state.awaitedItems.filter((one) => one.prescriptionID !== prescriptionID),
+      coupons: without(state.coupons, prescriptionID),
+    };
   },
 
   'Pharmacy/CREATE_TEMP_PRESCRIPTION_ITEMS': (state, { payload: { prescriptionID: id = '', items } }) =>

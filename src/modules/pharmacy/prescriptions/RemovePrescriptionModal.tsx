@@ -1,3 +1,5 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ModalPanel } from '@/components/modal/ModalPanel';
@@ -5,30 +7,35 @@ import { Text } from '@/components/text/StyledText';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { formatMoney } from '@/core/money';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { whenInFront } from '@/core/navigation/whenInFront';
 import { calculateSubtotal } from '@/modules/orders/basket/prices';
 
 import { ModalTitle, RemoveChoices } from '../components/modalParts';
 import { itemCount } from '../components/TotalCost';
+import { openBasket } from '../openBasket';
 import { PrescriptionThumbnail } from './PrescriptionThumbnail';
-import type { PrescriptionActions } from './usePrescriptionActions';
+import { usePrescriptionActions } from './usePrescriptionActions';
 
-type Params = {
-  /** As it stood at the press, so that the question stays the same while the basket changes. */
-  prescription: PrescriptionActions;
-  /** Any other screen shows this prescription alone, and closes with it. */
-  fromBasket?: boolean;
-};
+type Params = { prescriptionID: string; onAnswer?: (isRemoved: boolean) => void };
 
+/** The patient then sees the basket: any other screen shows this prescription alone. */
 function RemoveItemModal({ modal: { params, close } }: ModalContentProps<Params>) {
-  const ownScreen = useOwnScreen();
-  const { details, prescriptionName, remove } = params.prescription;
+  const navigation = useNavigation();
+  const route = useRoute();
+  const current = usePrescriptionActions(params.prescriptionID);
+  // The question stays the same while the basket changes.
+  const [asked] = useState(current);
+  const { details, prescriptionName, remove } = asked.details ? asked : current;
   const subtotal = calculateSubtotal(details?.items);
 
+  const answer = (isRemoved: boolean) => {
+    close();
+    params.onAnswer?.(isRemoved);
+  };
   const [accept, isRemoving] = useOnePress(async () => {
     const isRemoved = await remove();
-    close();
-    if (isRemoved && !params.fromBasket) ownScreen.close();
+    answer(isRemoved);
+    if (isRemoved && (await whenInFront(route))) openBasket(navigation);
   });
 
   return (
@@ -43,7 +50,7 @@ function RemoveItemModal({ modal: { params, close } }: ModalContentProps<Params>
           </Text>
         </View>
       </View>
-      <RemoveChoices onYes={accept} onNo={close} isLoading={isRemoving} />
+      <RemoveChoices onYes={accept} onNo={() => answer(false)} isLoading={isRemoving} />
     </ModalPanel>
   );
 }
@@ -51,7 +58,7 @@ function RemoveItemModal({ modal: { params, close } }: ModalContentProps<Params>
 export const removePrescriptionModal: ModalSettings<Params> = {
   name: 'Modal__PharmacyRemovePrescriptionModal',
   component: RemoveItemModal,
-  getId: ({ params }) => params?.prescription.details?.prescriptionid,
+  getId: ({ params }) => params?.prescriptionID,
 };
 
 const styles = StyleSheet.create({

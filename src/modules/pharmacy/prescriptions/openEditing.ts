@@ -1,5 +1,7 @@
 import type { NavigationProp } from '@react-navigation/native';
 
+import { store } from '@/core/store/store';
+import { isFileOrdered } from '@/modules/orders/basket/items';
 import type { BasketPrescription } from '@/modules/orders/basket/replies';
 
 import { sendQuantities } from '../products/waitingQuantities';
@@ -8,15 +10,16 @@ import { ModalNames, ScreenNames, type SectionParams } from '../routeNames';
 type Navigation = Pick<NavigationProp<ReactNavigation.RootParamList>, 'navigate' | 'isFocused'>;
 
 /**
- * What is edited is a copy, so the back end has the last quantities first. Without lines there is nothing to edit yet:
- * the patient first says how much of the file is wanted.
+ * What is edited is a copy, so the back end has the last quantities first. Where the file itself is ordered, the patient
+ * first says how much of it is wanted.
  */
 export async function openEditing(
   navigation: Navigation,
   details: BasketPrescription | undefined,
   params: SectionParams,
 ) {
-  if (!details?.items.length) return navigation.navigate(ModalNames.PrescriptionOrderOptions, params);
+  if (!details || isFileOrdered(details, store.getState().Pharmacy))
+    return navigation.navigate(ModalNames.PrescriptionOrderOptions, params);
   if ((await sendQuantities()) && navigation.isFocused())
     navigation.navigate(ScreenNames.EditPrescriptionSection, params);
 }

@@ -1,8 +1,6 @@
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { tellError } from '@/core/snackbar/tell';
-import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { Pharmacy } from '@/modules/orders/basket/actions';
 import { findSectionIndexByPrescriptionID } from '@/modules/orders/basket/prices';
 import type { BasketPrescription } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
@@ -57,12 +55,10 @@ export function usePrescriptionActions(prescriptionID = '') {
   });
 
   const remove = () =>
-    report(
-      BasketService.removePrescription(prescriptionID).then(() =>
-        store.dispatch(Pharmacy.removeCoupon({ prescriptionID })),
-      ),
-      { success: 'Prescription removed', fail: 'Could not remove prescription' },
-    );
+    report(BasketService.removePrescription(prescriptionID), {
+      success: 'Prescription removed',
+      fail: 'Could not remove prescription',
+    });
 
   return { details, orderIndex, prescriptionName, isLoading, update, remove };
 }

@@ -8,11 +8,12 @@ import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { without } from '@/core/values';
 import { Pharmacy } from '@/modules/orders/basket/actions';
-import { getLineKey } from '@/modules/orders/basket/items';
+import { areLastOf, getLineKey } from '@/modules/orders/basket/items';
 import type { BasketItem } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 import type { PharmacyState } from '@/modules/orders/basket/slice';
 
+import { removePrescriptionModal } from '../prescriptions/RemovePrescriptionModal';
 import { removeItemModal } from './RemoveItemModal';
 import { noteSeen } from './seenBasket';
 import { sendSoon, untilOther, wantedQuantities } from './waitingQuantities';
@@ -72,6 +73,12 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
           tellError('Failed to remove item');
           rejectMethod();
         });
+      const contents = store.getState().Pharmacy;
+      if (!isTemporary && prescriptionID && areLastOf(prescriptionID, [idIn(contents)], contents)) {
+        const onAnswer = (isRemoved: boolean) => (isRemoved ? settle() : rejectMethod());
+        const options = { disableBackgroundExit: true };
+        return modals.push(removePrescriptionModal, { params: { prescriptionID, onAnswer }, options });
+      }
       return modals.push(removeItemModal, { params: { basketItem, acceptMethod, rejectMethod } });
     }
     if (isTemporary) {

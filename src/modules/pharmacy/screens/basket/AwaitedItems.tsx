@@ -3,11 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 import { ProblemLine } from '@/components/widgets/notes/ProblemNote';
+import { useModalController } from '@/core/modalStack/contexts';
+import { store } from '@/core/store/store';
 import type { AwaitedItem } from '@/modules/orders/basket/actions';
-import { nameOf } from '@/modules/orders/basket/items';
+import { areLastOf, nameOf } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { RemoveControl } from '../../components/RemoveControl';
+import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionModal';
 import { noteSeen } from '../../products/seenBasket';
 import { useAwaitedItems } from '../../products/useAwaitedItems';
 
@@ -47,8 +50,15 @@ export function AwaitedItems() {
 }
 
 function LetGo({ items }: { items: AwaitedItem[] }) {
+  const modals = useModalController();
   const letGo = () => {
-    for (const { key } of items) BasketService.letGo(key).catch(() => {});
+    const contents = store.getState().Pharmacy;
+    const keys = items.map(({ key }) => key);
+    const isLast = (id: string) => !!id && areLastOf(id, keys, contents);
+    const emptied = new Set(items.map(({ prescriptionID }) => prescriptionID).filter(isLast));
+    for (const prescriptionID of emptied) modals.push(removePrescriptionModal, { params: { prescriptionID } });
+    for (const { key, prescriptionID } of items)
+      if (!emptied.has(prescriptionID)) BasketService.letGo(key).catch(() => {});
     noteSeen();
   };
   return <RemoveControl label={`Remove ${namesOf(items)}`} onPress={letGo} />;

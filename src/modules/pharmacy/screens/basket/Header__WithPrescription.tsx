@@ -15,12 +15,11 @@ import { HeaderLine, sectionStyles } from './sectionFrame';
 
 export function Header__WithPrescription({ prescriptionID, onPress }: { prescriptionID: string; onPress: () => void }) {
   const modals = useModalController();
-  const prescription = usePrescriptionActions(prescriptionID);
-  const { details, prescriptionName } = prescription;
+  const { details, prescriptionName } = usePrescriptionActions(prescriptionID);
   const record = useUploadRecord(details?.uploadid);
   const date = record?.received ?? record?.datecreated;
   const origin = tokenOf(details) ? 'From Tessaline • Sent' : 'From Device • Uploaded';
-  const askToRemove = () => modals.push(removePrescriptionModal, { params: { prescription, fromBasket: true } });
+  const askToRemove = () => modals.push(removePrescriptionModal, { params: { prescriptionID } });
 
   return (
     <View>

@@ -10,6 +10,7 @@ import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { Pharmacy } from '@/modules/orders/basket/actions';
 import { BasketSectionType, SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
+import { isFileOrdered } from '@/modules/orders/basket/items';
 import { calculateSubtotal, hasZeroOrNullPrices } from '@/modules/orders/basket/prices';
 import type { BasketPrescription } from '@/modules/orders/basket/replies';
 import type { ChosenCoupon } from '@/modules/orders/basket/slice';
@@ -33,8 +34,9 @@ export function withPrescriptionRows(props: Props) {
 
 function Head({ sectionInfo, sectionIndex }: Props) {
   const navigation = useNavigation();
-  const { prescriptionid: prescriptionID, uploadid, remarks, items } = sectionInfo;
+  const { prescriptionid: prescriptionID, uploadid, remarks } = sectionInfo;
   const docid = useUploadRecord(uploadid)?.docid;
+  const isByFile = useAppSelector((state) => isFileOrdered(sectionInfo, state.Pharmacy));
 
   const sectionType = BasketSectionType.WITH_PRESCRIPTION;
   const params: SectionParams = { prescriptionID, sectionType, sectionIndex, uploadid, docid, remarks };
@@ -46,7 +48,7 @@ function Head({ sectionInfo, sectionIndex }: Props) {
       <Header__WithPrescription prescriptionID={prescriptionID} onPress={view} />
       <View>
         <BasketSectionHeader onPressEdit={edit} isOpening={isOpening} />
-        {items.length === 0 && <Body__UnspecifiedItem notes={remarks} onPress={edit} />}
+        {isByFile && <Body__UnspecifiedItem notes={remarks} onPress={edit} />}
       </View>
     </View>
   );
@@ -57,21 +59,21 @@ function Foot({ sectionInfo, sectionIndex, onlySection }: Props) {
   const docid = useUploadRecord(uploadid)?.docid;
   const coupons = useAppSelector((state) => state.Pharmacy.coupons[prescriptionID]);
 
-  const isWhole = items.length === 0;
+  const isByFile = useAppSelector((state) => isFileOrdered(sectionInfo, state.Pharmacy));
   const subtotal = calculateSubtotal(items);
-  const TBD = isWhole || hasZeroOrNullPrices(items);
+  const TBD = isByFile || hasZeroOrNullPrices(items);
 
   return (
     <>
       {coupons && (
-        <View style={[styles.coupons, isWhole && styles.apart]}>
+        <View style={[styles.coupons, !items.length && styles.apart]}>
           {coupons.map((coupon) => (
             <Body__CouponItem key={coupon.couponid} coupon={coupon} prescriptionID={prescriptionID} />
           ))}
         </View>
       )}
       <View style={sectionStyles.foot}>
-        {!isWhole && <Note__OrderInstructions instructions={remarks} {...{ sectionIndex, prescriptionID }} />}
+        {!isByFile && <Note__OrderInstructions instructions={remarks} {...{ sectionIndex, prescriptionID }} />}
         {SHOULD_SHOW_SUBTOTAL && TBD && <Note__TBDPriceInfo allHasNoPrice={!!docid} />}
         <SectionEnd onlySection={onlySection} sum={subtotal ? { subtotal, TBD } : undefined} />
       </View>

@@ -313,18 +313,67 @@ it('takes instructions for a prescription, keeps them through a failure and remo
   await showsRoute('Pharmacy/CheckoutInfo');
 });
 
-it('orders a part of a file by instructions, and then all of it again', async () => {
+it('orders all of a file, and then a part of it by instructions', async () => {
   await addPrescription(token);
   await openBasket();
+  const choose = async (name: string) => {
+    await userEvent.click(await screen.findByRole('radio', { name }));
+    await press('Select');
+  };
+  const isPartial = async () => (await act(BasketService.getBasket)).basket.prescriptions[0]?.partial;
   await press(/Get all items in this file/);
-  await userEvent.click(await screen.findByRole('radio', { name: 'Specify items to order' }));
-  await press('Select');
+  await choose('Specify items to order');
   await userEvent.type(await screen.findByLabelText('Order instructions'), 'First');
   await press('Save to Basket');
   await press(/Get items in this file\s*First/);
-  await userEvent.click(await screen.findByRole('radio', { name: 'Get all items in this prescription' }));
-  await press('Select');
-  await button(/Get all items in this file/);
+  await choose('Get all items in this prescription');
+  await press(/Get all items in this file/);
+  expect(await isPartial()).toBe(false);
+  await choose('Specify items to order');
+  await userEvent.type(await screen.findByLabelText('Order instructions'), 'Second');
+  await press('Save to Basket');
+  await button(/Get items in this file\s*Second/);
+  expect(await isPartial()).toBe(true);
+});
+
+describe('the last medicine of a prescription', () => {
+  const question = 'Are you sure you want to remove this prescription?';
+  const prescriptions = async () => (await act(BasketService.getBasket)).basket.prescriptions;
+
+  it('takes the prescription along, if the patient agrees', async () => {
+    const id = await addPrescription(token);
+    await addProduct('losartan', 1, id);
+    await addProduct('amlodipine', 1, id);
+    await openBasket();
+    await press(/^Less .*Losartan/);
+    await screen.findByText('Are you sure you want to remove this item?');
+    await press('Yes, Remove');
+    await press(/^Less .*Amlodipine/);
+    await screen.findByText(question);
+    await press('No, Cancel');
+    await waitFor(() => expect(quantity()).toHaveValue('1'));
+    expect(await linesOnServer()).toEqual(['1 Amlodipine']);
+    await press(/^Less .*Amlodipine/);
+    await press('Yes, Remove');
+    await screen.findByText('Your basket is empty');
+    expect(await prescriptions()).toEqual([]);
+  });
+
+  it('does so, too, while it is still being added', async () => {
+    const id = await addPrescription(token);
+    await control.fault({ path: '/api/medicine/basket/prescription/', method: 'POST', delay: 2000 });
+    const end = addProduct('losartan', 1, id).catch(() => {});
+    openRoute('Pharmacy/Basket');
+    await screen.findByText(/is being added/);
+    await screen.findByText("What's Included:");
+    expect(screen.queryByText('Get all items in this file')).toBeNull();
+    await press(/^Remove .*Losartan/);
+    await screen.findByText(question);
+    await press('Yes, Remove');
+    await act(() => end);
+    expect(await prescriptions()).toEqual([]);
+    expect(screen.queryByText(/Losartan/)).toBeNull();
+  });
 });
 
 it('renames a prescription on its own screen, and leaves that screen when it is removed', async () => {

@@ -15,12 +15,14 @@ import { Note__TBDPriceInfo } from '../../products/NoPriceModal';
 import { SheetScreenNames } from '../../routeNames';
 import { restoreItemsModal } from './RestoreItemsModal';
 import { SheetPage } from './SheetPage';
+import { useSaving } from './useSaving';
 import { Context_EditPrescriptionSection } from './useTempPrescriptionBasket';
 
 export function ItemsToOrder() {
   const navigation = useNavigation();
   const modals = useModalController();
   const copy = useContext(Context_EditPrescriptionSection);
+  const save = useSaving();
   const { prescriptionID, tempBasket, awaitsRestorables, restorableItems, restoreItems, isLoading } = copy;
   const { total, hasNullPrice } = computeItems(copy.edited);
   const addMore = () => navigation.navigate(SheetScreenNames.SearchCatalog, undefined, { pop: true });
@@ -48,7 +50,7 @@ export function ItemsToOrder() {
         primaryTitle="Save to Basket"
         primaryDisabled={!copy.hasDifferences}
         isPrimaryLoading={isLoading}
-        onPressPrimary={copy.saveTempProductsToBasket}
+        onPressPrimary={save}
         secondaryTitle="Restore Items"
         secondaryDisabled={awaitsRestorables}
         onPressSecondary={restore}

@@ -48,7 +48,8 @@ export function OrderInstructions() {
     <BottomButton
       onlyPrimary
       primaryTitle="Save to Basket"
-      primaryDisabled={text === stored}
+      // Without lines, nothing at all would be specified.
+      primaryDisabled={text === stored || !(text.trim() || details?.items.length)}
       isPrimaryLoading={isLoading}
       onPressPrimary={save}
     />

@@ -21,6 +21,7 @@ import { type ProductParams, useProductActions } from '../../products/useProduct
 import { SheetScreenNames } from '../../routeNames';
 import { getMedicineProfile } from '../../service';
 import { SheetPage } from './SheetPage';
+import { useSaving } from './useSaving';
 import { Context_EditPrescriptionSection } from './useTempPrescriptionBasket';
 
 function useSearch(text: string) {
@@ -47,6 +48,7 @@ function useSearch(text: string) {
 export function SearchCatalog() {
   const navigation = useNavigation();
   const copy = useContext(Context_EditPrescriptionSection);
+  const save = useSaving();
   const [text, setText] = useState('');
   const { results, isSearching, hasFailed, search } = useSearch(text);
 
@@ -74,7 +76,7 @@ export function SearchCatalog() {
       primaryTitle="Save to Basket"
       primaryDisabled={!copy.hasDifferences}
       isPrimaryLoading={isSearching || copy.isLoading}
-      onPressPrimary={copy.saveTempProductsToBasket}
+      onPressPrimary={save}
     />
   );
 

@@ -75,6 +75,24 @@ it('adds by its name what the catalogue does not have, also without the doctorâ€
   expect(await linesOnServer()).toEqual(['1 Losartan', '1 Salabat']);
 });
 
+it('asks about the prescription before all of its lines are saved away', async () => {
+  await open();
+  const takeOut = async () => {
+    await press(/^Less .*Losartan/);
+    await press('Yes, Remove');
+    await press('Save to Basket');
+    await screen.findByText('Are you sure you want to remove this prescription?');
+  };
+  await takeOut();
+  await press('No, Cancel');
+  await screen.findByText('Subtotal (1 item)');
+  expect(await linesOnServer()).toEqual(['1 Losartan']);
+  await takeOut();
+  await press('Yes, Remove');
+  await showsRoute('Pharmacy/Basket');
+  expect((await act(BasketService.getBasket)).basket.prescriptions).toEqual([]);
+});
+
 it('tells no subtotal while nothing in it has a price', async () => {
   await open();
   await arrives('Lunas Aspirin');

@@ -6,7 +6,7 @@ import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { Pharmacy } from '@/modules/orders/basket/actions';
-import { getLineKey } from '@/modules/orders/basket/items';
+import { areLastOf, getLineKey } from '@/modules/orders/basket/items';
 import type { BasketItem } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 import type { PharmacyState } from '@/modules/orders/basket/slice';
@@ -52,12 +52,21 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
   });
   useLayoutEffect(() => follow(saved), [saved]);
 
+  const changes = changesBetween(saved, edited, wasShown);
+  const takesAllOut = () => {
+    const removed = changes.map(({ item }) => item.itemid);
+    return !edited.length && areLastOf(prescriptionID, removed, store.getState().Pharmacy);
+  };
+
   const refetch = () => BasketService.getBasket().catch(() => {});
 
   const [saveTempProductsToBasket, isLoading] = useOnePress(async () => {
     try {
       // Against an old basket, what has been added already would be added once more.
       await BasketService.learnBasket();
+      // These lines are wanted now in place of the whole file.
+      if (edited.length && detailsIn(store.getState().Pharmacy)?.partial === false)
+        await BasketService.updatePrescription(prescriptionID, { partial: true });
     } catch {
       return tellError(saveFailed);
     }
@@ -108,7 +117,9 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     tempBasket,
     /** The same with the quantities that the patient chose. */
     edited,
-    hasDifferences: changesBetween(saved, edited, wasShown).length > 0,
+    hasDifferences: changes.length > 0 || (details?.partial === false && edited.length > 0),
+    takesAllOut,
+    undoAll: () => copy(saved),
     saveTempProductsToBasket,
     /** Whether the doctor's list, of which they are made, has yet to come. */
     awaitsRestorables: breakdown.isAwaited,

@@ -36,7 +36,7 @@ export function ViewPrescription({ route }: ScreenProps<'Pharmacy/ViewPrescripti
         setStop(Stops.upper);
       }}
       onReplace={() => navigation.navigate(ScreenNames.FileSelector, { replace: { id: prescriptionID, uploadid } })}
-      onRemove={() => modals.push(removePrescriptionModal, { params: { prescription } })}
+      onRemove={() => modals.push(removePrescriptionModal, { params: { prescriptionID } })}
     />
   );
 
