@@ -7,6 +7,7 @@ import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 
 import { store } from '@/core/store/store';
+import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import type { FileRecord } from '@/modules/files/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 
@@ -23,6 +24,7 @@ beforeEach(async () => {
 it('puts a file in place of a doctor’s prescription, after an upload that failed twice', async () => {
   const { uploadid, coupons } = await control.post<FileRecord>(`/records/${token}/files`, { kind: 'freeSample' });
   const { prescriptionid: id = '' } = await BasketService.addPrescription({ uploadid, token, coupons, source: 'brv' });
+  await addProduct('losartan', 30, id);
   await basket();
   await control.fault({ path: '/api/prescriptions', method: 'POST', status: 500, times: 2 });
   openRoute(route, { filesArray: [scan], replace: { id, uploadid } });
@@ -32,8 +34,21 @@ it('puts a file in place of a doctor’s prescription, after an upload that fail
   await press('Replace Prescription');
   await screen.findByText('Prescription successfully replaced');
   await showsRoute('Pharmacy/Basket');
-  expect((await basket()).prescriptions).toMatchObject([{ source: 'custom', token: '' }]);
-  expect(store.getState().Pharmacy.coupons).toEqual({});
+  expect((await basket()).prescriptions).toMatchObject([{ source: 'custom', items: [] }]);
+  expect(store.getState().Pharmacy.coupons).not.toHaveProperty(id);
+});
+
+it('keeps what was chosen of a paper whose photo is taken anew', async () => {
+  const { uploadid } = await UploadFile.prescription(scan);
+  const { prescriptionid: id = '' } = await BasketService.addPrescription({ uploadid, source: 'custom' });
+  await addProduct('losartan', 30, id);
+  await basket();
+  openRoute(route, { data: scan, extension: 'pdf', replace: { id, uploadid } });
+  await press('Replace Prescription');
+  await screen.findByText('Prescription successfully replaced');
+  const [replaced] = (await basket()).prescriptions;
+  expect(replaced).toMatchObject({ prescriptionid: id, items: [{ quantity: 30 }] });
+  expect(replaced?.uploadid).not.toBe(uploadid);
 });
 
 it('loses no item that could not be moved into the new prescription', async () => {

@@ -13,7 +13,9 @@ import type { FileRecord } from '@/modules/files/replies';
 import { Pharmacy } from '@/modules/orders/basket/actions';
 import { BasketService } from '@/modules/orders/basket/service';
 import { openBasket } from '@/modules/pharmacy/openBasket';
-import { moveItemsInto, notAllMoved } from '@/modules/pharmacy/prescriptions/moveItems';
+import { tokenOf } from '@/modules/pharmacy/prescriptions/files';
+import { attachTo, notAllMoved } from '@/modules/pharmacy/prescriptions/moveItems';
+import { removeReplaced } from '@/modules/pharmacy/prescriptions/removeReplaced';
 import type { AttachParams } from '@/modules/pharmacy/routeNames';
 import { availableDefaultRedeemables, type ProgrammeCoupon } from '@/modules/wallet/coupons';
 import { Language } from '@/texts/Language';
@@ -49,9 +51,10 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
   }
 
   async function selectHandler({ uploadid, coupons }: FileRecord) {
-    if (replace?.uploadid) {
-      // The empty token takes the doctor off a prescription that was theirs.
-      return BasketService.updatePrescription(replace.id, { source: 'custom', uploadid, token: '' }).then(
+    const replaced = store.getState().Pharmacy.basket.prescriptions.find((one) => one.prescriptionid === replace?.id);
+    // A better photo of the same paper: what was chosen of it still holds.
+    if (replace && !tokenOf(replaced)) {
+      return BasketService.updatePrescription(replace.id, { source: 'custom', uploadid }).then(
         () => {
           store.dispatch(Pharmacy.removeCoupon({ prescriptionID: replace.id }));
           return redirectAction(replace.id, 'Prescription successfully replaced');
@@ -64,8 +67,9 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
     );
     if (!added?.prescriptionid) return tellError(added ? 'Prescription already in the basket' : 'Please try again.');
     const { prescriptionid } = added;
+    if (replace) return redirectAction(prescriptionid, ...(await removeReplaced(replace.id)));
     if (basketItemIDs.length) {
-      if (await moveItemsInto(prescriptionid, basketItemIDs))
+      if (await attachTo(prescriptionid, basketItemIDs, true))
         return redirectAction(prescriptionid, notAllMoved, tellError);
       tellSuccess('Items successfully added to the new prescription');
     }

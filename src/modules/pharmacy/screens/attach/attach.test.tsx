@@ -59,9 +59,12 @@ it('waits for the doctors’ details just after a sign-in, and opens on their fi
   await screen.findByRole('tab', { name: 'Tessaline Files', selected: true });
 });
 
-it('refuses one that the basket has', async () => {
+it.each([
+  ['Add to Basket', {}],
+  ['Replace Prescription', { replace: { id: 'other', uploadid: 'other.jpg' } }],
+])('refuses one that the basket has (%s)', async (name, params) => {
   await addProduct('losartan', 2, await addPrescription(token));
-  await chooseNewest({}, 'Add to Basket');
+  await chooseNewest(params, name);
   await screen.findByText('Prescription already in the basket');
   await showsRoute('Pharmacy/FileSelector');
 });
@@ -77,14 +80,37 @@ it('moves waiting items, and loses none whose copy fails', async () => {
   expect(await linesOnServer()).toEqual([expect.stringMatching(/^3 Metformin/), expect.stringMatching(/^2 Losartan/)]);
 });
 
-it('asks before a file with other coupons replaces a prescription', async () => {
+it('orders a medicine beside a file that is ordered as a whole', async () => {
+  await addPrescription(token);
+  await addProduct('losartan', 2);
+  const basketItemIDs = (await basket()).nonprescription.map(({ itemid }) => itemid);
+  await chooseNewest({ basketItemIDs }, 'Attach This Prescription');
+  await screen.findByText('Items successfully added to an existing prescription');
+  await screen.findByText('Get all items in this file');
+  expect((await basket()).prescriptions).toMatchObject([{ partial: false, items: [{ quantity: 2 }] }]);
+});
+
+it('leaves no prescription behind that was added for a medicine alone, which didn’t get in', async () => {
+  await send();
+  await addProduct('losartan', 2);
+  const basketItemIDs = (await basket()).nonprescription.map(({ itemid }) => itemid);
+  await control.fault({ path: '/api/medicine/basket/prescription/', method: 'POST', status: 400 });
+  await chooseNewest({ basketItemIDs }, 'Attach This Prescription');
+  await screen.findByText(/^Some items could not be added/);
+  expect(await basket()).toMatchObject({ prescriptions: [], nonprescription: [{ quantity: 2 }] });
+});
+
+it('brings its own lines when it replaces another, and asks first if it has other coupons', async () => {
   const id = await addPrescription(token);
+  await addProduct('cetirizine', 9, id);
+  await BasketService.updatePrescription(id, { remarks: 'For my mother' });
   const replace = { id, uploadid: (await basket()).prescriptions[0]?.uploadid };
   const uploadid = await send('freeSample');
   await chooseNewest({ replace }, /^(Add|Order|Claim|Redeem|Use)/);
   await press('Yes, Proceed');
-  await showsRoute('Pharmacy/Basket', { prescriptionID: id });
-  expect((await basket()).prescriptions).toMatchObject([{ uploadid }]);
+  await showsRoute('Pharmacy/Basket');
+  expect((await basket()).prescriptions).toMatchObject([{ uploadid, remarks: '' }]);
+  expect(await linesOnServer()).toEqual(['30 Losartan', '30 Amlodipine', '60 Metformin Tablet 500 mg']);
   await screen.findByRole('checkbox', { name: 'Free Losartan sample', checked: true });
 });
 

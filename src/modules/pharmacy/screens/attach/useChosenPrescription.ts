@@ -1,13 +1,11 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 
-import { useOnePress } from '@/core/hooks/useOnePress';
 import { useTimer } from '@/core/hooks/useTimer';
 import { whenInFront } from '@/core/navigation/whenInFront';
 import { patiently } from '@/core/reading/untilItComes';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
-import { Pharmacy } from '@/modules/orders/basket/actions';
 import { addLines, doctorsPrescription } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
 import { BasketService } from '@/modules/orders/basket/service';
 import { useAnswer } from '@/modules/selectors/useAnswer';
@@ -15,7 +13,8 @@ import type { ViewerParams } from '@/modules/viewers/types';
 
 import { tellSuccessAfter } from '../../messages';
 import { openBasket } from '../../openBasket';
-import { moveItemsInto, notAllMoved } from '../../prescriptions/moveItems';
+import { attachTo, notAllMoved } from '../../prescriptions/moveItems';
+import { removeReplaced } from '../../prescriptions/removeReplaced';
 import type { AttachParams } from '../../routeNames';
 
 type Chosen = Pick<ViewerParams, 'uploadid' | 'token' | 'coupons'>;
@@ -37,33 +36,20 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
     openBasket(navigation, { prescriptionID });
   }
 
-  const [replaceFile] = useOnePress(async (prescriptionID: string, { uploadid, token }: Chosen) => {
-    try {
-      await BasketService.updatePrescription(prescriptionID, { source: 'brv', uploadid, token });
-    } catch {
-      return tryAgain();
-    }
-    store.dispatch(Pharmacy.removeCoupon({ prescriptionID }));
-    await leaveForBasket(prescriptionID);
-    tellSuccessAfter(300, 'Prescription successfully replaced');
-  });
-
-  async function replaceOrAsk(prescriptionID: string, chosen: Chosen) {
-    if (hasOtherCoupons(prescriptionID, chosen)) {
-      setShowLoading(false);
-      const answer = await ask({
-        heading: 'The selected prescription does not match your current coupons. Do you still want to proceed?',
-        primaryActionTitle: 'No, Cancel',
-        secondaryActionTitle: 'Yes, Proceed',
-      });
-      if (answer !== 'SECONDARY') return;
-      setShowLoading(true);
-    }
-    await replaceFile(prescriptionID, chosen);
+  async function isWanted(replacedID: string, chosen: Chosen) {
+    if (!hasOtherCoupons(replacedID, chosen)) return true;
+    setShowLoading(false);
+    const answer = await ask({
+      heading: 'The selected prescription does not match your current coupons. Do you still want to proceed?',
+      primaryActionTitle: 'No, Cancel',
+      secondaryActionTitle: 'Yes, Proceed',
+    });
+    setShowLoading(true);
+    return answer === 'SECONDARY';
   }
 
-  async function moveWaiting(prescriptionID: string, success: string) {
-    const failed = await moveItemsInto(prescriptionID, basketItemIDs);
+  async function moveWaiting(prescriptionID: string, success: string, isNew?: boolean) {
+    const failed = await attachTo(prescriptionID, basketItemIDs, isNew);
     await leaveForBasket(prescriptionID);
     if (failed) tellError(notAllMoved);
     else tellSuccess(success);
@@ -74,9 +60,13 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
     const read = () => BasketService.getPrescriptionBreakdown(uploadid);
     const lines = await patiently(read).catch(() => []);
     const failed = await addLines(lines, prescriptionID);
+    const replaced = replace && (await removeReplaced(replace.id));
     await leaveForBasket(prescriptionID);
-    // The basket names those that are missing.
-    if (!failed) tellSuccessAfter(400, 'Prescription added successfully');
+    if (replaced) {
+      const [message, tell] = replaced;
+      setTimeout(() => tell(message), 300);
+      // The basket names those that are missing.
+    } else if (!failed) tellSuccessAfter(400, 'Prescription added successfully');
   }
 
   async function add(chosen: Chosen) {
@@ -85,19 +75,19 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
     if (known && hasWaiting)
       return moveWaiting(known.prescriptionid, 'Items successfully added to an existing prescription');
     if (known?.items.length) return tellKnown();
+    if (replace && !(await isWanted(replace.id, chosen))) return;
 
     const added = await BasketService.addPrescription(doctorsPrescription(chosen), false).catch(() => {});
     if (!added) return tryAgain();
     if (!added.prescriptionid) return tellKnown();
-    if (hasWaiting) return moveWaiting(added.prescriptionid, 'Items successfully added to the prescription');
+    if (hasWaiting) return moveWaiting(added.prescriptionid, 'Items successfully added to the prescription', true);
     return fill(added.prescriptionid, chosen.uploadid);
   }
 
   return useAnswer<Chosen>('Pharmacy/PrescriptionsList', (chosen) => {
     setShowLoading(true);
     timer.start(400, () => {
-      const work = replace?.uploadid ? replaceOrAsk(replace.id, chosen) : add(chosen);
-      void work.finally(() => setShowLoading(false));
+      void add(chosen).finally(() => setShowLoading(false));
     });
   });
 }
