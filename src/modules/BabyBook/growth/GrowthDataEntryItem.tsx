@@ -50,8 +50,8 @@ export const GrowthDataEntryItem = memo(function GrowthDataEntryItem({ item, bab
 type PillProps = Measure & { date?: string; value?: number; color?: string };
 
 export function PercentilePill({ baby, chartType, date, value = Number.NaN, color = dodgerblue }: PillProps) {
-  const month = Math.floor(getNumberOfMonthsFloat(baby.birthdate, date));
-  const label = getPercentileLabel(chartType, baby.gender, month, value);
+  const months = getNumberOfMonthsFloat(baby.birthdate, date);
+  const label = getPercentileLabel(chartType, baby.gender, months, value);
   if (!label) return null;
   return (
     <View style={styles.pill}>

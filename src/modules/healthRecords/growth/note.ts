@@ -22,7 +22,7 @@ export function getNoteConfig(...measured: Parameters<typeof judgeLatest>) {
     Icon: growthIcons[kind],
   });
   const verdict = judgeLatest(...measured);
-  if (verdict === 'pastTables') return note(dodgerblue, '28, 158, 249', `Latest ${title}`);
+  if (verdict === 'noStandard') return note(dodgerblue, '28, 158, 249', `Latest ${title}`);
   if (verdict === 'within') return note(mountainGreen, '37, 202, 133', `${title} is within expected range.`);
   if (verdict === 'outside') return note('#F87979', '248, 121, 121', `${title} may need attention.`);
   return undefined;

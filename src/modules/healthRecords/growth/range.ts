@@ -2,12 +2,12 @@ import type { Time } from '@/core/dates/instants';
 
 import { ChartTypeMapping, shownValue } from './constants';
 import { getNumberOfMonthsFloat } from './datasets';
-import { getStandardDatasets, lastMonth } from './standards';
+import { getExpectedRange, lastMonth } from './standards';
 import type { ChartType, LatestVitals } from './types';
 
-export type Verdict = 'missing' | 'beforeBirth' | 'pastTables' | 'within' | 'outside';
+export type Verdict = 'missing' | 'beforeBirth' | 'noStandard' | 'within' | 'outside';
 
-/** Holds the latest measurement against the standard of the nearest month: within is less than 2 SD from the median. */
+/** Holds the latest measurement against the standard at the child's age on that day. */
 export function judgeLatest(
   kind: ChartType,
   gender: string | number | undefined,
@@ -16,9 +16,10 @@ export function judgeLatest(
 ): Verdict {
   const latest = latestVitals?.[ChartTypeMapping[kind]][0];
   if (!latest) return 'missing';
-  const month = Math.round(getNumberOfMonthsFloat(birthdate, latest.date));
-  const row = getStandardDatasets(gender)[ChartTypeMapping[kind]][month];
-  if (!row) return month > lastMonth ? 'pastTables' : 'beforeBirth';
+  const months = getNumberOfMonthsFloat(birthdate, latest.date);
+  const range = getExpectedRange(kind, gender, months);
+  if (!range || Math.round(months) > lastMonth) return 'noStandard';
+  if (Number.isNaN(range.least)) return 'beforeBirth';
   const value = shownValue(kind, latest.value);
-  return value > row.SD2neg && value < row.SD2 ? 'within' : 'outside';
+  return value > range.least && value < range.most ? 'within' : 'outside';
 }

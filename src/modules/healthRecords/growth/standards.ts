@@ -2,34 +2,52 @@
 import tables from './tables.json';
 import type { ChartType, ReferenceRow } from './types';
 
-type Sex = 'girls' | 'boys';
-
 export const lastMonth = 60;
 
 const { GrowthStandardHeights, GrowthStandardWeights, GrowthPercentileHeights, GrowthPercentileWeights } = tables;
+const standardLines = { height: GrowthStandardHeights, weight: GrowthStandardWeights };
+const percentileLines = { height: GrowthPercentileHeights, weight: GrowthPercentileWeights };
 
-const rowsOf = (lines: typeof GrowthStandardHeights.girls): ReferenceRow[] =>
-  lines.SD0.map((_, months) => {
+const rowsOf = (lines: Partial<typeof GrowthStandardHeights.girls>): ReferenceRow[] =>
+  Array.from({ length: lastMonth + 1 }, (_, months) => {
     const values = Object.entries(lines).map(([line, byMonth]) => [line, byMonth[months]]);
     return { months, ...Object.fromEntries(values) };
   });
 
-const standardsOf = (sex: Sex) => ({
+const standardsOf = (sex: 'girls' | 'boys') => ({
   heights: rowsOf(GrowthStandardHeights[sex]),
   weights: rowsOf(GrowthStandardWeights[sex]),
 });
 
 const standards = { girls: standardsOf('girls'), boys: standardsOf('boys') };
+const noStandard = { heights: rowsOf({}), weights: rowsOf({}) };
 
-const sexOf = (gender?: string | number): Sex => (String(gender) === '0' ? 'boys' : 'girls');
+/** A child whose record names no sex is held against neither standard. */
+export function sexOf(gender?: string | number) {
+  if (String(gender) === '1') return 'girls';
+  return String(gender) === '0' ? 'boys' : undefined;
+}
 
 /** Each list goes by the whole month. */
-export const getStandardDatasets = (gender?: string | number) => standards[sexOf(gender)];
+export function getStandardDatasets(gender?: string | number) {
+  const sex = sexOf(gender);
+  return sex ? standards[sex] : noStandard;
+}
 
-const getPercentileDatasets = (gender?: string | number) => ({
-  height: GrowthPercentileHeights[sexOf(gender)],
-  weight: GrowthPercentileWeights[sexOf(gender)],
-});
+/** Where a line lies at an exact age, between the two months around it. The last month's holds until the next one. */
+function lineAt(months: number, byMonth: number[]): number {
+  const before = byMonth[Math.floor(months)] ?? Number.NaN;
+  const after = byMonth[Math.ceil(months)] ?? before;
+  return before + (after - before) * (months % 1);
+}
+
+/** From 2 SD below the median to 2 SD above it. */
+export function getExpectedRange(kind: ChartType, gender: string | number | undefined, months: number) {
+  const sex = sexOf(gender);
+  if (!sex) return undefined;
+  const { SD2neg, SD2 } = standardLines[kind][sex];
+  return { least: lineAt(months, SD2neg), most: lineAt(months, SD2) };
+}
 
 /** Each band begins at its line. */
 const bands = [
@@ -49,10 +67,16 @@ const bands = [
   ['P1', '1st'],
 ] as const;
 
-/** For a value in centimetres or kilograms; empty for a month that the tables don't have. */
-export function getPercentileLabel(kind: ChartType, gender: string | number | undefined, month: number, value: number) {
-  const lines = getPercentileDatasets(gender)[kind];
-  if (lines.P50[month] === undefined || Number.isNaN(value)) return '';
-  const band = bands.find(([line]) => value >= (lines[line][month] ?? Number.NaN));
+/** For a value in centimetres or kilograms; empty for an age that the tables don't have, and without a sex. */
+export function getPercentileLabel(
+  kind: ChartType,
+  gender: string | number | undefined,
+  months: number,
+  value: number,
+) {
+  const sex = sexOf(gender);
+  const lines = sex && percentileLines[kind][sex];
+  if (!lines || Number.isNaN(lineAt(months, lines.P50)) || Number.isNaN(value)) return '';
+  const band = bands.find(([line]) => value >= lineAt(months, lines[line]));
   return `${band?.[1] ?? '0.01th'} percentile`;
 }

@@ -1,11 +1,12 @@
 export type ChartType = 'height' | 'weight';
 
+type StandardLine = 'SD3neg' | 'SD2neg' | 'SD0' | 'SD2' | 'SD3';
+
 /** The standard of one whole month, in centimetres or kilograms. */
-export type ReferenceRow = { months: number; SD3neg: number; SD2neg: number; SD0: number; SD2: number; SD3: number };
+export type ReferenceRow = { months: number } & Partial<Record<StandardLine, number>>;
 
 /** A point of a chart or a row of the history, in centimetres or kilograms. */
-export type GrowthPoint = Partial<ReferenceRow> & {
-  months: number;
+export type GrowthPoint = ReferenceRow & {
   /** As it is shown, and the instant. A point that holds only the standard has neither, nor a value. */
   date?: string;
   dateISO?: string;

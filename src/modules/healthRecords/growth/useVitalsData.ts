@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import { type GrowthState, GrowthStates } from './constants';
 import { generateLatestVitalsSet } from './datasets';
 import { judgeLatest } from './range';
+import { sexOf } from './standards';
 import type { ChartType } from './types';
 import { useMeasurements } from './useMeasurements';
 
@@ -18,7 +19,8 @@ export function useVitalsData() {
       !['missing', 'outside'].includes(judgeLatest(kind, gender, birthdate, latestVitals));
     const judged = checkVital('height') && checkVital('weight') ? GrowthStates.Normal : GrowthStates.Abnormal;
     const isEmpty = !latestVitals.heights.length && !latestVitals.weights.length;
-    const vitalState: GrowthState = isEmpty ? GrowthStates.Empty : judged;
+    const verdict = sexOf(gender) && judged;
+    const vitalState: GrowthState | undefined = isEmpty ? GrowthStates.Empty : verdict;
     return { latestVitals, vitalState, checkVital };
   }, [doctors, parents, gender, birthdate]);
   return { ...vitals, ...reading };

@@ -25,7 +25,8 @@ export function plot(points: GrowthPoint[], frame: Frame) {
   const [firstMonth = 0, lastMonth = 12] = [points[0]?.months, points.at(-1)?.months];
   const [least, most] = values.length ? [Math.min(...values), Math.max(...values)] : [0, 1];
   const step = roundStep((most - least) / 10);
-  const [low, high] = [Math.floor(least / step) * step, Math.ceil(most / step) * step];
+  const low = Math.floor(least / step) * step;
+  const high = Math.max(Math.ceil(most / step) * step, low + step);
 
   const x = (months: number) =>
     frame.left + ((months - firstMonth) / (lastMonth - firstMonth)) * (frame.right - frame.left);

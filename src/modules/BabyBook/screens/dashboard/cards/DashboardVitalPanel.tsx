@@ -40,8 +40,8 @@ const GrowthStyleStates = {
   Empty: { ...monitor, title: faded, amount: faded, divider: '#FFE0E0' },
 };
 
-/** Until the newest measurements are there, nothing is said of the old ones. */
-const waiting = {
+/** Nothing is said of old measurements, nor of those that no standard fits. */
+const unjudged = {
   ground: background,
   title: gray600,
   amount: gray600,
@@ -53,7 +53,8 @@ const waiting = {
 export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
   const navigation = useNavigation();
   const { token, latestVitals, vitalState, checkVital, isFresh, isOld } = useVitalsData();
-  const colors = isFresh ? GrowthStyleStates[vitalState] : waiting;
+  const isJudged = isFresh && !!vitalState;
+  const colors = isJudged ? GrowthStyleStates[vitalState] : unjudged;
 
   useEffect(() => onWidgetRender?.('VitalsPanel', { vitalState }), [onWidgetRender, vitalState]);
 
@@ -74,7 +75,7 @@ export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
             <Text xClass="Body3" style={{ color: colors.title }}>
               {ChartLabelMappings[kind].title}
             </Text>
-            <Text xClass="Title1" style={{ color: isFresh ? GrowthStyleStates[stateOf(kind)].amount : colors.amount }}>
+            <Text xClass="Title1" style={{ color: isJudged ? GrowthStyleStates[stateOf(kind)].amount : colors.amount }}>
               {ChartLabelMappings[kind].latestVitalString(latestVitals)}
             </Text>
           </View>
@@ -89,7 +90,7 @@ export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
           </Text>
         )}
         {isFresh && <Face />}
-        {isFresh && vitalState !== GrowthStates.Empty && (
+        {isJudged && vitalState !== GrowthStates.Empty && (
           <Text xClass="Body5" style={{ color: colors.word }}>
             {vitalState}
           </Text>
