@@ -91,6 +91,8 @@ it('opens the screens of links to our sites; others open and call nothing', asyn
     code: 'record',
     target: `${settings.publicSiteURL}record?token=${token}`,
   });
+  // A pressed link is followed also where the first question about it is lost.
+  await control.fault({ host: 'go', path: '/', times: 1, status: 503 });
   await sendLink(link);
   await shows('Flow__Accounts/ClaimTokens', { token });
   expect((await calls()).filter(({ host, authorization }) => host !== 'api' && authorization)).toEqual([]);

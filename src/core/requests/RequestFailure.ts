@@ -40,8 +40,12 @@ export function failureOf(cause: unknown, request: Request): RequestFailure {
  */
 export function isOutage(failure: unknown): boolean {
   if (!failure) return true;
+  // What is fetched from elsewhere, such as a short link, fails as the client has it.
+  if (isAxiosError(failure)) return isInTrouble(failure.response?.status);
   if (failure instanceof Error) return 'cause' in failure && isOutage(failure.cause);
   const { config, status, data, _isCancel = false } = failure as Partial<RequestFailure>;
   if (!config) return _isCancel;
-  return status === undefined || status === 429 || status >= 500 || (status === 200 && !resultReply(data));
+  return isInTrouble(status) || (status === 200 && !resultReply(data));
 }
+
+const isInTrouble = (status?: number): boolean => status === undefined || status === 429 || status >= 500;
