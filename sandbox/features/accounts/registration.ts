@@ -8,7 +8,7 @@ import { captchaWanted } from './signIn.ts';
 
 /** Registering a new account. It can be used once its number is proved. */
 export function registration(routes: Hono, office: Office) {
-  const { book, captcha, codes, sessions } = office;
+  const { book, captcha, codes } = office;
 
   routes.post('/register/:token{.*}', async (call) => {
     const { captchatoken, ...person } = await textsOf(
@@ -21,8 +21,6 @@ export function registration(routes: Hono, office: Office) {
       'birthdate',
       'email',
     );
-    // A parent who books for a child leaves their own address in the form; it stays theirs alone.
-    if (person.email === sessions.find(call)?.email) person.email = '';
     const { mobilenumber, firstname, lastname, email } = person;
     if (!captcha.passes.take(captchatoken)) return call.json(captchaWanted);
     if (!/^\+\d{8,15}$/.test(mobilenumber) || !firstname || !lastname) return call.json({ result: -9 });

@@ -63,6 +63,9 @@ export const RESULT_ACCOUNT_REGISTER = {
   ERROR: -9,
 } as const;
 
+/** Of a registration that is refused as TAKEN. */
+export const TAKEN_CONTACT = 'Email or phone number already exists';
+
 /** The replies to a registration after which a code can be typed. */
 export const GoodRegisterResponses: readonly (number | undefined)[] = [
   RESULT_ACCOUNT_REGISTER.SUCCESS_ALIGNED,

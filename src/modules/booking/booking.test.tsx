@@ -235,10 +235,14 @@ describe('the schedule', () => {
   });
 });
 
-it('has another code sent at once after the answer to a good one was lost, and sends a lost one again', async () => {
+it('says why no code goes out, and has another sent at once after the answer to a good one was lost', async () => {
   await prepareNewPatient();
   const number = '+639175550889';
+  await control.fault({ path: '/api/patient/account/register/', status: 200, body: { result: -1 } });
   await giveNumber(number);
+  await answerCaptcha();
+  await screen.findByText('Email or phone number already exists');
+  await press('Retry');
   // One to learn that the number has no account, and one to register it.
   await answerCaptcha();
   await answerCaptcha();

@@ -1,4 +1,5 @@
 import { Button } from '@/components/buttons/Button';
+import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { codeLength } from '@/modules/accounts/components/code/constants';
 import { OTP } from '@/modules/accounts/components/code/OTP';
 import { mobilenumberMasker } from '@/modules/accounts/tokens';
@@ -10,10 +11,17 @@ import { useNumberCheck } from './useNumberCheck';
 
 /** Takes the code that went to a new patient's number. */
 export function RenderItem__OTP(props: BookingItemProps<'otp'>) {
-  const { stage, mobilenumber, entry, code, errorMessage, typeCode, retry, resend, isResending } =
+  const { stage, problem, mobilenumber, entry, code, errorMessage, typeCode, retry, resend, isResending } =
     useNumberCheck(props);
   if (stage === 'starting') return null;
-  if (stage === 'failed') return <Button title="Retry" style={{ alignSelf: 'center' }} onPress={retry} />;
+  if (stage === 'failed') {
+    return (
+      <>
+        {problem && <ProblemNote {...problem} />}
+        <Button title="Retry" style={{ alignSelf: 'center' }} onPress={retry} />
+      </>
+    );
+  }
   return (
     <OTP
       ref={entry}

@@ -1,6 +1,14 @@
+import type { Problem } from '@/components/widgets/notes/ProblemNote';
+import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
 import { store } from '@/core/store/store';
 import { verificationOptionsPriority } from '@/modules/accounts/components/code/constants';
-import { GoodLoginResponses, GoodRegisterResponses, RESULT_ACCOUNT_LOGIN } from '@/modules/accounts/constants';
+import {
+  GoodLoginResponses,
+  GoodRegisterResponses,
+  RESULT_ACCOUNT_LOGIN,
+  RESULT_ACCOUNT_REGISTER,
+  TAKEN_CONTACT,
+} from '@/modules/accounts/constants';
 import { AccountLogin, AccountRegister } from '@/modules/accounts/service';
 import { Account } from '@/modules/accounts/slice';
 
@@ -20,18 +28,19 @@ export const wantsCaptcha = (refusal: unknown) => {
   return status === -9 && result === undefined;
 };
 
-/** Has a code sent to the number; tells of which kind it is, or nothing when none went out. */
-export async function sendCode(
-  mobilenumber: string,
-  patient: PatientItems,
-  guarded: Guarded,
-): Promise<CodeKind | undefined> {
-  const { result, verifytoken } = await guarded('hasTriedToLogin', (token) => AccountLogin(mobilenumber, token));
-  if (result === RESULT_ACCOUNT_LOGIN.PENDING_MOBILE_VERIF) {
-    store.dispatch(Account.updateRegisterData({ mobileverifytoken: verifytoken }));
+/** Has a code sent to the number, and tells of which kind it is. A refusal is thrown. */
+export async function sendCode(mobilenumber: string, patient: PatientItems, guarded: Guarded): Promise<CodeKind> {
+  const reply = await guarded('hasTriedToLogin', (token) => AccountLogin(mobilenumber, token));
+  if (reply.result === RESULT_ACCOUNT_LOGIN.PENDING_MOBILE_VERIF) {
+    store.dispatch(Account.updateRegisterData({ mobileverifytoken: reply.verifytoken }));
     return 'register';
   }
-  if (result !== RESULT_ACCOUNT_LOGIN.FAILED) return GoodLoginResponses.includes(result) ? 'login' : undefined;
+  if (GoodLoginResponses.includes(reply.result)) return 'login';
+  if (reply.result !== RESULT_ACCOUNT_LOGIN.FAILED) throw reply;
+
+  // The form begins with the details of the account's owner, whose address can't belong to a second account.
+  const email = patient.email?.value;
+  const isOwnersEmail = email === store.getState().Account.details.email;
 
   const registered = await guarded('hasTriedToRegister', (captchatoken) =>
     AccountRegister({
@@ -43,10 +52,19 @@ export async function sendCode(
       lastname: patient.lastname?.value ?? '',
       birthdate: patient.birthdate?.value ?? '',
       gender: patient.sex?.value ?? undefined,
-      email: patient.email?.value ?? undefined,
+      email: (!isOwnersEmail && email) || undefined,
     }),
   );
-  return GoodRegisterResponses.includes(registered.result) ? 'register' : undefined;
+  if (!GoodRegisterResponses.includes(registered.result)) throw registered;
+  return 'register';
+}
+
+/** Why no code went out. */
+export function problemWith(failure: { result?: number } | undefined): Problem {
+  const result = failure?.result;
+  return result === RESULT_ACCOUNT_REGISTER.TAKEN
+    ? { message: TAKEN_CONTACT, advice: 'Please go back and use another email.' }
+    : { message: 'The code could not be sent.', advice: result === undefined ? adviceFor(failure) : TRY_LATER };
 }
 
 /** What names the code that is on its way, and under which field the store keeps that. */

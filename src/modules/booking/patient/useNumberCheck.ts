@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 
+import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useAfter } from '@/core/hooks/timers';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
@@ -23,7 +24,7 @@ import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
 import { getFormMobileNumber, subFormOf } from '../answers';
 import type { BookingItemProps } from '../types';
-import { type CodeKind, type Guarded, sendCode, verifyTokenOf, wantsCaptcha } from './sendCode';
+import { type CodeKind, type Guarded, problemWith, sendCode, verifyTokenOf, wantsCaptcha } from './sendCode';
 
 const START_PAUSE = 400;
 
@@ -38,6 +39,7 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
   const stillOpen = useStillOpen();
 
   const [stage, setStage] = useState<CodeKind | 'starting' | 'failed'>('starting');
+  const [problem, setProblem] = useState<Problem>();
   const [typed, setTyped] = useState<{ code: string; errorMessage?: string }>({ code: '' });
   const entry = useRef<OTPRef>(null);
   const captchatoken = useRef('');
@@ -82,9 +84,10 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
     unanswered.current = '';
     const sent =
       (await passCaptcha('booking_flow')) &&
-      (await sendCode(mobilenumber, subFormOf(formData.patientProfile), guarded).catch(() => undefined));
+      (await sendCode(mobilenumber, subFormOf(formData.patientProfile), guarded).catch(problemWith));
     if (!stillOpen()) return;
-    setStage(sent || 'failed');
+    setStage(typeof sent === 'string' ? sent : 'failed');
+    setProblem(typeof sent === 'object' ? sent : undefined);
     backToEntry();
   }
   useAfter(START_PAUSE, start);
@@ -130,5 +133,5 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
     if (code.length === codeLength) void submit(code);
   }
 
-  return { stage, mobilenumber, entry, ...typed, typeCode, retry: start, resend, isResending };
+  return { stage, problem, mobilenumber, entry, ...typed, typeCode, retry: start, resend, isResending };
 }

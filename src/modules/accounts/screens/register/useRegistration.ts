@@ -10,7 +10,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { type HeldForm, useFormItems } from '@/modules/forms/useFormItems';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 
-import { GoodRegisterResponses, RESULT_ACCOUNT_REGISTER } from '../../constants';
+import { GoodRegisterResponses, RESULT_ACCOUNT_REGISTER, TAKEN_CONTACT } from '../../constants';
 import { ScreenNames } from '../../routeNames';
 import { AccountRegister } from '../../service';
 import { numberItem, type RegisterItems, registerForm } from './registerForm';
@@ -22,7 +22,7 @@ const refusals: Record<number, Problem> = {
   [ERROR]: { message: 'Failed to register', advice: TRY_LATER },
   [PASSWORD_WEAK]: { message: 'Weak password' },
   [TAKEN]: {
-    message: 'Email or phone number already exists',
+    message: TAKEN_CONTACT,
     advice: 'Please use another email, or go back and sign in.',
   },
 };
