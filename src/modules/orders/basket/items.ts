@@ -16,7 +16,7 @@ export function getUniqueKey({ basketItem, profileID, prescriptionID = '' }: Key
 export const newKeyOf = (item: MedicineProfile & BasketItem, prescriptionID: string): string =>
   getUniqueKey({ basketItem: { name: nameOf(item) }, profileID: item.profileid || item.catalogid, prescriptionID });
 
-/** A doctor may write a medicine once for each dose. The basket holds it once, with all that is needed. */
+/** A doctor may write a medicine once for each dose, and half tablets. The basket holds it once, in whole pieces. */
 export function oneLineEach(written: BreakdownLine[]): BreakdownLine[] {
   const lines = new Map<string, BreakdownLine>();
   for (const line of written) {
@@ -24,7 +24,7 @@ export function oneLineEach(written: BreakdownLine[]): BreakdownLine[] {
     const held = lines.get(key);
     lines.set(key, held ? { ...held, quantity: (held.quantity ?? 0) + (line.quantity ?? 0) } : line);
   }
-  return [...lines.values()];
+  return [...lines.values()].map((line) => ({ ...line, quantity: Math.ceil(line.quantity ?? 0) }));
 }
 
 /** The key of a line that is being edited. Typed lines may share a name, so their ids tell them apart. */
