@@ -43,6 +43,8 @@ const action = <Name extends string, Payload>(name: Name, payload: Payload) =>
 export const Pharmacy = {
   saveFeaturedCategories: (categories: FeaturedCategory[]) => action('SAVE_FEATURED_CATEGORIES', categories),
   setBasket: (basket: Partial<BasketRecord>) => action('SET_BASKET', basket),
+  /** It was ordered: what there is by now has to be read. */
+  emptyBasket: () => action('EMPTY_BASKET', undefined),
   /** Nobody knows what the back end holds by now. */
   doubtBasket: () => action('DOUBT_BASKET', undefined),
   awaitItem: (item: AwaitedItem) => action('AWAIT_ITEM', item),

@@ -8,16 +8,17 @@ import { store } from '@/core/store/store';
 import { OrdersService } from '../OrdersService';
 import { Pharmacy } from './actions';
 import { addPrescriptionPharmacyFlow } from './addPrescriptionPharmacyFlow';
-import { contentOf } from './items';
 import { BasketService } from './service';
+
+const mockAsk = jest.fn();
+jest.mock('@/core/navigation/askToRepeat', () => ({ askToRepeat: () => mockAsk }));
 
 const paracetamol = { profileid: '1001', brandname: 'Ginhawa Paracetamol' };
 const delivery = { partnercode: 'didazedizu2', fulfillmentmode: 'delivery', address: { city: 'Quezon City' } };
 const pharmacy = () => store.getState().Pharmacy;
 const prescriptionOf = ({ uploadid }: { uploadid: string }) =>
   pharmacy().basket.prescriptions.find((one) => one.uploadid === uploadid)?.prescriptionid ?? '';
-const order = async (details = delivery) =>
-  BasketService.checkout(details, contentOf((await BasketService.getBasket()).basket));
+const order = async (details = delivery) => BasketService.checkout(details, (await BasketService.getBasket()).basket);
 const countIs = (count: number) => waitFor(() => expect(pharmacy().basketCount).toBe(count));
 const events = async (name: string) =>
   (await control.get<{ name?: string }[]>('/insight')).filter((report) => report.name === name);
@@ -141,10 +142,24 @@ it('orders nothing before a reorder has come, which the patient hasn’t seen', 
   await BasketService.addItemToBasket(paracetamol);
   const { orderid = '' } = await order();
   await BasketService.addItemToBasket(paracetamol);
-  const seen = contentOf((await BasketService.getBasket()).basket);
+  const seen = (await BasketService.getBasket()).basket;
   await control.fault({ path: '/api/medicine/basket/reorder/', delay: 500 });
   void BasketService.reorder(orderid);
   await expect(BasketService.checkout(delivery, seen)).rejects.toBe('changed');
+});
+
+it('shows an ordered basket as empty before it can be read, and asks about the same medicines in a new one', async () => {
+  mockAsk.mockResolvedValueOnce(true);
+  await start();
+  await BasketService.addItemToBasket(paracetamol);
+  await control.fault({ path: '/api/medicine/basket/checkout', status: 'lost' });
+  await control.fault({ path: '/api/medicine/account/orders', status: 400 });
+  await expect(order()).rejects.toBeDefined();
+  await BasketService.getBasket();
+  await BasketService.addItemToBasket(paracetamol);
+  await order();
+  expect(pharmacy().basketCount).toBe(0);
+  expect(mockAsk).toHaveBeenCalledWith('arrived');
 });
 
 it('takes no prescription under the patient record of somebody else', async () => {
@@ -245,10 +260,10 @@ describe('the way from a prescription into the basket', () => {
     await waitFor(async () => expect(await events('add_to_cart')).toHaveLength(3));
   }, 20_000);
 
-  it('orders one piece where the doctor wrote no number, and the sum of what was written twice', async () => {
+  it('orders whole pieces: one where the doctor wrote no number, and the sum of what was written twice', async () => {
     const file = await start();
     const syrup = { name: 'Syrup', quantity: 0 };
-    const data = [syrup, { name: 'Prednisone', quantity: 10 }, { name: 'Prednisone', quantity: 5 }];
+    const data = [syrup, { name: 'Prednisone', quantity: 10 }, { name: 'Prednisone', quantity: 4.5 }];
     await control.fault({ status: 200, body: { result: 1, prescription: { data } } });
     await follow(file);
     await BasketService.getBasket();

@@ -126,6 +126,7 @@ export const pharmacyReducer = reducerOf<PharmacyState, ActionsOf<typeof Pharmac
       withoutArrived(withBasket({ ...state, isBasketOld: false }, isKnown ? state.basket : basket)),
     );
   },
+  'Pharmacy/EMPTY_BASKET': (state) => withBasket(state, initialState.basket),
   'Pharmacy/DOUBT_BASKET': (state) => ({ ...state, isBasketOld: true }),
   'Pharmacy/AWAIT_ITEM': (state, { payload }) => ({
     ...state,

@@ -11,7 +11,6 @@ import { store } from '@/core/store/store';
 import type { LogEventNames } from '@/modules/forms/constants';
 import { ModalKeys } from '@/modules/modals/simpleAlert/constants';
 import { Pharmacy } from '@/modules/orders/basket/actions';
-import { contentOf } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 import { defaultPharmacies } from '@/modules/orders/partners/constants';
 import { getPartnerBlockedDatesStatus } from '@/modules/orders/partners/hours';
@@ -56,7 +55,7 @@ export function useCheckout() {
   const route = useRoute();
   const form = usePharmacyCheckoutForm();
   const { setFormField } = form.formActions;
-  const [seen] = useState(() => contentOf(store.getState().Pharmacy.basket));
+  const [seen] = useState(() => store.getState().Pharmacy.basket);
 
   const pharmacy = useRead(async () => {
     const value = (await fetchPartners()).find((partner) => partner.partnercode === partnercode);
