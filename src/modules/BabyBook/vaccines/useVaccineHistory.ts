@@ -5,6 +5,7 @@ import { patiently } from '@/core/reading/untilItComes';
 import { tellError } from '@/core/snackbar/tell';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
+import { getBirthday } from '@/modules/healthRecords/babies/age';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 import { BabyBookService } from '@/modules/healthRecords/service';
 import {
@@ -62,7 +63,8 @@ export function useVaccineHistory(source?: string) {
         ]);
       const [parents, doctors, schedule] = await patiently(read, 5000);
       const text = generateShareText(schedule, doctors, parents, baby);
-      await shareMessage(text ? `Vaccine History\n\n${text}` : 'No Vaccine History Yet');
+      const whose = `${baby?.displayname}, born ${getBirthday(baby?.birthdate)}`;
+      await shareMessage(text ? `Vaccine History\n${whose}\n\n${text}` : 'No Vaccine History Yet');
     } catch (failure) {
       // A browser takes the closing of its share sheet for a failure.
       const isCancelled = (failure as Error | undefined)?.name === 'AbortError';

@@ -105,11 +105,12 @@ it('locks what the doctor recorded', async () => {
 });
 
 it('searches, counts doses by type, and shares only those received', async () => {
-  await openVaccines();
+  const { birthday } = await openVaccines();
   await userEvent.click(screen.getByLabelText('Share'));
   await waitFor(() => expect(shareMessage).toHaveBeenCalled());
   const [text] = jest.mocked(shareMessage).mock.lastCall ?? [];
-  expect(text).toMatch(/^Vaccine History\n\nBCG\n\tDose 1: /);
+  const whose = `Gabriel Reyes, born ${birthday.format('MMMM D, YYYY')}`;
+  expect(text).toMatch(new RegExp(`^Vaccine History\n${whose}\n\nBCG\n\tDose 1: `));
   expect(text).not.toContain('MMR');
 
   await userEvent.type(screen.getByPlaceholderText('Search vaccine'), 'rota');

@@ -24,5 +24,4 @@ export function getAge(birthdate?: Time | null, at?: Time): string {
   return parts.slice(0, 2).join(' & ') || 'N/A';
 }
 
-/** @unused */
 export const getBirthday = (date?: Time | null): string => toPhil(date, dateFormat);
