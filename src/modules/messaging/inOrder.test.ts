@@ -19,9 +19,13 @@ it('waits for the message before, whatever comes of it, but 10 seconds at most a
   expect(sent).toEqual(['refused', 'elsewhere']);
   await clock.pass(2000);
   expect(sent).toEqual(['refused', 'elsewhere', 'large']);
-  void send('one', 'urgent', 0);
-  await clock.pass(9900);
+  void send('one', 'urgent', 2000);
+  await clock.pass(1000);
+  void send('one', 'corrected', 0);
+  await clock.pass(8800);
   expect(sent).toHaveLength(3);
-  await clock.pass(200);
-  expect(sent[3]).toBe('urgent');
+  await clock.pass(1900);
+  expect(sent.slice(3)).toEqual(['urgent']);
+  await clock.pass(500);
+  expect(sent.slice(3)).toEqual(['urgent', 'corrected']);
 });
