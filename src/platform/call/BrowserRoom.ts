@@ -22,6 +22,8 @@ const stop = (tracks: MediaStreamTrack[] = []) => {
 
 /** The patient's end of a room for two, arranged by the sandbox. The doctor's page makes the offers. */
 export class BrowserRoom implements RoomHandle {
+  /** None hears them once its view has gone. */
+  events?: RoomEvents;
   private socket?: Socket;
   private peer?: RTCPeerConnection;
   private own?: MediaStream;
@@ -29,14 +31,12 @@ export class BrowserRoom implements RoomHandle {
   private identity = '';
   private doctor = '';
   private isFront = true;
-  private isClosed = false;
+  private isOver = false;
   private readonly sending = { video: true, audio: true };
-
-  constructor(public events: RoomEvents) {}
 
   connect({ accessToken }: { accessToken: string }) {
     const enter = (own: MediaStream) => {
-      if (this.isClosed) return stop(own.getTracks());
+      if (this.isOver) return stop(own.getTracks());
       this.own = own;
       show({ local: own });
       this.listen(accessToken);
@@ -55,13 +55,13 @@ export class BrowserRoom implements RoomHandle {
     socket.on('ended', (reason: string) => this.end('onRoomDidDisconnect', reason));
     socket.on('joined', (identity: string) => {
       this.identity = identity;
-      this.events.onRoomDidConnect({ participants: [participantOf(identity)] });
+      this.events?.onRoomDidConnect({ participants: [participantOf(identity)] });
     });
     socket.on('member', (member: Member) => this.meet(member));
     socket.on('left', (identity: string) => {
       this.hangUp();
       this.doctor = '';
-      this.events.onRoomParticipantDidDisconnect({ participant: participantOf(identity) });
+      this.events?.onRoomParticipantDidDisconnect({ participant: participantOf(identity) });
     });
     socket.on('signal', (signal: Signal) => this.answer(signal).catch(() => this.rate(0)));
   }
@@ -69,10 +69,10 @@ export class BrowserRoom implements RoomHandle {
   /** A track that is switched off raises no event at the other end, so the room tells of it. */
   private meet({ identity, video, audio }: Member) {
     const participant = participantOf(identity);
-    if (this.doctor !== identity) this.events.onRoomParticipantDidConnect({ participant });
+    if (this.doctor !== identity) this.events?.onRoomParticipantDidConnect({ participant });
     this.doctor = identity;
     const tell = (kind: 'Video' | 'Audio', enabled: boolean) =>
-      this.events[`onParticipant${enabled ? 'Enabled' : 'Disabled'}${kind}Track`]({
+      this.events?.[`onParticipant${enabled ? 'Enabled' : 'Disabled'}${kind}Track`]({
         participant,
         track: { trackSid: kind, enabled },
       });
@@ -102,9 +102,9 @@ export class BrowserRoom implements RoomHandle {
   }
 
   private rate(quality?: number) {
-    if (quality === undefined || this.isClosed) return;
+    if (quality === undefined || this.isOver) return;
     for (const identity of [this.identity, this.doctor].filter(Boolean))
-      this.events.onNetworkQualityLevelsChanged({ participant: participantOf(identity), quality });
+      this.events?.onNetworkQualityLevelsChanged({ participant: participantOf(identity), quality });
   }
 
   setLocalVideoEnabled = (enabled: boolean) => this.send('video', enabled);
@@ -139,17 +139,23 @@ export class BrowserRoom implements RoomHandle {
   getStats() {
     const heard = this.peer?.getReceivers().flatMap((receiver) => receiver.getSynchronizationSources()) ?? [];
     const audioLevel = loudest * Math.max(0, ...heard.map((source) => source.audioLevel ?? 0));
-    this.events.onStatsReceived({ room: { remoteAudioTrackStats: [{ trackSid: 'Audio', audioLevel }] } });
+    this.events?.onStatsReceived({ room: { remoteAudioTrackStats: [{ trackSid: 'Audio', audioLevel }] } });
   }
 
+  /** As on a phone, nothing else lets go of camera and microphone. */
   disconnect() {
     this.end('onRoomDidDisconnect');
+    stop(this.own?.getTracks());
+    this.own = undefined;
+    show({ local: undefined });
   }
 
   private end(event: 'onRoomDidDisconnect' | 'onRoomDidFailToConnect', error?: string) {
-    if (this.isClosed) return;
-    this.close();
-    queueMicrotask(() => this.events[event]({ error }));
+    if (this.isOver) return;
+    this.isOver = true;
+    this.hangUp();
+    this.socket?.off().disconnect();
+    queueMicrotask(() => this.events?.[event]({ error }));
   }
 
   private hangUp() {
@@ -157,15 +163,5 @@ export class BrowserRoom implements RoomHandle {
     this.peer = undefined;
     this.sound.srcObject = null;
     show({ remote: undefined });
-  }
-
-  close() {
-    if (this.isClosed) return;
-    this.isClosed = true;
-    this.hangUp();
-    this.socket?.off().disconnect();
-    stop(this.own?.getTracks());
-    this.own = undefined;
-    show({ local: undefined });
   }
 }

@@ -1,4 +1,4 @@
-import { useEffect, useImperativeHandle, useRef, useState, useSyncExternalStore } from 'react';
+import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { View } from 'react-native';
 
 import { BrowserRoom, pictures } from './BrowserRoom';
@@ -6,10 +6,15 @@ import type { LocalViewProps, ParticipantViewProps, RoomProps } from './twilio.t
 
 /** What the phone's package offers, over the browser's own peer connection. It draws nothing. */
 export function TwilioVideo({ ref, ...events }: RoomProps) {
-  const [room] = useState(() => new BrowserRoom(events));
-  room.events = events;
+  const [room] = useState(() => new BrowserRoom());
   useImperativeHandle(ref, () => room, [room]);
-  useEffect(() => () => room.close(), [room]);
+  // As on a phone, a view that has gone hears nothing more, but its room stays open.
+  useLayoutEffect(() => {
+    room.events = events;
+    return () => {
+      room.events = undefined;
+    };
+  });
   return null;
 }
 

@@ -31,9 +31,8 @@ export type RoomHandle = {
   getStats(): void;
   /** A browser has no say in where the sound goes. */
   toggleSoundSetup?(speaker: boolean): void;
-  /** Only on iOS. */
-  _stopLocalAudio?(): void;
-  _stopLocalVideo?(): void;
+  /** Nor does it take the camera away out of sight. */
+  publishLocalVideo?(): void;
 };
 
 export type RoomProps = RoomEvents & { ref: Ref<RoomHandle> };

@@ -16,7 +16,6 @@ export type Adapter = {
   setLocalAudioEnabled(enabled: boolean): Promise<boolean | undefined>;
   setSpeaker(isOn: boolean): void;
   flipCamera(): void;
-  turnOffEverything(): void;
 };
 
 export type RTCCallbacks = {
@@ -137,19 +136,18 @@ export class CallLayer extends HeldValue<RTCState> {
   }
 
   onRoomDidDisconnect(error?: string) {
-    if (error) this.giveUp('onRoomDidDisconnect', error);
+    this.report('onRoomDidDisconnect', error);
     this.finish((callbacks) => callbacks.onDisconnect(error));
   }
 
   onRoomDidFailToConnect(error?: string) {
-    this.giveUp('onRoomDidFailToConnect', error);
+    this.report('onRoomDidFailToConnect', error);
     this.finish((callbacks) => callbacks.onConnectError(error));
   }
 
-  private giveUp(moment: string, error?: string) {
+  private report(moment: string, error?: string) {
     const { sdk = 'twilio', channelid } = this.value.room ?? {};
     if (error) logCrash(sdk.toUpperCase(), moment)(error, [{ channelid }]);
-    this.adapter?.turnOffEverything();
   }
 
   private finish(tell: (callbacks: RTCCallbacks) => void) {

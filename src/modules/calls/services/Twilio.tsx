@@ -1,5 +1,6 @@
-import { Fragment, useImperativeHandle, useRef } from 'react';
+import { Fragment, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 
+import { useForeground } from '@/core/hooks/useForeground';
 import { useTimer } from '@/core/hooks/useTimer';
 import { TwilioVideo, TwilioVideoLocalView, TwilioVideoParticipantView } from '@/platform/call/twilio';
 import type { RoomHandle, StatsReport, TrackEvent } from '@/platform/call/twilio.types';
@@ -28,14 +29,19 @@ function Adapter({ ctx, ref }: AdapterProps) {
       setLocalAudioEnabled: async (on) => note('hasAudio', await view.current?.setLocalAudioEnabled(on)),
       setSpeaker: (on) => view.current?.toggleSoundSetup?.(on),
       flipCamera: () => view.current?.flipCamera(),
-      turnOffEverything() {
-        view.current?._stopLocalAudio?.();
-        view.current?._stopLocalVideo?.();
-      },
     };
   }, [ctx]);
 
+  // However the call ends: without it the view forgets its room, and camera and microphone stay on in there.
+  useLayoutEffect(() => () => view.current?.disconnect(), []);
+
   const isConnected = () => ctx.value.connectionState === 'CONNECTED';
+
+  // A phone takes the camera away while the app is out of sight, and then gives it back only to a room that was entered.
+  const hasLostPicture = useRef(false);
+  useForeground(() => {
+    hasLostPicture.current = !isConnected();
+  });
 
   const noteSpeakers = (report?: StatsReport) => {
     if (!report || !isConnected()) return;
@@ -64,6 +70,7 @@ function Adapter({ ctx, ref }: AdapterProps) {
       onRoomDidConnect={({ participants = [] }) => {
         ctx.updateMedia(patientID, { hasVideo: true, hasAudio: true });
         ctx.onRoomDidConnect();
+        if (hasLostPicture.current) view.current?.publishLocalVideo?.();
         ctx.updateParticipants(participants.map(({ identity }) => String(identity)));
         view.current?.getStats();
       }}

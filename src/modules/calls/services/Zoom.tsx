@@ -28,8 +28,18 @@ const qualityPause = 150;
 const config = { enableLog: false };
 
 const Provider = ({ children }: { children?: ReactNode }) => (
-  <sdk.ZoomVideoSdkProvider config={config}>{children}</sdk.ZoomVideoSdkProvider>
+  <sdk.ZoomVideoSdkProvider config={config}>{children || <Idle />}</sdk.ZoomVideoSdkProvider>
 );
+
+/** Between calls. Only what has been joined can be left, so a call that was given up may still let the patient in. */
+function Idle() {
+  const [zoom] = useState(sdk.useZoom());
+  useEffect(() => {
+    const lateJoin = zoom.addListener(sdk.EventType.onSessionJoin, () => leave(zoom));
+    return () => lateJoin.remove();
+  }, [zoom]);
+  return null;
+}
 
 function Adapter({ ctx, ref }: AdapterProps) {
   // Its members last; only the record around them is new at each drawing.
@@ -79,10 +89,6 @@ function handleOf(zoom: Session, ctx: CallLayer): Handle {
     },
     setSpeaker: (on) => void attempt(() => audio.setSpeaker(on)),
     flipCamera: () => void attempt(() => video.switchCamera()),
-    turnOffEverything() {
-      void attempt(() => video.stopVideo());
-      void attempt(() => audio.stopAudio());
-    },
   };
 }
 

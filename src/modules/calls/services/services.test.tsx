@@ -1,4 +1,5 @@
 import { controlClock } from '@test/clock';
+import { turnPage } from '@test/turnPage';
 import { act, renderHook } from '@testing-library/react';
 
 import type { RoomProps } from '@/platform/call/twilio.types';
@@ -11,6 +12,7 @@ const mockView = {
   connect: jest.fn(),
   disconnect: jest.fn(),
   getStats: jest.fn(),
+  publishLocalVideo: jest.fn(),
   setLocalVideoEnabled: jest.fn(),
   setLocalAudioEnabled: jest.fn(),
 };
@@ -91,13 +93,22 @@ describe('Twilio', () => {
     await clock.pass(1500);
     await clock.pass(1);
     expect([mockView.disconnect, mockView.getStats, onDisconnect].map(({ mock }) => mock.calls.length)).toEqual([
-      3, 1, 1,
+      4, 1, 1,
     ]);
     expect(mockView.connect.mock.calls.flat()).toMatchObject([
       { roomName: 'one', accessToken: 'for one' },
       { roomName: 'two', accessToken: 'for two' },
     ]);
     expect(layer.value.media).toEqual({});
+  });
+
+  it('shows the doctor a patient who looked into another app while it connected', async () => {
+    const { connect } = openLayer();
+    await connect('twilio');
+    await turnPage('hidden');
+    await turnPage('visible');
+    act(() => mockEvents.onRoomDidConnect({}));
+    expect(mockView.publishLocalVideo).toHaveBeenCalledTimes(1);
   });
 
   it('frees a button whose switch never answers', async () => {
@@ -146,11 +157,10 @@ describe('Zoom', () => {
     expect(mockZoom.audioHelper.muteAudio).toHaveBeenCalledWith('me');
 
     await raise('onSessionLeave');
-    expect([onDisconnect.mock.calls, mockZoom.leaveSession.mock.calls, mockListeners.size]).toEqual([
-      [[undefined]],
-      [[false]],
-      0,
-    ]);
+    expect([onDisconnect.mock.calls, mockZoom.leaveSession.mock.calls]).toEqual([[[undefined]], [[false]]]);
+    await raise('onUserVideoNetworkStatusChanged', { user, status: 'ZoomVideoSDKNetwork_Bad' });
+    await clock.pass(300);
+    expect(layer.value.networkQuality).toEqual({});
   });
 
   it('tells of a join that fails at once or later', async () => {
@@ -160,5 +170,15 @@ describe('Zoom', () => {
     await connect('zoom');
     await raise('onError');
     expect([onConnectError.mock.calls.length, layer.value.connectionState]).toEqual([2, 'DISCONNECTED']);
+  });
+
+  it('leaves a session that lets the patient in after the call was given up', async () => {
+    const { clock, layer, connect } = openLayer();
+    await connect('zoom');
+    act(() => layer.disconnect());
+    await clock.pass(1500);
+    mockZoom.leaveSession.mockClear();
+    await raise('onSessionJoin');
+    expect(mockZoom.leaveSession).toHaveBeenCalledTimes(1);
   });
 });

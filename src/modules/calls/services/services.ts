@@ -16,7 +16,7 @@ export type VideoProps = {
 
 export type VideoService = {
   Provider: ComponentType<{ children?: ReactNode }>;
-  /** Connects the layer to the service for one call, and leaves the room when it goes. */
+  /** Connects the layer to the service for one call. As it goes, it leaves the room and lets go of all devices. */
   Adapter: ComponentType<AdapterProps>;
   Video: ComponentType<VideoProps>;
 };
