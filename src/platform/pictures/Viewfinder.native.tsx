@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 /** What a camera sees, over the whole of its parent. It needs the camera's permission. */
 export const Viewfinder = ({ facing = 'back' }: { facing?: 'front' | 'back' }) => (
-  <CameraView facing={facing} ratio="1:1" style={styles.cover} />
+  <CameraView facing={facing} style={styles.cover} />
 );
 
 const styles = StyleSheet.create({ cover: { ...StyleSheet.absoluteFill, pointerEvents: 'none' } });
