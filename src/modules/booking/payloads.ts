@@ -1,25 +1,27 @@
 import { Platform } from 'react-native';
 
 import { philippineToday } from '@/core/clock';
-import { isSeniorCitizen } from '@/core/dates/age';
+import { ageOf, isSeniorCitizen } from '@/core/dates/age';
 import { readDate, toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { fromPhilMoment } from '@/core/dates/philippineTime';
+import { folded } from '@/core/text';
 import { PatientTypes, PaymentModes } from '@/modules/appointments/constants';
 import type { Nothing } from '@/modules/forms/types';
+import type { Session } from '@/modules/healthAssistant/types';
 import type { ODCampaign, ODSession } from '@/modules/onDemand/sessions';
 import type { PartnerRecord } from '@/modules/orders/partners/replies';
 
 import { getFormMobileNumber, isOnline, preferredTimeKey, ruleTypeOf, subFormOf } from './answers';
 import { LOASectionFieldsKeys } from './constants';
-import type { BookingItems } from './types';
+import type { BookingItems, PatientItems } from './types';
 
 /** How the patient came to book. */
 export type Origin = {
   invitetoken?: string;
   referrer?: string;
   /** The health assistant's conversation, where that led here. */
-  session?: { intakesummary?: string; sessionID?: string };
+  session?: Pick<Session, 'intakesummary' | 'sessionID' | 'firstName' | 'age'>;
 };
 
 const americanDate = 'MM/DD/YYYY';
@@ -27,6 +29,10 @@ const americanDate = 'MM/DD/YYYY';
 /** Consulting now has no day of its own. */
 const dayOf = ({ clinicVisit }: BookingItems) =>
   clinicVisit.value?.selectedDate ? toInstant(clinicVisit.value.selectedDate) : philippineToday();
+
+/** Somebody else may be booked after a conversation, whose doctor must not take its story for theirs. */
+const isAbout = ({ firstname, birthdate }: PatientItems, { firstName = '', age }: NonNullable<Origin['session']>) =>
+  folded(firstname?.value?.trim() ?? '') === folded(firstName.trim()) && ageOf(birthdate?.value) === age;
 
 /** For a patient whom the doctor knows. */
 export function generateBookingPayload__Token(data: BookingItems, { invitetoken, referrer, session }: Origin = {}) {
@@ -37,6 +43,7 @@ export function generateBookingPayload__Token(data: BookingItems, { invitetoken,
   const patient = subFormOf(patientProfile);
   const discountID: string = patient.scpwdid?.value?.[0]?.uploadid || scpwdid2.value?.[0]?.uploadid || '';
   const isSenior = isSeniorCitizen(patient.birthdate?.value);
+  const story = session && isAbout(patient, session) ? session : undefined;
   const hmo = healthCard.value;
   const clinicid = clinicVisit.value?.selectedClinic ?? '';
   const day = dayOf(data);
@@ -44,8 +51,8 @@ export function generateBookingPayload__Token(data: BookingItems, { invitetoken,
   return {
     referrer: referrer || (session ? 'VXAPPSEARCHBOT' : 'VEZOD'),
     ...(invitetoken !== undefined && { bookinginvite: invitetoken }),
-    intakesummary: session?.intakesummary ?? '',
-    intakesessionid: session?.sessionID ?? '',
+    intakesummary: story?.intakesummary ?? '',
+    intakesessionid: story?.sessionID ?? '',
     paymentmode: hmo ? PaymentModes.HMO : PaymentModes.direct,
     clinicid,
     chiefcomplaint: String(consultReason.value ?? ''),

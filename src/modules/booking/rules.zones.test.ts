@@ -125,6 +125,16 @@ describe('the requests', () => {
     expect(generateBookingPayload__Token(data)).toMatchObject(ids);
   });
 
+  it.each([
+    ['ana ', 33, 'She is sad.', 's'],
+    ['Ana', 8, '', ''],
+    ['Liza', 33, '', ''],
+  ])('tell what the assistant heard about "%s", %i, only if it is she', (firstName, age, intakesummary, sessionid) => {
+    const session = { firstName, age, sessionID: 's', intakesummary: 'She is sad.' };
+    const request = generateBookingPayload__Token(answers(values), { session });
+    expect(request).toMatchObject({ intakesummary, intakesessionid: sessionid });
+  });
+
   it('reserve for the Philippine day', () => {
     const origin = { invitetoken: '', session: { sessionID: 's' } };
     const booking = generateBookingPayload__Account(answers(values), 'reyes', { hasProfiles: true }, origin);
