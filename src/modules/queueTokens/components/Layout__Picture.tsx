@@ -7,7 +7,7 @@ export type Person = AvatarProps['avatarUser'] & { avatar?: string | null };
 
 type Props = { profile: Person; secondaryProfile?: Person; size: number };
 
-const withPicture = ({ name, profile_url, avatar }: Person) => ({ name, profile_url: profile_url || avatar });
+export const withPicture = ({ name, profile_url, avatar }: Person) => ({ name, profile_url: profile_url || avatar });
 
 /** A person's picture, and before its lower right corner that of a second person. */
 export const Layout__Picture = ({ profile, secondaryProfile, size }: Props) => (

@@ -1,17 +1,18 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
-import { Avatar, type AvatarProps } from '@/components/widgets/avatars/Avatar';
+import { Avatar } from '@/components/widgets/avatars/Avatar';
 
 import { ArchivedOrMergedIndicator } from './ArchivedOrMergedIndicator';
 import { InfoBlock } from './InfoBlock';
+import { type Person, withPicture } from './Layout__Picture';
 
-type Props = { item: AvatarProps['avatarUser'] & { subtitle?: string; merged?: boolean } };
+type Props = { item: Person & { subtitle?: string; merged?: boolean } };
 
 /** One person of a patient record: the doctor or the patient. */
 export const PatientProfileItem = ({ item }: Props) => (
   <View style={styles.row}>
-    <Avatar avatarUser={item} size={70} />
+    <Avatar avatarUser={withPicture(item)} size={70} />
     <View style={styles.words}>
       <InfoBlock title={item.name} subtitle={item.subtitle} xClass="ProfileItem" />
       <ArchivedOrMergedIndicator merged={item.merged} />
