@@ -44,7 +44,7 @@ const nameOf = ({ displayname, doctorname, name }: ConsultedDoctor | Consultatio
 export function usePatientUser(record: Consultation = none) {
   const { patient } = useRecordPeople(tokenOf(record));
   const id = patient?.id || record.id;
-  const name = patient?.name || namesCombiner([record.firstname, record.middlename, record.lastname]);
+  const name = patient?.displayname || namesCombiner([record.firstname, record.middlename, record.lastname]);
   return useMemo(() => userMaker({ id, name }), [id, name]);
 }
 

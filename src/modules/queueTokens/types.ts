@@ -18,8 +18,8 @@ export type DoctorRecord = Doctor & { patients: Record<string, string> };
 /** Patients are shown by their letters, whatever pictures a clinic may have. */
 export type Patient = Shaped<typeof patient> & { avatar?: null; profile_image?: null; profile_url?: null };
 
-/** `id` is the patient key (see patientKey.ts), `_id` the back end's own id. */
-export type PatientRecord = Patient & { _id: string };
+/** `id` is the patient key (see patientKey.ts), `_id` the back end's own id, `displayname` the whole name as the app shows it. */
+export type PatientRecord = Patient & { _id: string; displayname: string };
 
 /** What a queue token leads to: keys of `patients` and `doctors`. */
 export type TokenEntry = { patient: string; doctor: string; lastUpdated: string };

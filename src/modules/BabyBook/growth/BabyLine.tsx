@@ -10,7 +10,7 @@ export const BabyLine = ({ baby, at }: { baby: Baby; at?: string }) => (
   <View style={styles.line}>
     <BabyAvatar size={48} gender={getGender(baby.gender)} />
     <View style={styles.texts}>
-      <Text xClass="Title3">{baby.name}</Text>
+      <Text xClass="Title3">{baby.displayname}</Text>
       <Text xClass={['Body3', 'gray600']}>{getAge(baby.birthdate, at)}</Text>
     </View>
   </View>

@@ -15,6 +15,7 @@ import { InviteFeeType } from '@/modules/appointments/constants';
 import { ErrorText, requiredText } from '@/modules/forms/engine/FieldLabel';
 import { FormComponent } from '@/modules/forms/FormComponent';
 import { isInvalid } from '@/modules/forms/validateItem';
+import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { lacksDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
@@ -115,6 +116,7 @@ type ProfileProps = { isNew: boolean; patient?: PatientRecord; selected: boolean
 
 function Profile({ isNew, patient, selected, onPress }: ProfileProps) {
   const color = selected ? purple : gray200;
+  const name = usePatientName(patient, 'firstName');
   const nameColor = selected ? 'purpleColor' : isNew ? 'gray400' : 'darkText';
   return (
     <Touchable role="radio" aria-checked={selected} onPress={onPress} style={[styles.card, { borderColor: color }]}>
@@ -125,8 +127,8 @@ function Profile({ isNew, patient, selected, onPress }: ProfileProps) {
       ) : (
         <Avatar avatarUser={userMaker(patient)} size={48} avatarStyle={{ backgroundColor: color }} />
       )}
-      <Text numberOfLines={1} xClass={[isNew ? 'Body3' : 'Body5', 'textCenter', nameColor]}>
-        {isNew ? 'Add New' : patient?.firstname}
+      <Text numberOfLines={3} xClass={[isNew ? 'Body3' : 'Body5', 'textCenter', nameColor]}>
+        {isNew ? 'Add New' : name}
       </Text>
     </Touchable>
   );
@@ -142,7 +144,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 5,
     width: 96,
-    height: 96,
+    minHeight: 96,
     padding: 5,
     borderWidth: 1,
     borderRadius: 10,

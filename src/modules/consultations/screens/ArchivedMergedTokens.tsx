@@ -71,7 +71,7 @@ function People({ token }: { token: string }) {
   const { patient, doctor } = useRecordPeople(token);
   return (
     <ShadowPanel style={styles.people}>
-      <PatientProfileItem item={{ ...patient, subtitle: 'Patient' }} />
+      <PatientProfileItem item={{ ...patient, name: patient?.displayname, subtitle: 'Patient' }} />
       <PatientProfileItem item={{ ...doctor, subtitle: 'Doctor' }} />
     </ShadowPanel>
   );

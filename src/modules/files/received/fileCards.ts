@@ -28,7 +28,7 @@ function namesOf(token: string | undefined, { data, doctors, patients }: TokenDa
   const entry = token ? data[token] : undefined;
   if (!entry) return {};
   const doctor = doctors[entry.doctor];
-  return { token, doctorName: doctor?.displayname || doctor?.name, patientName: patients[entry.patient]?.name };
+  return { token, doctorName: doctor?.displayname || doctor?.name, patientName: patients[entry.patient]?.displayname };
 }
 
 export function receivedCard(token: string, file: ReceivedFile, known: TokenData): FileCardRecord {

@@ -6,7 +6,7 @@ import type { TokenData } from './fileCards';
 const known = {
   data: { a: { patient: 'p_a', doctor: 'd' }, b: { patient: 'p_b', doctor: 'd' } },
   doctors: { d: { displayname: 'Dr. Reyes' } },
-  patients: { p_a: { name: 'Ana' }, p_b: { name: 'Ben' } },
+  patients: { p_a: { displayname: 'Ana' }, p_b: { displayname: 'Ben' } },
 } as unknown as TokenData;
 
 const file = (uploadid: string, pagetype: string, day: number, more: Partial<ReceivedFile> = {}) => ({

@@ -8,6 +8,7 @@ import { tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { RadioItem } from '@/modules/forms/choices/RadioItem';
+import { useTellingDoctor } from '@/modules/queueTokens/people/useTellingDoctor';
 
 import { type Baby, getGender } from '../babies/babies';
 import { selectBaby } from '../babies/selection';
@@ -119,11 +120,18 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
 type ItemProps = { item: Baby; isSelected: boolean; onSelect: (baby: Baby) => void };
 
 function BabyProfileItem({ item, isSelected, onSelect }: ItemProps) {
+  const doctor = useTellingDoctor(useBabies().babies, item);
   const labelComponent = <BabyAvatar size={28} gender={getGender(item.gender)} />;
+  const label = (
+    <>
+      {item.displayname}
+      {!!doctor && <Text xClass={['Body3', 'gray600']}>{`\n${doctor}`}</Text>}
+    </>
+  );
   return (
     <RadioItem
       inverted
-      item={{ id: item.id, label: item.name, labelComponent, contentStyle: styles.baby }}
+      item={{ id: item.id, label, labelComponent, contentStyle: styles.baby }}
       selected={isSelected}
       onPress={() => onSelect(item)}
     />

@@ -12,6 +12,8 @@ import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { logEvent } from '@/core/logging/logging';
 import { ScreenNames } from '@/modules/BabyBook/routeNames';
+import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
+import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { useDoctorFromToken } from '../babies/useDoctorFromToken';
 import { HealthUpdateStatuses } from '../constants';
@@ -21,7 +23,7 @@ import { useHealthResponse, useHealthUpdateProgress } from '../healthUpdate/useH
 import { HealthUpdateProgress } from './HealthUpdateProgress';
 
 export type HealthUpdatePromptProps = {
-  patient?: { firstname?: string };
+  patient?: AnyPerson;
   responseid?: string;
   /** Without it the card fetches the questionnaire itself. */
   healthFormData?: HealthResponse;
@@ -51,13 +53,14 @@ const labels: Record<string, Labels> = {
 export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   const { patient, responseid, healthFormData, token, source } = props;
   const navigation = useNavigation();
+  const name = usePatientName(patient, 'firstName');
   const { response = healthFormData, hasFailed } = useHealthResponse(healthFormData ? {} : { responseid });
   const progress = useHealthUpdateProgress(responseid);
   useLoadEvent(props);
 
   const status = response ? getStatus(response) : progress === 1 ? completed : created;
   const isExpired = status === expired;
-  const question = `How's ${patient?.firstname || 'your baby'}?`;
+  const question = `How's ${name || 'your baby'}?`;
   if (hasFailed) {
     return (
       <View aria-disabled style={[styles.card, styles.outline]}>

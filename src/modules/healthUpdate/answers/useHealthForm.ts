@@ -5,6 +5,7 @@ import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFromToken';
 import { type HealthAnswer, HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
+import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 
 import { versions } from '../constants';
 import type { Questionnaire } from './openQuestionnaire';
@@ -62,8 +63,9 @@ export function useHealthFormPatient() {
   const patientDetails = useAppSelector(
     ({ DoctorPatientsList: { data, patients } }) => patients[data[patientToken]?.patient ?? ''],
   );
+  const name = usePatientName(patientDetails, 'firstName');
   return {
-    patientFirstname: patientDetails?.firstname || 'your baby',
+    patientFirstname: name || 'your baby',
     patientBirthdate: patientDetails?.birthdate ?? null,
     patientDetails,
     usertag: useDoctorFromToken(patientToken).doctor?.usertag,

@@ -19,9 +19,10 @@ export type ItemPeople = { toRender: boolean; doctorData?: AnyPerson; patientDat
 export function getDoctorPatientData(item: Item, known: ReturnType<typeof knownPeopleOf>): ItemPeople {
   const { token = '', requestid, orderid } = item;
   if (requestid) {
-    const name = namesCombinerArgs(item.firstname, item.middlename, item.lastname);
+    const { requesttoken: id, firstname, middlename, lastname } = item;
+    const patientData = { id, name: namesCombinerArgs(firstname, middlename, lastname), firstname, lastname };
     const doctorData = { id: item.usertag, name: item.doctorname, avatar: item.profile_url };
-    return { toRender: true, doctorData, patientData: { id: item.requesttoken, name, firstname: item.firstname } };
+    return { toRender: true, doctorData, patientData };
   }
   const entry = known.data[token] ?? known.tokenDataSave[token];
   const doctorData =

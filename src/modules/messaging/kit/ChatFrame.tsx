@@ -26,8 +26,8 @@ export const ChatFrame = ({ title, patient, ready, children }: Props) => (
 
 /** One doctor may see several children of a family. */
 function PatientLine({ patient }: { patient: AnyPerson }) {
-  const { name, isOneOfSeveral } = usePatientName(patient);
-  return isOneOfSeveral && name ? <Text xClass={['Label1', 'gray400']}>Patient: {name}</Text> : null;
+  const name = usePatientName(patient);
+  return name ? <Text xClass={['Label1', 'gray400']}>Patient: {name}</Text> : null;
 }
 
 type ErrorProps = { message?: string; onRetry?: () => void; isRetrying?: boolean };

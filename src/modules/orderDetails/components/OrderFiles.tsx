@@ -64,7 +64,7 @@ function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons
       pagetype={file.pagetype}
       received={file.received}
       doctorName={doctor?.displayname}
-      patientName={patient?.name}
+      patientName={patient?.displayname}
       titleHeader={getTitleHeader(file)}
       hidePatientName={!tokenObject}
       title={tokenObject ? undefined : Language.get('txt327')}

@@ -7,7 +7,7 @@ export function PairProfileSeparatedCard({ token }: { token: string }) {
   return (
     <>
       {doctor && <PatientProfileItem item={{ ...doctor, subtitle: 'Doctor' }} />}
-      {patient && <PatientProfileItem item={{ ...patient, subtitle: 'Patient' }} />}
+      {patient && <PatientProfileItem item={{ ...patient, name: patient.displayname, subtitle: 'Patient' }} />}
     </>
   );
 }

@@ -5,6 +5,9 @@ export type AnyPerson = {
   name?: string;
   displayname?: string;
   firstname?: string;
+  middlename?: string;
+  lastname?: string;
+  birthdate?: string;
   profile_url?: string | null;
   avatar?: string | null;
   noAvatarBorder?: boolean;

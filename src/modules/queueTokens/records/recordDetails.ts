@@ -14,7 +14,7 @@ export const grabTokensWithDetails = ({ data, doctors, patients }: Known, tokens
     return {
       ...record,
       ...(doctor && { doctorName: doctor.displayname, doctorProfileURL: doctor.profile_url }),
-      ...(patient && { patientName: patient.name, patientProfileURL: patient.profile_url }),
+      ...(patient && { patientName: patient.displayname, patientProfileURL: patient.profile_url }),
     };
   });
 

@@ -1,7 +1,8 @@
 import { without } from '@/core/values';
 
 import { patientKey, tokenOfPatient } from '../people/patientKey';
-import type { Doctor, DoctorPatientsListState, DoctorRecord, TokenDetails } from '../types';
+import { patientNameAmong } from '../people/patientNames';
+import type { Doctor, DoctorPatientsListState, DoctorRecord, Patient, PatientRecord, TokenDetails } from '../types';
 
 type State = DoctorPatientsListState;
 
@@ -18,7 +19,7 @@ export function withDetails(
     ...state,
     data: token in state.data ? state.data : { ...state.data, [token]: entry(key, doctor, time) },
     doctors: { ...state.doctors, [doctor.id]: withPatients(doctor, { ...knownPatients(state, doctor), [key]: token }) },
-    patients: { ...state.patients, [key]: { ...patient, _id: patient.id, id: key } },
+    patients: withNames({ ...state.patients, [key]: patientRecord(key, patient) }),
     merged: without(state.merged, token),
     consents: { ...state.consents, [token]: state.consents[token] ?? time },
     blocking: { ...state.blocking, [token]: blockingIn(reply) },
@@ -46,12 +47,12 @@ export function withBatch(state: State, payload: Record<string, TokenDetails>, t
     doctors.set(doctor.id, record);
     next.doctors[doctor.id] = record;
     next.data[token] = known ? { ...known, lastUpdated: time } : entry(key, doctor, time);
-    next.patients[key] = { ...patient, _id: patient.id, id: key };
+    next.patients[key] = patientRecord(key, patient);
     next.blocking[token] = blockingIn(reply);
     next.consents[token] ??= time;
     delete next.merged[token];
   }
-  return next;
+  return { ...next, patients: withNames(next.patients) };
 }
 
 /** Forgets a record, and its doctor where the account has no other record there. */
@@ -63,7 +64,7 @@ export function withoutRecord(state: State, token: string): State {
   return {
     ...state,
     data: without(state.data, token),
-    patients: without(state.patients, known.patient),
+    patients: withNames(without(state.patients, known.patient)),
     doctors:
       doctor && others.length
         ? { ...state.doctors, [doctor.id]: withPatients(doctor, Object.fromEntries(others)) }
@@ -73,6 +74,24 @@ export function withoutRecord(state: State, token: string): State {
     pendingTokens: [],
   };
 }
+
+/** Each with the name to show, which tells a father from a son of the same name. */
+function withNames(patients: State['patients']): State['patients'] {
+  const all = Object.values(patients);
+  return Object.fromEntries(
+    Object.entries(patients).map(([key, patient]) => {
+      const displayname = patientNameAmong(all, patient, 'wholeName');
+      return [key, displayname === patient.displayname ? patient : { ...patient, displayname }];
+    }),
+  );
+}
+
+const patientRecord = (key: string, patient: Patient): PatientRecord => ({
+  ...patient,
+  _id: patient.id,
+  id: key,
+  displayname: patient.name,
+});
 
 const blockingIn = ({ blockbooking = false, blockmessage = false }: Partial<TokenDetails>) => ({
   blockbooking,

@@ -42,7 +42,7 @@ const known = {
     reyes: { displayname: 'Dr. Reyes', patients: { ana: 'a' } },
     cruz: { displayname: 'Dr. Cruz', patients: { ana: 'merged' } },
   },
-  patients: { ana: { name: 'Ana' } },
+  patients: { ana: { displayname: 'Ana' } },
 } as unknown as DoctorPatientsListState;
 
 it('lists the doctors of records that can still be used, and names both sides of each record', () => {

@@ -9,7 +9,7 @@ import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { formatMoney } from '@/core/money';
 import { unbroken } from '@/core/text';
-import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
+import { type AnyPerson, userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { billTypes } from '../constants';
 import type { Bill } from '../replies';
@@ -48,7 +48,7 @@ export function BillCard({ data: bill, doctorData, patientData }: Props) {
       <Receipt aria-hidden width={40} height={40} />
       <View style={styles.words}>
         <Text xClass="_subheadMedium" numberOfLines={2}>
-          {patientData ? `Bill for ${patientData.name}` : 'Bill'}
+          {patientData ? `Bill for ${userMaker(patientData).name}` : 'Bill'}
         </Text>
         <Text xClass="_bodyRegular">
           {[doctorData?.displayname, unbroken(toPhil(bill.billDate, dateFormat))].filter(Boolean).join(' • ')}

@@ -31,7 +31,7 @@ export const createMergedCoupons = (
       const entry = record && known?.data[record.token];
       if (!entry) return [];
       const doctorName = known?.doctors[entry.doctor]?.displayname;
-      const patientName = known?.patients[entry.patient]?.name;
+      const patientName = known?.patients[entry.patient]?.displayname;
       return coupons?.[record.token]?.map((coupon) => ({ ...coupon, doctorName, patientName })) ?? [];
     })
     .sort(sortByNearestCoupons);

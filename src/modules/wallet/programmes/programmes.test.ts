@@ -76,7 +76,7 @@ it('names doctor and patient on the coupons of the records that it knows', async
   const known = {
     data: { [own.token]: { doctor: 'd', patient: 'p' } },
     doctors: { d: { displayname: 'Dr. Reyes' } },
-    patients: { p: { name: 'Ana' } },
+    patients: { p: { displayname: 'Ana' } },
   };
   const coupons = { ...stored(), x: [{ status: 'issued' }] };
   const merged = createMergedCoupons([own, undefined, { token: 'x', accesstoken: 'x' }], coupons, known as never);

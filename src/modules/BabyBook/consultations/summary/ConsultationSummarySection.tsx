@@ -36,7 +36,7 @@ export function ConsultationSummarySection({ token, visitDetails }: { token: str
           <Text xClass="Title3">{titledName(doctor)}</Text>
           {!!patient && (
             <Text xClass={['Body3', 'gray600']}>
-              {patient.name} • {date ? getAge(patient.birthdate, date) : 'N/A'}
+              {patient.displayname} • {date ? getAge(patient.birthdate, date) : 'N/A'}
             </Text>
           )}
         </View>

@@ -13,6 +13,7 @@ import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { selectBaby } from '@/modules/healthRecords/babies/selection';
 import { BabyBook } from '@/modules/healthRecords/babyBookSlice';
+import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { sendEvent } from '@/platform/reports/analytics';
 
 import { newsOf } from './cards/DashboardPrescriptionsCard';
@@ -29,6 +30,17 @@ const views = () => store.getState().BabyBook.screenViewCount.dashboard?.count;
 const notify = (babyToken: string) => act(() => navigationRef.navigate(dashboard, { babyToken }, { pop: true }));
 
 beforeEach(() => void store.dispatch(System.SystemReset()));
+
+it('names the doctors of a child that has two baby books', async () => {
+  const { records, girl, boy } = await signInParent();
+  await control.post(`/records/${boy.token}`, { patient: records.babies[0]?.patient });
+  await verifyAndGetTokenDetailsBatched(records.babies);
+  openRoute(dashboard);
+  const { data, doctors } = store.getState().DoctorPatientsList;
+  const [one, other] = [girl, boy].map(({ token }) => doctors[data[token]?.doctor ?? '']?.displayname);
+  await userEvent.click(await screen.findByRole('button', { name: new RegExp(`^Mia Reyes\\s*${one}`) }));
+  await screen.findByRole('radio', { name: new RegExp(`^Mia Reyes\\s*${other}`) });
+});
 
 it('sums up the baby, tells of it once, and follows every notification', async () => {
   const { girl, boy } = await signInParent();

@@ -11,24 +11,28 @@ import {
   BabyProfileSelectorBottomSheet,
   type BabySelectorRef,
 } from '@/modules/healthRecords/components/BabyProfileSelectorBottomSheet';
+import { useTellingDoctor } from '@/modules/queueTokens/people/useTellingDoctor';
 
 const chevron = { width: 20, height: 20 };
 
 export const DashboardProfileHeader = memo(function DashboardProfileHeader() {
   const selector = useRef<BabySelectorRef>(null);
   const { selectedBaby, ageString } = useSelectedBaby();
-  const hasChoice = useBabies().babies.length > 1;
+  const { babies } = useBabies();
+  const hasChoice = babies.length > 1;
+  const doctor = useTellingDoctor(babies, selectedBaby);
 
   return (
     <>
       <Touchable onPress={hasChoice ? () => selector.current?.present() : undefined} style={styles.header}>
         <View style={styles.line}>
           {hasChoice && <View style={chevron} />}
-          <Text xClass={['Headline3', 'flexShrink']} numberOfLines={1}>
-            {selectedBaby?.name ?? 'My Baby'}
+          <Text xClass={['Headline3', 'flexShrink']} numberOfLines={2}>
+            {selectedBaby?.displayname ?? 'My Baby'}
           </Text>
           {hasChoice && <ChevronDown aria-hidden {...chevron} color={Theme.Colors.brand.gray600} />}
         </View>
+        {!!doctor && <Text xClass={['Body1', 'textCenter']}>{doctor}</Text>}
         {selectedBaby && <Text xClass={['Body1', 'gray400', 'textCenter']}>{ageString} old</Text>}
       </Touchable>
       {hasChoice && <BabyProfileSelectorBottomSheet ref={selector} />}

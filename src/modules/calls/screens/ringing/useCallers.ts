@@ -17,7 +17,7 @@ export function useCallers(token?: string): { doctorAvatar: Caller; patientAvata
       ? { name: doctor.name, avatar: doctor.profile_url, subtitle: doctor.mainspecialty }
       : { name: 'Unknown Doctor', subtitle: 'Doctor data not found' },
     patientAvatar: patient
-      ? { name: patient.name, subtitle: 'Patient' }
+      ? { name: patient.displayname, subtitle: 'Patient' }
       : { name: 'Unknown Patient', subtitle: 'Patient data not found' },
   };
 }

@@ -77,6 +77,6 @@ export const keyOf = ({ uploadid }: { uploadid?: string }, index: number) => upl
 
 /** "Liza • Dr. Ana Cruz", or "Files" while a name is missing. */
 export function useFolderTitle(patient?: AnyPerson, doctorName?: string): string {
-  const { name } = usePatientName(patient);
+  const name = usePatientName(patient);
   return name && doctorName ? `${name} • ${doctorName}` : 'Files';
 }

@@ -10,6 +10,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { ScreenNames } from '@/modules/BabyBook/routeNames';
+import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 
 import { useBabyBookAnalytics } from '../../analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '../../analytics/loggers';
@@ -57,11 +58,12 @@ export const ProfileCard = memo(function ProfileCard(props: Entrance) {
 
 function BabyProfileSelector({ onPress }: { onPress: () => void }) {
   const { selectedBaby, ageString } = useSelectedBaby();
+  const name = usePatientName(selectedBaby, 'firstName');
   return (
     <Touchable onPress={onPress} style={styles.header}>
       <View style={styles.title}>
         <Text xClass="Body2" numberOfLines={2} style={styles.name}>
-          {`${selectedBaby?.firstname ?? ''}'s Baby Book`}
+          {`${name}'s Baby Book`}
         </Text>
         <ArrowDown aria-hidden width={18} height={18} color={inks.value} />
       </View>

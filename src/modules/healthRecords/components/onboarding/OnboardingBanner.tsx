@@ -11,6 +11,7 @@ import { useIsElemVisibleInScrollView } from '@/components/widgets/useIsElemVisi
 import type { Sight } from '@/core/hooks/useScrollSight';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { ScreenNames } from '@/modules/BabyBook/routeNames';
+import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { babyBookEventLogger } from '../../analytics/loggers';
@@ -35,6 +36,7 @@ function Invitation({ baby, style, ...sight }: Props & { baby: Baby }) {
   const navigation = useNavigation();
   const parent = useAppSelector((state) => state.Account.details.firstname);
   const { doctor } = useDoctorFromToken(baby.token);
+  const name = usePatientName(baby, 'firstName');
   const { viewRef, isSeen } = useIsElemVisibleInScrollView(sight);
   const parameters = { token: baby.token, gender: baby.gender, age: ageParameter(baby.ageStringInMonths) };
 
@@ -64,7 +66,7 @@ function Invitation({ baby, style, ...sight }: Props & { baby: Baby }) {
             {doctor?.displayname}
           </Text>
           <Text xClass={['Body3', 'white']}>
-            {`Hi ${parent ?? ''}, I want to introduce you to ${baby.firstname || 'your baby'}'s baby book.`}
+            {`Hi ${parent ?? ''}, I want to introduce you to ${name || 'your baby'}'s baby book.`}
           </Text>
         </View>
       </Touchable>

@@ -31,7 +31,7 @@ export function useLabOrder(known: KnownOrder) {
   const reading = useRead(readResults, [loaId, lastUpdated], { isWanted: !!loaId && !!lastUpdated });
 
   const doctorName = doctor?.displayname || doctor?.name || '';
-  const owner = { token: tokenObject?.token, patientName: patient?.name };
+  const owner = { token: tokenObject?.token, patientName: patient?.displayname };
   const untitled = { title: 'Lab Request' };
   // The patient's files may not have been listed yet.
   const requestOf = (uploadid = '') => ({ pagetype: PageTypes.labtest, ...cache?.[uploadid], uploadid });

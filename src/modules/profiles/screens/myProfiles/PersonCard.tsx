@@ -5,7 +5,6 @@ import { PersonIcon } from '@/components/icons/PersonIcon';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { namesCombiner } from '@/core/text';
 
 import { DoctorRow } from '../../components/DoctorRow';
 import type { UniqueProfile } from '../../uniqueProfiles';
@@ -13,13 +12,13 @@ import type { UniqueProfile } from '../../uniqueProfiles';
 type Props = { profile: UniqueProfile };
 
 /** A person, and the doctors who keep a record of them. */
-export const PersonCard = memo(function PersonCard({ profile: { firstname, lastname, doctors } }: Props) {
+export const PersonCard = memo(function PersonCard({ profile: { name, doctors } }: Props) {
   return (
     <ShadowPanel style={styles.card}>
       <View style={styles.person}>
         <PersonIcon />
         <Text role="heading" xClass={['Title3', 'flexShrink']}>
-          {namesCombiner([firstname, lastname])}
+          {name}
         </Text>
       </View>
       {doctors.map(({ id, name, mainspecialty, profile_url, gender }) => (

@@ -47,7 +47,7 @@ function InboxMessageCard({ data, merged, doctorData, patientData }: Props<Clini
     <ThreadCard
       avatar={{ avatar_url: user.avatar, gender: user.gender, noBorder: user.noAvatarBorder }}
       title={DefaultRawChannelThreads[token]?.threadName ?? user.name ?? ''}
-      titleEnd={patient.name}
+      titleEnd={patient}
       preview={lastMessage ? lastMessageText(lastMessage) : 'Need to ask a question? Click here!'}
       {...{ date, unread }}
       isFaded={merged || request?.archived}

@@ -14,7 +14,7 @@ export function InboxNewRequestCard({ data }: { data: Appointment }) {
     <ShadowPanel style={styles.card}>
       <DoctorAvatar size="larger" avatar_url={data.profile_url} />
       <View style={styles.words}>
-        <Text xClass="Title4" numberOfLines={1}>{`${patient.name} • ${data.doctorname ?? ''}`}</Text>
+        <Text xClass="Title4" numberOfLines={1}>{`${patient} • ${data.doctorname ?? ''}`}</Text>
         <Text xClass="Body3" numberOfLines={1}>
           Waiting for doctor confirmation.
         </Text>

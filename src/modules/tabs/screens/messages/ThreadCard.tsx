@@ -69,6 +69,6 @@ const styles = StyleSheet.create({
   faded: { opacity: 0.5 },
   words: { flex: 1, gap: 2, marginRight: 4 },
   row: { flexDirection: 'row' },
-  whole: { flexShrink: 0 },
+  whole: { flexShrink: 0, maxWidth: '80%' },
   time: { flexShrink: 0, marginLeft: 2 },
 });

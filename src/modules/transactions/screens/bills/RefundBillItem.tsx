@@ -8,6 +8,7 @@ import { Theme } from '@/components/theme/Theme';
 import { settings } from '@/core/config';
 import { useModalController } from '@/core/modalStack/contexts';
 import { refundFAQModal } from '@/modules/payments/components/ModalRefundFAQ';
+import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { billTypes } from '../../constants';
 import type { Bill } from '../../replies';
@@ -61,7 +62,7 @@ export function RefundBillItem({ data: bill, onPay }: { data: ListedBill; onPay:
               From {bill.doctorData.displayname}
             </Text>
             <Text xClass={['gray600', 'mb10']} numberOfLines={1}>
-              For <Text xClass={['gray600', 'bold']}>{bill.patientData.name}</Text>
+              For <Text xClass={['gray600', 'bold']}>{userMaker(bill.patientData).name}</Text>
             </Text>
           </View>
           <View style={styles.right}>

@@ -34,7 +34,12 @@ export function useFileViewer(params: ViewerParams) {
     const given = Object.entries(params).filter(([, value]) => value !== undefined);
     const known: ViewerParams = { ...record, ...Object.fromEntries(given) };
     const doctorName = doctor?.displayname || doctor?.name;
-    return { ...known, title: getTitle(getTitleHeader(known), doctorName), doctorName, patientName: patient?.name };
+    return {
+      ...known,
+      title: getTitle(getTitleHeader(known), doctorName),
+      doctorName,
+      patientName: patient?.displayname,
+    };
   }, [record, params, doctor, patient]);
 
   const tokenFiles = useTokenFiles(tokenObject, params.__shouldFetchTokenFiles);

@@ -4,6 +4,7 @@ import { Button } from '@/components/buttons/Button';
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import { Text } from '@/components/text/StyledText';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
+import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 
 import { DoctorLine } from '../DoctorLine';
 import { useTourStep } from './useTourStep';
@@ -19,6 +20,7 @@ export const onboardingModal: ModalSettings<Params> = {
 
 function Onboarding({ modal }: ModalContentProps<Params>) {
   const { baby, doctor, log } = useTourStep('babybook', 'first_page');
+  const name = usePatientName(baby, 'firstName');
 
   function skip() {
     log('skip');
@@ -36,9 +38,7 @@ function Onboarding({ modal }: ModalContentProps<Params>) {
       <View style={styles.content}>
         {doctor && <DoctorLine doctor={doctor} />}
         <Text xClass="Title1">Here's your baby book!</Text>
-        <Text xClass="Paragraph1">
-          I’ll be sharing {baby?.firstname || 'your baby'}’s health records with you here.
-        </Text>
+        <Text xClass="Paragraph1">I’ll be sharing {name || 'your baby'}’s health records with you here.</Text>
         <View style={styles.buttons}>
           <Button xClass={['btn004Unselected', 'flex', 'noMinWidth']} title="Skip" onPress={skip} />
           <Button xClass={['btn004Blue', 'flex', 'noMinWidth']} title="Next" onPress={next} />

@@ -31,7 +31,7 @@ export function IndividualLabRequestItem({ itemObj, onChange, onRemove }: Props)
     ...cached,
     ...itemObj,
     doctorName: doctor?.displayname || doctor?.name || itemObj.doctorName,
-    patientName: patient?.name || itemObj.patientName,
+    patientName: patient?.displayname || itemObj.patientName,
   };
   return (
     <LabRequestCard request={request} onRemove={onRemove}>
