@@ -7,7 +7,6 @@ import { Text } from '@/components/text/StyledText';
 import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useModalController } from '@/core/modalStack/contexts';
-import { useAskedToLeave } from '@/core/navigation/askedToLeave';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { identity } from '@/modules/forms/fieldKit/comparisons';
@@ -17,6 +16,7 @@ import { FieldRadioGroup, RadioItem } from '@/modules/forms/fieldKit/FieldRadioG
 import { FieldText } from '@/modules/forms/fieldKit/FieldText';
 
 import { ofNamedBaby } from '../ofNamedBaby';
+import { useAskedOnceSaved } from '../useAskedOnceSaved';
 import { exitConfirmationModal } from './FeedbackExitConfirmation';
 import { FeedbackScoreSelector } from './FeedbackScoreSelector';
 import { FieldNames, useFeedbackForm } from './useFeedbackForm';
@@ -43,7 +43,7 @@ export const Screen__FeedbackForm = ofNamedBaby(function Screen__FeedbackForm({
   }
   const askToLeave = () => void ask(navigation.goBack);
   useBackKey(askToLeave);
-  useAskedToLeave(ask);
+  useAskedOnceSaved(isCovered, ask);
 
   function showEnd() {
     form.scrollRef.current?.scrollToEnd({ animated: true });

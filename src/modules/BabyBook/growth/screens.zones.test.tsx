@@ -12,6 +12,7 @@ import userEvent from '@testing-library/user-event';
 import { philippineToday } from '@/core/clock';
 import { leaveFor } from '@/core/navigation/askedToLeave';
 import { navigationRef } from '@/core/navigation/references';
+import { StackActions } from '@/core/navigation/StackActions';
 import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import { dayOf } from '@/modules/healthRecords/babies/age';
@@ -89,6 +90,28 @@ it('edits an entry from the history beside the other parent, asks before droppin
   await screen.findByText('Delete entry?');
   await userEvent.click(screen.getAllByText('Delete').at(-1) as HTMLElement);
   await waitFor(() => expect(stored()).toEqual([]));
+});
+
+it('asks before it replaces the weight of a day, and a notification waits until that is saved', async () => {
+  const { token, stored } = await boyWith();
+  const today = philippineToday();
+  await BabyBookService.setPatientGrowthData({ token, date: today.format('MM-DD-YYYY'), height: 0.64, weight: 7 });
+  openRoute(charts);
+  await press('ADD');
+  await userEvent.type(await screen.findByLabelText('Weight (kg)'), '7.4');
+  await press(/^Date of Measurement/);
+  await press('Select');
+  await userEvent.click(screen.getByText('Save'));
+  await screen.findByText(`${today.format('MMM D, YYYY')} already has a weight of 7 kg.`);
+  expect(stored()).toMatchObject([{ weight: 7 }]);
+
+  await control.fault({ path: entries, method: 'POST', delay: 1000 });
+  await press('Replace');
+  act(() => leaveFor(() => navigationRef.dispatch(StackActions.popToTop())));
+  await showsRoute('profile/growthdatainput');
+  await showsRoute('Start');
+  expect(stored()).toMatchObject([{ height: 0.64, weight: 7.4 }]);
+  expect(screen.queryByText('Discard changes?')).toBeNull();
 });
 
 it('says that the doctor has logged nothing only when that was the answer', async () => {

@@ -5,7 +5,6 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useModalController } from '@/core/modalStack/contexts';
-import { useAskedToLeave } from '@/core/navigation/askedToLeave';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
@@ -16,6 +15,7 @@ import { useBirthdateInfo, useMilestoneData } from '@/modules/healthRecords/mile
 
 import { discardChangesModal } from '../../components/RestoreItemsModal';
 import { useMomentPrompt } from '../../feedback/useMomentPrompt';
+import { useAskedOnceSaved } from '../../useAskedOnceSaved';
 import { MilestoneValues } from '../categories';
 import { allAchievedModal } from './AllMilestonesAchieved';
 
@@ -101,7 +101,7 @@ export function useChecklist(profileID: string, source?: string) {
     if (isInEditMode) modals.push(discardChangesModal, { options: { primaryAction } });
     else primaryAction();
   }
-  useAskedToLeave((goOn) => {
+  useAskedOnceSaved(isSaving, (goOn) => {
     if (isInEditMode) afterAsking(goOn);
     return isInEditMode;
   });

@@ -2,11 +2,12 @@ import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { sentDayFormat } from '@/modules/healthRecords/constants';
-import { getDataPointValueMultiplier } from '@/modules/healthRecords/growth/constants';
+import { getDataPointValueMultiplier, shownValue } from '@/modules/healthRecords/growth/constants';
+import { entryOn } from '@/modules/healthRecords/growth/parentEntries';
 import type { ChartType, GrowthPoint } from '@/modules/healthRecords/growth/types';
 import type { ParentMeasurement } from '@/modules/healthRecords/replies';
 
-import { chartTypes } from '../../growth/chartTypes';
+import { chartTypes, units } from '../../growth/chartTypes';
 
 /** What the fields hold: a day as in "2026-03-01", centimetres and kilograms. Each may be empty. */
 export type Entry = { day: string; height: string; weight: string };
@@ -41,4 +42,13 @@ export function bodyOf(entry: Entry, stored: Entry, now?: ParentMeasurement) {
   };
   const originaldate = stored.day ? sentDay(stored.day) : undefined;
   return { date: sentDay(entry.day), originaldate, height: measure('height'), weight: measure('weight') };
+}
+
+/** What another entry of that day would lose, as in "weight of 7 kg". */
+export function replacedBy({ date, originaldate, ...body }: ReturnType<typeof bodyOf>, entries: ParentMeasurement[]) {
+  const known = date === originaldate ? undefined : entryOn(entries, date);
+  return chartTypes.flatMap((kind) => {
+    const [old, next] = [known?.[kind], body[kind]].map((value) => value && shownValue(kind, value));
+    return old && next && old !== next ? [`${kind} of ${old} ${units[kind]}`] : [];
+  });
 }

@@ -1,13 +1,14 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
+import { toInstant } from '@/core/dates/instants';
+import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useLeaving } from '@/core/hooks/useLeaving';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useModalController } from '@/core/modalStack/contexts';
-import { useAskedToLeave } from '@/core/navigation/askedToLeave';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { whenInFront } from '@/core/navigation/whenInFront';
 import { patiently } from '@/core/reading/untilItComes';
@@ -22,8 +23,10 @@ import { BabyBookService } from '@/modules/healthRecords/service';
 import { discardChangesModal } from '../../components/RestoreItemsModal';
 import { dayDistance } from '../../growth/chartTypes';
 import { tellFailure } from '../../messages';
+import { useAskedOnceSaved } from '../../useAskedOnceSaved';
 import { deleteEntryModal } from './DeleteGrowthDataEntry';
-import { bodyOf, changedMeasures, type Entry, entryOf, sentDay, validateHeightWeight } from './entry';
+import { bodyOf, changedMeasures, type Entry, entryOf, replacedBy, sentDay, validateHeightWeight } from './entry';
+import { replaceEntryModal } from './ReplaceGrowthDataEntry';
 
 export function useMeasurementEntry({ chartType = 'height', item }: RouteParams['profile/growthdatainput'] = {}) {
   const navigation = useNavigation();
@@ -57,16 +60,23 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
     babyBookEventLogger(event, { ...generateAnalyticsBabyParams(), date, status: dayDistance(date), ...more });
   }
 
-  async function send() {
-    const entries = item && (await patiently(() => BabyBookService.getPatientGrowthData(token)));
-    const now = entries && entryOn(entries, sentDay(stored.day));
-    await BabyBookService.setPatientGrowthData({ token, ...bodyOf(entry, stored, now) });
+  async function send(request: Promise<unknown>) {
+    const [only, another] = changed;
+    await request.then(() => finish(only && !another ? only : chartType), tellFailure);
+    log('growth_save', item ? { name: null, type: 'update' } : { name: hasNote ? 'A' : 'B', type: 'insert' });
   }
 
   async function save() {
-    const [only, another] = changed;
-    await send().then(() => finish(only && !another ? only : chartType), tellFailure);
-    log('growth_save', item ? { name: null, type: 'update' } : { name: hasNote ? 'A' : 'B', type: 'insert' });
+    const reading = patiently(() => BabyBookService.getPatientGrowthData(token));
+    const entries = await reading.catch(() => undefined);
+    // Told as when the entry itself fails.
+    if (!entries) return send(reading);
+    const body = bodyOf(entry, stored, item && entryOn(entries, sentDay(stored.day)));
+    const write = () => send(BabyBookService.setPatientGrowthData({ token, ...body }));
+    const measures = replacedBy(body, entries);
+    if (!measures.length) return write();
+    const day = toInstant(entry.day).format(dateFormatShortMonth);
+    modals.push(replaceEntryModal, { params: { day, measures }, options: { primaryAction: () => run(write) } });
   }
 
   async function remove() {
@@ -84,7 +94,7 @@ export function useMeasurementEntry({ chartType = 'height', item }: RouteParams[
   }
   const leave = () => void (ask(navigation.goBack) || navigation.goBack());
   useBackKey(leave, isChanged);
-  useAskedToLeave(ask);
+  useAskedOnceSaved(busy, ask);
 
   return {
     baby,
