@@ -2,10 +2,8 @@ import { toObjectEnum } from '@/core/values';
 
 /** Every form by its name, with the version of its draft. A higher number makes the form ignore what was saved. */
 export const FormVersions = {
-  /** No form: the draft of contact and address that several forms share. */
-  _: 1,
   default: 1,
-  MedicineOrders: 1,
+  MedicineOrders: 2,
   BookingAppointment: 1,
   AppointmentCancellation: 1,
   Quorvela: 1,
@@ -19,13 +17,12 @@ export const FormVersions = {
   HomeServiceRating: 1,
   HelpCenter: 1,
   VavadaRazirAvazi: 1,
-  Services__HomeService: 1,
+  Services__HomeService: 2,
   Services__BranchVisit_HP: 1,
   TEST: 0,
 };
 
 export type FormModel = keyof typeof FormVersions;
-export const FormModels = toObjectEnum(Object.keys(FormVersions) as FormModel[]);
 
 /** Under which name a form is reported to analytics; any other goes by its own. */
 export const AnalyticsScreenID: Partial<Record<FormModel, string>> = {

@@ -74,8 +74,10 @@ export type ItemBase<Value = unknown> = {
   valueExtractor?: ItemFunction<[item: ItemBase<Value>], unknown>;
   /** The same by the name of one of the value's members. */
   valueKey?: string;
-  /** Keeps the value in another form's draft, in none, or in one for all patients. */
-  cacheSetting?: { formName?: string; disabled?: boolean; appendToken?: boolean };
+  /** What the form itself had filled in, before the draft. */
+  given?: Value | null;
+  /** Leaves the value out of the form's draft. */
+  cacheSetting?: { disabled?: boolean };
 
   label?: Drawn<ReactNode>;
   showLabelArea?: boolean;

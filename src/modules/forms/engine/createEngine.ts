@@ -1,7 +1,7 @@
 import { createRef, type RefObject } from 'react';
 import { shallowEqual } from 'react-redux';
 
-import { type Drafts, draftPlaceOf } from '../drafts/drafts';
+import { draftsOf, isSaved } from '../drafts/drafts';
 import { leavesOf } from '../grid/order';
 import type { FormItem, FormItems, SetValue } from '../types';
 import { getItemCleanedValue, validateItem } from '../validateItem';
@@ -25,26 +25,20 @@ export function createEngine(first: FormComponentProps) {
   const pendingWrites: PendingWrites = new Set();
   const refs: Record<string, RefObject<unknown>> = {};
   const validityTimers = new Map<string, ReturnType<typeof setTimeout>>();
-  let unsaved: Drafts = {};
   let draftTimer: ReturnType<typeof setTimeout> | undefined;
 
   const checked = (item: FormItem, data: FormItems) => ({ ...item, ...validateItem(item, data, props.sharedData) });
 
-  function keepInDraft(items: readonly FormItem[], data: FormItems) {
-    const { updateLastForm, formName, formVersions, tokenObject, sharedData } = props;
-    if (!updateLastForm) return;
-    for (const item of items) {
-      const place = draftPlaceOf(item, { formName, formVersions, token: tokenObject?.token });
-      if (!place) continue;
-      const value = getItemCleanedValue(item, data, sharedData);
-      unsaved[place.formID] = { ...unsaved[place.formID], [item.id]: value, __version: place.version };
-    }
+  function saveSoon() {
     clearTimeout(draftTimer);
-    draftTimer = setTimeout(() => {
-      const drafts = unsaved;
-      unsaved = {};
-      if (Object.keys(drafts).length) updateLastForm(drafts);
-    }, DRAFT_PAUSE);
+    draftTimer = setTimeout(saveNow, DRAFT_PAUSE);
+  }
+  function saveNow() {
+    if (!draftTimer) return;
+    clearTimeout(draftTimer);
+    draftTimer = undefined;
+    const { tokenObject, sharedData } = props;
+    props.updateLastForm?.(draftsOf(getFormData(), { ...props, token: tokenObject?.token }, sharedData));
   }
 
   function report(to: string, changed: FormItems) {
@@ -59,8 +53,9 @@ export function createEngine(first: FormComponentProps) {
     if (!data || !stored) return;
     const written = { ...stored, value, ...fields } as FormItem;
     const item = keptIfSame(stored, skipCheck ? written : checked(written, data));
-    keepInDraft([item], data);
     report(to, { [id]: item });
+    // A field also writes what it was given, to have it checked.
+    if (item.value !== stored.value && isSaved(item)) saveSoon();
   };
 
   /** Later checks see what the earlier ones have found. A press also marks what has no verdict yet. */
@@ -85,9 +80,9 @@ export function createEngine(first: FormComponentProps) {
   function validateTargetData(): FormValidationResult | null {
     writePending(true);
     const { data, items, isValid } = checkAll(true);
-    const valid = items.filter((item) => item.valid);
-    keepInDraft(valid, data);
     report(target(), data);
+    // The press may close the form.
+    saveNow();
     if (!isValid) return null;
     const { tokenObject, sharedData } = props;
     const values = items.map((item) => [item.id, getItemCleanedValue(item, data, sharedData)]);

@@ -66,27 +66,30 @@ it('writes what still stands in a field to the record for which it was typed', (
   expect(screen.getByRole('textbox', { name: 'street' })).toHaveValue('');
 });
 
-it('saves one draft a second after the last change, each item in its own place, and none after closing', async () => {
+it('saves what was typed a second after the last change, not what was filled in, and nothing after closing', async () => {
   const clock = controlClock();
   const save = jest.fn();
   const items = [
     text('note', { valueExtractor: ({ value }: FormItem) => String(value).toUpperCase() }),
-    text('street', { cacheSetting: { formName: '_', appendToken: false } }),
+    text('street', { value: 'Rizal', given: 'Rizal' }),
     text('secret', { cacheSetting: { disabled: true } }),
+    { id: 'number', type: 'phoneNumber', value: '0917 555 0111', given: '0917 555 0111' } as const,
   ];
   const { unmount } = render(
-    <Form items={items} updateLastForm={save} formVersions={{ Order: 3, _: 1 }} tokenObject={{ token: 'T' }} />,
+    <Form items={items} updateLastForm={save} formVersions={{ Order: 3 }} tokenObject={{ token: 'T' }} />,
   );
-  for (const name of ['note', 'street', 'secret']) {
-    write(name, 'abc');
+  for (const street of ['Mabini', 'Rizal']) {
+    write('street', street);
+    write('note', 'abc');
     await clock.pass(900);
   }
+  write('secret', 'abc');
   expect(save).not.toHaveBeenCalled();
   await clock.pass(100);
   write('note', 'late');
   unmount();
   await clock.pass(1000);
-  expect(save.mock.calls).toEqual([[{ Order__T: { note: 'ABC', __version: 3 }, _: { street: 'abc', __version: 1 } }]]);
+  expect(save.mock.calls).toEqual([[{ Order__T: { note: 'ABC', __version: 3 } }]]);
 });
 
 function Patient({ item, setValue, targetData }: ItemProps) {

@@ -116,7 +116,9 @@ export class Services__HomeService extends BaseForm<Kind> {
     }
     if (steps[currentStep + 1]?.id === 'booking' && !data.contactperson?.value) {
       const { finalValue } = getContactPersonFromFirstPatient(data);
-      host._formRef.current?.setValue('data', FormFields.contactperson)(finalValue);
+      const contactperson = { ...data.contactperson, id: FormFields.contactperson, value: finalValue };
+      // Not by the form's own `setValue`: the name is saved once a number or an address is typed for it.
+      host.setState({ data: { ...data, contactperson } });
     }
     host.onPressDefaults.primary();
   }

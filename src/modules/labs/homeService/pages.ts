@@ -51,7 +51,6 @@ export const pagesFor = ({ asksForType }: Entry): FormPage[] =>
   asksForType ? [serviceTypePage, ...homeServicePages] : homeServicePages;
 
 const bare = { type: 'custom', validatorMessageOnly: true, ...notSaved } as const;
-const sharedDraft = { cacheSetting: { formName: '_' } };
 
 export type HomeServiceItems = Partial<{
   servicetype: CustomItem<ServiceType>;
@@ -89,7 +88,6 @@ export const itemsFor = ({ servicetype, isScan, tests }: Entry, labRequests?: La
       label: Language.get('txt101'),
       placeholder: Language.get('txt105'),
       autoTrim: true,
-      ...notSaved,
     },
     {
       id: F.mobilenumber,
@@ -99,9 +97,8 @@ export const itemsFor = ({ servicetype, isScan, tests }: Entry, labRequests?: La
       singleCode: true,
       code: '63',
       countryCode: 'PH',
-      ...sharedDraft,
     },
-    { id: F.street, type: 'text', label: Language.get('txt103'), placeholder: Language.get('txt808'), ...sharedDraft },
+    { id: F.street, type: 'text', label: Language.get('txt103'), placeholder: Language.get('txt808') },
     { id: F.city, type: 'custom', label: Language.get('txt620'), component: RenderItem__CityFieldHomeService },
     {
       id: F.buildingname,
@@ -109,7 +106,6 @@ export const itemsFor = ({ servicetype, isScan, tests }: Entry, labRequests?: La
       label: Language.get('txt104'),
       placeholder: Language.get('txt108'),
       optional: true,
-      ...sharedDraft,
     },
     {
       id: F.preferredDate,

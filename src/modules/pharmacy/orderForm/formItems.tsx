@@ -4,7 +4,6 @@ import { Headings } from '@/components/text/Headings';
 import { DashDivider } from '@/components/widgets/dividers/DashDivider';
 import { Note } from '@/components/widgets/notes/Note';
 import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
-import { FormModels } from '@/modules/forms/constants';
 import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
 import type { SelectionsItem } from '@/modules/forms/items/selections';
 import type { TextItem } from '@/modules/forms/items/text';
@@ -26,9 +25,6 @@ import { RenderItem__PrescriptionItem } from './items/PrescriptionItem';
 import type { ProcessedByItem } from './items/useProcessingPharmacy';
 import type { Line } from './otherItems';
 import type { Prescription, WithList } from './prescriptionList';
-
-/** The laboratory's form keeps the contact and the address in the same draft. */
-const sharedDraft = { cacheSetting: { formName: FormModels._ } };
 
 export type MedicineItems = WithList &
   Partial<{
@@ -110,7 +106,6 @@ export const createItems = ({ contactperson, mobilenumber = '', prescriptions, l
       placeholder: Language.get('txt105'),
       autoTrim: true,
       value: contactperson,
-      ...sharedDraft,
     },
     {
       id: F.mobilenumber,
@@ -121,7 +116,6 @@ export const createItems = ({ contactperson, mobilenumber = '', prescriptions, l
       countryCode: 'PH',
       singleCode: true,
       value: mobilenumber,
-      ...sharedDraft,
     },
     {
       id: F.street,
@@ -130,7 +124,6 @@ export const createItems = ({ contactperson, mobilenumber = '', prescriptions, l
       placeholder: Language.get('txt107'),
       value: '',
       fieldStyle: styles.street,
-      ...sharedDraft,
     },
     { id: F.city, type: 'custom', component: RenderItem__CityFieldMedicineOrders, label: Language.get('txt620') },
     {
@@ -145,7 +138,6 @@ export const createItems = ({ contactperson, mobilenumber = '', prescriptions, l
       placeholder: Language.get('txt108'),
       value: '',
       optional: true,
-      ...sharedDraft,
     },
     own(F.processedby, RenderItem__OrderProcessedBy, { optional: false }),
   ]);

@@ -25,8 +25,8 @@ beforeEach(async () => {
 });
 
 function open(params: object, draft: object = {}) {
-  const MedicineOrders = { __version: 1, city: makati, googlemaplink: pin, ...draft };
-  store.dispatch(Form.updateLastForm({ _: { __version: 1, street: '1 Ayala Avenue' }, MedicineOrders }));
+  const MedicineOrders = { __version: 2, street: '1 Ayala Avenue', city: makati, googlemaplink: pin, ...draft };
+  store.dispatch(Form.updateLastForm({ MedicineOrders }));
   openRoute('FormScreen', { formType: 'MedicineOrders', ...params });
 }
 
