@@ -35,7 +35,6 @@ const pageIn = ({ response }: { response?: { redirect_url?: string } }) =>
 
 /** Subscribes to the news of the coaching programme, or joins it with an access code. */
 export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: QuorvelaItems }> {
-  static cacheEnabled = true;
   static subject = ['preregister', 'registrationcode'];
 
   gaps = { gap: 10 };

@@ -90,7 +90,6 @@ export const formItemsFor = (known: Identity, preregister: boolean): QuorvelaIte
       type: 'checkboxes',
       label: <Text xClass="Title3">{Language.get('txt735')}</Text>,
       options: conditionsOptions,
-      cacheSetting: { disabled: true },
     },
     {
       id: 'diabetesType',
@@ -99,7 +98,6 @@ export const formItemsFor = (known: Identity, preregister: boolean): QuorvelaIte
       options: diabetesTypesOptions,
       visible: hasDiabetes,
       optional: (item, data) => !hasDiabetes(item, data),
-      cacheSetting: { disabled: true },
     },
     shown('consent', preregister ? NewsletterConsent : ProgramConsent),
   ]);
