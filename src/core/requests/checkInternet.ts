@@ -1,16 +1,17 @@
+import { utc_isOverXSeconds } from '../dates/staleness';
 import { store } from '../store/store';
 import type { RequestFailure } from './RequestFailure';
 import { _head } from './requests';
 
-/** For how long an answer tells that the back end can be reached, in milliseconds. */
-const trust = 5000;
+/** For how long an answer tells that the back end can be reached, in seconds. */
+const trust = 5;
 
 let lastAnswer = Date.now();
 let probe: Promise<void> | undefined;
 
 /** Settles with whether the back end can be reached: it rejects when not. Whoever asks meanwhile shares the question. */
 export function checkInternet(): Promise<void> {
-  if (!probe && Date.now() - lastAnswer <= trust) return Promise.resolve();
+  if (!probe && !utc_isOverXSeconds(lastAnswer, trust)) return Promise.resolve();
   probe ??= ask().finally(() => {
     probe = undefined;
   });

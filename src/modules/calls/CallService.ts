@@ -1,4 +1,4 @@
-import { toInstant } from '@/core/dates/instants';
+import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { type CallRecord, hasPendingOrActiveCall } from '@/core/navigation/callRecord';
 import type { Entry } from '@/core/navigation/queueEntry';
 import { patiently } from '@/core/reading/untilItComes';
@@ -46,13 +46,7 @@ async function ringOnceKnown(session: CallRecord): Promise<void> {
 
 /** The same, unless the list is fresh. */
 export async function getAllActiveSessions(): Promise<void> {
-  if (!isFresh(store.getState().Call.sessionsListLastUpdated.all)) await fetchActiveSessions();
-}
-
-/** A time to come means that the phone's clock was set back. */
-function isFresh(fetchedAt = ''): boolean {
-  const age = toInstant().diff(toInstant(fetchedAt));
-  return Boolean(fetchedAt) && age >= 0 && age < 5000;
+  if (utc_isOverXSeconds(store.getState().Call.sessionsListLastUpdated.all, 5)) await fetchActiveSessions();
 }
 
 /** For what tells of a call apart from the live connection, which may be cut, or not know the patient record yet. */

@@ -1,10 +1,11 @@
 import { useRef } from 'react';
 
+import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { untilIdle } from '@/core/hooks/afterInteractions';
 import { useRead } from '@/core/reading/useRead';
 
-/** In milliseconds. */
-const pause = 5000;
+/** In seconds. */
+const pause = 5;
 
 /** `useRead`, once the screen stands. */
 export function useBabyRead<Value>(
@@ -12,7 +13,7 @@ export function useBabyRead<Value>(
   about: unknown[],
   { isWanted = true, follows = false } = {},
 ) {
-  const lastTime = useRef(Number.NEGATIVE_INFINITY);
+  const lastTime = useRef(0);
   const reading = useRead(
     async (isAskedFor) => {
       if (!isAskedFor) await untilIdle();
@@ -31,7 +32,7 @@ export function useBabyRead<Value>(
     isWaiting: reading.isBusy && !isFresh,
     /** A refresh that counts once in five seconds. */
     pull() {
-      if (isWanted && Date.now() - lastTime.current >= pause) void reading.refresh();
+      if (isWanted && utc_isOverXSeconds(lastTime.current, pause)) void reading.refresh();
     },
   };
 }

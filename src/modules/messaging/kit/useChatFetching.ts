@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 
+import { utc_isOverXMinutes } from '@/core/dates/staleness';
 import { useElapsed } from '@/core/hooks/timers';
 import { useRead } from '@/core/reading/useRead';
 import { reported } from '@/core/requests/reported';
@@ -12,7 +13,6 @@ import { type Conversation, channelOf, getMessages } from '../service';
 
 /** In milliseconds. */
 const buildDelay = 600;
-const pullPause = 60_000;
 
 /** True from a moment after the chat can be shown. */
 export const useBuilt = (isAllowed: boolean): boolean => useElapsed(buildDelay, isAllowed);
@@ -36,8 +36,8 @@ export function useNewestPage(conversation: Conversation, { isWanted, isLive }: 
   const lastPull = useRef(0);
   const lacksNewer = page.failure !== undefined;
   const onRefresh = async () => {
-    const isSoon = Date.now() - lastPull.current < pullPause;
-    if ((lacksNewer || !isSoon) && (await page.refresh())) lastPull.current = Date.now();
+    const isDue = lacksNewer || utc_isOverXMinutes(lastPull.current, 1);
+    if (isDue && (await page.refresh())) lastPull.current = Date.now();
   };
   return { hasFetched: page.hasTried, catchUp: page.catchUp, list: { refreshing: page.isBusy, lacksNewer, onRefresh } };
 }
