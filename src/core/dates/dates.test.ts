@@ -39,11 +39,11 @@ describe('Philippine time', () => {
   });
 
   it('takes today from the server', () => {
-    expect(philToday().format(dateFormat)).toBe('March 5, 2024');
+    expect(philToday(0).format(dateFormat)).toBe('March 5, 2024');
     expect(philToday(-8 * 60 * minute).format(dateFormat)).toBe('March 4, 2024');
-    expect(daysFromToday(toPhilMoment('2024-03-04T15:59:00Z'))).toBe(-1);
-    expect(daysFromToday(toPhilMoment('2024-03-05T15:59:00Z'))).toBe(0);
-    expect(daysFromToday(toPhilMoment('2024-03-05T16:00:00Z'))).toBe(1);
+    expect(daysFromToday(toPhilMoment('2024-03-04T15:59:00Z'), 0)).toBe(-1);
+    expect(daysFromToday(toPhilMoment('2024-03-05T15:59:00Z'), 0)).toBe(0);
+    expect(daysFromToday(toPhilMoment('2024-03-05T16:00:00Z'), 0)).toBe(1);
   });
 
   it('makes somebody a year older at midnight', () => {
@@ -89,8 +89,8 @@ describe('days', () => {
     ['the next one', [4, 2], 1],
     ['one of next week', [0], 6],
   ])('finds the nearest allowed day: %s', (_, weekdays, away) => {
-    const nearest = getNearestDate(toPhilMoment(), 1, Object.freeze(weekdays) as number[]);
-    expect(nearest.toISOString()).toBe(toPhilMoment().add(away, 'day').toISOString());
+    const nearest = getNearestDate(toPhilMoment(Date.now()), 1, Object.freeze(weekdays) as number[]);
+    expect(nearest.toISOString()).toBe(toPhilMoment(Date.now()).add(away, 'day').toISOString());
   });
 
   it('keeps a later date that is allowed', () => {

@@ -14,9 +14,9 @@ const iso =
 
 /**
  * The true instant, in UTC: for everything that is sent, stored or compared. What is shown comes from `toPhilMoment`.
- * Without a time it is now; an unreadable one gives an invalid value. A text without a zone is read as UTC.
+ * An unreadable time gives an invalid value; a missing one is now by the phone's clock. A text without a zone is read as UTC.
  */
-export function toInstant(time?: Time | null): Dayjs {
+export function toInstant(time: Time | null | undefined): Dayjs {
   if (typeof time === 'string') return fromText(time);
   return dayjs.utc(dayjs.isDayjs(time) ? time.valueOf() : time);
 }
@@ -33,10 +33,10 @@ function fromText(text: string): Dayjs {
 export const instantText = (time?: Time): string => toInstant(time).toISOString();
 
 /** Now by the server's clock; `delta` is how far it is ahead of the phone's, in milliseconds. */
-export const serverNow = (delta?: number | null): Dayjs => toInstant(Date.now() + (delta ?? 0));
+export const serverNow = (delta: number | null | undefined): Dayjs => toInstant(Date.now() + (delta ?? 0));
 
 /** Reads a text that was written with one of the app's patterns, as that day in UTC. */
 export const readDate = (text: string, pattern: string): Dayjs => dayjs.utc(text, pattern, true);
 
-/** Added to the address of a file, it makes a fresh one. */
+/** By the phone's clock: for a mark that only the phone compares. Added to the address of a file, it makes a fresh one. */
 export const getTimestamp = (): number => Date.now();

@@ -8,7 +8,7 @@ const hoursAhead = 8;
  * The wall clock in the Philippines, for everything that is shown or counted in days: a value in UTC mode, 8 hours
  * ahead of the instant. So its ISO text is no instant; `fromPhilMoment` gives that back.
  */
-export const toPhilMoment = (time?: Time | null): Dayjs => toInstant(time).add(hoursAhead, 'hour');
+export const toPhilMoment = (time: Time | null | undefined): Dayjs => toInstant(time).add(hoursAhead, 'hour');
 
 /** The true instant of a Philippine wall-clock value. */
 export const fromPhilMoment = (philippine: Dayjs): Dayjs => philippine.subtract(hoursAhead, 'hour');
@@ -20,11 +20,11 @@ export function toPhil(time: Time | null | undefined, pattern: string): string {
 }
 
 /** The Philippine wall clock by the server's clock; `delta` as in `serverNow`. */
-export const philNow = (delta?: number | null): Dayjs => toPhilMoment(serverNow(delta));
+export const philNow = (delta: number | null | undefined): Dayjs => toPhilMoment(serverNow(delta));
 
 /** The start of today in the Philippines by the server's clock. */
-export const philToday = (delta?: number | null): Dayjs => philNow(delta).startOf('day');
+export const philToday = (delta: number | null | undefined): Dayjs => philNow(delta).startOf('day');
 
 /** How many days a Philippine wall-clock value lies after today: 0 today, -1 yesterday. */
-export const daysFromToday = (philippine: Dayjs, delta?: number | null): number =>
+export const daysFromToday = (philippine: Dayjs, delta: number | null | undefined): number =>
   philippine.startOf('day').diff(philToday(delta), 'day');

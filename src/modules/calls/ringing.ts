@@ -9,7 +9,7 @@
  */
 
 import { instantNow } from '@/core/clock';
-import { toInstant } from '@/core/dates/instants';
+import { getTimestamp, toInstant } from '@/core/dates/instants';
 import {
   CALL_CONSTANTS,
   type CallRecord,
@@ -43,7 +43,7 @@ export async function letRing(call: CallRecord, isNews = false): Promise<void> {
   // What comes during a call rings after it.
   if (!hasNoActiveCall() || !mayRing(call, isNews)) return;
   RemoteUpdaterRestartLock.disallow();
-  addCallToList({ ...call, rangAt: Date.now() }, CALL_CONSTANTS.RINGING);
+  addCallToList({ ...call, rangAt: getTimestamp() }, CALL_CONSTANTS.RINGING);
   // The account holds the record, and its names and consent may come later than the call.
   const params = { selectedToken: call.token, bypassConsent: true };
   await enqueue('SESSIONS')({ name: ScreenNames.IncomingCall, params });
@@ -96,6 +96,6 @@ export function noteAnswer({ channelid, call_confirm }: CallRecord): void {
 
 /** A phone that slept has heard of no end: what began to ring long ago is a missed call. */
 export function endOldRings(): void {
-  const oldest = Date.now() - longestDelay * 60_000;
+  const oldest = getTimestamp() - longestDelay * 60_000;
   for (const call of getRingingCalls(storedCalls())) if ((call.rangAt ?? 0) < oldest) rejectCall(call);
 }

@@ -1,4 +1,5 @@
 import { fixDoctorImageURL } from '@/components/widgets/avatars/fixDoctorImageURL';
+import { philippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat, timeFormat } from '@/core/dates/patterns';
 
@@ -24,7 +25,7 @@ export const specialtiesToString = (mainspecialty?: string, title = ''): string 
   joined([title.replace(/\s+/g, ' ').trim(), mainspecialty], ' - ');
 
 export const computeYrsExperience = (since?: string | number): number =>
-  Number(since) ? new Date().getFullYear() - Number(since) : 0;
+  Number(since) ? philippineToday().year() - Number(since) : 0;
 
 /** The earliest free hours in words; empty once their day is over. `today` is "YYYY-MM-DD". */
 export function scheduleInWords(eas: EarliestClinicSchedule | undefined, today: string, isProvider = false): string {

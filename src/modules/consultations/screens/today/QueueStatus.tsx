@@ -10,6 +10,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { VW } from '@/components/theme/Typography';
 import { Note } from '@/components/widgets/notes/Note';
+import { instantNow } from '@/core/clock';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useEvery } from '@/core/hooks/timers';
 import { CALL_CONSTANTS, type CallRecord } from '@/core/navigation/callRecord';
@@ -64,10 +65,10 @@ function noteFor(ahead: number) {
   return ahead ? 'There is 1 person ahead of you' : 'Kindly get ready for your consultation';
 }
 
-/** By the phone's own clock, and only for as long as there is something to count. */
+/** Only for as long as there is something to count. */
 function useCountdown(starttime?: string) {
   const [, setTicks] = useState(0);
-  const countdown = countdownTo(starttime, Date.now());
+  const countdown = countdownTo(starttime, instantNow().valueOf());
   useEvery(1000, () => setTicks((ticks) => ticks + 1), !!countdown);
   return countdown;
 }

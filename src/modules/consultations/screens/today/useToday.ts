@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { daysFromToday, toPhilMoment } from '@/core/dates/philippineTime';
+import { calendarDateFormat } from '@/core/dates/patterns';
+import { toPhil } from '@/core/dates/philippineTime';
 import { useInFront } from '@/core/hooks/useInFront';
+import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
 import { usePolling } from '@/core/reading/usePolling';
@@ -48,8 +50,9 @@ export function useToday(token = '') {
     openTab('Tabbed/Doctors', { screen: 'Flow__Doctors/Appointments' });
   }, [mustLeave]);
 
+  const today = usePhilippineDay();
   // Over a poor connection it does as the list has just shown it, but not one that was kept since yesterday.
-  const isKnown = fetched || (reading.hasTried && !!stored && daysFromToday(toPhilMoment(stored.date)) === 0);
+  const isKnown = fetched || (reading.hasTried && !!stored && toPhil(stored.date, calendarDateFormat) === today);
   const appointment: Consultation | undefined = isKnown && stored ? { ...stored, token, _eventType: 'now' } : undefined;
   return {
     appointment,

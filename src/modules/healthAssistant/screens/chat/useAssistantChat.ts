@@ -1,7 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useLayoutEffect, useRef } from 'react';
 
-import { instantText, toInstant } from '@/core/dates/instants';
+import { instantNow } from '@/core/clock';
+import { toInstant } from '@/core/dates/instants';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
@@ -61,7 +62,7 @@ export function useAssistantChat(params: RouteParams[typeof ScreenNames.Chat] = 
       case 'END_CONVERSATION':
         return onSessionEnd();
       case 'SELECT_DATE':
-        return navigation.navigate(Selectors.DateTimePicker, { ...dateRequest, chosenDate: instantText() });
+        return navigation.navigate(Selectors.DateTimePicker, { ...dateRequest, chosenDate: instantNow().toISOString() });
       case 'OTHER_FILTER': {
         const { kind, ...list } = action;
         return navigation.navigate(Selectors.ItemSelector, { ...list, prevState, searchable: true, multiple: false });
