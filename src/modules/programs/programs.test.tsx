@@ -7,7 +7,9 @@ import { screen, waitFor } from '@testing-library/react';
 import user from '@testing-library/user-event';
 
 import { store } from '@/core/store/store';
+import { Files } from '@/modules/files/slice';
 import { createProfile, getProfiles } from '@/modules/profiles/service';
+import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { getProgramInviteRedeemableList } from '@/modules/wallet/programmes/service';
 
 import { sensorCouponOf } from './components/VavadaRazirAvaziBanner';
@@ -50,6 +52,16 @@ test('signs up to the sensor programme after a failed opening and a cancelled ca
   await screen.findByText('Thank you for signing up!');
   for (const answer of ['Type 2', 'Dr. Manalo']) expect(screen.getByText(answer)).toBeVisible();
   await waitFor(() => expect(sensorCouponOf(store.getState().Redeemable.programInvites)).toBeUndefined());
+});
+
+test('begins the sign-up with the patient whose prescription brought the coupon', async () => {
+  const { records } = await signIn({ more: 1 });
+  const [father] = records.more;
+  await verifyAndGetTokenDetailsBatched(records.more);
+  const file = { token: father?.token ?? '', type: 'session' as const, pairvalue: { rx: { uploadid: 'rx' } } };
+  store.dispatch(Files.addCache(file));
+  openRoute('FormScreen', { formType: 'VavadaRazirAvazi', coupon: { fileid: 'rx' } });
+  expect(await screen.findByLabelText(/First Name/)).toHaveValue(father?.patient.firstname);
 });
 
 test('joins Quorvela at the second try with one new profile, after a failed opening', async () => {

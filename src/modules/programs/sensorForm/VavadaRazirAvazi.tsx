@@ -1,4 +1,6 @@
 import { settings } from '@/core/config';
+import { calendarDateFormat } from '@/core/dates/patterns';
+import { toPhil } from '@/core/dates/philippineTime';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
 import { tellError } from '@/core/snackbar/tell';
@@ -41,6 +43,25 @@ const createOrder = (questionFields: string[]) => [
   { data: 'tnc', gap: 30 },
 ];
 
+/** The patient of the prescription that the coupon came with, where that is known, else the account's owner. */
+function whoIsInvited(fileid = ''): Identity {
+  const { Account, DoctorPatientsList, Files } = store.getState();
+  const { data, patients } = DoctorPatientsList;
+  const owner: Identity = Account.details ?? {};
+  const patient = patients[data[Files.cache.all[fileid]?.token ?? '']?.patient ?? ''];
+  if (!patient) return owner;
+  const { firstname, middlename, lastname, birthdate, gender } = patient;
+  return {
+    firstname,
+    middlename,
+    lastname,
+    birthdate: toPhil(birthdate, calendarDateFormat),
+    gender: gender === undefined ? undefined : Number(gender),
+    mobilenumber: patient.mobilenumber || owner.mobilenumber,
+    email: patient.email || owner.email,
+  };
+}
+
 /** The sign-up to the glucose-sensor programme. Its questions come from the back end. */
 export class VavadaRazirAvazi extends BaseForm<Kind> {
   static subject = ['coupon'];
@@ -51,7 +72,7 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
 
   async load() {
     const { questions, session_id } = (await getQuestionnaire(questionnaireID)).data;
-    const known: Identity = store.getState().Account.details ?? {};
+    const known = whoIsInvited(this.context.props.route.params.coupon?.fileid);
     const fields = questions.map(questionField);
     const data = dataObjectCreator<Items>([
       shown('programdescription', DudezeHeader_GroupStartSignUp),
