@@ -27,6 +27,17 @@ it.each([
   expect(isSelectedBaby(girl.token)).toBe(true);
 });
 
+it('belongs to its baby again after a screen of another one', async () => {
+  const { girl, boy } = await signInParent();
+  openRoute('profile/growthcharts', { babyToken: boy.token });
+  await screen.findByText("Gabriel's Height");
+  act(() => navigationRef.navigate('profile/vaccineschedule', { babyToken: girl.token }));
+  await waitFor(() => expect(isSelectedBaby(girl.token)).toBe(true));
+  act(() => navigationRef.goBack());
+  await screen.findByText("Gabriel's Height");
+  expect(isSelectedBaby(boy.token)).toBe(true);
+});
+
 it('finds a baby whose book is new, and never opens another one’s in its place', async () => {
   const { girl, boy } = await signInParent();
   selectBaby(boy.id);

@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { type ComponentType, useLayoutEffect, useState } from 'react';
 
+import { useInFront } from '@/core/hooks/useInFront';
 import { isSelectedBaby, selectBaby } from '@/modules/healthRecords/babies/selection';
 import { useBabies } from '@/modules/healthRecords/babies/useBabies';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
@@ -31,16 +32,19 @@ function useNamedBaby(babyToken?: string) {
   const { selectedBabyToken } = useSelectedBaby();
   const id = useBabies().babiesObj[babyToken ?? '']?.id;
 
+  // Another screen may have chosen another baby meanwhile.
+  const isInFront = useInFront();
   useLayoutEffect(() => {
-    if (id) selectBaby(id);
-  }, [id]);
+    if (id && isInFront) selectBaby(id);
+  }, [id, isInFront]);
 
-  // Once the parent has chosen another baby, the next notification for the named one has to count as new.
+  // Once the parent has chosen another baby here, the next notification for the named one has to count as new.
   const isOther = babyToken !== selectedBabyToken;
   const isSwitching = !!id && isOther;
   useLayoutEffect(() => {
-    if (isSwitching && !isSelectedBaby(babyToken ?? '')) navigation.setParams({ babyToken: undefined } as never);
-  }, [isSwitching, babyToken, navigation]);
+    if (isInFront && isSwitching && !isSelectedBaby(babyToken ?? ''))
+      navigation.setParams({ babyToken: undefined } as never);
+  }, [isInFront, isSwitching, babyToken, navigation]);
 
   return { isSwitching, isUnknown: !id && isOther };
 }
