@@ -78,6 +78,7 @@ const wordsOf = (node: ReactNode) => render(<div>{node}</div>).container.textCon
 it.each<[DetailID, Consultation, ConsultedDoctor, string]>([
   ['date', { date: friday }, {}, 'Fri, May 02, 2031'],
   ['time', { invitetoken: 'i', preferredtime: '14:30' }, {}, '2:30 PM'],
+  ['time', { bookinginvite: 'i', preferredtime: '10:00', starttime: '2030-01-07T07:30:00Z' }, {}, '3:30 PM'],
   ['time', { status: 'Queued', starttime: '2031-05-02T01:00:00.000Z' }, {}, '9:00 AM'],
   ['time', { status: 'Pending' }, doctor, 'To be determined upon confirmation'],
   [

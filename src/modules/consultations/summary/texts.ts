@@ -56,10 +56,11 @@ const timeTBDStatuses: Statuses = ['Pending', 'payment', 'loapending'];
 export function getTimeDisplay({ clinics }: ConsultedDoctor, record: Consultation) {
   const time = (value: string) => ({ label: Language.get('txt439'), value });
   const open = Language.get('txt1191');
+  // The clinic may have set another hour than it had proposed.
+  if (record.starttime) return time(toPhil(record.starttime, timeFormat));
   if (record.bookinginvite || record.invitetoken) {
     return time(record.preferredtime ? time24to12(record.preferredtime) : open);
   }
-  if (record.starttime) return time(toPhil(record.starttime, timeFormat));
   if (!clinics?.length) return time('');
   if (timeTBDStatuses.includes(record.status)) return time(open);
   const clinic = clinics.find(({ clinicid }) => String(clinicid) === String(record.clinicid));
