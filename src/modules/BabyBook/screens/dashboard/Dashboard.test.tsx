@@ -29,7 +29,10 @@ const question = /How likely are you to recommend/;
 const views = () => store.getState().BabyBook.screenViewCount.dashboard?.count;
 const notify = (babyToken: string) => act(() => navigationRef.navigate(dashboard, { babyToken }, { pop: true }));
 
-beforeEach(() => void store.dispatch(System.SystemReset()));
+beforeEach(() => {
+  store.dispatch(System.SystemReset());
+  jest.mocked(sendEvent).mockClear();
+});
 
 it('names the doctors of a child that has two baby books', async () => {
   const { records, girl, boy } = await signInParent();
