@@ -1,12 +1,17 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 
+import { calendarDateFormat } from '@/core/dates/patterns';
+import { toPhil } from '@/core/dates/philippineTime';
 import { useAppActive, useForeground } from '@/core/hooks/useForeground';
+import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { useTimer } from '@/core/hooks/useTimer';
+import { usePolling } from '@/core/reading/usePolling';
 import { useRead } from '@/core/reading/useRead';
 import { useTryAgain } from '@/core/reading/useTryAgain';
 import { id, recordOf } from '@/core/replies/shapes';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import { isPending } from '@/modules/onDemand/bookings';
 import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
 import { fetchActiveSessions } from './CallService';
@@ -37,7 +42,8 @@ export function CallWatch({ children }: { children: ReactNode }) {
   const isClockWrong = useAppSelector((state) => Math.abs(state.Time.delta ?? 0) > minute);
   const isCut = useAppSelector((state) => !state.Connection.hasInternet);
 
-  const { catchUp, failure } = useRead(fetchActiveSessions, [], { isWanted: false });
+  const reading = useRead(fetchActiveSessions, [], { isWanted: false });
+  const { catchUp, failure } = reading;
   const timer = useTimer();
   const look = useEffectEvent(() => timer.start(pause, () => isHere && catchUp()));
   // After each change of one of them.
@@ -57,5 +63,21 @@ export function CallWatch({ children }: { children: ReactNode }) {
   useSocketEvent('status', joined, () => look());
   // Without it nothing tells of a call, though the back end may answer.
   useTryAgain(isHere && isCut && failure === undefined, () => look());
+  usePolling(reading, 15_000, useAwaitsDoctor() && isHere && isIdle);
   return children;
+}
+
+/**
+ * Whether a doctor may take on a new patient of this account now. That makes a patient record, and the doctor may ring for
+ * it before the live connection knows of it.
+ */
+function useAwaitsDoctor(): boolean {
+  const today = usePhilippineDay();
+  return useAppSelector(({ EventsList, OnDemand }) => {
+    const isForToday = (day?: string) => !day || toPhil(day, calendarDateFormat) === today;
+    return (
+      EventsList.newRequests.some((one) => one.status === 'Pending' && isForToday(one.appointmentdate)) ||
+      OnDemand.bookings.some((one) => isPending(OnDemand.bookingsObj[one._id] ?? one))
+    );
+  });
 }
