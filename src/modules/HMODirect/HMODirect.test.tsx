@@ -16,7 +16,7 @@ import { getAppointmentRequests } from '@/modules/appointments/lists';
 
 import { HMODirectEntryBanner } from './components/HMODirectEntryBanner';
 import { getOrdinal } from './queueTexts';
-import { getHMOSchedule } from './service';
+import { getHMOSchedule, hmoBook } from './service';
 import { HMODirect } from './slice';
 
 const partnercode = 'zirarira';
@@ -76,7 +76,7 @@ it('takes no second place after the doctor has accepted a request whose answer w
   expect(await calls('/book')).toBe(1);
 });
 
-it('leads to a consultation that is over, also where the clinic’s list can’t be read again', async () => {
+it('leads to the visit that is over, and not to a later one of the family, also where no list can be read', async () => {
   await signInMember();
   openRoute('hmodirect/selection', { partnercode, memberid: 'M5550150' });
   await press('Cardiology');
@@ -88,10 +88,16 @@ it('leads to a consultation that is over, also where the clinic’s list can’t
   await screen.findByText(/^It’s now your turn/);
   const today = () => Object.values(store.getState().EventsList.now);
   await waitFor(() => expect(today()).toContainEqual(expect.objectContaining({ status: 'Queued' })));
+  await hmoBook({ partnercode, memberid: 'M5550150', usertag: 'zirarira-cardiology' });
+  const later = (await getAppointmentRequests()).find(({ status }) => status === 'Pending');
+  await control.post(`/appointments/${later?.requestid}/accept`);
+  await getAppointmentRequests();
+  await waitFor(() => expect(today()).toContainEqual(expect.objectContaining({ requestid: later?.requestid })));
   await control.fault({ path: '/api/appointments', status: 500, times: 99 });
   await control.post(`/appointments/${request?.requestid}`, { status: 'Complete' });
   await clock.pass(7500);
   await screen.findByText('Your consultation has been completed');
+  expect(today()).toContainEqual(expect.objectContaining({ requestid: later?.requestid, status: 'Queued' }));
   await control.delete('/faults');
 });
 

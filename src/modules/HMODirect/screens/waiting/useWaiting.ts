@@ -11,21 +11,23 @@ import { demoPrefix } from '../../constants';
 import { useQueueRequest } from '../../tracker/HMODirectProvider';
 import { wasCancelled } from '../../tracker/Tracker';
 
-/** The patient record with the newest of today's appointments at a doctor. */
-function recordOfToday(usertag?: string): string | undefined {
+type Seen = { token?: string; usertag?: string };
+
+/** The patient record whose visit today came of the request, else the one with the newest visit to its doctor. */
+function recordOfToday({ token: request, usertag }: Seen): string | undefined {
   const { doctors } = store.getState().DoctorPatientsList;
   const { now } = store.getState().EventsList;
   const doctor = Object.values(doctors).find((known) => usertag && known.usertag === usertag);
-  const order = (token: string) => now[token]?.VXRequestID ?? 0;
   const tokens = Object.values(doctor?.patients ?? {}).filter((token) => now[token]);
-  return tokens.sort((a, b) => order(b) - order(a))[0];
+  const order = (token: string) => now[token]?.VXRequestID ?? 0;
+  const newest = tokens.sort((a, b) => order(b) - order(a))[0];
+  return tokens.find((token) => now[token]?.requestid === request) ?? newest;
 }
 
-/** The clinic's list, as last read, may still have the patient wait. */
-function noteComplete(token: string) {
+/** The clinic's list, as last read, may still have the patient wait. Another one of the family may do so in truth. */
+function noteComplete(token: string, request?: string) {
   const now = store.getState().EventsList.now[token];
-  // A visit without this number isn't from an insurer's queue: it may be another patient's, who still waits.
-  if (now?.VXRequestID) {
+  if (now && now.requestid === request) {
     store.dispatch(EventsList.multipleToken__addToAll({ [token]: { now: { ...now, status: 'Complete' } } }));
   }
 }
@@ -35,7 +37,7 @@ export function useWaiting({ partnercode: partnerCode, requesttoken }: RoutePara
   const isInFront = useInFront();
   const { tracker, requestToken, record, hasTried, isOld } = useQueueRequest(partnerCode, 7500, requesttoken);
   // Both outlast the request, and decide the way out.
-  const seen = useRef<{ token?: string; usertag?: string }>({});
+  const seen = useRef<Seen>({});
   seen.current = { token: requestToken ?? seen.current.token, usertag: record?.usertag ?? seen.current.usertag };
   const isOver = !requestToken || Boolean(record?.hasEnded);
 
@@ -43,9 +45,9 @@ export function useWaiting({ partnercode: partnerCode, requesttoken }: RoutePara
   useEffect(() => {
     if (!isOver || !isInFront) return;
     const ended = tracker.state.value.rtDetails[seen.current.token ?? ''];
-    const token = !wasCancelled(ended) && recordOfToday(seen.current.usertag);
+    const token = !wasCancelled(ended) && recordOfToday(seen.current);
     if (!token) return navigation.goBack();
-    if (ended?.pqeData?.status === 'Complete') noteComplete(token);
+    if (ended?.pqeData?.status === 'Complete') noteComplete(token, seen.current.token);
     navigation.dispatch(StackActions.replace('Flow__Appointments/ConsultationEventTypeNow', { token }));
   }, [isOver, isInFront, navigation, tracker]);
 
