@@ -26,12 +26,16 @@ export type CheckoutCache = {
   tnc?: AgreementsObj;
 };
 
-/** What the patient has added. With `isAdded` the back end has it, and only the next basket is yet to show it. */
+/**
+ * What the patient has added. With `sentAt` (by the phone's clock) its answer is still open; with `isAdded` the back end
+ * has it, and only the next basket is yet to show it.
+ */
 export type AwaitedItem = {
   key: string;
   item: MedicineProfile & BasketItem;
   quantity: number;
   prescriptionID: string;
+  sentAt?: number;
   isAdded?: boolean;
 };
 
@@ -48,6 +52,7 @@ export const Pharmacy = {
   /** Nobody knows what the back end holds by now. */
   doubtBasket: () => action('DOUBT_BASKET', undefined),
   awaitItem: (item: AwaitedItem) => action('AWAIT_ITEM', item),
+  noteSent: (sent: { key: string; sentAt?: number }) => action('NOTE_SENT', sent),
   noteAdded: (key: string) => action('NOTE_ADDED', key),
   forgetItem: (key: string) => action('FORGET_ITEM', key),
   /** For a change that the back end has accepted. 0 removes the line. */

@@ -1,81 +1,34 @@
 import { logEvent } from '@/core/logging/logging';
-import { inStep } from '@/core/reading/inStep';
-import { patiently } from '@/core/reading/untilItComes';
 import { readAs } from '@/core/replies/readAs';
-import { doneReply, resultReply } from '@/core/replies/results';
-import type { Shape, Shaped } from '@/core/replies/shapes';
-import { inTurn } from '@/core/requests/inTurn';
-import { notTwice, recount } from '@/core/requests/notTwice';
+import { resultReply } from '@/core/replies/results';
 import { orFound } from '@/core/requests/orFound';
-import { isOutage } from '@/core/requests/RequestFailure';
-import { operationsOf } from '@/core/requests/requestProcessor';
-import { _delete, _get, _post, _put, type Reply } from '@/core/requests/requests';
+import { _delete, _get, _post, _put } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import { holds } from '@/core/values';
-import { wait } from '@/core/waits';
-import { sendEvent } from '@/platform/reports/analytics';
 
 import { placeOnce } from '../placeOnce';
 import { placedReply } from '../replies';
 import { Pharmacy } from './actions';
+import { addItemToBasket, dropLinesOf, letGo, prepareToAdd, reorder, settle } from './additions';
+import { change, getBasket, learnBasket, longWait, noteChange, refreshBasket, removeItem, run, write } from './calls';
 import { ENDPOINTS } from './endpoints';
-import { amountsIn, contentOf, linesOf, nameOf, newKeyOf, oneLineEach } from './items';
-import {
-  type BasketItem,
-  type BasketPrescription,
-  type BasketRecord,
-  basketReply,
-  breakdownReply,
-  type MedicineProfile,
-  prescriptionReply,
-} from './replies';
-import { UnderWay } from './underWay';
+import { contentOf, linesOf, oneLineEach } from './items';
+import { type BasketPrescription, type BasketRecord, breakdownReply, prescriptionReply } from './replies';
 
 type PrescriptionFields = Omit<BasketPrescription, 'prescriptionid' | 'items'>;
 
 const couponsRefused = -3;
 
-const run = operationsOf('BasketService', true);
-const longWait = { timeoutSeconds: 60 };
-const REORDER = 'reorder';
-const longestReorder = 60_000;
-const longestRemoval = 10_000;
-const { read, noteChange } = inStep();
-
 /** The only way to the basket, which lives on the back end. Who adds a line fetches the basket afterwards. */
 export const BasketService = {
-  /** After a failure the basket counts as old until it has come. */
-  getBasket: () =>
-    run('getBasket', () =>
-      read(() => _get(ENDPOINTS.basket).then(readAs(basketReply))).then(keep, (failure) => {
-        store.dispatch(Pharmacy.doubtBasket());
-        throw failure;
-      }),
-    ),
-
-  /** For what is made of it after a press. Right after a sign-in it is unknown, and old after a failure. */
-  async learnBasket() {
-    const { basket, isBasketOld } = store.getState().Pharmacy;
-    if (basket.accountid === '' || isBasketOld) await patiently(BasketService.getBasket);
-  },
-
-  /** Puts the lines of an earlier order into the basket. */
-  reorder: (orderid: string) =>
-    reorders.join(orderid, () =>
-      run('reorder', async () => {
-        await BasketService.learnBasket();
-        const send = () =>
-          write(_post(ENDPOINTS.reorder(orderid), undefined, undefined, longWait), basketReply).then(keep);
-        return addOnce({ kind: REORDER, sent: orderid, send }, total);
-      }),
-    ),
+  ...{ getBasket, learnBasket, reorder, addItemToBasket, letGo, settle, removeItem },
 
   /** Gives no id for one that is there already, unless a try whose answer was lost has left it without its lines. */
   addPrescription: (prescription: PrescriptionFields, refresh = true) =>
     run('addPrescription', async () => {
       await prepareToAdd();
       const find = async () => {
-        const { basket } = await BasketService.getBasket();
+        const { basket } = await getBasket();
         const held = basket.prescriptions.find(({ uploadid }) => uploadid === prescription.uploadid);
         const isBare = held && held.partial !== false && !held.items.length && !held.remarks;
         return held && { result: 1 as const, prescriptionid: isBare ? held.prescriptionid : undefined };
@@ -107,65 +60,10 @@ export const BasketService = {
         () => _delete(ENDPOINTS.prescription(prescriptionID)),
         ({ prescriptions }) => !prescriptions.some(({ prescriptionid }) => prescriptionid === prescriptionID),
       );
+      dropLinesOf(prescriptionID);
       store.dispatch(Pharmacy.removePrescription({ prescriptionID }));
       refreshBasket();
     }),
-
-  /**
-   * Adds a product by its id, and anything else by its name; after an outage again and again for so long, in
-   * milliseconds, as `patience` says. The basket names it until it is there. Gives false where the patient has let it go
-   * meanwhile. A line that is moved has an `itemid`: that one is still there.
-   */
-  async addItemToBasket(item: BasketItem & MedicineProfile, quantity = 1, prescriptionID = '', patience = 0) {
-    const id = item.profileid || item.catalogid;
-    const name = nameOf(item);
-    const line = id ? { quantity } : { name, quantity };
-    const key = newKeyOf(item, prescriptionID);
-    const isAwaited = () => store.getState().Pharmacy.awaitedItems.some((one) => one.key === key);
-    // What was let go a moment ago would take this one along.
-    await removals.value.get(key)?.catch(() => {});
-    if (!isAwaited()) {
-      const item_category = prescriptionID ? 'has_prescription' : undefined;
-      void sendEvent('add_to_cart', { items: [{ item_id: id || 'custom_item', item_name: name, item_category }] });
-    }
-    if (!item.itemid) store.dispatch(Pharmacy.awaitItem({ item, quantity, prescriptionID, key }));
-
-    const operation = `add${id ? 'Catalog' : 'Unknown'}ItemTo${prescriptionID ? 'Prescription' : 'Basket'}`;
-    const add = () =>
-      run(operation, async () => {
-        await prepareToAdd();
-        // It was let go, or only an old basket had lacked it.
-        if (!item.itemid && !isAwaited()) return;
-        const send = () => write(_post(ENDPOINTS.newItem(prescriptionID, id), undefined, line, longWait), doneReply);
-        await addOnce({ kind: `basket ${key}`, send }, () => amounts().get(key) ?? 0, quantity);
-        store.dispatch(Pharmacy.noteAdded(key));
-      });
-    const addAgain = (failure: unknown) =>
-      patience && isOutage(failure) ? patiently(add, patience) : Promise.reject(failure);
-    // The lines of a prescription keep the doctor's order.
-    await additions.join(key, () => inTurn(prescriptionID || key, () => add().catch(addAgain)));
-    return !removals.value.has(key);
-  },
-
-  /** For what was added and isn't wanted after all. If it arrives all the same, it is taken out again. */
-  letGo(key: string) {
-    store.dispatch(Pharmacy.forgetItem(key));
-    const addition = additions.drop(key);
-    return removals.join(key, async () => {
-      await addition?.catch(() => {});
-      await patiently(BasketService.getBasket);
-      const itemID = store.getState().Pharmacy.basket_itemIDs[key];
-      if (itemID) await BasketService.removeItem(itemID);
-    });
-  },
-
-  /** Reads the basket once all that is on its way there has arrived. */
-  async settle() {
-    await Promise.all([additions.end(), endOfReorders()]);
-    // What was let go may hang. Should it come after all, the next look at the basket tells.
-    await Promise.race([removals.end(), wait(longestRemoval)]);
-    await patiently(BasketService.getBasket);
-  },
 
   updateItemQuantity: (itemID: string, { quantity }: { quantity: number }) =>
     run('updateItemQuantity', async () => {
@@ -175,16 +73,6 @@ export const BasketService = {
         (basket) => linesOf(basket).some((line) => line.itemid === itemID && line.quantity === quantity),
       );
       store.dispatch(Pharmacy.updateBasketItemQuantity({ basketItemID: itemID, quantity }));
-    }),
-
-  removeItem: (itemID: string, refresh = true) =>
-    run('removeItem', async () => {
-      await change(
-        () => _delete(ENDPOINTS.item(itemID)),
-        (basket) => !linesOf(basket).some(({ itemid }) => itemid === itemID),
-      );
-      store.dispatch(Pharmacy.updateBasketItemQuantity({ basketItemID: itemID, quantity: 0 }));
-      if (refresh) refreshBasket();
     }),
 
   /**
@@ -203,7 +91,7 @@ export const BasketService = {
       .flat()
       .flatMap(({ selected, couponid }) => (selected ? couponid : []));
     const placed = await placeOnce('medicine', { ...order, seen: content, lines, coupons }, async () => {
-      await BasketService.settle();
+      await settle();
       const { basket, awaitedItems } = store.getState().Pharmacy;
       if (contentOf(basket, awaitedItems) !== content) return Promise.reject('changed');
       await prepare();
@@ -231,55 +119,3 @@ export const BasketService = {
       return items;
     }),
 };
-
-const reorders = new UnderWay();
-/** By the keys of their lines. */
-export const additions = new UnderWay();
-const removals = new UnderWay();
-
-const amounts = () => amountsIn(store.getState().Pharmacy.basket);
-const total = () => [...amounts().values()].reduce((sum, amount) => sum + amount, 0);
-
-/** One may be waiting for the patient's answer to a question. */
-const endOfReorders = async () => reorders.value.size && Promise.race([reorders.end(), wait(longestReorder)]);
-
-/** What the patient adds must not pass for a reorder that never arrived. */
-async function prepareToAdd() {
-  await endOfReorders();
-  await BasketService.learnBasket();
-  recount(REORDER, total());
-}
-
-/** After a lost answer it counts as added once the basket's `amount` has grown by so much. */
-const addOnce = (
-  added: { kind: string; sent?: string; send: () => Promise<unknown> },
-  amount: () => number,
-  quantity = 1,
-) =>
-  notTwice({
-    ...added,
-    amount: amount(),
-    async look(before) {
-      await BasketService.getBasket();
-      return amount() >= before + quantity ? [{ done: undefined }] : [];
-    },
-  });
-
-/** A change that fails may have arrived all the same, and then the fetched basket shows it. */
-const change = (send: () => Promise<Reply>, isShown: (basket: BasketRecord) => boolean) =>
-  orFound<true>(
-    () => write(send(), doneReply).then(() => true),
-    async () => isShown((await BasketService.getBasket()).basket) || undefined,
-    'any failure',
-  );
-
-/** An answer that was asked for before this had one may not hold it yet. */
-const write = <Done>(call: Promise<Reply>, reply: Shape<Done>) => call.finally(noteChange).then(readAs(reply));
-
-function keep(reply: Shaped<typeof basketReply>) {
-  store.dispatch(Pharmacy.setBasket(reply.basket));
-  return reply;
-}
-
-/** Its failure is not that of the write before it. */
-const refreshBasket = () => void BasketService.getBasket().catch(() => {});

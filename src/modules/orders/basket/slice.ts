@@ -132,6 +132,10 @@ export const pharmacyReducer = reducerOf<PharmacyState, ActionsOf<typeof Pharmac
     ...state,
     awaitedItems: [...state.awaitedItems.filter(({ key }) => key !== payload.key), payload],
   }),
+  'Pharmacy/NOTE_SENT': (state, { payload: { key, sentAt } }) => ({
+    ...state,
+    awaitedItems: state.awaitedItems.map((one) => (one.key === key ? { ...one, sentAt } : one)),
+  }),
   'Pharmacy/NOTE_ADDED': (state, { payload }) => ({
     ...state,
     awaitedItems: state.awaitedItems.map((one) => (one.key === payload ? { ...one, isAdded: true } : one)),

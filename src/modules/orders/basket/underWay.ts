@@ -8,11 +8,13 @@ export class UnderWay extends HeldValue<Tasks> {
     super(new Map());
   }
 
-  join(key: string, start: () => Promise<unknown>): Promise<unknown> {
+  /** After a wait the task can ask whether it was dropped: another one may have its key by then. */
+  join(key: string, start: (isHeld: () => boolean) => Promise<unknown>): Promise<unknown> {
     const known = this.value.get(key);
     if (known) return known;
+    const isHeld = () => this.value.get(key) === task;
     // Given the task, `finally` would wait for itself.
-    const task = start().finally(() => void this.drop(key));
+    const task: Promise<unknown> = start(isHeld).finally(() => void (isHeld() && this.drop(key)));
     this.set(new Map([...this.value, [key, task]]));
     return task;
   }
