@@ -131,7 +131,7 @@ function useDraft({ onSend, maxTextLengthMethod, unsent, closed }: Props) {
 
   useAnswer<MediaAnswer>(ToolbarSourceRequest, ({ __selectorSource, mediaPayload: picked }) => {
     if (__selectorSource !== ScreenNames.MediaChooser || !picked) return;
-    setFile({ ...picked, result: 1, uploadid: getFileNameFromPayload(picked), url: picked.uri, channelid: 'local' });
+    setFile({ ...picked, result: 1, uploadid: getFileNameFromPayload(picked), url: picked.uri });
   });
 
   const limit = maxTextLengthMethod?.(Boolean(file), text.length);

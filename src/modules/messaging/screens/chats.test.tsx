@@ -94,7 +94,7 @@ it('sends a file with words of at most 255 characters', async () => {
 });
 
 it('gives the words back when their file fails, but not when only the answer is lost', async () => {
-  await openChat();
+  const { record } = await openChat();
   await control.fault({ path: '/api/messages/attachment', method: 'POST', status: 500, times: 1 });
   attach();
   await write('Before');
@@ -102,8 +102,13 @@ it('gives the words back when their file fails, but not when only the answer is 
   expect(isDimmed('Before')).toBe(true);
 
   await control.fault({ path: '/api/messages/attachment', method: 'POST', status: 'lost', times: 1 });
+  await control.fault({ path: '/api/messages/combined', delay: 500, times: 2 });
+  await control.delete('/calls');
+  await type('');
   attach();
   await write('After');
+  await waitFor(async () => expect(await control.calls('/api/messages/combined')).toHaveLength(1));
+  await act(() => getCombinedMessagesBatched([record]));
   await waitFor(() => expect(isDimmed('After')).toBe(false));
   expect(screen.getByLabelText('Message')).toHaveValue('');
 });
