@@ -15,7 +15,19 @@ export function withMessage(stored: ChatItem[], message: ChatItem): ChatItem[] {
   const [first, ...others] = stored.filter(isCopyOf(message));
   if (!first) return [message, ...stored];
   const whole = [...others, message].reduce(layOver, first);
+  if (first.sent === false && whole.sent) {
+    return arrive(
+      whole,
+      stored.filter((item) => item !== first && !others.includes(item)),
+    );
+  }
   return stored.filter((item) => !others.includes(item)).map((item) => (item === first ? whole : item));
+}
+
+/** An own message comes after all that arrived before it, whenever it was written. */
+function arrive(message: ChatItem, others: ChatItem[]): ChatItem[] {
+  const place = others.findIndex(({ sent }) => sent !== false);
+  return place < 0 ? [...others, message] : [...others.slice(0, place), message, ...others.slice(place)];
 }
 
 /** The upload of a photo to a clinic carries no id. One whose answer was lost is known by its words and its time. */

@@ -15,8 +15,10 @@ export function showAsUnsent(message: ChatItem, channel: string): void {
   updateOrAddMessage({ ...message, sent: false, _uploading: false }, channel);
 }
 
+export const isWaiting = ({ sent, clientRefId = '' }: ChatItem): boolean => sent === false && underway.has(clientRefId);
+
 /** Nothing is sent again, so what was on its way when the app closed is lost, too. */
-export const isUnsent = ({ sent, clientRefId = '' }: ChatItem): boolean => sent === false && !underway.has(clientRefId);
+export const isUnsent = (message: ChatItem): boolean => message.sent === false && !isWaiting(message);
 
 /** A file of a call has its own address for words. */
 export const unsentText = (message: ChatItem): string =>

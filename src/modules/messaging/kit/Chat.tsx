@@ -19,7 +19,7 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { type ChatItem, dateExtractor, namesOf } from '../chatItem';
 import { lastMessageText } from '../inbox/lastMessageText';
-import { isUnsent } from '../unsent';
+import { isUnsent, isWaiting } from '../unsent';
 import { ChatProfilesContext, useChatProfilesSelector } from './contexts';
 import { MessageRow } from './MessageRow';
 import { speakerOf } from './personas';
@@ -88,8 +88,11 @@ function dayOf(item?: ChatItem): string {
 function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatItem[] }) {
   const { messages, extractors, senders = 'avatars', onEndReached, refreshing = false, onRefresh } = props;
   const { TextParserComponent, previewOf = lastMessageText, lacksNewer, lacksOlder } = props;
-  // An inverted list would turn a mouse wheel round.
-  const data = useMemo(() => [...messages].reverse(), [messages]);
+  // An inverted list would turn a mouse wheel round. What is on its way stands below what has arrived.
+  const data = useMemo(
+    () => [...messages].reverse().sort((one, other) => Number(isWaiting(one)) - Number(isWaiting(other))),
+    [messages],
+  );
   const list = useShowingOwn(messages[0]);
   const { follow, ...following } = useFollowingEnd(list);
 

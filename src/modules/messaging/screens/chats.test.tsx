@@ -113,6 +113,19 @@ it('gives the words back when their file fails, but not when only the answer is 
   expect(screen.getByLabelText('Message')).toHaveValue('');
 });
 
+it('keeps texts in their order while they wait, though the chat is read meanwhile', async () => {
+  const { record } = await openChat();
+  await control.fault({ path: '/api/messages/send', delay: 700, times: 3 });
+  const texts = ['First', 'Second', 'Third'];
+  for (const text of texts) await write(text);
+  const shown = () => screen.getByRole('log').textContent?.match(/First|Second|Third/g);
+  await waitFor(() => expect(isDimmed('First')).toBe(false), { timeout: 3000 });
+  await act(() => getCombinedMessagesBatched([record]));
+  expect(shown()).toEqual(texts);
+  await waitFor(() => expect(isDimmed('Third')).toBe(false), { timeout: 5000 });
+  expect(shown()).toEqual(texts);
+});
+
 it('sends a text after the file that was written before it', async () => {
   const { token } = await openChat();
   await control.fault({ path: '/api/messages/attachment', method: 'POST', delay: 1500 });
