@@ -6,20 +6,19 @@ import { GetAccessToken } from '@/core/requests/account';
 import { orFound } from '@/core/requests/orFound';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { _post } from '@/core/requests/requests';
-import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { uuid } from '@/core/uuid';
 import type { FilePayload } from '@/modules/files/cloud/types';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 
-import { type ChatItem, isCopyOf, typedIn } from './chatItem';
+import { type ChatItem, typedIn } from './chatItem';
 import { LOGCRASH_TAGS, SenderValue } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { inOrder } from './inOrder';
 import { sentReply } from './replies';
 import { type Conversation, channelOf, getMessages } from './service';
 import { showAsSending, showAsUnsent } from './unsent';
-import { updateOrAddMessage } from './updateOrAddMessage';
+import { hasArrived, updateOrAddMessage } from './updateOrAddMessage';
 
 type PatientRecord = Partial<TokenObject> | null | undefined;
 
@@ -46,37 +45,44 @@ export function outgoingMessage(text?: string, file?: FilePayload): ChatItem {
   return { sent: false, date: instantNow().toISOString(), msgtype: 'message', ...attachment, ...own };
 }
 
-/** Shows a message at once, dimmed, and sends it a moment later. One that doesn't get through stays dimmed. */
+/** What is written in one go, and how it reaches the other side. */
+export type Sending = { chat: Conversation; messages: ChatItem[]; send(): Promise<unknown> };
+
 export async function sendMessage(request: SendRequest): Promise<void> {
-  const way = wayOf(request);
-  if (!way) return Promise.reject();
-  const { messageData } = request;
-  const channel = channelOf(way.chat);
-  const account = GetAccessToken();
-  showAsSending(way.shown ?? messageData, channel);
-  await inOrder(channel, sendDelay, () =>
-    GetAccessToken() === account ? deliver(way, messageData) : Promise.reject(),
-  );
+  const sending = sendingOf(request);
+  return sending ? showAndSend(sending) : Promise.reject();
 }
 
-type Way = { shown?: ChatItem; chat: Conversation; send(): Promise<unknown> };
+/** Shows messages at once, dimmed, and sends them a moment later. One that doesn't get through stays dimmed. */
+export async function showAndSend(sending: Sending): Promise<void> {
+  const channel = channelOf(sending.chat);
+  const account = GetAccessToken();
+  for (const message of sending.messages) showAsSending(message, channel);
+  await inOrder(channel, sendDelay, () => (GetAccessToken() === account ? deliver(sending) : Promise.reject()));
+}
 
-/** The answer may be lost: then the chat tells whether the message is there. If not, a file's words show with it. */
-const deliver = async ({ chat, send }: Way, message: ChatItem) => {
-  const find = async () => {
+/** The answer may be lost: then the chat tells what has arrived. */
+async function deliver({ chat, messages, send }: Sending): Promise<void> {
+  const channel = channelOf(chat);
+  const account = GetAccessToken();
+  const missing = () => messages.filter((message) => !hasArrived(message, channel));
+  const look = async () => {
     await getMessages(chat);
-    return store.getState().Chat.chatItems[channelOf(chat)]?.find((item) => item.sent && isCopyOf(message)(item));
+    return missing().length === 0 || undefined;
   };
-  return orFound(send(), find).catch((failure) => {
-    showAsUnsent(message, channelOf(chat));
+  try {
+    await orFound<unknown>(send(), look);
+  } catch (failure) {
+    if (GetAccessToken() === account) for (const message of missing()) showAsUnsent(message, channel);
     // It counts as not sent until the chat tells otherwise.
     if (isOutage(failure)) untilItComes(() => getMessages(chat)).catch(() => {});
     throw failure;
-  });
-};
+  }
+}
 
-function wayOf(request: SendRequest): Way | undefined {
+function sendingOf(request: SendRequest): Sending | undefined {
   const { messageData } = request;
+  const messages = [messageData];
   const typed = typedIn(messageData);
 
   if (request.type === 'order') {
@@ -87,7 +93,7 @@ function wayOf(request: SendRequest): Way | undefined {
       (messageData.type || messageData.msgtype) === 'file'
         ? UploadFile.order(messageData, token ?? {}, { extraFormData, orderid })
         : sendText(chat, () => ENDPOINTS.orderMessages(orderid), { ...messageData, orderid }, token);
-    return { chat, send };
+    return { chat, messages, send };
   }
 
   const isFile = messageData.msgtype === 'attachment';
@@ -99,19 +105,17 @@ function wayOf(request: SendRequest): Way | undefined {
       isFile
         ? UploadFile.attachment(messageData, token, { extraFormData: { message: typed, requesttoken: token } })
         : sendText(chat, () => ENDPOINTS.specificAppointmentMessages__send(token), messageData);
-    return { chat, send };
+    return { chat, messages, send };
   }
 
   const { tokenObject: token } = request;
   if (!token?.token) return;
   const chat = { type: 'combined', token } as const;
-  // The words show with the back end's copy.
-  const shown = isFile ? { ...messageData, msg: undefined } : messageData;
   const send = () =>
     isFile
-      ? UploadFile.attachment(shown, token, { extraFormData: { message: typed } })
+      ? UploadFile.attachment(messageData, token, { extraFormData: { message: typed } })
       : sendText(chat, () => ENDPOINTS.chatsend, messageData, token);
-  return { shown, chat, send };
+  return { chat, messages, send };
 }
 
 async function sendText(chat: Conversation, address: () => string, message: ChatItem, record?: PatientRecord) {

@@ -20,6 +20,4 @@ export const isWaiting = ({ sent, clientRefId = '' }: ChatItem): boolean => sent
 /** Nothing is sent again, so what was on its way when the app closed is lost, too. */
 export const isUnsent = (message: ChatItem): boolean => message.sent === false && !isWaiting(message);
 
-/** A file of a call has its own address for words. */
-export const unsentText = (message: ChatItem): string =>
-  `Not sent: ${(message.uploadid !== typedIn(message) && typedIn(message)) || 'Attachment'}`;
+export const unsentText = (message: ChatItem): string => `Not sent: ${typedIn(message) || 'Attachment'}`;

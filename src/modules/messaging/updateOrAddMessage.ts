@@ -3,8 +3,14 @@ import { store } from '@/core/store/store';
 import { type ChatItem, isCopyOf, isOwnMessage } from './chatItem';
 import { Chat } from './chatSlice';
 
-export const isStored = (message: ChatItem, channel: string): boolean =>
-  store.getState().Chat.chatItems[channel]?.some(isCopyOf(message)) ?? false;
+const copiesOf = (message: ChatItem, channel: string): ChatItem[] =>
+  store.getState().Chat.chatItems[channel]?.filter(isCopyOf(message)) ?? [];
+
+export const isStored = (message: ChatItem, channel: string): boolean => copiesOf(message, channel).length > 0;
+
+/** Whether the back end's copy of an own message has come. */
+export const hasArrived = (message: ChatItem, channel: string): boolean =>
+  copiesOf(message, channel).some(({ sent }) => sent);
 
 /** Lays a message over its earlier copy in the channel, or puts it in front. Only a new one can count as unread. */
 export function updateOrAddMessage(message?: ChatItem, channel?: string, ignoreUnreadCount?: boolean): void {

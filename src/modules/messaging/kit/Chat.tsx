@@ -140,11 +140,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
         ListHeaderComponent={lacksOlder && onEndReached ? <Gap what="Earlier" onRetry={onEndReached} /> : null}
       />
       {lacksNewer && onRefresh && <Gap what="New" onRetry={onRefresh} isRetrying={refreshing} />}
-      {/* In a call the failure has a message of its own. */}
-      <News
-        {...{ messages, extractors, previewOf }}
-        unsent={senders === 'names' ? undefined : messages.find(isUnsent)}
-      />
+      <News {...{ messages, extractors, previewOf }} unsent={messages.find(isUnsent)} />
     </View>
   );
 }

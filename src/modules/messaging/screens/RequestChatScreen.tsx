@@ -24,6 +24,7 @@ import { UserContext } from '../kit/contexts';
 import { asPatient, greetingOf, secretaryOf } from '../kit/personas';
 import { useBuilt, useNewestPage } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
+import { outgoingMessage, sendMessage } from '../sendMessage';
 import { useGreetedChat, useMarkingAsRead } from '../useChannel';
 
 /** The chat about a new patient's request, which has no patient record yet. */
@@ -35,7 +36,11 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
   const { profiles, greeting } = useMemo(() => peopleOf(requestToken, request), [requestToken, request]);
   const messages = useGreetedChat(channel, greeting);
   const toolbar = useMessageSending(
-    useCallback((messageData) => ({ type: 'appointments', tokenObject: requestToken, messageData }), [requestToken]),
+    useCallback(
+      (...written) =>
+        sendMessage({ type: 'appointments', tokenObject: requestToken, messageData: outgoingMessage(...written) }),
+      [requestToken],
+    ),
   );
   useMarkingAsRead(channel, Boolean(request));
   if (!requestToken) return <ChatError />;

@@ -88,6 +88,7 @@ it('sends a file with words of at most 255 characters', async () => {
 
   await write('My result');
   expect(screen.queryByText('remove')).toBeNull();
+  expect(isDimmed('My result')).toBe(true);
   await waitFor(() => expect(isDimmed('My result')).toBe(false));
   const [newest] = await control.get<object[]>(`/records/${token}/messages`);
   expect(newest).toMatchObject({ msgtype: 'attachment', filename: 'scan.pdf', msg: 'My result' });

@@ -14,6 +14,7 @@ import { channelIDCreator, isRawChannel } from '../channels';
 import { asPatient, greetingOf, secretaryOf, UserAvatars } from '../kit/personas';
 import { useBuilt, useNewestPage, useOlderPages } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
+import { outgoingMessage, sendMessage } from '../sendMessage';
 import { useMarkingAsRead } from '../useChannel';
 
 /** In milliseconds. What is stored shows first. */
@@ -49,7 +50,10 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
     };
   }, [token, doctor, patient]);
   const toolbar = useMessageSending(
-    useCallback((messageData) => ({ type: 'combined', tokenObject, messageData }), [tokenObject]),
+    useCallback(
+      (...written) => sendMessage({ type: 'combined', tokenObject, messageData: outgoingMessage(...written) }),
+      [tokenObject],
+    ),
   );
 
   return {

@@ -1,3 +1,4 @@
+import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
@@ -24,17 +25,28 @@ async function sendWithFile(text: string) {
   await userEvent.click(screen.getByRole('button', { name: 'Send' }));
 }
 
-it('gives the words back when their file fails', async () => {
+const unsent = () => screen.queryAllByText('Not sent');
+
+it('shows the words beside their file, sends them after it, and says of both when it fails', async () => {
   const { token } = (await signIn()).records.own;
   const { channelid } = await control.post<{ channelid: string }>(`/sessions/${token}`);
   await control.post(`/sessions/${token}/messages`, { text: 'Please show me.' });
-  await control.fault({ path: '/api/messages/upload/', status: 500 });
   openRoute('Flow__Calls/ConferenceChat', { token, channel: channelid });
   await screen.findByText('Please show me.');
+  const heard = () => control.get<object[]>('/socket/heard?event=sessionmessage');
   await sendWithFile('Here');
+  screen.getByText('Here');
+  await waitFor(async () =>
+    expect(await heard()).toMatchObject([{ msgtype: 'file' }, { msgtype: 'text', msg: 'Here' }]),
+  );
+
+  await control.fault({ path: '/api/messages/upload/', status: 500 });
+  await sendWithFile('And here');
+  expect(unsent()).toHaveLength(0);
   await screen.findByText('Failed to send attachment');
-  await waitFor(() => expect(screen.getByRole('textbox', { name: 'Message' })).toHaveValue('Here'));
-  expect(await control.get('/socket/heard?event=sessionmessage')).toEqual([]);
+  await waitFor(() => expect(unsent()).toHaveLength(2));
+  expect(screen.getByRole('textbox', { name: 'Message' })).toHaveValue('And here');
+  expect(await heard()).toHaveLength(2);
 });
 
 it('tells that its messages didn’t load, and sends what was written during a cut once the call is joined again', async () => {
@@ -53,6 +65,19 @@ it('tells that its messages didn’t load, and sends what was written during a c
   await control.delete('/socket/cut');
   const channel = channelIDCreator.session(token, channelid);
   await waitFor(() => expect(store.getState().Chat.chatItems[channel]).toMatchObject([{ sent: true }]));
+});
+
+it('says that a text wasn’t sent which nobody in the call can have heard', async () => {
+  const { token } = (await signIn()).records.own;
+  openRoute('Flow__Calls/ConferenceChat', { token, channel: 'over' });
+  await waitFor(async () => expect(await control.get('/socket/joined')).toContain(token));
+  await userEvent.type(await screen.findByRole('textbox', { name: 'Message' }), 'Hello?');
+  const clock = controlClock();
+  await clock.user.click(screen.getByRole('button', { name: 'Send' }));
+  await clock.pass(15_000);
+  expect(unsent()).toHaveLength(0);
+  await clock.pass(10_000);
+  await waitFor(() => expect(unsent()).toHaveLength(1));
 });
 
 it('answers a file by itself in a test call', async () => {

@@ -1,22 +1,22 @@
-import { useState } from 'react';
-
-import { instantNow } from '@/core/clock';
 import { appVersions } from '@/core/config';
 import { GetAccessToken } from '@/core/requests/account';
 import { tellError } from '@/core/snackbar/tell';
+import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
-import { uuid } from '@/core/uuid';
+import { wait } from '@/core/waits';
 import type { FilePayload } from '@/modules/files/cloud/types';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import { channelIDCreator } from '@/modules/messaging/channels';
-import { inOrder } from '@/modules/messaging/inOrder';
-import { showAsSending, showAsUnsent } from '@/modules/messaging/unsent';
+import type { ChatItem } from '@/modules/messaging/chatItem';
+import { useMessageSending } from '@/modules/messaging/kit/useMessageSending';
+import { outgoingMessage, showAndSend } from '@/modules/messaging/sendMessage';
+import { hasArrived, updateOrAddMessage } from '@/modules/messaging/updateOrAddMessage';
 import { useSocket } from '@/modules/realtime/SocketContext';
 
 import { patientID } from '../../constants';
 
-/** Milliseconds from showing a message to sending it. */
-const sendDelay = 600;
+/** In milliseconds, from sending a message until it should have come back. */
+const longestWay = 20_000;
 
 const testNotice =
   'You are seeing this because you are currently in test mode. Normally, if the attachment process was successful you would be redirected here with the preview of the file.';
@@ -26,63 +26,50 @@ type Chat = { record?: TokenObject; token: string; channelid: string; username?:
 
 export function useSending({ record, token, channelid, username }: Chat) {
   const { socket } = useSocket();
-  const [unsent, setUnsent] = useState<{ text: string }>();
-  const from = { sender: 'patient', channelid, token };
   const channel = channelIDCreator.session(token, channelid);
-
-  const show = <Fields extends object>(fields: Fields) => {
-    const id = uuid();
-    const item = {
-      date: instantNow().toISOString(),
-      ...fields,
-      ...from,
-      from: 0,
-      id,
-      _id: id,
-      clientRefId: id,
-      refId: id,
-    };
-    showAsSending(item, channel);
-    return item;
+  const from = { sender: 'patient', channelid, token };
+  const written = (msgtype: 'text' | 'file', text?: string, file?: FilePayload): ChatItem => {
+    const message = outgoingMessage(text, file);
+    return { ...message, ...from, msgtype, refId: message.clientRefId };
   };
-  const emit = (fields: object) => {
+
+  /** The live connection brings it back to everybody in the call, the patient too. */
+  async function say(message: ChatItem, content: object) {
+    const { msgtype, refId } = message;
     const own = { appVersion: appVersions.internalVersion, userid: patientID, username };
     const account = GetAccessToken();
-    const send = () => {
-      if (account && GetAccessToken() === account) socket?.emit('sessionmessage', { ...fields, ...from, ...own });
-    };
     // The client would store it up and send it ahead of the joins, when the back end can't place it.
-    if (socket?.connected) send();
-    else socket?.once('connect', send);
-  };
+    if (!socket?.connected) await new Promise<void>((resolve) => socket?.once('connect', resolve));
+    if (!account || GetAccessToken() !== account) throw undefined;
+    socket?.emit('sessionmessage', { msgtype, refId, ...content, ...from, ...own });
+    await untilArrived(message, channel);
+  }
 
-  /** Gives the way to send it. */
-  const showText = (msg: string) => {
-    const { refId } = show({ msgtype: 'text', msg, sent: false });
-    return () => emit({ msgtype: 'text', refId, msg });
-  };
-
-  /** The words follow their file, or go back into the field. */
-  const sendFile = (file: FilePayload, text?: string) => {
-    const mimetype = file.mimetype || file.type;
-    const item = show({ ...file, mimetype, msgtype: 'file', uploadid: file.uri, msg: file.uri, _uploading: true });
-    void inOrder(channel, sendDelay, async () => {
-      try {
-        const { uploadid } = await UploadFile.session(item, record, { channelid });
-        emit({ msgtype: 'file', refId: item.refId, msg: uploadid, uploadid, mimetype });
-        if (text && GetAccessToken()) showText(text)();
-      } catch {
-        showAsUnsent(item, channel);
-        tellError('Failed to send attachment');
-        if (text) setUnsent({ text });
-      }
+  return useMessageSending(async (text, file) => {
+    if (!record) return updateOrAddMessage({ ...written('text', file ? testNotice : text), sent: true }, channel);
+    const photo = file && written('file', undefined, file);
+    const words = text ? written('text', text) : undefined;
+    await showAndSend({
+      chat: { type: 'session', token: record, channel: channelid },
+      messages: [photo, words].filter((message) => message !== undefined),
+      async send() {
+        if (photo) {
+          const { uploadid } = await UploadFile.session(photo, record, { channelid }).catch((failure) => {
+            tellError('Failed to send attachment');
+            throw failure;
+          });
+          await say(photo, { msg: uploadid, uploadid, mimetype: photo.mimetype });
+        }
+        if (words) await say(words, { msg: text });
+      },
     });
-  };
+  });
+}
 
-  const onSend = (text?: string, file?: FilePayload) => {
-    if (!record) show({ msgtype: 'text', msg: file ? testNotice : text });
-    else if (file) sendFile(file, text);
-    else if (text) void inOrder(channel, sendDelay, showText(text));
-  };
-  return { onSend, unsent };
+async function untilArrived(message: ChatItem, channel: string): Promise<void> {
+  let stop = () => {};
+  const arrival = new Promise<void>((resolve) => {
+    stop = store.subscribe(() => hasArrived(message, channel) && resolve());
+  });
+  await Promise.race([arrival, wait(longestWay).then(() => Promise.reject())]).finally(stop);
 }

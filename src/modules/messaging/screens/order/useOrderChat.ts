@@ -17,6 +17,7 @@ import { asPatient } from '../../kit/personas';
 import { useBuilt, useNewestPage, useOlderPages } from '../../kit/useChatFetching';
 import { useMessageSending } from '../../kit/useMessageSending';
 import { storedOrder } from '../../order/contexts';
+import { outgoingMessage, sendMessage } from '../../sendMessage';
 import { useGreetedChat, useMarkingAsRead } from '../../useChannel';
 
 /** In milliseconds. */
@@ -72,9 +73,10 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
   );
   const toolbar = useMessageSending(
     useCallback(
-      ({ msgtype, ...message }) => {
-        const messageData = { ...message, orderid, type: msgtype === 'attachment' ? 'file' : 'msg' };
-        return { type: 'order', orderid, tokenObject, messageData };
+      (text, file) => {
+        const { msgtype, ...message } = outgoingMessage(text, file);
+        const messageData = { ...message, orderid, type: file ? 'file' : 'msg' };
+        return sendMessage({ type: 'order', orderid, tokenObject, messageData });
       },
       [orderid, tokenObject],
     ),
