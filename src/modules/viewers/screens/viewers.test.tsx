@@ -101,6 +101,21 @@ describe('the file viewer', () => {
     expect(reports.match(/PrescriptionView_UploadID/g)).toHaveLength(1);
   });
 
+  it('says after a minute that a slow file didn’t come, and goes on loading it behind the message', async () => {
+    const clock = controlClock();
+    const file = await shared('certificate');
+    const lookUps = async () => (await control.calls(`/api/messages/files/${file.uploadid}`)).length;
+    openRoute(ScreenNames.FileViewer, file);
+    await shows(/stored/);
+    expect(await lookUps()).toBe(1);
+    await clock.pass(70_000);
+    await button('Reload File');
+    await clock.pass(70_000);
+    expect(await lookUps()).toBe(1);
+    act(() => mockView?.onLoad?.());
+    expect(screen.queryByRole('button', { name: 'Reload File' })).toBeNull();
+  });
+
   it.each([{ uploadid: undefined }, { cloudFileType: 'eloa' }, { uploadid: 'unknown.pdf' }])(
     'shows the error for %j',
     async (more) => {

@@ -40,7 +40,7 @@ type State = {
   sources: Sources;
   sourceType?: SourceType;
   password?: string;
-  /** From a failure that may pass until the file shows: the message stays in front of each new try. */
+  /** From a failure that may pass, or a long wait, until the file shows: the message stays in front of each try. */
   isLacking?: boolean;
   /** What breaks afterwards is itself at fault, and not fetched again and again. */
   hasShown?: boolean;
@@ -52,7 +52,7 @@ const starting: State = { ready: false, screenState: 'LOADING', sources: {} };
 
 /** In milliseconds, from a failure to the next address. */
 const fallbackPause = 1000;
-/** In milliseconds. An address that has shown nothing by then has failed, though its host never said so. */
+/** In milliseconds. An address that has shown nothing by then gives way to the next. The last one goes on. */
 const longestWait = 60_000;
 
 /** Finds a file's addresses, and goes from one to the next until it shows. */
@@ -98,9 +98,11 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
   useTryAgain(isLacking, () => ready && screenState.startsWith('ERROR') && setupFiles('retry'));
 
   /** Only the very next kind of address is tried. */
+  const nextType = sourceType && SourceTypePriority[SourceTypePriority.indexOf(sourceType) + 1];
+  const next = nextType && sources[nextType] && nextType;
+
   function tryNext() {
-    const next = sourceType && SourceTypePriority[SourceTypePriority.indexOf(sourceType) + 1];
-    if (next && sources[next]) change({ ready: true, screenState: 'LOADING', sourceType: next });
+    if (next) change({ ready: true, screenState: 'LOADING', sourceType: next });
     else fail('ERROR_LOAD');
   }
 
@@ -108,7 +110,8 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
     change({ ready: false });
     fallback.start(fallbackPause, tryNext);
   }
-  useAfter(longestWait, onLoadError, ready && screenState === 'LOADING');
+  // On a slow line a large file takes longer than that: it goes on loading behind the message.
+  useAfter(longestWait, () => (next ? onLoadError() : change({ isLacking: true })), ready && screenState === 'LOADING');
 
   const source = sourceType && sources[sourceType];
   const isDrawn = ready && !!source && ShouldLoadViewers.includes(screenState);
