@@ -1,5 +1,6 @@
 import type { Hono } from 'hono';
 
+import type { Clinic } from '../../samples/clinic.ts';
 import type { Practice } from './appointments.ts';
 import type { Letter } from './Booking.ts';
 import { ownBooking } from './ownBooking.ts';
@@ -11,9 +12,11 @@ const wantsLetter = 'requestloa';
 /** A member id or letter number such as "M123-4" brings the refusal -4, so that each can be seen; others are fine. */
 const refusalIn = (text: string) => -Number(/-(\d+)$/.exec(text)?.[1] ?? 0);
 
+const notAccredited = -6;
+
 /** The insurer's answer to a booking by health card. */
-export function letterAnswer(letter: Letter) {
-  const refusal = refusalIn(letter.memberid);
+export function letterAnswer(letter: Letter, { hmos }: Clinic) {
+  const refusal = hmos.includes(letter.hmo) ? refusalIn(letter.memberid) : notAccredited;
   if (letter.loacode !== wantsLetter) return { refusal, letter, isPending: false };
   const asked = { ...letter, loacode: `LOA${letter.memberid}`, loafileid: '', request: 1 };
   return { refusal, letter: asked, isPending: true };

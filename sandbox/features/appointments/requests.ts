@@ -51,13 +51,13 @@ export function bookingRoutes(api: Hono, practice: Practice) {
     const account = practice.accounts.find(accountid);
     const { mobilenumber } = patient;
     const isProved = account?.mobilenumber === mobilenumber || account?.provedNumbers.has(mobilenumber);
-    if (!record && !isProved) return { result: -9 };
+    if (account?.blockbooking.includes(doctor.usertag) || !(record || isProved)) return { result: -9 };
     const { clinic, invite, fees } = price;
     const wanted = { accountid, doctor, clinic, patient, record, day: wish.day };
     const refusal = refusalOf(practice, wanted, wish);
     // Who moves an appointment may have another request open at that doctor.
     if (refusal && !(reminded && refusal === -1)) return { result: refusal };
-    const answer = wish.letter && letterAnswer(wish.letter);
+    const answer = wish.letter && letterAnswer(wish.letter, clinic);
     if (answer?.refusal) return { result: answer.refusal };
 
     const booking = book.add({
@@ -68,7 +68,11 @@ export function bookingRoutes(api: Hono, practice: Practice) {
       letter: answer?.letter,
       status: fees ? 'payment' : answer?.isPending ? 'loapending' : 'Pending',
     });
-    if (account && answer) account.lastbookingdetails[doctor.usertag] = { hmo: answer.letter.hmo };
+    if (account && answer) {
+      // The latest comes last.
+      delete account.lastbookingdetails[doctor.usertag];
+      account.lastbookingdetails[doctor.usertag] = { hmo: answer.letter.hmo };
+    }
     if (invite) invite.status = inviteStatus.booked;
     if (reminded?.reminder) Object.assign(reminded.reminder, { status: 'rescheduled', rescheduledTo: booking.id });
     if (fees) return { result: 5, requestid: booking.id, redirect_url: chargeBookingFee(practice, booking, fees) };

@@ -18,7 +18,7 @@ import { getAppointmentRequests } from '@/modules/appointments/lists';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { findDoctor } from '@/modules/directory/service';
 import { getODBookings } from '@/modules/onDemand/service';
-import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
+import { getDoctorDetails, verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { answerCaller, type SelectorRequest } from '@/modules/selectors/answerCaller';
 
 import type { BookingParams } from './routeNames';
@@ -231,6 +231,15 @@ describe('the schedule', () => {
     await fill('Search Clinic', ' AURORA ');
     await waitFor(() => expect(refusing.isConnected).toBe(false));
     await choose('Bayanihan Cubao');
+    await screen.findByRole('radio', { name: /Bayanihan Cubao/, checked: true });
+  });
+
+  it('is at the clinic that was pressed, though the card used last is only taken at another', async () => {
+    setWindowWidth(360);
+    await signIn({ lastbookingdetails: { cmanalo: { hmo: 'LINGAP' } } });
+    const clinicItem = (await getDoctorDetails('bayanihn')).clinics?.find(({ name }) => name === 'Bayanihan Cubao');
+    open({ usertag: 'bayanihn', fromSearch: true, consultType: 'clinicvisit', clinicItem });
+    await choose('NO');
     await screen.findByRole('radio', { name: /Bayanihan Cubao/, checked: true });
   });
 });

@@ -87,6 +87,21 @@ describe('what is filled in beforehand', () => {
   ])('takes the type from the search %j', (filters, type) => {
     expect(prefilledItems(known({ params: { fromSearch: true }, filters }), {})?.consultType.value).toBe(type);
   });
+
+  it.each([
+    ['rvillare', 'MAAGAP'],
+    ['pdizon', 'GINHAWA'],
+  ])('takes the health card used last with %s, or else at all', (usertag, card) => {
+    const lastbookingdetails = {
+      cmanalo: { hmo: 'LINGAP' },
+      rvillare: { hmo: 'MAAGAP' },
+      bayanihn: { hmo: 'GINHAWA' },
+    };
+    const { Account, ...state } = store.getState();
+    const details = { ...Account.details, lastbookingdetails };
+    const found = knownOf({ ...state, Account: { ...Account, details } }, { usertag });
+    expect(prefilledItems(found, {})?.healthCard.value).toBe(card);
+  });
 });
 
 describe('the requests', () => {

@@ -24,6 +24,8 @@ export function knownOf(state: RootState, params: BookingParams) {
   const doctor: Partial<DoctorDetails> | undefined =
     doctors[params.doctorID ?? ''] ?? state.Booking.doctorData[tag ?? ''];
   const doctorID = params.doctorID ?? doctor?.id ?? doctor?.doctorid;
+  const usertag = tag || doctor?.profiletag || doctor?.usertag;
+  const earlier = account.lastbookingdetails ?? {};
   const isForNewPatient = inviteData?.matchtype === NEW_PATIENT;
 
   return {
@@ -32,7 +34,7 @@ export function knownOf(state: RootState, params: BookingParams) {
     inviteData,
     doctor,
     doctorID,
-    usertag: tag || doctor?.profiletag || doctor?.usertag,
+    usertag,
     patients,
     /** The doctor invites somebody whom they don't know. */
     isForNewPatient,
@@ -40,7 +42,8 @@ export function knownOf(state: RootState, params: BookingParams) {
     /** Whose request is being completed. */
     patientID: records[params.consultationDetails?.token ?? '']?.patient,
     filters: params.filters ?? state.Booking.filters,
-    lastCard: Object.values(account.lastbookingdetails ?? {}).find(({ hmo }) => hmo)?.hmo,
+    /** The health card used last with this doctor, or else at all. */
+    lastCard: earlier[usertag ?? '']?.hmo || Object.values(earlier).findLast(({ hmo }) => hmo)?.hmo,
     partners: state.Partner.partners,
     // The chat may be about somebody else by now.
     session:

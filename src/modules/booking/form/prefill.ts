@@ -3,6 +3,7 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { ConsultationTypes } from '@/modules/appointments/constants';
 import type { AppointmentRecord, Invite } from '@/modules/appointments/types';
+import { getAvailableClinicsByHMO } from '@/modules/directory/schedules/healthCards';
 import type { ConsultType } from '@/modules/doctors/booking';
 import { tokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 
@@ -14,7 +15,7 @@ import { emptyItems } from './items';
 import type { Known } from './known';
 
 type Presets = { [ID in keyof BookingItems]?: Partial<BookingItems[ID]> };
-type Facts = Pick<SharedData, 'doctor' | 'bookingDetails'>;
+type Facts = Partial<Pick<SharedData, 'doctor' | 'bookingDetails' | 'hmoObject'>>;
 
 const { virtualconsult, clinicvisit } = ConsultationTypes;
 
@@ -81,15 +82,19 @@ function fromRequest(request: AppointmentRecord, { patientID, patients }: Known,
   };
 }
 
-function fromProfile({ params, filters, lastCard, account, session }: Known, { bookingDetails }: Facts): Presets {
+function fromProfile({ params, filters, lastCard, account, session }: Known, { bookingDetails, hmoObject }: Facts) {
   const card = filters.hmos?.[0]?.partnerCode || lastCard;
+  const { clinicItem, consultType } = params;
+  // Otherwise the card would send the patient to another clinic than the one that was pressed.
+  const isTaken =
+    !clinicItem || getAvailableClinicsByHMO(card, consultType === virtualconsult, [clinicItem], hmoObject).length > 0;
   const reason = (bookingDetails ? bookingDetails.reasonforvisit : session?.complaint) ?? '';
   return {
     consultReason: { value: reason.slice(0, MAX_REASON_LENGTH) },
-    healthCard: card ? { value: card, willSelectHMO: true } : {},
+    healthCard: card && isTaken ? { value: card, willSelectHMO: true } : {},
     mobilenumber: { value: account.mobilenumber },
     ...(params.fromSearch && fromSearch(params, filters)),
-  };
+  } satisfies Presets;
 }
 
 function fromSearch({ consultType, clinicItem }: Known['params'], filters: Known['filters']): Presets {
