@@ -355,6 +355,22 @@ describe('a health card', () => {
     await showsRoute(details, { data: { requestid: expect.any(String), token: account.records.own.token } });
   });
 
+  it('has a number of its own for each patient', async () => {
+    await prepare('In-Person', 'Maagap Health');
+    await press('Continue');
+    await choose('YES, REQUEST NOW');
+    await fill('Member ID', 'M3');
+    await press('Back');
+    await choose('Add New');
+    await fill('Home Address', 'Pasig');
+    await press('Continue');
+    expect(await screen.findByRole('textbox', { name: 'Member ID' })).toHaveValue('');
+    await press('Back');
+    await choose('Liza');
+    await press('Continue');
+    await screen.findByDisplayValue('M3');
+  });
+
   it('lets the letter come later where the insurer takes no requests, but not the member number', async () => {
     await prepare('Online', 'Lingap Care');
     await press('Continue');

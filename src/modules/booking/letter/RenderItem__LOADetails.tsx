@@ -15,7 +15,7 @@ import { RenderItem__HowToGetLOA } from './RenderItem__HowToGetLOA';
 
 const { noLOA, hasLOA, processInPerson } = HealthCardOptions;
 
-/** The card's number and the letter of authorisation. Each card and choice has a form of its own. */
+/** The card's number and the letter of authorisation. Each patient, card and choice has a form of its own. */
 export function RenderItem__LOADetails(props: BookingItemProps<'loaDetails'>) {
   const { item, formData, sharedData, ref } = props;
   const { consultationDetails, formConfiguration } = sharedData;
@@ -28,7 +28,8 @@ export function RenderItem__LOADetails(props: BookingItemProps<'loaDetails'>) {
 
   const canRequest = formConfiguration.hmo__finalCanReallyRequestLOA;
   const waitsForChoice = canRequest && choice === null;
-  const formID = waitsForChoice ? '' : `${formData.healthCard.value}__${choice}__${canRequest}`;
+  const { healthCard, patientProfile } = formData;
+  const formID = waitsForChoice ? '' : [patientProfile.value, healthCard.value, choice, canRequest].join('__');
   const { open, wiring } = subForms('loaDetails', props);
   const openForm = useEffectEvent((id: string) => open(id, () => createLOAData(consultationDetails, choice === noLOA)));
   useEffect(() => {
