@@ -2,17 +2,23 @@ import { hasGoogleServices } from '@/platform/device/device';
 import { deletePushToken, getPushPermission, getPushToken } from '@/platform/notifications/push';
 import { openStorage } from '@/platform/storage';
 
+import { HeldValue } from './contextStore';
 import { logCrash, logEvent } from './logging/logging';
 import { wait } from './waits';
 
 const attempts = 5;
 const pause = 450;
 const unknownStatus = -99;
+/** In milliseconds. */
+const longestWait = 2000;
 
 /** Outlives the app and a sign-out. */
 const storage = openStorage('push');
 const mark = 'isDeleting';
 let deletion: Promise<void> | undefined;
+
+/** The address that the phone has last given; empty before that, and while messages aren't allowed. */
+export const knownAddress = new HeldValue('');
 
 /**
  * The phone's address for push messages; empty where it can have none. One that is to be let go of is never given:
@@ -30,7 +36,8 @@ export async function getFirebaseToken(label = '', fallback = ''): Promise<strin
   try {
     if (!(await hasGoogleServices())) return fallback;
     status = await getPushPermission();
-    const token = status > 0 && (await askRepeatedly());
+    const token = status > 0 ? await askRepeatedly() : '';
+    if (token !== knownAddress.value) knownAddress.set(token);
     if (token) return token;
     reportNoToken(label, status, status > 0 ? 'Attempt Limit Reached' : "App doesn't have permissions");
   } catch (failure) {
@@ -40,12 +47,17 @@ export async function getFirebaseToken(label = '', fallback = ''): Promise<strin
   return fallback;
 }
 
+/** The same for what can't wait: after two seconds the last known address, which may be empty. */
+export const getFirebaseTokenSoon = (label?: string, fallback?: string): Promise<string> =>
+  Promise.race([getFirebaseToken(label, fallback), wait(longestWait).then(() => knownAddress.value)]);
+
 /**
  * Lets go of the phone's address for push messages, so that the next registration brings a new one. What fails now,
  * for want of a connection perhaps, is made up for before the address is next asked for. Never rejects.
  */
 export async function refreshFCMToken(): Promise<void> {
   storage.set(mark, 'true');
+  knownAddress.set('');
   if (await hasGoogleServices()) await deleteToken().catch(logCrash('refreshFCMToken', 'delete token'));
 }
 

@@ -1,5 +1,5 @@
 import { HeldValue } from '@/core/contextStore';
-import { getFirebaseToken } from '@/core/deviceToken';
+import { getFirebaseTokenSoon } from '@/core/deviceToken';
 import { logCrash } from '@/core/logging/logging';
 import { inStep } from '@/core/reading/inStep';
 import { readAs } from '@/core/replies/readAs';
@@ -70,7 +70,7 @@ export function noteAccountChange(changed: Partial<AccountDetails>) {
 /** Takes a patient record out of the account; it stays when the back end refuses. */
 export async function AccountRemovePatientToken(token: string): Promise<void> {
   const address = ENDPOINTS.removePatientToken(token);
-  const fcmtoken = await getFirebaseToken(token, 'randomid');
+  const fcmtoken = (await getFirebaseTokenSoon(token)) || 'randomid';
   const request = _delete(address, undefined, { fcmtoken });
   const reply = await typedReply(LOGCRASH_TAGS.AccountRemovePatientToken, request, resultReply);
   const { SUCCESS, DOES_NOT_EXIST } = RESULT_REMOVE_TOKEN;

@@ -1,3 +1,4 @@
+import { isOutage } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { FetchAccountDetails } from '@/modules/accounts/details';
@@ -27,7 +28,9 @@ export async function requestsOf(record: TokenObject, kinds: ListKind[] = ['pend
 export async function newPatientsRequests(isMeant: (request: Pick<Appointment, 'hmo' | 'usertag'>) => boolean) {
   const waiting = await getAppointmentRequests();
   await FetchAccountDetails();
-  if (await verifyAndGetTokenDetailsBatched(recordsWithoutDetails(store.getState()))) return Promise.reject();
+  const failure = await verifyAndGetTokenDetailsBatched(recordsWithoutDetails(store.getState()));
+  // One that the back end refuses would be refused each time.
+  if (failure && isOutage(failure)) return Promise.reject(failure);
   const { Account, DoctorPatientsList } = store.getState();
   const records = Account.details.validTokenObjects.filter(({ token }) => {
     const doctor = DoctorPatientsList.doctors[DoctorPatientsList.data[token]?.doctor ?? ''];

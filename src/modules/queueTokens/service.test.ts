@@ -70,6 +70,19 @@ it('asks again only for what is half an hour old', async () => {
   expect(await credentials()).toEqual([`Token ${records.daughters.accesstoken}`]);
 });
 
+it('asks anew about a record that was merged, and tells only of another refusal', async () => {
+  const { own, daughters } = (await signIn()).records;
+  await verifyAndGetTokenDetailsBatched([own]);
+  await control.post(`/records/${own.token}`, { merged: true });
+  expect(await verifyAndGetTokenDetailsBatched([own])).toBeUndefined();
+  await control.post(`/records/${own.token}`, { merged: false });
+  await verifyAndGetTokenDetailsBatched([own], known().data);
+  expect(known().merged).toEqual({});
+
+  await control.fault({ path: '/api/details', status: 200, body: { result: 0 } });
+  expect(await verifyAndGetTokenDetailsBatched([daughters])).toMatchObject({ result: 0 });
+});
+
 it('keeps nothing of an account that has left meanwhile', async () => {
   const { own } = (await signIn()).records;
   await control.fault({ path: '/api/details', delay: 100 });

@@ -21,13 +21,14 @@ export type Patient = Shaped<typeof patient> & { avatar?: null; profile_image?: 
 /** `id` is the patient key (see patientKey.ts), `_id` the back end's own id, `displayname` the whole name as the app shows it. */
 export type PatientRecord = Patient & { _id: string; displayname: string };
 
-/** What a queue token leads to: keys of `patients` and `doctors`. */
-export type TokenEntry = { patient: string; doctor: string; lastUpdated: string };
+/** What a queue token leads to: keys of `patients` and `doctors`. `apn` is the push address that the clinic was told. */
+export type TokenEntry = { patient: string; doctor: string; lastUpdated: string; apn?: string };
 
 /** The patient and the doctor behind a token, as they come in. */
 export type TokenDetails = Omit<Shaped<typeof tokenDetailsReply>, 'patient' | 'doctor'> & {
   patient?: Patient;
   doctor?: Doctor;
+  apn?: string;
 };
 
 /** What the doctor doesn't let this patient do. */

@@ -96,9 +96,9 @@ const fetchBlockOffs = (doctorTag: string, doctorID: string) =>
   });
 
 /** Whether it isn't known yet who is behind one of the account's records, or behind the one who is invited. */
-function lacksPeople(invited?: string): Promise<boolean> {
+async function lacksPeople(invited?: string): Promise<boolean> {
   const unknown = recordsWithoutDetails(store.getState()).filter(({ token }) => !invited || token === invited);
-  return verifyAndGetTokenDetailsBatched(unknown);
+  return Boolean(await verifyAndGetTokenDetailsBatched(unknown));
 }
 
 function offerOf(doctor: Offer['doctor'], partners: PartnerRecord[], blockOffs: BlockOff[] = []): Offer {

@@ -1,12 +1,15 @@
 import { controlClock } from '@test/clock';
 import { control } from '@test/control';
 import { openData } from '@test/openData';
+import { turnPage } from '@test/turnPage';
 import { act, waitFor } from '@testing-library/react';
 
+import { refreshFCMToken } from '@/core/deviceToken';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { restore } from '@/core/store/restore';
 import { store } from '@/core/store/store';
 import { FetchAccountDetails } from '@/modules/accounts/details';
+import { AccountRegisterFCM } from '@/modules/accounts/service';
 
 import { TokenData } from './TokenData';
 import { InitialData } from './useRecordLists';
@@ -113,6 +116,41 @@ it('quietly asks again for what did not come, whoever had asked for it', async (
   await clock.pass(2000);
   expect(result.current.refreshing).toBe(false);
   await waitFor(() => expect(result.current.isIncomplete).toBe(false));
+});
+
+it('fetches a corrected birthday once somebody comes back after half an hour', async () => {
+  const { own } = (await signInOnly()).records;
+  const result = open();
+  await isDone(result);
+  await control.post(`/records/${own.token}`, { patient: { ...own.patient, birthdate: '1990-02-03' } });
+  const later = Date.now() + 1_800_000;
+  jest.spyOn(Date, 'now').mockReturnValue(later);
+  await turnPage('hidden');
+  await turnPage('visible');
+  const patientOf = (token: string) => known().patients[known().data[token]?.patient ?? ''];
+  await waitFor(() => expect(patientOf(own.token)?.birthdate).toMatch('1990-02-03'));
+});
+
+it.each([
+  ['slow', () => control.fault({ host: 'insight', path: '/phone/', method: 'POST', delay: 4000 }), async () => {}],
+  [
+    'not allowed messages',
+    () => control.post('/push/permission', { status: 0 }),
+    async () => {
+      await control.post('/push/permission', { status: 1 });
+      await AccountRegisterFCM();
+    },
+  ],
+])('tells the clinics the address of a phone that is %s at first', async (_, prepare, allow) => {
+  await refreshFCMToken();
+  await prepare();
+  const { own } = (await signInOnly()).records;
+  const result = open();
+  const told = () => known().data[own.token]?.apn;
+  await waitFor(() => expect(told()).toBe('randomid'), { timeout: 3500 });
+  await isDone(result);
+  await allow();
+  await waitFor(() => expect(told()).toMatch(/^push-token/), { timeout: 5000 });
 });
 
 it('drops the copy that an older version of the app left of a record', async () => {

@@ -1,21 +1,25 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
 
+import { knownAddress } from '@/core/deviceToken';
+import { useEachTime } from '@/core/hooks/useEachTime';
+import { useForeground } from '@/core/hooks/useForeground';
 import { useTryAgain } from '@/core/reading/useTryAgain';
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 
-import { verifyAndGetTokenDetailsBatched } from '../service';
+import { verifyAndGetTokenDetailsBatched, wasToldOtherAddress } from '../service';
 
 /**
- * Fetches the details of the account's records whenever the list of them is another one; what didn't come is asked for
- * again after the account's next refresh, of which `refreshes` is the number.
+ * Fetches the details of the account's records whenever the list of them is another one, and what is old at each return
+ * to the app: a clinic may have corrected a birthday. What didn't come is asked for again after the account's next
+ * refresh, of which `refreshes` is the number.
  */
 export function useDetailsRefresh(refreshes: number) {
   const records = useAppSelector((state) => state.Account.details.validTokenObjects);
   const isIncomplete = useAppSelector(lacksDetails);
-  const [done, setDone] = useState<{ records: TokenObject[]; refreshes: number; hasFailed: boolean }>();
+  const [done, setDone] = useState<{ records: TokenObject[]; refreshes: number; failure: unknown }>();
   const isOtherList = done?.records !== records;
   const isDue = refreshes > 0 && (isOtherList || (isIncomplete && done.refreshes !== refreshes));
 
@@ -24,8 +28,8 @@ export function useDetailsRefresh(refreshes: number) {
   const load = (isWanted = () => true) => {
     last.current = last.current.then(async () => {
       if (!isWanted()) return;
-      const hasFailed = await verifyAndGetTokenDetailsBatched(records, store.getState().DoctorPatientsList.data);
-      setDone({ records, refreshes, hasFailed });
+      const failure = await verifyAndGetTokenDetailsBatched(records, store.getState().DoctorPatientsList.data);
+      setDone({ records, refreshes, failure });
     });
     return last.current;
   };
@@ -40,8 +44,15 @@ export function useDetailsRefresh(refreshes: number) {
   }, [isDue, records]);
 
   // Of a record that was merged into another nothing is lacking.
-  const lacksAny = isIncomplete && Boolean(done?.hasFailed);
-  useTryAgain(lacksAny, load);
+  const lacksAny = isIncomplete && Boolean(done?.failure);
+  useTryAgain(lacksAny, load, done?.failure);
+  useForeground(load);
+
+  const address = useSyncExternalStore(knownAddress.subscribe, knownAddress.getState);
+  const isMistold = useAppSelector(({ DoctorPatientsList: { data } }) =>
+    Object.values(data).some((entry) => wasToldOtherAddress(entry, address)),
+  );
+  useEachTime(isMistold, load);
   return { isRefreshing: isDue, lacksAny };
 }
 

@@ -15,9 +15,14 @@ export function withDetails(
 ): State {
   if (!patient || !doctor) return state;
   const key = patientKey(patient.id, token);
+  const known = state.data[token];
+  const { apn } = reply;
   return {
     ...state,
-    data: token in state.data ? state.data : { ...state.data, [token]: entry(key, doctor, time) },
+    data:
+      known && known.apn === apn
+        ? state.data
+        : { ...state.data, [token]: { ...(known ?? entry(key, doctor, time)), apn } },
     doctors: { ...state.doctors, [doctor.id]: withPatients(doctor, { ...knownPatients(state, doctor), [key]: token }) },
     patients: withNames({ ...state.patients, [key]: patientRecord(key, patient) }),
     merged: without(state.merged, token),
@@ -46,7 +51,7 @@ export function withBatch(state: State, payload: Record<string, TokenDetails>, t
     record.patients[key] = token;
     doctors.set(doctor.id, record);
     next.doctors[doctor.id] = record;
-    next.data[token] = known ? { ...known, lastUpdated: time } : entry(key, doctor, time);
+    next.data[token] = { ...(known ?? entry(key, doctor, time)), lastUpdated: time, apn: reply.apn };
     next.patients[key] = patientRecord(key, patient);
     next.blocking[token] = blockingIn(reply);
     next.consents[token] ??= time;

@@ -10,6 +10,7 @@ import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useBabyReport } from '@/modules/healthRecords/analytics/useBabyReport';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 import { useDashboardDataFetcher } from '@/modules/healthRecords/useDashboardDataFetcher';
+import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
 import { type DashboardParams, ScreenNames } from '../../routeNames';
 import type { OnWidgetRender } from '../../widgets';
@@ -46,7 +47,10 @@ export function useDashboard(params: DashboardParams) {
   function pull() {
     pullData();
     const record = validRecordOf(token);
-    if (record) refetchLists(record);
+    if (!record) return;
+    refetchLists(record);
+    // The clinic may have corrected the birthday, on which all else hangs.
+    void verifyAndGetTokenDetails(record).catch(() => {});
   }
 
   return {

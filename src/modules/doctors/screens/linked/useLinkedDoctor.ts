@@ -28,7 +28,8 @@ export function useLinkedDoctor(doctorID = '') {
       const { Account, DoctorPatientsList } = store.getState();
       const entries = DoctorPatientsList.data;
       const own = Account.details.validTokenObjects.filter(({ token }) => entries[token]?.doctor === doctorID);
-      if (await verifyAndGetTokenDetailsBatched(own, entries)) return Promise.reject();
+      const failure = await verifyAndGetTokenDetailsBatched(own, entries);
+      if (failure) return Promise.reject(failure);
     },
     [doctorID],
     { follows: true },
