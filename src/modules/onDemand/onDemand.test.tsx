@@ -22,7 +22,10 @@ const answer = (path: string, body: object) =>
   control.fault({ path: `/api/ondemand/${path}`, status: 200, body, times: 9 });
 
 beforeEach(() => void store.dispatch(System.SystemReset()));
-afterEach(() => control.delete('/faults'));
+afterEach(async () => {
+  await control.delete('/faults');
+  await control.post('/clock', { set: new Date().toISOString() });
+});
 
 async function reserve() {
   await signIn();
