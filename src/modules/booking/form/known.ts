@@ -20,7 +20,7 @@ export function knownOf(state: RootState, params: BookingParams) {
   const { doctors, patients, data: records } = state.DoctorPatientsList;
   const account = state.Account.details;
   const inviteData = state.Invites.inviteData[params.invitetoken ?? ''];
-  const tag = inviteData ? inviteData.usertag : params.usertag;
+  const tag = inviteData?.usertag || params.usertag;
   const doctor: Partial<DoctorDetails> | undefined =
     doctors[params.doctorID ?? ''] ?? state.Booking.doctorData[tag ?? ''];
   const doctorID = params.doctorID ?? doctor?.id ?? doctor?.doctorid;
