@@ -157,6 +157,15 @@ describe('a known patient', () => {
     await choose('Liza');
   });
 
+  it('who was archived meanwhile is no longer offered, and nothing that was typed is lost', async () => {
+    await prepare();
+    await control.post(`/records/${account.records.own.token}`, { merged: true });
+    await press('Continue');
+    await screen.findByText(/^The doctor has archived this profile/);
+    await screen.findByDisplayValue('Headache');
+    expect(screen.getAllByRole('radio').map(({ textContent }) => textContent)).toEqual(['Add New']);
+  });
+
   it.each([
     [{ result: -1 }, 'Request Denied'],
     [{ result: -10 }, 'Error Code: -10A_SET'],

@@ -9,6 +9,8 @@ import { whenInFront } from '@/core/navigation/whenInFront';
 import { patiently, untilItComes } from '@/core/reading/untilItComes';
 import { TabScreenNames } from '@/core/screenNames';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
+import { ActionCreators } from '@/core/store/ActionCreators';
+import { store } from '@/core/store/store';
 import {
   bookAppointmentByAccount,
   bookAppointmentByToken,
@@ -27,7 +29,7 @@ import {
 import { Language } from '@/texts/Language';
 
 import { isOnline } from '../answers';
-import { HealthCardOptions } from '../constants';
+import { HealthCardOptions, PageIDs } from '../constants';
 import { letterChoiceOf, withRefusalMarked } from '../letter/letterData';
 import { type BookingPayload, generateLOAPayload, generateLOAVerificationPayload } from '../payloads';
 import { type LOAResponseParams, paramActionSource, ScreenNames } from '../routeNames';
@@ -36,7 +38,8 @@ import type { Known } from './known';
 import { answersIn, requestOf, tokenIn } from './request';
 import { reservationOf, reserveNow } from './reservation';
 
-const { SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS, PATIENT_MATCH__ERROR, FAILED } = BookAppointmentResults;
+const { SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS, PATIENT_MATCH__ERROR, FAILED, ARCHIVED } =
+  BookAppointmentResults;
 const booked: unknown[] = [SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS];
 const fromInsurer: unknown[] = Object.values(BookAppointmentResults__HMO);
 
@@ -155,7 +158,20 @@ export class Submission {
     }
     const payload = result === FAILED || result === PATIENT_MATCH__ERROR ? outlineOf(body) : undefined;
     this.logFailure(`${result ?? 'UNK'}_${record ? 'token' : 'new'}`, { token: this.token, payload });
+    if (result === ARCHIVED && record && this.shared.formConfiguration.mustShowProfilePage) {
+      return this.askForAnotherThan(record.token);
+    }
     this.host.setState({ ...idle, errorObject: { bookingResult: result } });
+  }
+
+  /** A profile that the clinic has archived is no longer offered. All else that was answered stays. */
+  private askForAnotherThan(archived: string) {
+    const { host } = this;
+    const { data, steps } = host.state;
+    store.dispatch(ActionCreators.DoctorPatientsList.addMergedToken(archived));
+    host.setState({ ...idle, data: { ...data, patientProfile: { ...data.patientProfile, value: null } } });
+    host.goToStep(steps.findIndex(({ id }) => id === PageIDs.profile));
+    tellError('The doctor has archived this profile. Please choose another one.');
   }
 
   private async verifyLetter() {

@@ -9,11 +9,13 @@ import type { SharedData } from '../types';
 export type Known = ReturnType<typeof knownOf>;
 
 /** The account's patients at this doctor who may book. */
-export const profileKeysAt = ({ Account, DoctorPatientsList: { doctors, blocking } }: RootState, doctorID = '') =>
-  Object.keys(doctors[doctorID]?.patients ?? {}).filter((key) => {
+export const profileKeysAt = ({ Account, DoctorPatientsList }: RootState, doctorID = '') => {
+  const { doctors, blocking, merged } = DoctorPatientsList;
+  return Object.keys(doctors[doctorID]?.patients ?? {}).filter((key) => {
     const token = tokenOfPatient(key);
-    return Account.details.validTokenObjectsByToken[token] && !blocking[token]?.blockbooking;
+    return Account.details.validTokenObjectsByToken[token] && !blocking[token]?.blockbooking && !(token in merged);
   });
+};
 
 /** What the store holds on the booking that these parameters ask for. */
 export function knownOf(state: RootState, params: BookingParams) {
