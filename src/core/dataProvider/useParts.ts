@@ -20,12 +20,12 @@ export type Missing = Map<string, unknown>;
 
 /** What the provider gives to screens, besides its data. */
 export type PartsValue = {
-  /** Whether everything was asked for once, or the stored is taken for all there is. */
+  /** Whether everything was asked for once: until then an empty list means nothing. */
   ready: boolean;
   refreshing: boolean;
-  /** Whether a part of it didn't come; an empty list then means nothing. */
+  /** Whether a part of it didn't come: then neither does it. */
   hasFailed: boolean;
-  /** Takes what the store holds for all there is, without a fetch, and goes on. */
+  /** Shows what the store holds, without a fetch, and goes on. */
   func__CreateData(then?: (force: true) => void): void;
   /** Both end what a refresh has begun, once the screen that wanted it is hidden. */
   func__DestroyInterval(): void;
@@ -83,10 +83,7 @@ export function useParts(source: Source) {
         setWanted((last) => (repeats ? 'repeatedly' : (last ?? 'once')));
         askOpenly(anew);
       },
-      func__CreateData(then?: (force: true) => void) {
-        setReady(true);
-        then?.(true);
-      },
+      func__CreateData: (then?: (force: true) => void) => then?.(true),
       func__DestroyInterval: stop,
       func__StopAll: stop,
     };
@@ -100,7 +97,7 @@ export function useParts(source: Source) {
 
   const records = useAppSelector((state) => state.Account.details.validTokenObjects);
   const onOtherRecords = useEffectEvent(() => {
-    if (!ready || !source.followsRecords) return;
+    if (!(ready || wanted) || !source.followsRecords) return;
     reader.forgetOthers(source.parts());
     askOpenly();
   });

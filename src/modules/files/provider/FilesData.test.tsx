@@ -66,6 +66,6 @@ it('shows what the store holds without a fetch, and goes on', async () => {
   const { result } = await open();
   const goOn = jest.fn();
   act(() => result.current.func__CreateData(goOn));
-  expect(result.current).toMatchObject({ ready: true, refreshing: false });
+  expect(result.current).toMatchObject({ ready: false, refreshing: false });
   expect([goOn.mock.calls, await paths()]).toEqual([[[true]], []]);
 });

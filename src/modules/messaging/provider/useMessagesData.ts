@@ -39,8 +39,8 @@ const source = {
 };
 
 export function useMessagesData(): MessagesDataValue {
-  const { data, build } = useInbox();
   const { list, catchUp } = useParts(source);
+  const { data, ready, build } = useInbox(list.ready);
   useReconnected(() => void whenQuiet(catchUp));
   const { refresh, func__CreateData: goOn } = list;
 
@@ -57,22 +57,26 @@ export function useMessagesData(): MessagesDataValue {
     const missing = [...list.missing.keys()];
     const hasFailed = missing.some((part) => lists.has(part));
     const lacksChats = missing.some((part) => !lists.has(part));
-    return { ...list, hasFailed, lacksChats, data, func__Refresh, func__CreateData };
-  }, [list, data, func__Refresh, func__CreateData]);
+    return { ...list, ready, hasFailed, lacksChats, data, func__Refresh, func__CreateData };
+  }, [list, ready, data, func__Refresh, func__CreateData]);
 }
 
-function useInbox() {
+/** What was asked for is `ready` once it stands in the inbox. */
+function useInbox(hasCome: boolean) {
   const records = TokenData.useValue(({ data }) => data.targetIDsTokens);
   const sources = useAppSelector(inboxSourcesOf, shallowEqual);
-  const [data, setData] = useState(InitialMessagesData);
-  const latest = useRef({ records, sources });
-  const build = useCallback(() => setData(grabMessagesItems(latest.current.records, latest.current.sources)), []);
+  const [inbox, setInbox] = useState({ data: InitialMessagesData, ready: false });
+  const latest = useRef({ records, sources, hasCome });
+  const build = useCallback(() => {
+    const { records, sources, hasCome } = latest.current;
+    setInbox({ data: grabMessagesItems(records, sources), ready: hasCome });
+  }, []);
 
   useEffect(() => {
-    latest.current = { records, sources };
+    latest.current = { records, sources, hasCome };
     const timer = setTimeout(build, buildPause);
     return () => clearTimeout(timer);
-  }, [records, sources, build]);
+  }, [records, sources, hasCome, build]);
 
-  return { data, build };
+  return { ...inbox, build };
 }

@@ -27,7 +27,7 @@ it('parts the orders on their way from those of the past', async () => {
   const { result } = await open();
   // As a tab does when it first comes to the front.
   act(() => result.current.func__CreateData(result.current.func__Refresh));
-  expect(result.current).toMatchObject({ ready: true, refreshing: true });
+  expect(result.current).toMatchObject({ ready: false, refreshing: true });
   await isDone(result);
 
   const { ONGOING, PAST } = result.current.data;

@@ -50,6 +50,20 @@ it.each(['/api/messages/combined', '/api/bills/account', '/api/details'])(
   },
 );
 
+it('says that there are no messages only once the clinics’ have come', async () => {
+  await signIn({ more: 0 });
+  await control.fault({ path: '/api/messages/combined', delay: 2500, times: 99 });
+  openComponent(MessagesTabNavigator);
+  fireEvent.click(screen.getByRole('tab', { name: 'Providers' }));
+  const seen = new Set<boolean>();
+  const look = () => seen.add(!!screen.queryByText(/^Messages from your doctors/));
+  const timer = setInterval(look, 50);
+  await screen.findByText('Noted, thank you!', undefined, { timeout: 15_000 });
+  clearInterval(timer);
+  expect([...seen]).toEqual([false]);
+  await control.delete('/faults');
+});
+
 it('tells that the chat of a record that has just joined is missing', async () => {
   const { token } = (await signIn()).records.daughters;
   openComponent(MessagesTabNavigator);
