@@ -14,10 +14,10 @@ export const installedVersion = [nativeApplicationVersion, nativeBuildVersion].f
 
 export const deviceModel: string = modelId ?? modelName ?? 'unknown';
 
-/** Phones that come with Google's services name features of Google's. */
+/** Phones that come with Google's services name features of Google's. Some features have no name. */
 export const hasGoogleServices = async (): Promise<boolean> =>
   Platform.OS !== 'android' ||
-  (await getPlatformFeaturesAsync()).some((feature) => feature.startsWith('com.google.android.feature.'));
+  (await getPlatformFeaturesAsync()).some((feature?: string) => feature?.startsWith('com.google.android.feature.'));
 
 /** For reports to the support. */
 export const deviceDetails = (): DeviceDetails => ({

@@ -1,1 +1,2 @@
-require('../expoModule')('ExpoDevice', { getPlatformFeaturesAsync: async () => [] });
+// The version of the graphics interface stands among the features without a name.
+require('../expoModule')('ExpoDevice', { getPlatformFeaturesAsync: async () => [null, 'android.hardware.camera'] });
