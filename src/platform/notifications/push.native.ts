@@ -82,8 +82,7 @@ const backgroundHandlers = new Set<Handler>();
 defineTask<NotificationTaskPayload>(backgroundTask, async ({ data: payload }) => {
   const isPress = 'actionIdentifier' in payload;
   if (isPress || AppState.currentState === 'active') return;
-  const { dataString: _, ...data } = payload.data;
-  const message = { notification: payload.notification ?? undefined, data: data as PushData };
+  const message = { notification: payload.notification ?? undefined, data: dataOf(payload.data) };
   await Promise.all([...backgroundHandlers].map((handle) => handle(message)));
 });
 registerTaskAsync(backgroundTask).catch(() => {});
@@ -111,6 +110,12 @@ function messageOf({ request: { content, trigger } }: Notification): PushMessage
   const { title, body } = remote ? (remote.notification ?? {}) : content;
   return {
     notification: title || body ? { title: title ?? '', body: body ?? '' } : undefined,
-    data: remote?.data ?? (content.data as PushData),
+    data: dataOf(remote?.data ?? content.data),
   };
 }
+
+/** These names no sender may use: Google and the package add such fields. */
+const addedField = /^(google\.|gcm\.|(from|collapse_key|message_type|dataString)$)/;
+
+const dataOf = (fields?: object | null): PushData =>
+  Object.fromEntries(Object.entries(fields ?? {}).filter(([name]) => !addedField.test(name)));
