@@ -89,6 +89,15 @@ async function giveNumber(number: string) {
   await press('Continue');
 }
 
+/** Up to the last press. */
+async function askToConsultNow() {
+  await control.post('/directory/available', { usertag: 'rvillare' });
+  const campaignID = (await findDoctor('rvillare'))?.onDemandSession?.campaigns[0]?.campaignid;
+  open({ usertag: 'rvillare', isConsultNow: true, campaignID });
+  await fill('Reason for Consultation', 'Fever');
+  await fill('Home Address', 'Pasig');
+}
+
 describe('a known patient', () => {
   it('keeps the answers after a request that never arrived, and sends a double press once', async () => {
     await prepare();
@@ -446,12 +455,8 @@ describe('a health card', () => {
 });
 
 it('reserves a doctor who can be consulted now', async () => {
-  await control.post('/directory/available', { usertag: 'rvillare' });
-  const campaignID = (await findDoctor('rvillare'))?.onDemandSession?.campaigns[0]?.campaignid;
   const answer = (body: object) => control.fault({ path: '/api/ondemand/reserve', status: 200, body });
-  open({ usertag: 'rvillare', isConsultNow: true, campaignID });
-  await fill('Reason for Consultation', 'Fever');
-  await fill('Home Address', 'Pasig');
+  await askToConsultNow();
 
   await answer({ result: '-1' });
   await press('Continue');
@@ -463,18 +468,13 @@ it('reserves a doctor who can be consulted now', async () => {
   await showsRoute('OnDemand/StatusPage', { sessionID });
 
   // The next one leads to it.
-  open({ usertag: 'rvillare', isConsultNow: true, campaignID });
-  await fill('Reason for Consultation', 'Fever');
-  await fill('Home Address', 'Pasig');
+  await askToConsultNow();
   await press('Continue');
   await showsRoute('OnDemand/StatusPage', { sessionID });
 });
 
 it('asks for whom it is once the patient would rather consult later, and keeps what was typed', async () => {
-  await control.post('/directory/available', { usertag: 'rvillare' });
-  const campaignID = (await findDoctor('rvillare'))?.onDemandSession?.campaigns[0]?.campaignid;
-  open({ usertag: 'rvillare', isConsultNow: true, campaignID });
-  await fill('Reason for Consultation', 'Fever');
+  await askToConsultNow();
   await fill('First Name', 'Rosa');
   await fill(/^Mobile N/, '09175550888');
   await press('Back');
@@ -493,11 +493,7 @@ it('asks for whom it is once the patient would rather consult later, and keeps w
 });
 
 it('reserves no second time after the doctor has accepted a request whose answer was lost', async () => {
-  await control.post('/directory/available', { usertag: 'rvillare' });
-  const campaignID = (await findDoctor('rvillare'))?.onDemandSession?.campaigns[0]?.campaignid;
-  open({ usertag: 'rvillare', isConsultNow: true, campaignID });
-  await fill('Reason for Consultation', 'Fever');
-  await fill('Home Address', 'Pasig');
+  await askToConsultNow();
   await control.fault({ path: '/api/ondemand/reserve', status: 'lost' });
   await control.fault({ path: '/api/ondemand/bookings', status: 400 });
   await press('Continue');
