@@ -1,5 +1,6 @@
 import { connect } from '@test/connect';
 import { control } from '@test/control';
+import { newLabRequest } from '@test/labOrders';
 import { showsRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
 import { openNames } from '@test/openScreen';
@@ -8,9 +9,11 @@ import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 import { useState } from 'react';
 
+import { navigationRef } from '@/core/navigation/references';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { getFinalKey } from '@/modules/modals/instructions/constants';
+import { submitDiagnosticsForm } from '@/modules/orders/service';
 
 import { FileCardV3 } from './FileCardV3';
 import type { FileCardProps } from './types';
@@ -106,6 +109,23 @@ it('is drawn anew for a booking, but not for a name', () => {
   expect(screen.queryByText(/Liza/)).toBeNull();
   change({ orderid: 'o' });
   expect(screen.getByRole('button', { name: 'View Lab Booking' })).toBeVisible();
+});
+
+it('offers to book a lab request again once its booking was cancelled, until the next one', async () => {
+  const account = await signIn();
+  const request = await newLabRequest(account);
+  const book = () => submitDiagnosticsForm(account.records.own, { partnercode: 'variro', files: [request.uploadid] });
+  const { orderid } = await book();
+  show({ ...request, pagetype: 'labtest', orderid });
+  await control.post(`/orders/${orderid}/status`, { status: -2 });
+  await press('View Lab Booking');
+  await screen.findByText('Cancellation Reason: Change of Mind');
+  act(() => navigationRef.goBack());
+  await screen.findByRole('button', { name: 'Book a Lab Test' });
+
+  const next = await act(book);
+  await press('View Lab Booking');
+  await showsRoute('Flow__MedicineOrders/LabOrderDetails', { orderid: next.orderid });
 });
 
 it('completes its title once the doctor is known', () => {

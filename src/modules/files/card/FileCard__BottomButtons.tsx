@@ -4,7 +4,6 @@ import { Button, type ButtonProps } from '@/components/buttons/Button';
 import { TouchablePanel } from '@/components/buttons/TouchablePanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useAnalyticsScreenID } from '@/core/logging/screenID';
 import { ModalKeys } from '@/modules/modals/instructions/constants';
 import { ModalCheckTrigger } from '@/modules/modals/instructions/ModalCheckTrigger';
@@ -15,7 +14,7 @@ import { claimDateOf } from '@/modules/wallet/components/couponDetails';
 import { Language } from '@/texts/Language';
 
 import { fileKindOf } from '../kinds';
-import { labOffer } from '../ordering/labOffer';
+import { useLabOffer } from '../ordering/labOffer';
 import { useOrderFlows } from '../ordering/useOrderFlows';
 import { shownCoupons } from './cardCoupons';
 import { paramsPayload } from './paramsPayload';
@@ -93,14 +92,14 @@ function FileCard__DefaultButton({ card, current }: DrawnCard) {
 
 function FileCard__HPButton({ card, current }: DrawnCard) {
   const { press, openLabOrder, bookLabTest } = usePrimaryPress(current);
-  const isExpress = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
+  const { buttonText, orderid } = useLabOffer(card);
   return (
     <RightButton
-      label={labOffer(isExpress, card.orderid).buttonText}
-      xClass={['btn005Right', card.orderid ? 'green' : 'crimson']}
-      analyticsID={useAnalyticsScreenID(`_LabRequestCard_${card.orderid ? 'View' : 'Get'}CouponButton`)}
+      label={buttonText}
+      xClass={['btn005Right', orderid ? 'green' : 'crimson']}
+      analyticsID={useAnalyticsScreenID(`_LabRequestCard_${orderid ? 'View' : 'Get'}CouponButton`)}
       onPress={press((file) =>
-        file.orderid ? openLabOrder(file) : isOrderable(file) && bookLabTest(file, 'filecard'),
+        orderid ? openLabOrder({ ...file, orderid }) : isOrderable(file) && bookLabTest(file, 'filecard'),
       )}
     />
   );

@@ -4,13 +4,12 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
-import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
 import type { RouteName } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { CloudFilesTypes, fileKindOf } from '@/modules/files/kinds';
-import { labOffer } from '@/modules/files/ordering/labOffer';
+import { useLabOffer } from '@/modules/files/ordering/labOffer';
 import { useOrderFlows } from '@/modules/files/ordering/useOrderFlows';
 import { ModalKeys } from '@/modules/modals/instructions/constants';
 import { ModalCheckTrigger } from '@/modules/modals/instructions/ModalCheckTrigger';
@@ -101,9 +100,10 @@ function OrderButton__CustomFormViewer({ screenParams }: OrderButtonProps) {
   );
 }
 
-function OrderButton__LabRequest({ orderid, token, screenParams }: OrderButtonProps) {
+function OrderButton__LabRequest(props: OrderButtonProps) {
+  const { token, screenParams } = props;
   const { whenOnline, openLabOrder, bookLabTest } = useOrderFlows();
-  const { title, buttonText } = labOffer(State_FeatureFlags.app_vxhpexpress, orderid);
+  const { title, buttonText, orderid } = useLabOffer(props);
   return (
     <CouponOrderButton
       img={partnerImages.variro}

@@ -3,7 +3,7 @@ import Hand from 'fluentui-emoji/icons/flat/backhand-index-pointing-up-medium.sv
 import { Text } from '@/components/text/StyledText';
 import { Pulser } from '@/components/widgets/motion/Pulser';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
-import { labOffer } from '@/modules/files/ordering/labOffer';
+import { useLabOffer } from '@/modules/files/ordering/labOffer';
 import { useOrderFlows } from '@/modules/files/ordering/useOrderFlows';
 import { variroPartner } from '@/modules/orders/partners/constants';
 import { partnerImages } from '@/modules/orders/partners/logos';
@@ -21,6 +21,7 @@ const expressOffer =
 export function BubblePageTypeLabTest(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
   const isExpress = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
+  const { title, buttonText, orderid } = useLabOffer(file);
   const { bookLabTest, openLabOrder } = useOrderFlows();
   const card = <FileThumbnail {...file} tokenDetails={tokenDetails} />;
   if (!file.endorsementid || file.partnercode !== variroPartner) {
@@ -31,17 +32,16 @@ export function BubblePageTypeLabTest(props: BubbleProps) {
     );
   }
 
-  const { title, buttonText } = labOffer(isExpress, file.orderid);
   return (
     <DefaultBubble {...props}>
       {card}
       <CouponArea
         image={partnerImages.variro}
         caption={isExpress ? title : Language.get('txt257')}
-        onPress={() => (file.orderid ? openLabOrder(file) : bookLabTest(file, 'chat'))}
+        onPress={() => (orderid ? openLabOrder({ ...file, orderid }) : bookLabTest(file, 'chat'))}
       >
         <Pulser>
-          <ButtonFace xClass={file.orderid ? 'btn007green' : 'btn007crimson'}>{buttonText}</ButtonFace>
+          <ButtonFace xClass={orderid ? 'btn007green' : 'btn007crimson'}>{buttonText}</ButtonFace>
         </Pulser>
         <Hand aria-hidden width={76} height={44} />
       </CouponArea>
