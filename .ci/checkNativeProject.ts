@@ -10,6 +10,10 @@ const needed: [file: string, lines: RegExp[]][] = [
       /^android\.minSdkVersion=28$/m,
     ],
   ],
+  [
+    'app/src/main/java/com/tessaline/app/MainActivity.kt',
+    [/setIntent\(intent\)/, /setIntent\(android\.content\.Intent\(\)\)/],
+  ],
   ['app/proguard-rules.pro', [/^-keep class us\.zoom\.\*\*/m, /-keep class com\.twilio\.\*\*/]],
   [
     'app/src/main/AndroidManifest.xml',
