@@ -14,6 +14,7 @@ const {
   TESSALINE_withoutZoom: withoutZoom,
 } = process.env;
 
+/** Of the public sites, which the web knows with and without "www". */
 const sitePages = [
   ...['/search', '/portal/', '/city', '/hospital', '/specialty'],
   ...['/specializations', '/conditions', '/services', '/hmo'],
@@ -89,6 +90,7 @@ function checkFile(setting: string, path: string, read: (text: string) => unknow
 function linksTo(address: string, pages: string[]) {
   if (!address.startsWith('https://')) return [];
   const { host } = new URL(address);
-  const data = pages.map((pathPrefix) => ({ scheme: 'https', host, pathPrefix }));
+  const hosts = pages === sitePages && !host.startsWith('www.') ? [host, `www.${host}`] : [host];
+  const data = hosts.flatMap((name) => pages.map((pathPrefix) => ({ scheme: 'https', host: name, pathPrefix })));
   return [{ action: 'VIEW', autoVerify: true, category: ['BROWSABLE', 'DEFAULT'], data }];
 }

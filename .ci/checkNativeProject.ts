@@ -37,6 +37,8 @@ const needed: [file: string, lines: RegExp[]][] = [
       /android:launchMode="singleTask"/,
       /default_notification_channel_id" android:value="Tessaline"/,
       /android:autoVerify="true"/,
+      /android:host="www\./,
+      /<data android:scheme="gcash"\/>/,
     ],
   ],
 ];

@@ -1,5 +1,7 @@
 import { Linking } from 'react-native';
 
+import { isAllowedAddress, isWebPage } from '@/core/addresses';
+
 import { appAddress } from './appAddress';
 import { askFinalAddress } from './finalAddress';
 
@@ -14,10 +16,32 @@ export function onLink(listener: (address: string) => void): () => void {
   return () => subscription.remove();
 }
 
-export const canOpenLink = (address: string): Promise<boolean> => Linking.canOpenURL(address);
+export async function canOpenLink(address: string): Promise<boolean> {
+  const answers = await Promise.all(formsOf(address).map((form) => Linking.canOpenURL(form)));
+  return answers.includes(true);
+}
 
 export async function openLink(address: string): Promise<void> {
-  await Linking.openURL(address);
+  const [best = address, page] = formsOf(address);
+  try {
+    await Linking.openURL(best);
+  } catch (failure) {
+    if (!page) throw failure;
+    await Linking.openURL(page);
+  }
+}
+
+/**
+ * What the system can open of an address, best first. Only Android's own browser understands "intent:": such an address
+ * holds the link to another app, and the page for whoever doesn't have that.
+ */
+function formsOf(address: string): string[] {
+  const [, place = '', details] = /^intent:(.*)#Intent;(.*)$/is.exec(address) ?? [];
+  if (details === undefined) return [address];
+  const partOf = (name: string) => new RegExp(`(?:^|;)${name}=([^;]+)`, 'i').exec(details)?.[1] ?? '';
+  const link = `${partOf('scheme')}:${place}`;
+  const page = decodeURIComponent(partOf('S\\.browser_fallback_url'));
+  return [...(isAllowedAddress(link) ? [link] : []), ...(isWebPage(page) ? [page] : [])];
 }
 
 /** Where an address leads after all redirects; undefined when the answer doesn't tell. It is asked without credentials. */

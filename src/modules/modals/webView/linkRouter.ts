@@ -1,3 +1,4 @@
+import { isAllowedAddress } from '@/core/addresses';
 import { logCrash } from '@/core/logging/logging';
 import { withoutQuery } from '@/core/logging/redact';
 import { showAlert } from '@/platform/device/alert';
@@ -8,7 +9,6 @@ type ErrorLogger = (failure: { nativeEvent: unknown }) => void;
 
 const staysInPage = /^(https?:|javascript:|about:(blank|srcdoc)|[/#]|$)/i;
 const storeLink = /^(intent|itms|itms-apps):/i;
-const appLink = /^(fb-messenger|tel|mailto|sms|paymaya):/i;
 
 /** Reports what went wrong in a screen's web page. Its address may be signed, so the query stays out. */
 export const webErrorLogger =
@@ -22,7 +22,7 @@ export const _onShouldStartLoadWithRequest =
   ({ url }: { url?: string }): boolean => {
     const address = url?.trim() ?? '';
     if (staysInPage.test(address)) return true;
-    if (storeLink.test(address) || appLink.test(address)) {
+    if (isAllowedAddress(address)) {
       void handOver(address, logOnError);
     } else {
       // Such an address may hold a whole document.

@@ -15,10 +15,7 @@ jest.mock('@/platform/web/links', () => ({ ...jest.requireActual('@/platform/web
 
 it.each([
   ['loads', ['https://example.org/', 'HTTP://example.org', '/next', '#top', 'about:blank', 'javascript:void 0', '']],
-  [
-    'hands over',
-    ['tel:123', 'mailto:a@example.org', 'sms:1', 'paymaya://pay', 'fb-messenger://u', 'intent://x#Intent;end'],
-  ],
+  ['hands over', ['tel:123', 'mailto:a@example.org', 'sms:1', 'paymaya://pay', 'gcash://pay', 'intent://x#Intent;end']],
   [
     'refuses',
     [
