@@ -16,7 +16,7 @@ import { BubbleType, BotQuestionSequence as Steps } from './constants';
 import { createBotMessage } from './messages';
 import { SearchBotService } from './service';
 import { SearchBot } from './slice';
-import { openConversation, retry, send, sendEditedSummary } from './turns/conversation';
+import { isWaiting, openConversation, retry, send, sendEditedSummary } from './turns/conversation';
 import { onSessionEnd } from './turns/ending';
 import { storedSession } from './turns/Turn';
 
@@ -91,6 +91,19 @@ test('leads through questions, an edited summary and a failure to doctors, and a
   });
   await say('End Conversation');
   expect(storedSession().currSeqIndex).toBe(Steps.SESSION_END);
+});
+
+test('a second question that is on its way holds up no choice, and its answer brings the field back', async () => {
+  const { at } = await begin();
+  await getReferenceData();
+  store.dispatch(SearchBot.setCurrSeqIndex(Steps.DOCTOR_RECOMMENDATION));
+  for (const delay of [1, 1500]) await control.fault({ path: at('askassistant'), delay });
+  send('somebody in Quezon');
+  send('thanks');
+  await waitFor(() => expect(newest()?.extraData?.choices).toContain('Quezon City'));
+  expect(isWaiting(storedSession())).toBe(false);
+  await waitFor(() => expect(newest()?.text).toMatch(/Which doctors shall I look for/));
+  expect(storedSession().currSeqIndex).toBe(Steps.DOCTOR_RECOMMENDATION);
 });
 
 test.each([

@@ -24,8 +24,8 @@ const handlers: Partial<Record<Step, Handler>> = {
 const running = new Set<Turn>();
 
 /** Only free questions may overtake each other: any other input waits for the answer to the last. */
-export const isWaiting = ({ unanswered, currSeqIndex }: Session): boolean =>
-  !!unanswered && currSeqIndex !== Steps.DOCTOR_RECOMMENDATION;
+export const isWaiting = ({ unanswered }: Session): boolean =>
+  !!unanswered && unanswered.step !== Steps.DOCTOR_RECOMMENDATION;
 
 const retryMessage = (input: Input) =>
   createQuestion(

@@ -37,7 +37,8 @@ export async function askAssistant(turn: Turn) {
   const { response } = await turn.waitFor(
     SearchBotService.askAssistant(turn.sessionID, { userinput: turn.input.text }),
   );
-  if (turn.input.step === Steps.CLARIFY_FILTERS) turn.goTo(Steps.DOCTOR_RECOMMENDATION);
+  // Another question's answer may have asked for a choice meanwhile, which hides the field.
+  turn.goTo(Steps.DOCTOR_RECOMMENDATION);
   if (response.message) await turn.say(createBotMessage(response.message));
   else if (response.notvalid) await turn.say(createBotMessage(notUnderstood));
   else if (response.endsession) onSessionEnd();
