@@ -62,7 +62,10 @@ export function useAssistantChat(params: RouteParams[typeof ScreenNames.Chat] = 
       case 'END_CONVERSATION':
         return onSessionEnd();
       case 'SELECT_DATE':
-        return navigation.navigate(Selectors.DateTimePicker, { ...dateRequest, chosenDate: instantNow().toISOString() });
+        return navigation.navigate(Selectors.DateTimePicker, {
+          ...dateRequest,
+          chosenDate: instantNow().toISOString(),
+        });
       case 'OTHER_FILTER': {
         const { kind, ...list } = action;
         return navigation.navigate(Selectors.ItemSelector, { ...list, prevState, searchable: true, multiple: false });
