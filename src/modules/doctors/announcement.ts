@@ -9,16 +9,11 @@ import { isOutage } from '@/core/requests/RequestFailure';
 import { _head } from '@/core/requests/requests';
 import { System } from '@/core/slices/system';
 import { tellError } from '@/core/snackbar/tell';
-import type { SnackbarShowOptions } from '@/core/snackbar/types';
 import { store } from '@/core/store/store';
 import { ModalKeys } from '@/modules/modals/webView/constants';
 
 /** The setting that holds when a doctor's announcement was last shown. */
 const announcementSettingShouldRedirectKey = (usertag: string) => `announcement_${usertag}`;
-
-/** It may say that the doctor is away. */
-export const tellNotLoaded = (options?: SnackbarShowOptions) =>
-  tellError('The announcement could not be loaded. Please try again.', options);
 
 /** Opens a doctor's announcement over the asking screen if there is one, and it is still wanted by then. */
 export async function checkAndRedirect(usertag: string, asking: OpenRoute, isWanted = () => true): Promise<void> {
@@ -26,7 +21,8 @@ export async function checkAndRedirect(usertag: string, asking: OpenRoute, isWan
     const address = appConfig.apiURL + path`/doctor/${usertag}/announcement`;
     await patiently(() => _head(address, { headers: { Authorization: '' } }));
   } catch (failure) {
-    if (isOutage(failure)) tellNotLoaded();
+    // It may say that the doctor is away.
+    if (isOutage(failure)) tellError('The announcement could not be loaded. Please try again.');
     return;
   }
   if (!(await whenInFront(asking)) || !isWanted()) return;

@@ -14,7 +14,16 @@ const isPage = ({ url }: { url: string }) => !!originOf(url) || /^about:/i.test(
 const everyOrigin = ['*'];
 
 /** A web page inside a screen. */
-export function WebPage({ ref, address, html, script, shouldLoad = isPage, onMessage, ...page }: WebPageProps) {
+export function WebPage({
+  ref,
+  address,
+  html,
+  referrer,
+  script,
+  shouldLoad = isPage,
+  onMessage,
+  ...page
+}: WebPageProps) {
   const view = useRef<WebView<object>>(null);
   useImperativeHandle(ref, () => ({
     goBack: () => view.current?.goBack(),
@@ -31,7 +40,7 @@ export function WebPage({ ref, address, html, script, shouldLoad = isPage, onMes
   return (
     <WebView<object>
       ref={view}
-      source={html ? { html, baseUrl: uri } : { uri }}
+      source={html ? { html, baseUrl: uri } : { uri, ...(referrer && { headers: { Referer: referrer } }) }}
       accessibilityLabel={page.title}
       injectedJavaScript={script && `${script};true`}
       originWhitelist={everyOrigin}

@@ -13,6 +13,8 @@ export type WebPageProps = {
   ref?: Ref<WebPageRef>;
   /** Only http and https load. */
   address: string;
+  /** The site that shows the page: some refuse to be shown without. A browser names the app's own by itself. */
+  referrer?: string;
   /** The page's own text, shown in place of what the address gives. */
   html?: string;
   /** What a screen reader calls the page. */

@@ -1,6 +1,8 @@
 import axios from 'axios';
 import { useEffect, useState } from 'react';
 
+import { settings } from '@/core/config';
+
 /** What a phone's web view gives a page: a line to the app, a question before each link, and the app's own script. */
 const bridge = (script: string) => `
 window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*') };
@@ -35,7 +37,8 @@ export function useScriptedPage(address: string, html?: string, script?: string)
         // A refusal is an empty page, in which the script can tell that it finds nothing.
         return status < 400 ? null : '';
       })
-      .catch(() => null)
+      // The app may read every page of its own back end, so that one is lost, and empty like a refusal.
+      .catch(() => (address.startsWith(settings.productionURL) ? '' : null))
       .then((text) => isNewest && setRead({ address, html: text }));
     return () => {
       isNewest = false;

@@ -2,8 +2,6 @@ import { appConfig } from '@/core/config';
 import { path } from '@/core/requests/path';
 import type { WebViewModifier } from '@/modules/modals/webView/types';
 
-import { tellNotLoaded } from '../announcement';
-
 const missing = 'announcement_error';
 
 const script = `
@@ -26,12 +24,12 @@ function addressOf(usertag = '') {
 
 /** What a doctor tells everybody who is about to book. */
 export const ProfileAnnouncement: WebViewModifier<'WebViewModal/ProfileAnnouncement'> = (host) => ({
+  subject: 'The announcement',
   defaultData: { address: addressOf(host.params.usertag) },
   injectionScript: () => script,
   dataHandler(message, handOn) {
     if (message.topic !== missing) return handOn(message);
     // The page opens only where there is an announcement: without one, it is the page of an error.
-    tellNotLoaded({ fallbackToRoot: true });
-    host.leave();
+    host.fail();
   },
 });

@@ -13,7 +13,7 @@ import { useWebViewModal } from './useWebViewModal';
 
 /** A web page in a box that is as tall as the page says, as far as the window allows. */
 export function WebViewModal({ route: { params = {} } }: ScreenProps<'Modal__WebView'>) {
-  const { modifier, address, phase, isLeaving, isShown, pageHeight, page, onMessage, onLoad, leave } =
+  const { modifier, address, phase, isLeaving, isShown, pageHeight, page, onMessage, onLoad, onError, leave } =
     useWebViewModal(params);
   const { HeaderComponent, FooterComponent, webViewProps } = modifier;
   const frame = useWindowDimensions();
@@ -41,7 +41,10 @@ export function WebViewModal({ route: { params = {} } }: ScreenProps<'Modal__Web
                 hearsLaterPages
                 onMessage={onMessage}
                 onLoad={onLoad}
-                onError={logOnError}
+                onError={(failure) => {
+                  logOnError(failure);
+                  onError();
+                }}
                 style={{ opacity: isShown ? 1 : 0 }}
                 {...webViewProps}
               />

@@ -22,16 +22,19 @@ export type WebViewState = { address?: string };
 export type PageMessage = { topic?: unknown; height?: unknown };
 
 export type WebViewMembers = {
+  /** What could not be loaded, as the patient is told; else "The page". */
+  subject?: string;
   /** Gets every message of the page first, and hands on what the modal shall see. */
   dataHandler?: (message: PageMessage, handOn: (message: PageMessage) => void) => void;
   HeaderComponent?: ComponentType;
   FooterComponent?: ComponentType;
-  webViewProps?: Pick<WebPageProps, 'autoplay' | 'style'>;
+  webViewProps?: Pick<WebPageProps, 'autoplay' | 'referrer' | 'style'>;
   /** The last step of the page's script, which may call `checkPageHeight(element)`. */
   injectionScript?: () => string;
 };
 
-export type WebViewOffers = { leave: () => void };
+/** `fail` closes the modal, with a word that the page could not be loaded. */
+export type WebViewOffers = { fail: () => void };
 
 export type WebViewModifier<Key extends WebViewKey> = Modifier<
   CommonParams & ParamsOf<Key, OwnParams>,

@@ -4,6 +4,7 @@ import { isWebPage } from '@/core/addresses';
 import { useLeaving } from '@/core/hooks/useLeaving';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useModifier } from '@/core/modifiers/useModifier';
+import { tellError } from '@/core/snackbar/tell';
 import type { WebPageRef } from '@/platform/web/WebPage.types';
 
 import { RNEvents } from './constants';
@@ -29,12 +30,16 @@ export function useWebViewModal(params: WebViewParams) {
     setIsLeaving(true);
     leaveTimer.start(pauses.leave, () => setHasLeft(true));
   };
+  const fail = () => {
+    tellError(`${modifier.subject ?? 'The page'} could not be loaded. Please try again.`, { fallbackToRoot: true });
+    leave();
+  };
   const { state, modifier } = useModifier<WebViewParams, WebViewState, WebViewMembers, WebViewOffers>({
     table: Modifiers,
     key: params.__modifierKey,
     params,
     initialState: { address: params.url },
-    offers: { leave },
+    offers: { fail },
   });
   const address = state.ready && state.address && isWebPage(state.address) ? state.address : undefined;
   useLeaving(hasLeft || (state.ready && !address));
@@ -59,6 +64,9 @@ export function useWebViewModal(params: WebViewParams) {
     if (!params.__modifierKey) pageTimer.start(pauses.silence, () => setIsSilent(true));
   };
 
+  // A later page, to which this one leads, tells for itself.
+  const onError = () => phase === 'loading' && fail();
+
   const isShown = pageHeight > 0 || isSilent;
-  return { modifier, address, phase, isLeaving, isShown, pageHeight, page, onMessage, onLoad, leave };
+  return { modifier, address, phase, isLeaving, isShown, pageHeight, page, onMessage, onLoad, onError, leave };
 }

@@ -1,3 +1,4 @@
+import { control } from '@test/control';
 import { showsRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
@@ -65,9 +66,15 @@ it('shows a page that has loaded but tells no height', async () => {
   await waitFor(() => expect(page).toBeVisible());
 });
 
-it('closes with a word when a doctor’s page holds no announcement', async () => {
-  openRoute(ScreenName, { __modifierKey: ModalKeys.ProfileAnnouncement, usertag: 'nobody' });
-  post((await findPage()).contentWindow, { topic: 'announcement_error' });
+it.each([
+  ['holds no announcement', 404],
+  ['is lost', 'lost'],
+] as const)('closes with a word when a doctor’s page %s', async (_, status) => {
+  await control.fault({ path: '/api/doctor/reyes/announcement', status });
+  openRoute(ScreenName, { __modifierKey: ModalKeys.ProfileAnnouncement, usertag: 'reyes' });
+  const page = await findPage();
+  expect(page.srcdoc).toContain('announcement_error');
+  post(page.contentWindow, { topic: 'announcement_error' });
   await showsRoute('Start');
   await screen.findByText(/The announcement could not be loaded/);
 });
