@@ -1,3 +1,6 @@
+const { mkdtemp, rm } = require('node:fs/promises');
+const { tmpdir } = require('node:os');
+const { join } = require('node:path');
 const NativeEnvironment = require('jest-expo/src/preset/nativeEnvironment');
 const startSandbox = require('../startSandbox');
 
@@ -26,10 +29,12 @@ module.exports = class PhoneEnvironment extends NativeEnvironment {
       this.global.process.env[`EXPO_PUBLIC_${name}`] = value;
     }
     this.global.hostFetch = fetch;
+    this.global.phoneDisk = await mkdtemp(join(tmpdir(), 'phone-'));
   }
 
   async teardown() {
     await this.sandbox?.stop();
+    if (this.global.phoneDisk) await rm(this.global.phoneDisk, { recursive: true });
     for (const timer of this.timers) clearTimeout(timer);
     await super.teardown();
   }

@@ -22,13 +22,6 @@ const pathOf = (file: string) => file.replace(/^file:\/\//, '');
 
 const hasMediaStore = () => Number(Platform.Version) >= 29;
 
-/** The place of a file that the person keeps. Before Android 10 the package sets the folder right behind the system's. */
-const entryOf = (name: string, folder: string) => ({
-  name,
-  parentFolder: hasMediaStore() ? folder : `/${folder}`,
-  mimeType: mimeTypeOf(name),
-});
-
 /** From Android 10 on the media store needs no permission, and from 13 on it is always refused. */
 async function requirePermission(): Promise<void> {
   if (hasMediaStore()) return;
@@ -36,6 +29,24 @@ async function requirePermission(): Promise<void> {
     throw new SavingNotAsked();
   });
   if (answer !== 'granted') throw new SavingRefused(answer);
+}
+
+const { LegacyPictureDir, LegacyMovieDir } = BlobUtil.fs.dirs;
+const systemFolders = { Image: LegacyPictureDir, Video: LegacyMovieDir, Download: fsDownloadDir };
+
+/** Puts a copy where other apps find it, into a folder below the system's own. */
+async function publish(file: string, kind: keyof typeof systemFolders, parentFolder: string, name: string) {
+  const mimeType = mimeTypeOf(name);
+  if (hasMediaStore()) {
+    await BlobUtil.MediaCollection.copyToMediaStore({ name, parentFolder, mimeType }, kind, file);
+    return;
+  }
+  // Before Android 10 the package would write beside the file that it has made.
+  const folder = `${systemFolders[kind]}/${parentFolder}`;
+  const path = `${folder}/${name}`;
+  await makeFolder(folder);
+  await BlobUtil.fs.cp(file, path);
+  await BlobUtil.fs.scanFile([{ path, mime: mimeType }]);
 }
 
 /** Gives the person a picture or a video, by its path or its "file://" address. */
@@ -46,12 +57,7 @@ export async function saveToAlbum(file: string, name: string): Promise<void> {
     return library.saveToLibraryAsync(`file://${pathOf(file)}`);
   }
   await requirePermission();
-  const entry = entryOf(name, defaultAlbumName);
-  await BlobUtil.MediaCollection.copyToMediaStore(
-    entry,
-    entry.mimeType.startsWith('video') ? 'Video' : 'Image',
-    pathOf(file),
-  );
+  await publish(pathOf(file), mimeTypeOf(name).startsWith('video') ? 'Video' : 'Image', defaultAlbumName, name);
 }
 
 /** Gives the person any other file, as `target`: a path among the downloads, on an iPhone one to share it from. */
@@ -62,8 +68,7 @@ export async function saveToDownloads(file: string, target: string): Promise<voi
   await requirePermission();
   // A file of an earlier installation can't be removed: the media store then numbers the new one.
   await remove(target).catch(() => {});
-  const entry = entryOf(name, folder.replace(`${fsDownloadDir}/`, ''));
-  await BlobUtil.MediaCollection.copyToMediaStore(entry, 'Download', file);
+  await publish(file, 'Download', folder.replace(`${fsDownloadDir}/`, ''), name);
 }
 
 async function share(file: string, folder: string, target: string): Promise<void> {
@@ -76,8 +81,8 @@ async function share(file: string, folder: string, target: string): Promise<void
   await remove(target);
 }
 
-/** Lets the person choose an app that shows the file. */
+/** Opens the file in another app. */
 export async function openFile(file: string): Promise<void> {
   if (Platform.OS === 'ios') await BlobUtil.ios.openDocument(pathOf(file));
-  else await BlobUtil.android.actionViewIntent(pathOf(file), mimeTypeOf(file), 'Open with');
+  else await BlobUtil.android.actionViewIntent(pathOf(file), mimeTypeOf(file));
 }

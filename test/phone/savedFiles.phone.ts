@@ -1,0 +1,28 @@
+import { readFileSync } from 'node:fs';
+import { PermissionsAndroid, Platform } from 'react-native';
+import BlobUtil from 'react-native-blob-util';
+
+import { DownloadDir } from '@/modules/files/local/filePathCreator';
+import { openFile, saveToAlbum, saveToDownloads } from '@/platform/files/keep';
+
+const leaveFile: (path: string, content: string) => string = require('./leaveFile');
+
+const { dirs, scanFile } = BlobUtil.fs;
+
+it.each([28, 35])('saves whole files, which other apps can open, on version %i of the system', async (version) => {
+  jest.spyOn(Platform, 'Version', 'get').mockReturnValue(version);
+  jest.spyOn(PermissionsAndroid, 'request').mockResolvedValue('granted');
+  const photo = `${dirs.LegacyPictureDir}/Tessa Line/visit.png`;
+  const picture = leaveFile('cache/picture.png', 'a visit');
+  const letter = leaveFile('files/received/letter.pdf', 'a certificate').replace('file://', '');
+
+  await saveToAlbum(picture, 'visit.png');
+  expect(readFileSync(photo, 'utf8')).toBe('a visit');
+  if (version < 29) expect(scanFile).toHaveBeenCalledWith([{ path: photo, mime: 'image/png' }]);
+
+  const target = `${DownloadDir}/letter.pdf`;
+  await saveToDownloads(letter, target);
+  await saveToDownloads(letter, target);
+  expect(readFileSync(target, 'utf8')).toBe('a certificate');
+  await openFile(`file://${target}`);
+});
