@@ -14,7 +14,7 @@ export async function pickPhotos(longestSide: number, onUnreadable: (failure: un
   const { launchImageLibraryAsync } = await import('expo-image-picker');
   const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', allowsMultipleSelection: true });
   const photos: PickedFile[] = [];
-  // One after the other: each is held in the memory at its full size.
+  // One after the other: a cheap phone has little memory.
   for (const { uri } of assets ?? []) {
     const photo = await scaled(uri, longestSide).catch(onUnreadable);
     if (photo) photos.push(photo);
