@@ -19,7 +19,8 @@ public final class SendOnce extends RequestBody {
   }
 
   public static void install() {
-    NetworkingModule.setCustomClientBuilder(client -> client.addInterceptor(chain -> {
+    // Without a cache: it would keep the back end's answers unencrypted, also after a sign-out.
+    NetworkingModule.setCustomClientBuilder(client -> client.cache(null).addInterceptor(chain -> {
       Request request = chain.request();
       RequestBody body = request.body();
       if (body == null) return chain.proceed(request);

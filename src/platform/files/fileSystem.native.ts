@@ -45,14 +45,27 @@ export async function copyShipped(document: string | number, path: string): Prom
   await fs.cp((from ?? '').replace(/^file:\/\//, ''), path);
 }
 
-/** The PDF view keeps every document that it has shown under the hash of its address, and the pickers what was picked. */
-const leftover = /^([0-9a-f]{40}\.pdf(\.tmp)?|DocumentPicker|ImagePicker)$/;
+/**
+ * The PDF view keeps every document that it has shown under the hash of its address, the pickers what was picked, and so
+ * on. The folder "image_cache" has what React Native's own pictures show.
+ */
+const leftover =
+  /^([0-9a-f]{40}\.pdf(\.tmp)?|Audio|DocumentPicker|ImageManipulator|ImagePicker|image_cache|ReactNative-snapshot-image.+)$/;
 
 /** Removes what packages have kept of a person: copies of files and pictures, and the cookies of embedded pages. */
 export async function removeLeftovers(): Promise<void> {
   Networking.clearCookies(() => {});
-  const { CacheDir } = fs.dirs;
-  const names = (await fs.ls(CacheDir)).filter((name) => leftover.test(name));
-  const removals = names.map((name) => remove(`${CacheDir}/${name}`));
-  await Promise.all([...removals, Image.clearDiskCache(), Image.clearMemoryCache()]);
+  await Promise.all([clear(fs.dirs.CacheDir), clearOtherDisk(), Image.clearDiskCache(), Image.clearMemoryCache()]);
+}
+
+/** On Android a picture of a view lies on the disk that has more room. */
+async function clearOtherDisk(): Promise<void> {
+  const folder = await BlobUtil.android.getSDCardApplicationDir().catch(() => {});
+  if (folder) await clear(`${folder}/cache`);
+}
+
+async function clear(folder: string): Promise<void> {
+  if (!(await exists(folder))) return;
+  const names = (await fs.ls(folder)).filter((name) => leftover.test(name));
+  await Promise.all(names.map((name) => remove(`${folder}/${name}`)));
 }

@@ -1,4 +1,9 @@
+let latest: string | undefined;
+
+/** A picture of a view as it is drawn. It lasts until the next one: whoever it was shared with may still be reading. */
 export async function captureView(view: unknown): Promise<string> {
-  const { captureRef } = await import('react-native-view-shot');
-  return captureRef(view as number);
+  const { captureRef, releaseCapture } = await import('react-native-view-shot');
+  if (latest) releaseCapture(latest);
+  latest = await captureRef(view as number);
+  return latest;
 }
