@@ -7,6 +7,9 @@ import { signIn } from '@test/signIn';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { navigationRef } from '@/core/navigation/references';
+import { store } from '@/core/store/store';
+import { FetchAccountDetails } from '@/modules/accounts/details';
+import { Account } from '@/modules/accounts/slice';
 import type { OrderRecord } from '@/modules/orders/replies';
 
 import { channelIDCreator } from '../../channels';
@@ -144,6 +147,25 @@ it('doesn’t greet anew in a conversation that didn’t load', async () => {
   await goTo('Modal__ChatOptions');
   act(() => navigationRef.goBack());
   await screen.findByText('Confirm Map Link');
+});
+
+it('keeps what is being typed when the account’s records come', async () => {
+  const account = await signIn();
+  const selectedToken = account.records.own.token;
+  const { orderid } = await sampleOrder(account, 'medicine');
+  const path = `/api/messages/ordermessages/${orderid}`;
+  await control.fault({ path, status: 200, body: [], delay: 200, times: 99 });
+  openRoute(ScreenNames.OrderChatScreen, { orderid, selectedToken });
+  await screen.findByLabelText('Message');
+  act(() => void store.dispatch(Account.removeToken(selectedToken)));
+  const field = await screen.findByLabelText('Message');
+  fireEvent.change(field, { target: { value: 'Is it ready?' } });
+  await control.delete('/calls');
+  await act(() => FetchAccountDetails());
+  await waitFor(async () => expect(await control.calls(path)).toHaveLength(1));
+  expect(field).toBeInTheDocument();
+  expect(field).toHaveValue('Is it ready?');
+  await control.delete('/faults');
 });
 
 it('gives way to the details where the partner has no chat', async () => {

@@ -1,6 +1,7 @@
 import { useCallback, useMemo } from 'react';
 
 import { useElapsed } from '@/core/hooks/timers';
+import { useEachTime } from '@/core/hooks/useEachTime';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
@@ -28,8 +29,8 @@ export function useChatOrder(orderid: string, selectedToken?: string) {
   const token = useAppSelector((state) => selectedToken || storedOrder(state, '', orderid)?.token) ?? '';
   const order = useAppSelector((state) => storedOrder(state, token, orderid));
   const held = useValidRecord(token);
-  // Without the record's credential, requests go with the account's.
-  const tokenObject = useMemo(() => held ?? { token }, [held, token]);
+  // Without the record's credential, requests go with the account's. It stays the same record when that comes.
+  const tokenObject = useMemo(() => held ?? { token, accesstoken: null }, [held, token]);
 
   const { failure, isBusy, refresh, catchUp } = useRead(
     () => getOrderData(tokenObject, orderid),
@@ -37,6 +38,7 @@ export function useChatOrder(orderid: string, selectedToken?: string) {
     { isWanted: !!orderid, follows: true },
   );
   useReconnected(() => void (orderid && catchUp()));
+  useEachTime(Boolean(held && orderid), () => void catchUp());
 
   return {
     order,
@@ -55,7 +57,8 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
   useMarkingAsRead(channel);
   const conversation = { type: 'order', orderid, token: tokenObject } as const;
   const isWanted = useElapsed(firstFetchDelay, useBuilt(true));
-  const { hasFetched, list } = useNewestPage(conversation, { isWanted, isLive: true });
+  const { hasFetched, catchUp, list } = useNewestPage(conversation, { isWanted, isLive: true });
+  useEachTime(Boolean(tokenObject.accesstoken), () => void catchUp());
   const older = useOlderPages(conversation);
 
   const rating = useSurvey(surveyinfo?.surveyid).survey?.response?.orderrating;
