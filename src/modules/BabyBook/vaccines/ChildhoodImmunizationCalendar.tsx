@@ -33,7 +33,8 @@ function Pages({ uri }: { uri: string }) {
   const { isDrawn, hasFailed, reload, onLoad, onError } = useSelfLoading();
   return (
     <>
-      {isDrawn && <PdfView source={uri} {...{ onLoad, onError }} />}
+      {/* A copy that can't be shown is fetched anew. */}
+      {isDrawn && <PdfView source={uri} mayBeOld={!hasFailed} {...{ onLoad, onError }} />}
       {hasFailed && (
         <View style={styles.inFront}>
           <NotLoaded what="The calendar" hasFailed onRetry={reload} />
