@@ -47,6 +47,8 @@ describe('a doctor’s lab request', () => {
     await screen.findByText('Chosen Lab Request');
     expect(await control.calls(path)).toHaveLength(before + 1);
     expect(openNames()).toEqual(['Start', OrderScreenNames.LabOrderDetails]);
+    const { firstname } = account.records.own.patient;
+    expect(await sampleOrder(account, 'diagnostics')).toMatchObject({ firstname });
   });
 
   it('shows no coupon before its code is known', async () => {

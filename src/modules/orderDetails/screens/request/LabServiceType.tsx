@@ -16,14 +16,16 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { showMessage } from '@/core/snackbar/tell';
 import { GridTile } from '@/modules/directory/components/tiles/GridTile';
+import { peopleOf } from '@/modules/labs/labRequests';
 import { nextOkDay } from '@/modules/labs/orderBodies';
 import { partnerImages } from '@/modules/orders/partners/logos';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { submitDiagnosticsForm } from '@/modules/orders/service';
+import { awaitPeopleOf } from '@/modules/queueTokens/service';
 import { Language } from '@/texts/Language';
 
 import { labRequestPayload } from './labRequest';
-import { useRequester } from './useRequester';
+import { namesOf, useRequester } from './useRequester';
 
 const pause = 550;
 const Instructions = ['txt146', 'txt069', 'txt149'] as const;
@@ -63,8 +65,12 @@ function useLabRequest(token?: string, uploadid?: string) {
   useAfter(pause, () => logEvent('MedOrder_1')({ token: `_${token}`, uploadid: `_${uploadid}` }));
 
   const [sendRequest, sending] = useOnePress(async () => {
-    const body = labRequestPayload({ ...form, appointmentDateString: nextOkDay().format(calendarDateFormat) });
-    const placed = await submitDiagnosticsForm(tokenObject, body).catch(() => {});
+    await awaitPeopleOf(token);
+    if (!stillOpen()) return;
+    const { patient } = peopleOf(token);
+    const appointmentDateString = nextOkDay().format(calendarDateFormat);
+    const body = labRequestPayload({ ...form, ...namesOf(patient), appointmentDateString });
+    const placed = patient && (await submitDiagnosticsForm(tokenObject, body).catch(() => {}));
     if (!stillOpen()) return;
     if (!placed) return showMessage(snackBar_lang.services_suggestError);
     const order = { ...placed, ...body, selectedToken: token, __fromSuccessfulOrder: true };

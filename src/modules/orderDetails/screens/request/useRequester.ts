@@ -5,6 +5,11 @@ import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import type { LabRequestForm } from '../../routeNames';
 
+export const namesOf = (patient?: { firstname?: string; lastname?: string }) => ({
+  firstname: patient?.firstname || undefined,
+  lastname: patient?.lastname || undefined,
+});
+
 /** What the app knows of a lab request before a day and a branch are set. */
 export function useRequester(token?: string, uploadid?: string) {
   const tokenObject = useValidRecord(token);
@@ -15,8 +20,7 @@ export function useRequester(token?: string, uploadid?: string) {
     uploadid,
     mobilenumber,
     partnercode: variroPartner,
-    firstname: patient?.firstname || undefined,
-    lastname: patient?.lastname || undefined,
+    ...namesOf(patient),
   };
   return { form, tokenObject, patient };
 }
