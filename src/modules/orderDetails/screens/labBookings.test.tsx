@@ -170,6 +170,13 @@ describe('an express booking', () => {
     expect(screen.queryByText('Review')).toBeNull();
   });
 
+  it('offers no cancellation before its status is known', async () => {
+    const { status, ...body } = await sampleOrder(account, 'hpexpress', 1);
+    await control.fault({ path: `/api/medicine/account/orders/${body.orderid}`, status: 200, body });
+    openRoute(express, { orderid: body.orderid });
+    expect(await screen.findByRole('button', { name: 'Cancel Booking' })).toBeDisabled();
+  });
+
   it('has its typed reason still there after a cancellation that failed', async () => {
     openRoute(express, { id: (await sampleOrder(account, 'hpexpress', 1)).orderid });
     await control.fault({ path: '/api/medicine/account/cancel/', status: 500 });

@@ -19,7 +19,7 @@ import { PaymentLink } from '@/modules/orders/PaymentLink';
 import type { OrderRecord } from '@/modules/orders/replies';
 
 import { ButtonRow } from '../../blocks/ButtonRow';
-import type { BookingActions } from '../../frame/useBookingActions';
+import { type BookingActions, isAllowedToCancel } from '../../frame/useBookingActions';
 import { Rule } from '../../prices/panelParts';
 import { Action } from './Action';
 import { ConfirmedBooking } from './ConfirmedBooking';
@@ -37,7 +37,9 @@ const check = <CheckCircleIcon width={36} height={36} color={mountainGreen} outl
 export function BookingStatus__HPE({ orderData, ...actions }: BookingActions & { orderData: OrderRecord }) {
   const { status = s.PENDING, amount, paymentoptions, cancellationreason, cancelreason } = orderData;
   const report = <Action name="Report" onPress={actions.func__reportIssue} />;
-  const cancel = <Action name="Cancel" onPress={actions.func__cancelBooking} />;
+  const cancel = (
+    <Action name="Cancel" disabled={!isAllowedToCancel(orderData)} onPress={actions.func__cancelBooking} />
+  );
   const message = <Action name="Message" isPrimary onPress={actions.func__messageTessaline} />;
 
   if (status === s.CONFIRMED)
