@@ -4,6 +4,7 @@ import { finalAddressOf, getOpeningLink, onLink } from '@/platform/web/links';
 
 import { askForPress } from '../askForPress';
 import { openingNotification } from '../opening';
+import { notePress } from '../presses';
 import { followLink } from './followLink';
 import { isAcceptable } from './sites';
 
@@ -40,9 +41,10 @@ export function SetupDynamicLinksChecker(): () => void {
 async function takeLink(address: string): Promise<void> {
   if (isBusy || !isAcceptable(address)) return;
   isBusy = true;
+  const isLast = notePress();
   try {
     const final = await askForPress(() => finalAddressOf(address));
-    if (final && isAcceptable(final)) URLProcessor()(final);
+    if (final && isLast() && isAcceptable(final)) URLProcessor()(final);
     else isBusy = false;
   } catch (failure) {
     isBusy = false;

@@ -137,3 +137,14 @@ it.each([
   if (entry) expect(queued()).toMatchObject(entry);
   else expect(queued()).toBeUndefined();
 });
+
+it('opens the screen of the last press, also when an earlier one is answered later', async () => {
+  const path = '/api/appointments/newrequests';
+  await control.fault({ path, status: 200, body: [{ requesttoken: 'r1', status: 'Pending' }], delay: 1000 });
+  await control.delete('/calls');
+  const first = notificationHandler({ data: { requesttoken: 'r1' } });
+  await waitFor(async () => expect(await control.calls(path)).not.toEqual([]));
+  await notificationHandler({ data: { token: own, type: 'note' } });
+  await first;
+  expect(queued()).toMatchObject(filled(chat));
+});

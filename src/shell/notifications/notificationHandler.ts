@@ -9,6 +9,7 @@ import { cancelNotification } from '@/platform/notifications/localNotifications'
 import type { LocalNotificationEvent } from '@/platform/notifications/localNotifications.types';
 import type { PushData } from '@/platform/notifications/push.types';
 
+import { notePress } from '../presses';
 import { readNotification, typeOf } from './notificationData';
 import { notificationTypes } from './notificationTypes';
 
@@ -35,12 +36,13 @@ async function follow(data: PushData, inCall: boolean, silent: boolean): Promise
   const name = typeOf(data);
   const type = ownValue(notificationTypes, name);
   if (!type) return;
+  const isLast = silent ? () => false : notePress();
   const isTheirs = type.anyRecord || hasSpecificToken(data.token);
   if (GetAccessToken()) await (isTheirs ? type.refresh?.(data) : type.withoutRecord?.());
-  if (!isTheirs || silent || (inCall && !type.inCall)) return;
+  if (!isTheirs || !isLast() || (inCall && !type.inCall)) return;
   const entry = await type.open(data);
   // During a call the queue takes only what names the call's own record.
-  if (entry) await enqueue('PUSHNOTIF')(inCall ? { ...entry, token: data.token } : entry);
+  if (entry && isLast()) await enqueue('PUSHNOTIF')(inCall ? { ...entry, token: data.token } : entry);
 }
 
 /** What happens to a notification that the app itself has shown. */
