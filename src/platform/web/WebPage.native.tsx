@@ -14,16 +14,7 @@ const isPage = ({ url }: { url: string }) => !!originOf(url) || /^about:/i.test(
 const everyOrigin = ['*'];
 
 /** A web page inside a screen. */
-export function WebPage({
-  ref,
-  address,
-  html,
-  referrer,
-  script,
-  shouldLoad = isPage,
-  onMessage,
-  ...page
-}: WebPageProps) {
+export function WebPage({ ref, address, html, script, shouldLoad = isPage, onMessage, ...page }: WebPageProps) {
   const view = useRef<WebView<object>>(null);
   useImperativeHandle(ref, () => ({
     goBack: () => view.current?.goBack(),
@@ -40,7 +31,7 @@ export function WebPage({
   return (
     <WebView<object>
       ref={view}
-      source={html ? { html, baseUrl: uri } : { uri, ...(referrer && { headers: { Referer: referrer } }) }}
+      source={html ? { html, baseUrl: uri } : { uri, ...(page.referrer && { headers: { Referer: page.referrer } }) }}
       accessibilityLabel={page.title}
       injectedJavaScript={script && `${script};true`}
       originWhitelist={everyOrigin}
