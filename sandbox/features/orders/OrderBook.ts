@@ -25,6 +25,10 @@ export const states: Record<Kind, { road: number[]; aside: number[]; cancelled: 
   hpexpress: { road: [1, 8, 4, 6], aside: [-1, -2, -3, -4, -5, -7, -10, -11, -12, -99], cancelled: -2 },
 };
 
+/** The pharmacist still works out what an order of medicines costs. */
+export const isBeingPriced = ({ ordertype, status }: Order) =>
+  ordertype === 'medicine' && [1, 2, 3, 11].includes(status);
+
 export const isOpen = (order: Order) => order.status > 0 && order.status !== status.done;
 
 /** Every order of every account. */

@@ -7,7 +7,7 @@ import { philippineDay, philippineInstant } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { orderDesk } from './desk.ts';
 import { documents } from './documents.ts';
-import { isOpen, type Kind, type Order, states, status } from './OrderBook.ts';
+import { isBeingPriced, isOpen, type Kind, type Order, states, status } from './OrderBook.ts';
 import { partnerChat } from './partnerChat.ts';
 import { itemsOf, matchItems } from './prices.ts';
 import { statusChoices, statusName } from './statusNames.ts';
@@ -40,7 +40,7 @@ function nextOf({ ordertype, status: now }: Order): number | undefined {
 /** Be the pharmacist or the laboratory. */
 export function orderControl(sandbox: Sandbox) {
   const desk = sandbox.use(orderDesk);
-  const { book, price, shown } = desk;
+  const { book, shown } = desk;
   const { releaseResult } = sandbox.use(documents);
   const partner = sandbox.use(partnerChat);
   const { control } = sandbox;
@@ -92,7 +92,6 @@ export function orderControl(sandbox: Sandbox) {
       if (!item || !isBeingPriced(order)) throw refusal(409, 'Nothing can be struck from that order.');
       matchItems(order);
       item.matchType = 'unavailable';
-      price(order);
       partner.tellUnavailable(order);
       return call.json(shown(order));
     },
@@ -145,6 +144,5 @@ export function orderControl(sandbox: Sandbox) {
   );
 }
 
-const isBeingPriced = (order: Order) => order.ordertype === 'medicine' && [1, 2, 3, 11].includes(order.status);
 const canBeMoved = (order: Order) => order.ordertype !== 'medicine' && [1, 4, 8].includes(order.status);
 const onTheClock = (hour: number) => `${hour % 12 || 12}${hour % 24 < 12 ? 'AM' : 'PM'}`;

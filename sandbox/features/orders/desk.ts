@@ -14,9 +14,9 @@ import { records } from '../records/records.ts';
 import { surveys } from '../surveys.ts';
 import { programmeCoupons } from '../wallet/programmeCoupons.ts';
 import { attachedTo, documents } from './documents.ts';
-import { type Kind, type Order, orderBook, status } from './OrderBook.ts';
+import { isBeingPriced, type Kind, type Order, orderBook, status } from './OrderBook.ts';
 import { expressCodeOf, partnerChat } from './partnerChat.ts';
-import { correctPrices, labPrices, matchItems, matchTests, medicinePrices } from './prices.ts';
+import { correctPrices, labPrices, matchItems, matchTests, medicinePrices, openPrices } from './prices.ts';
 
 /** Who orders: an account, by its own credential or by that of one of its patient records. */
 export type Caller = { accountid: string; token?: string };
@@ -66,7 +66,9 @@ export function orderDesk(sandbox: Sandbox) {
   const bills = new Map<Order, Transaction>();
 
   function price(order: Order): void {
-    if (order.ordertype === 'medicine') Object.assign(order, medicinePrices(order));
+    // The sums stay open until the bill. An order that was given up keeps those that it had.
+    if (order.ordertype === 'medicine' && order.status > 0 && !isBeingPriced(order))
+      Object.assign(order, medicinePrices(order));
     if (order.ordertype !== 'homeservicelabs' && order.ordertype !== 'hpexpress') return;
     const patients = order.orderData ?? [];
     const isReviewed = order.status > status.pending;
@@ -118,7 +120,7 @@ export function orderDesk(sandbox: Sandbox) {
   }
 
   function add(ordertype: Kind, details: OrderRecord & Caller & { partnercode: string }, at = now()): Order {
-    const payment = ordertype === 'medicine' ? { paymenttype: 'cod' } : {};
+    const payment = ordertype === 'medicine' ? { paymenttype: 'cod', ...openPrices } : {};
     const daterequested = iso(at);
     const order = book.add({ ...payment, paymentstatus: 'unpaid', ...details, ordertype, daterequested });
     if (ordertype === 'diagnostics') order.loaId = `LOA${order.orderrefno}`;
@@ -183,7 +185,7 @@ export function orderDesk(sandbox: Sandbox) {
     return (token ? order?.token === token : order?.accountid === accountid) ? order : undefined;
   }
 
-  return { book, add, place, move, price, shown, orderOf, byAccount, byRecord, byEither };
+  return { book, add, place, move, shown, orderOf, byAccount, byRecord, byEither };
 }
 
 const picturesOf = ({ ids = [] }: OrderRecord): string[] =>

@@ -101,7 +101,8 @@ const mayCancel = (order: Order) =>
 
 /** The order form names its items in words; whatever else a line claims doesn't count. */
 function unpriced(body: Record<string, unknown>): Record<string, unknown> {
-  const lines = (items: Order['orderData']) => items?.map(({ matchType, targetProduct, unitPrice, ...item }) => item);
+  const lines = (items: Order['orderData']) =>
+    items?.map(({ matchType, targetProduct, isAdded, unitPrice, ...item }) => item);
   const { orderData, prescriptions } = body as Partial<Order>;
   return {
     ...body,

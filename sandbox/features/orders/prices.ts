@@ -71,18 +71,24 @@ const counterPrice = 25;
 
 /** The pharmacist reads a line from each file that was ordered whole, and puts a product against every new line. */
 export function matchItems(order: Order): void {
-  for (const whole of (order.prescriptions ?? []).filter(({ orderData }) => !orderData?.length)) {
-    whole.orderData = [itemOf(medicineCalled('Losartan'), 30)];
+  for (const file of order.prescriptions ?? []) {
+    const { partial, orderData = [] } = file;
+    const isRead = orderData.some(({ matchType }) => matchType);
+    if (!isRead && (partial === false || !orderData.length))
+      file.orderData = [...orderData, { ...itemOf(medicineCalled('Losartan'), 30), isAdded: true }];
   }
   for (const item of itemsOf(order).filter(({ matchType }) => !matchType)) {
     const { name, brandname = name, genericname, formname, dosage, quantity, unitPrice } = item;
     const product = { brandname, genericname, formname, dosage, quantity, unitPrice: unitPrice || counterPrice };
     Object.assign(item, {
-      matchType: 'matched',
+      matchType: item.isAdded ? 'added' : 'matched',
       targetProduct: { ...product, discountedSeniorPWD: !!order.ids?.length },
     });
   }
 }
+
+/** What an order of medicines says before its bill. */
+export const openPrices = { subtotal: 0, vatdiscount: 0, salesdiscount: 0, deliveryfee: 0, fees: 0, amount: 0 };
 
 export function medicinePrices(order: Order) {
   const supplied = itemsOf(order).filter(({ matchType }) => matchType !== 'unavailable');

@@ -56,6 +56,8 @@ const prescription = recordOf({
   token: optional(id),
   source: optional(text),
   prescriptionname: optional(text),
+  /** False where the whole file is ordered. */
+  partial: optional(flag),
   remarks: optional(text),
   orderData: optional(listOf(item)),
 });

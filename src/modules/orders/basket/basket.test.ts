@@ -52,7 +52,7 @@ it('fills the basket, orders it and orders it again', async () => {
   await countIs(0);
   expect(await OrdersService.getSpecificOrder(orderid)).toMatchObject({
     status: 1,
-    subtotal: 55,
+    orderData: [{ quantity: 20 }],
     prescriptions: [file],
   });
   await waitFor(async () =>

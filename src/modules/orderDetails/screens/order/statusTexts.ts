@@ -101,6 +101,7 @@ const oneOf =
     statuses.includes(status);
 
 export const isUnassigned = oneOf(s.PENDING, s.PHARMACIST_ASSIGNED);
-export const isBeingPriced = oneOf(s.PENDING, s.PROCESSING);
+/** Until the bill comes. */
+export const isBeingPriced = oneOf(s.PENDING, s.PROCESSING, s.FOR_FOLLOW_UP, s.PHARMACIST_ASSIGNED);
 export const canCancel = oneOf(s.PENDING, s.PROCESSING, s.FOR_FOLLOW_UP, s.AWAITING_PAYMENT, s.PHARMACIST_ASSIGNED);
 export const isClosed = oneOf(s.FULFILLED, s.CANCELLED, s.CONTACT_CANECLLATION, s.FAILED_PAYMENT);

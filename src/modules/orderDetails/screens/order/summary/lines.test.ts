@@ -31,6 +31,10 @@ it.each([
     { subtotal: 0, total: 25 },
   ],
   [
+    { amount: 0, subtotal: 0, deliveryfee: 0, vatdiscount: 0, orderData: [{ ...item, matchType: 'replaced' }] },
+    { isPriced: false, subtotal: 6, total: 6 },
+  ],
+  [
     { amount: 50, vatdiscount: 0, subtotal: 0, orderData: [{ name: 'Paracetamol', remarks: '10 tablets' }] },
     { serviceFees: 50, total: 0 },
   ],

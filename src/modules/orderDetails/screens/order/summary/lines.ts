@@ -50,18 +50,22 @@ export const groupsOf = (items: OrderedItem[]) =>
     .map((heading, group) => ({ heading, lines: items.filter((item) => groupOf(item) === group).flatMap(linesOf) }))
     .filter(({ lines }) => lines.length);
 
-/** Until the pharmacist has matched the items, their own prices stand in for a missing amount. */
+/** Until the bill comes, the items' own prices stand in for a missing amount. */
 export function amountsOf(order: OrderRecord, prescriptions: OrderPrescription[]) {
   const { deliveryfee = 0, fees = 0, salesdiscount = 0, vatdiscount = 0 } = order;
-  const estimate = calculateBasketTotalPrice({ prescriptions, nonprescription: order.orderData });
   const items = [...(order.orderData ?? []), ...prescriptions.flatMap(({ orderData = [] }) => orderData)];
   const isMatched = items.some(({ matchType }) => matchType);
-  const subtotal = isMatched ? (order.subtotal ?? estimate) : order.subtotal || estimate;
+  const supplied = items.filter(({ matchType }) => matchType !== MatchTypes.unavailable);
+  const estimate = calculateBasketTotalPrice({
+    nonprescription: supplied.map((item) => (item.matchType && item.targetProduct) || item),
+  });
+  const subtotal = order.subtotal || estimate;
   const serviceFees = deliveryfee + fees;
   const discount = -Math.abs(salesdiscount + vatdiscount);
   const sum = order.amount || subtotal + serviceFees + discount;
   // Medicines whose price is still open don't cost their delivery alone.
   const isOpen = !isMatched && !subtotal && sum <= serviceFees;
   const total = isOpen ? 0 : sum;
-  return { isPriced: isMatched || total > 0, subtotal, serviceFees, discount, total };
+  const isPriced = !isOpen && !!(order.amount || order.subtotal);
+  return { isPriced, subtotal, serviceFees, discount, total };
 }
