@@ -11,19 +11,15 @@ import {
   type SheetRef,
 } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { useTimer } from '@/core/hooks/useTimer';
-import { useModalController } from '@/core/modalStack/contexts';
 import { SheetLayer } from '@/core/modalStack/SheetLayer';
 import { RadioItem } from '@/modules/forms/choices/RadioItem';
 
-import { isGiftCard } from '../redeemables';
-import { gcExceedWarningModal } from './GCExceedWarningModal';
 import {
   convertToSectionList,
   getRedeemableCodeStrings,
   getRedeemableName,
   isTransactionBypassed,
   isTransactionZeroed,
-  type Listed,
   type Section,
 } from './listing';
 import { RedeemableManualInput } from './RedeemableManualInput';
@@ -95,13 +91,6 @@ export function RedeemableSelectorBottomSheet({ ref, ...host }: SelectorProps & 
 }
 
 function Redeemables({ selector, isCovered }: { selector: Selector; isCovered: boolean }) {
-  const modals = useModalController();
-  const selectRedeemable = (item: Listed): unknown => {
-    if (selector.isApplied(item.redeem_code)) return selector.remove(item.redeem_code);
-    if (!isGiftCard(item)) return selector.add(item);
-    return modals.push(gcExceedWarningModal, { options: { onGCApproved: () => selector.add(item) } });
-  };
-
   const renderSection = ({ item: { title, data } }: { item: Section }) => (
     <View role="radiogroup" aria-label={title} style={styles.section}>
       <Text xClass="Title3">{title}</Text>
@@ -114,7 +103,7 @@ function Redeemables({ selector, isCovered }: { selector: Selector; isCovered: b
             title={getRedeemableName(item)}
             isSelected={isSelected}
             isDisabled={isCovered && !isSelected}
-            onSelect={() => selectRedeemable(item)}
+            onSelect={() => selector.select(item)}
           />
         );
       })}

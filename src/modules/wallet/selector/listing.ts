@@ -25,6 +25,10 @@ export const emptySections: Sections = {
 export const kindOf = (item: Listed): Kind => (isGiftCard(item) ? 'giftcard' : 'coupon');
 export const appliedOn = (transaction: Transaction): RedemptionRecord[] => transaction?.redemption_codes ?? [];
 
+/** The gateway may write a typed code in its own way. */
+export const isSameCode = (one: string, other: string): boolean =>
+  one.trim().toLowerCase() === other.trim().toLowerCase();
+
 const compareRedeemableTypes = (a: Section, b: Section) => a.title.localeCompare(b.title);
 const compareRedeemables = (a: Listed, b: Listed) => a.redeem_code.localeCompare(b.redeem_code);
 
@@ -36,10 +40,10 @@ export const convertToSectionList = (sections: Sections): Section[] =>
 export const getRedeemableCodeStrings = (sections: Sections): string[] =>
   Object.values(sections).flatMap(({ data }) => data.map(({ redeem_code }) => redeem_code));
 
-/** The gateway may write a typed code in its own way, by which alone it can be taken off again. */
-export function withApplied(sections: Sections, applied: RedemptionRecord[]): Sections {
+/** With those that only a bill knows: a code can be taken off again by its record alone. */
+export function withRecords(sections: Sections, records: RedemptionRecord[]): Sections {
   const listed = getRedeemableCodeStrings(sections);
-  const others = applied.filter(({ redeem_code }) => !listed.includes(redeem_code));
+  const others = records.filter(({ redeem_code }) => !listed.includes(redeem_code));
   const add = (section: Section) => ({
     ...section,
     data: [...section.data, ...others.filter((record) => kindOf(record) === section.id)],

@@ -59,6 +59,27 @@ it('lists what is good for this bill, and marks only what the gateway took', asy
   expect(screen.getByRole('textbox')).toHaveValue('NOPE');
 });
 
+it('takes the typed code of a listed one as a press on it, and says so of one that is on the bill', async () => {
+  const { asked } = await open();
+  const type = async (code: string) => {
+    await userEvent.clear(screen.getByRole('textbox'));
+    await userEvent.type(screen.getByRole('textbox'), code);
+    await press('ADD');
+  };
+  await type('consult100');
+  await row('Consultation Coupon', true);
+  await type('CONSULT100');
+  await screen.findByText('This coupon has already been redeemed!');
+  await type('GC4T9B0300');
+  await press('Use For This Bill');
+  await row('₱300 Gift Card', true);
+  await row('Consultation Coupon', true);
+  expect(asked.mock.calls).toEqual([
+    ['CONSULT100', undefined],
+    ['GC4T9B0300', undefined],
+  ]);
+});
+
 it('says that the coupons are missing, and goes on asking for them', async () => {
   await control.fault({ path: '/api/wallet/coupons', status: 500 });
   controlClock();

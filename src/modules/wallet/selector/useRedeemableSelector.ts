@@ -2,22 +2,25 @@ import { useEffect, useRef, useState } from 'react';
 
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
+import { useModalController } from '@/core/modalStack/contexts';
 import { useRead } from '@/core/reading/useRead';
 import { tellError } from '@/core/snackbar/tell';
 import type { RedemptionRecord } from '@/modules/payments/replies';
 
+import { isGiftCard } from '../redeemables';
 import type { WalletRedeemable } from '../replies';
 import { getAllCoupons, getAllGiftCards } from '../service';
+import { gcExceedWarningModal } from './GCExceedWarningModal';
 import {
   appliedOn,
   emptySections,
-  getRedeemableCodeStrings,
+  isSameCode,
   type Kind,
   kindOf,
   type Listed,
   listFor,
   type Transaction,
-  withApplied,
+  withRecords,
 } from './listing';
 
 export type SelectorProps = {
@@ -35,11 +38,28 @@ const report = (step: string, call: string) => logCrash(`RedeemableSelectorBotto
 
 /** What is marked is what the gateway has on the bill, whatever was asked for. */
 export function useRedeemableSelector(host: SelectorProps) {
+  const modals = useModalController();
   const applied = appliedOn(host.transactionObject);
   const { sections: known, isLoading, missing, append } = useSections(host.transactionObject);
-  const sections = withApplied(known, applied);
+  const sections = withRecords(known, applied);
   const { isBusy, whileBusy } = useBusy(!!host.isPickingRedeemable);
   const codeInSlot = (kind: Kind) => applied.filter((record) => kindOf(record) === kind).at(-1)?.redeem_code;
+  const isApplied = (code: string) => applied.some(({ redeem_code }) => redeem_code === code);
+
+  const add = (item: Listed) =>
+    whileBusy(report('selectRedeemable', 'onRedeemableSelected'), () =>
+      host.onRedeemableSelected(item.redeem_code, codeInSlot(kindOf(item))),
+    );
+  const remove = (code: string) =>
+    whileBusy(report('selectRedeemable', 'onRedeemableRemoved'), async () => {
+      await host.onRedeemableRemoved(code);
+      host.onExcessRedeemableApplied?.(false);
+    });
+  const select = (item: Listed): unknown => {
+    if (isApplied(item.redeem_code)) return remove(item.redeem_code);
+    if (!isGiftCard(item)) return add(item);
+    return modals.push(gcExceedWarningModal, { options: { onGCApproved: () => add(item) } });
+  };
 
   return {
     sections,
@@ -47,19 +67,15 @@ export function useRedeemableSelector(host: SelectorProps) {
     /** The lists that didn't come. */
     missing,
     isBusy,
-    isApplied: (code: string) => applied.some(({ redeem_code }) => redeem_code === code),
-    add: (item: Listed) =>
-      whileBusy(report('selectRedeemable', 'onRedeemableSelected'), () =>
-        host.onRedeemableSelected(item.redeem_code, codeInSlot(kindOf(item))),
-      ),
-    remove: (code: string) =>
-      whileBusy(report('selectRedeemable', 'onRedeemableRemoved'), async () => {
-        await host.onRedeemableRemoved(code);
-        host.onExcessRedeemableApplied?.(false);
-      }),
+    isApplied,
+    select,
     inputVoucher(code: string) {
-      if (getRedeemableCodeStrings(sections).includes(code)) return tellError('This coupon has already been redeemed!');
-      void whileBusy(report('inputVoucher', 'onRedeemableSelected'), async () => {
+      const listed = Object.values(sections)
+        .flatMap(({ data }) => data)
+        .find(({ redeem_code }) => isSameCode(redeem_code, code));
+      if (listed && isApplied(listed.redeem_code)) return tellError('This coupon has already been redeemed!');
+      if (listed) return select(listed);
+      return whileBusy(report('inputVoucher', 'onRedeemableSelected'), async () => {
         const record = await host.onRedeemableSelected(code, codeInSlot('coupon'));
         if (record) append(record);
       });
@@ -73,18 +89,16 @@ function useSections(transaction: Transaction) {
   const coupons = useWalletOf('coupon', getAllCoupons, transaction);
   const giftCards = useWalletOf('giftcard', getAllGiftCards, transaction);
   const [typed, setTyped] = useState<RedemptionRecord[]>([]);
-  const sections = {
+  const listed = {
     coupon: { ...emptySections.coupon, data: coupons.value ?? [] },
     giftcard: { ...emptySections.giftcard, data: giftCards.value ?? [] },
   };
-  const listed = getRedeemableCodeStrings(sections);
-  sections.coupon.data = [...sections.coupon.data, ...typed.filter(({ redeem_code }) => !listed.includes(redeem_code))];
   const lists = [
     { what: 'Your coupons', ...coupons },
     { what: 'Your gift cards', ...giftCards },
   ];
   return {
-    sections,
+    sections: withRecords(listed, typed),
     isLoading: lists.some(({ isBusy, failure }) => isBusy && failure === undefined),
     missing: lists.filter(({ failure }) => failure !== undefined),
     append: (record: RedemptionRecord) =>

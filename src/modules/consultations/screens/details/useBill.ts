@@ -4,16 +4,15 @@ import { logCrash } from '@/core/logging/logging';
 import { useRead } from '@/core/reading/useRead';
 import { orFound } from '@/core/requests/orFound';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
-import type { CheckoutTransaction, RedemptionRecord } from '@/modules/payments/replies';
+import type { CheckoutTransaction } from '@/modules/payments/replies';
 import { applyRedeemable, getCheckoutTransaction, removeRedeemable, settleBill } from '@/modules/payments/service';
 import { isGiftCard } from '@/modules/wallet/redeemables';
-import { appliedOn, isTransactionBypassed } from '@/modules/wallet/selector/listing';
+import { appliedOn, isSameCode, isTransactionBypassed, kindOf } from '@/modules/wallet/selector/listing';
 
 import type { Details } from './setUp';
 
-/** The gateway may write a typed code in its own way. */
 const codeOn = (bill: CheckoutTransaction | undefined, code: string) =>
-  bill?.redemption_codes.find(({ redeem_code }) => redeem_code.toLowerCase() === code.toLowerCase());
+  appliedOn(bill).find(({ redeem_code }) => isSameCode(redeem_code, code));
 
 const tellFailure = () => tellError('Unknown error occurred');
 
@@ -58,10 +57,8 @@ export function useBill(billid = '', record: unknown, failure: unknown, onSettle
     return changed;
   }
 
-  async function apply(code: string) {
-    const { data } = await applyRedeemable(id, code);
-    return codeOn(take(data), code);
-  }
+  /** The bill as it stands then: what was asked for may be done although it failed. Unknown where it can't be read. */
+  const apply = (code: string) => applyRedeemable(id, code).then(({ data }) => take(data), readAnew);
 
   async function remove(code?: string) {
     if (!code) return;
@@ -82,24 +79,20 @@ export function useBill(billid = '', record: unknown, failure: unknown, onSettle
     hasFailed: reading.hasFailed,
     refresh: reading.refresh,
     isBusy,
-    /** Where the new code doesn't go onto the bill, the previous one is put back. */
-    addRedeemableWithRemoval: (code: string, previous?: string) =>
+    /** The previous code comes back where the new one doesn't take its place: a typed one may be a gift card. */
+    addRedeemableWithRemoval: (code: string, previous = '') =>
       change(async () => {
-        const tellApplied = (applied?: RedemptionRecord) => {
-          tellSuccess('Successfully added discount!');
-          return applied;
-        };
-        try {
-          await remove(previous);
-          return tellApplied(await apply(code));
-        } catch (failure) {
-          const bill = await readAnew();
-          const applied = codeOn(bill, code);
-          if (applied) return tellApplied(applied);
-          tellFailure();
-          if (!previous || !bill) throw failure;
-          return codeOn(bill, previous) ?? apply(previous);
-        }
+        const old = codeOn(transaction, previous);
+        let bill = await remove(previous).then(() => apply(code), readAnew);
+        const applied = codeOn(bill, code);
+        const isReplaced = !old || (applied && kindOf(applied) === kindOf(old));
+        // While the bill can't be read, the new one may be on it.
+        if (bill && !isReplaced && !codeOn(bill, previous)) bill = await apply(previous);
+        const kept = codeOn(bill, previous);
+        if (applied && (isReplaced || kept)) tellSuccess('Successfully added discount!');
+        else tellFailure();
+        if (!applied && !kept) throw new Error('Could not apply redeemable. Please try again.');
+        return applied ?? kept;
       }),
     removeRedeemable: (code: string) =>
       change(() => remove(code)).catch((failure) => {
