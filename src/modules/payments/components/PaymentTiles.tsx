@@ -1,16 +1,18 @@
 import { StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
+import { Cover } from '@/components/busy/Cover';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
+import { Theme } from '@/components/theme/Theme';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { Language } from '@/texts/Language';
 
 import { PaymentMethodKeys } from '../paymentMethods';
 import { type PaymentTile, paymentTilesData, SpecialPaymentMethodsData, VisiblePaymentTiles } from './paymentTilesData';
-import { usePayment } from './usePayment';
+import { usePayment, type WhileBillStays } from './usePayment';
 
 type Props = {
   transactionID: string;
@@ -18,12 +20,15 @@ type Props = {
   /** The bill's own page, with every method that the gateway has. */
   _oldBillURL?: string;
   onRefetch?: () => void;
+  /** Whether the bill's sum is about to change. Nobody pays the one from before. */
+  isBillChanging?: boolean;
+  whileBillStays?: WhileBillStays;
 };
 
 const standardTiles = paymentTilesData.filter(({ id }) => VisiblePaymentTiles.includes(id));
 
-export function PaymentTiles({ transactionID, specialPaymentMethods, _oldBillURL, onRefetch }: Props) {
-  const { pay, openPage } = usePayment(transactionID, onRefetch);
+export function PaymentTiles({ transactionID, specialPaymentMethods, _oldBillURL, ...bill }: Props) {
+  const { pay, isStarting, openPage } = usePayment(transactionID, bill.onRefetch, bill.whileBillStays);
   return (
     <View style={styles.list}>
       <Headings heading={Language.get('txt487')} subheading={Language.get('txt488')} />
@@ -43,6 +48,11 @@ export function PaymentTiles({ transactionID, specialPaymentMethods, _oldBillURL
         <Touchable role="link" style={styles.more} onPress={() => openPage(_oldBillURL)}>
           <Text xClass={['linkColor', 'textCenter']}>Click here to view more options</Text>
         </Touchable>
+      )}
+      {bill.isBillChanging && !isStarting && (
+        <Cover style={styles.cover}>
+          <ActivityIndicator />
+        </Cover>
       )}
     </View>
   );
@@ -71,4 +81,5 @@ const styles = StyleSheet.create({
   logo: { width: 100, height: 75, alignItems: 'center', justifyContent: 'center' },
   words: { flex: 1, gap: 2 },
   more: { paddingVertical: 12 },
+  cover: { backgroundColor: Theme.Colors.brand.white + Theme.decimalToHex(0.7) },
 });

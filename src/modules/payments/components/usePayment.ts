@@ -20,14 +20,18 @@ const closedAs: Record<number, string> = {
 
 const tell = (message = 'Error Occurred') => tellError(message);
 
+export type WhileBillStays = (start: () => Promise<void>) => Promise<unknown>;
+
+const atOnce: WhileBillStays = (start) => start();
+
 /** Starts a payment at the gateway and opens its page. How it ends is for whoever reloads the bill to find out. */
-export function usePayment(bill: string, onRefetch?: () => void) {
+export function usePayment(bill: string, onRefetch?: () => void, whileBillStays = atOnce) {
   const navigation = useNavigation();
   const route = useRoute();
   const openPage = (url: string) =>
     navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
 
-  const [pay] = useOnePress(async (paymentMode: PaymentMethodKey, specialName?: string) => {
+  async function start(paymentMode: PaymentMethodKey, specialName?: string) {
     const start = await payForTransaction(PaymentMethods[paymentMode], bill, specialName).catch(() => undefined);
     if (!(await whenInFront(route))) return;
     const code = start?.status_code;
@@ -45,6 +49,9 @@ export function usePayment(bill: string, onRefetch?: () => void) {
     if (!url) return tell();
     logEvent('Click')({ origin: AnalyticsID, url: withoutQuery(url), paymentMode });
     openPage(url);
-  });
-  return { pay, openPage };
+  }
+  const [pay, isStarting] = useOnePress((...method: Parameters<typeof start>) =>
+    whileBillStays(() => start(...method)),
+  );
+  return { pay, isStarting, openPage };
 }

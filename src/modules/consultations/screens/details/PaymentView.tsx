@@ -89,6 +89,8 @@ export function PaymentView({ frame, banner, notice, details, bill, mayBePaid, o
             specialPaymentMethods={transaction?.metadata?.payment_methods}
             _oldBillURL={data.billurl || data.redirect_url}
             onRefetch={onRefetch}
+            isBillChanging={bill.isBusy}
+            whileBillStays={bill.change}
           />
         </View>
       )}

@@ -76,6 +76,26 @@ it('keeps the coupon beside a gift card that is typed in, an answer lost', async
   await screen.findByText('₱400.00');
 });
 
+it('starts no payment of a sum that is changing, and changes none that is being paid', async () => {
+  const { billid } = await open('unpaid');
+  const payment = `/api/checkouts/xendit/${billid}/ewallet`;
+  const slowly = (path: string) => control.fault({ host: 'pay', path, delay: 1000 });
+  const coupon = () => screen.findByRole('radio', { name: 'Consultation Coupon' });
+  await press('Add a Coupon or Gift Card?');
+  await slowly(`/api/transactions/${billid}/applycoupon`);
+  await userEvent.click(await coupon());
+  await press(/^GCash/);
+  await screen.findByText('₱450.00');
+  expect(await control.calls(payment)).toEqual([]);
+
+  const applied = await coupon();
+  await slowly(payment);
+  await press(/^GCash/);
+  await userEvent.click(applied);
+  await showsRoute('Flow__Viewers/Webview', { isPayment: true });
+  expect((await getCheckoutTransaction(`${billid}`)).total_amount?.value).toBe(450);
+});
+
 it('tells no sum while the bill is unread, and reads it again', async () => {
   await open('unpaid', {}, ({ billid }) =>
     control.fault({ host: 'pay', path: `/api/checkouts/${billid}`, status: 'drop' }),

@@ -79,6 +79,8 @@ export function useBill(billid = '', record: unknown, failure: unknown, onSettle
     hasFailed: reading.hasFailed,
     refresh: reading.refresh,
     isBusy,
+    /** Runs a payment's start, too: who has just chosen a coupon must not pay the sum from before. */
+    change,
     /** The previous code comes back where the new one doesn't take its place: a typed one may be a gift card. */
     addRedeemableWithRemoval: (code: string, previous = '') =>
       change(async () => {
