@@ -158,15 +158,17 @@ export function basket(sandbox: Sandbox) {
     if (order?.ordertype !== 'medicine') return answer(call, 'notFound');
     const filled = basketIn(call);
     for (const item of order.orderData ?? []) filled.add(wantedAgain(item));
-    for (const { uploadid, source, token, remarks = '', orderData = [] } of order.prescriptions ?? []) {
+    for (const { uploadid, source, token, partial = true, remarks = '', orderData = [] } of order.prescriptions ?? []) {
       if (!uploadid || filled.holds(uploadid)) continue;
       const section = filled.addPrescription({
         uploadid,
         token,
+        partial,
         remarks,
         source: source ?? (token ? 'brv' : 'custom'),
       });
-      for (const item of orderData) filled.add(wantedAgain(item), section);
+      // What the pharmacist has read from a file was ordered with it.
+      for (const item of orderData.filter(({ isAdded }) => !isAdded)) filled.add(wantedAgain(item), section);
     }
     return answer(call, 'done', { basket: recordOf(accountIn(call)) });
   });

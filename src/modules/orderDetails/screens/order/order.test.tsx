@@ -9,6 +9,7 @@ import userEvent from '@testing-library/user-event';
 
 import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
+import { BasketService } from '@/modules/orders/basket/service';
 import { OrdersService } from '@/modules/orders/OrdersService';
 import type { OrderRecord } from '@/modules/orders/replies';
 
@@ -39,6 +40,7 @@ it('never makes up an order that it could not load, and starts afresh for anothe
 
 it.each([
   [1, /Estimated Total Amount TBD/],
+  [11, /Estimated Total Amount TBD/],
   [-6, /Total Amount ₱--/],
 ])('tells no sum of an order that was never priced, in the status %d', async (status, summary) => {
   const [order] = orders;
@@ -98,6 +100,24 @@ it('looks again by itself after a payment that it could not see, and asks for no
   await screen.findByText(/Your payment status could not be loaded/);
   expect(screen.getByRole('button', { name: 'Pay for Order' })).toHaveAttribute('aria-busy', 'true');
   await screen.findByRole('button', { name: 'Chat with your Pharmacist' });
+});
+
+it('shows a file that was ordered whole beside a medicine, and reorders it so', async () => {
+  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
+  const { prescriptionid } = await BasketService.addPrescription({ uploadid, token, source: 'brv', partial: false });
+  await BasketService.addItemToBasket({ name: 'Cough syrup' }, 2, prescriptionid);
+  const delivery = { partnercode: 'didazedizu2', address: { city: 'Quezon City' } };
+  const { orderid = '' } = await BasketService.checkout(delivery, (await BasketService.getBasket()).basket);
+  openRoute(route, { orderid });
+  await press(/^Order Details/);
+  screen.getByText('All items listed will be promptly ordered.');
+  screen.getByText('Cough syrup');
+
+  await control.post(`/orders/${orderid}/status`, { status: 6 });
+  await act(() => BasketService.reorder(orderid));
+  expect(store.getState().Pharmacy.basket.prescriptions).toMatchObject([
+    { uploadid, partial: false, items: [{ name: 'Cough syrup', quantity: 2 }] },
+  ]);
 });
 
 it('rates, reports and reorders a delivered order', async () => {

@@ -66,7 +66,9 @@ export function OrderSummarySection({ order, status }: { order: OrderRecord; sta
 }
 
 function Prescription(props: OrderPrescription & { place: number; orderid?: string }) {
-  const { uploadid, token, prescriptionname, remarks, orderData = [], place, orderid } = props;
+  const { uploadid, token, prescriptionname, partial, remarks, orderData = [], place, orderid } = props;
+  // A whole file may have lines beside it. Once the pharmacist has read it, they tell all.
+  const isWhole = partial === false && !remarks && !orderData.some(({ matchType }) => matchType);
   const navigation = useNavigation();
   const { doctor } = useRecordPeople(token);
   const cached = useUploadRecord(uploadid);
@@ -86,14 +88,13 @@ function Prescription(props: OrderPrescription & { place: number; orderid?: stri
           {prescriptionname || (doctorName ? `Prescription from ${doctorName}` : `Prescription #${place + 1}`)}
         </Text>
       </Touchable>
-      {orderData.length ? (
-        <Items items={orderData} />
-      ) : (
+      {(isWhole || !orderData.length) && (
         <View style={styles.group}>
           <Text xClass={['Label2', 'gray600']}>Remarks</Text>
           <Text xClass="Body3">{remarks || 'All items listed will be promptly ordered.'}</Text>
         </View>
       )}
+      <Items items={orderData} />
     </>
   );
 }
