@@ -10,7 +10,9 @@ it.each([
   ['the last hour of a Sunday', '2030-01-13T16:30', true, false],
   ['the evening of a holiday', '2030-06-12T17:00', false, false],
 ])('on %s', (_, time, isOpen, staysAnHour) => {
-  const { isBetweenOperatingHours } = operatingHoursAt(toPhilMoment(`${time}:00+08:00`));
+  const { isBetweenOperatingHours, isWeekend } = operatingHoursAt(toPhilMoment(`${time}:00+08:00`));
   expect(isBetweenOperatingHours()).toBe(isOpen);
+  // Else a pharmacist would be promised within the hour.
+  expect(isBetweenOperatingHours() || isWeekend).toBe(true);
   expect(isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } })).toBe(staysAnHour);
 });
