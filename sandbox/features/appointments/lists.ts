@@ -37,11 +37,15 @@ export function listRoutes(api: Hono, practice: Practice) {
       return call.json(booking ? shown(booking) : { result: -9 });
     });
 
-  for (const path of ['/appointments/cancel', '/patient/cancel'])
+  for (const [path, name] of [
+    ['/appointments/cancel', 'requestid'],
+    ['/patient/cancel', 'requesttoken'],
+  ] as const)
     api.post(path, async (call) => {
-      const { requestid, requesttoken, reason } = await textsOf(call, 'requestid', 'requesttoken', 'reason');
-      const booking = ownBooking(call, practice, requestid || requesttoken);
-      if (!booking || !isOpen(booking)) return call.json({ result: -9 });
+      const { [name]: id, reason } = await textsOf(call, name, 'reason');
+      const booking = ownBooking(call, practice, id);
+      const isOfThisKind = Boolean(booking?.record) === (name === 'requestid');
+      if (!booking || !isOfThisKind || !isOpen(booking)) return call.json({ result: -9 });
       Object.assign(booking, { status: 'cancelled', reason });
       return call.json({ result: 1 });
     });

@@ -25,7 +25,9 @@ export function getBookingSteps(type?: string, hmo?: string): string[] {
 
 /** What the cancellation form needs, from the record that a screen was opened with and the one that it shows. */
 export const getCancelParams = (given: Consultation, shown: Consultation) => ({
-  _eventType: given._eventType ?? (given.matchtype === 'new' ? ('newRequests' as const) : ('pending' as const)),
+  _eventType:
+    given._eventType ??
+    ((given.matchtype ?? shown.matchtype) === 'new' ? ('newRequests' as const) : ('pending' as const)),
   requestid: requestIdOf(shown) || requestIdOf(given),
   token: shown.token || given.token,
 });

@@ -14,6 +14,9 @@ export const cancelledStatuses: Statuses = [
   'voided',
 ];
 
+/** The clinic has yet to answer, so that the patient can take the request back. */
+export const openStatuses: Statuses = ['Pending', 'payment', 'loapending'];
+
 /** The `feetype` of a booking whose payment is none of the patient's concern. */
 export const feeTypeWithoutPayment = 9;
 

@@ -9,7 +9,7 @@ import { getScheduleOfDay } from '@/modules/directory/schedules/clinicHours';
 import type { Clinic } from '@/modules/queueTokens/types';
 import { Language } from '@/texts/Language';
 
-import type { Statuses } from '../constants';
+import { openStatuses } from '../constants';
 import type { Consultation, ConsultedDoctor } from '../types';
 import { type Configuration, missedOrCancelledStatuses } from './rules';
 
@@ -51,8 +51,6 @@ export function getLOAStatus({ isVirtualConsult, loa__Error }: Configuration, re
   return code === 'na' ? Language.get('txt645') : Language.get('txt1121', { strings: [code] });
 }
 
-const timeTBDStatuses: Statuses = ['Pending', 'payment', 'loapending'];
-
 export function getTimeDisplay({ clinics }: ConsultedDoctor, record: Consultation) {
   const time = (value: string) => ({ label: Language.get('txt439'), value });
   const open = Language.get('txt1191');
@@ -62,7 +60,7 @@ export function getTimeDisplay({ clinics }: ConsultedDoctor, record: Consultatio
     return time(record.preferredtime ? time24to12(record.preferredtime) : open);
   }
   if (!clinics?.length) return time('');
-  if (timeTBDStatuses.includes(record.status)) return time(open);
+  if (openStatuses.includes(record.status)) return time(open);
   const clinic = clinics.find(({ clinicid }) => String(clinicid) === String(record.clinicid));
   const hours = record.date ? getScheduleOfDay(clinic?.schedule, record.date) : [];
   return { label: 'Clinic Hours', value: [...hours, Language.get('txt1194')].join('\n') };

@@ -53,7 +53,9 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
   } as const;
 
   if (details?.isPayable)
-    return <PaymentView {...{ frame, banner, notice, details, bill, mayBePaid }} onRefetch={fetchAppointment} />;
+    return (
+      <PaymentView {...{ frame, banner, notice, params, details, bill, mayBePaid }} onRefetch={fetchAppointment} />
+    );
   return (
     <PlainScreen
       {...frame}

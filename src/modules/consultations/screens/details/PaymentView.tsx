@@ -14,8 +14,10 @@ import {
 import { Language } from '@/texts/Language';
 
 import { AnalyticsID } from '../../constants';
+import type { ConsultationDetailsParams } from '../../routeNames';
 import { BookingStatusText } from '../../status/BookingStatusText';
 import { ConsultationSummaryCard } from '../../summary/ConsultationSummaryCard';
+import { CancelButton } from './CancelButton';
 import { Steps } from './Steps';
 import type { Details } from './setUp';
 import { styles } from './styles';
@@ -26,13 +28,14 @@ type Props = {
   frame: PlainScreenProps;
   banner: ReactNode;
   notice: ReactNode;
+  params: ConsultationDetailsParams;
   details: Details;
   bill: Bill;
   mayBePaid: boolean;
   onRefetch: () => void;
 };
 
-export function PaymentView({ frame, banner, notice, details, bill, mayBePaid, onRefetch }: Props) {
+export function PaymentView({ frame, banner, notice, params, details, bill, mayBePaid, onRefetch }: Props) {
   const { data } = details;
   const { transaction } = bill;
   const sheet = useRef<RedeemableSelectorRef>(null);
@@ -82,6 +85,7 @@ export function PaymentView({ frame, banner, notice, details, bill, mayBePaid, o
         mayBePaid={mayBePaid}
         onAddRedeemableSelected={() => sheet.current?.bottomSheetOpen()}
       />
+      {!isClosed && <CancelButton params={params} record={data} />}
       {!isZeroed && !isClosed && (
         <View onLayout={onTilesLayout} style={styles.tiles}>
           <PaymentTiles
