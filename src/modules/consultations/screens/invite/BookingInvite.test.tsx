@@ -102,3 +102,9 @@ it.each([{ status: 1 }, { status: 5 }, { expirydate: '2020-01-01T00:00:00Z' }, {
   'offers nothing for %j',
   (fields) => expect(offerOf({ ...base, ...fields }, doctor)).toBeUndefined(),
 );
+
+it('names the clinic of an in-person invitation also where it sees patients online', () => {
+  const invite = { ...base, virtualconsult: false, clinicname: 'Salcedo', invitefeetype: 1 };
+  expect(offerOf(invite, doctor)?.data.clinicname).toBe('Salcedo');
+  expect(offerOf({ ...invite, virtualconsult: true }, doctor)?.data.clinicname).toBeUndefined();
+});

@@ -38,7 +38,7 @@ export function offerOf(invite: Invite, doctor?: InvitingDoctor): ConsultationSu
       status: 'payment',
       date: invite.appointmentdate,
       feetype: fees?.[0]?.feetype ?? 0,
-      clinicname: clinic?.virtual && !doctor?.provider ? undefined : invite.clinicname,
+      clinicname: virtualconsult && doctor && !doctor.provider ? undefined : invite.clinicname,
     },
     doctorData: {
       id: usertag,
