@@ -63,6 +63,7 @@ export function bookingRoutes(api: Hono, practice: Practice) {
     const booking = book.add({
       ...wanted,
       time: wish.preferredtime,
+      virtual: wish.virtual,
       complaint: wish.chiefcomplaint,
       invitetoken: wish.bookinginvite,
       letter: answer?.letter,
@@ -109,7 +110,7 @@ function refusalOf(
   const { min = 0, max = Number.POSITIVE_INFINITY } = doctor.BookingMinMaxAge;
   const age = ageOn(patient.birthdate, philippineDay(now()));
   if (record?.merged) return -2;
-  if (!doctor.bookable || record?.blockbooking || wish.virtual !== clinic.virtual) return -9;
+  if (!doctor.bookable || record?.blockbooking || !(wish.virtual ? clinic.virtual : clinic.onsite)) return -9;
   if (day < philippineDay(now()) || !isOpenOn(clinic, day, now())) return -9;
   if (!clinic.visible || sandbox.use(blockOffs).isBlocked(clinic, day)) return -9;
   if (age < min || age > max) return -10;

@@ -26,7 +26,7 @@ const reminded = recordOf({
   /** The reminder's own credential. */
   accesstoken: optional(text),
   apptid: optional(textOrNumber),
-  clinicinfo: optional(recordOf({ clinicid: optional(textOrNumber), virtual: optional(flag) })),
+  clinicinfo: optional(recordOf({ clinicid: optional(textOrNumber) })),
   doctorinfo: optional(
     recordOf({ lastname: optional(text), usertag: optional(text), doctorid: optional(textOrNumber) }),
   ),

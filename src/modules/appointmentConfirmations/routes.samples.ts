@@ -10,5 +10,6 @@ export const samples: RouteSamples = {
   }),
   'Flow__Appointments/ApptConfirmationCancelOrReschedule': async ({ accountid, records }) => ({
     reminderID: await remind(accountid, records.daughters),
+    visit: { virtualconsult: false },
   }),
 };

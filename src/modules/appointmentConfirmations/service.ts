@@ -16,10 +16,10 @@ const asStatus = (reply: Reply): ReminderStatus => {
 export const getApptConfirmationStatus = (reminderId?: string): Promise<ReminderStatus> =>
   _get(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, {}, false).then(asStatus);
 
-/** What the patient has answered, by reminder: a screen that is still open has read it before. */
-export const answered = new HeldValue<Record<string, ReminderStatus['confirmationstatus']>>({});
+/** What has come of the patient's answers, by reminder: a screen that is still open has read it before. */
+export const answered = new HeldValue<Record<string, ReminderStatus>>({});
 
-export const noteAnswer = (reminderId: string, answer: ReminderStatus['confirmationstatus']) =>
+export const noteAnswer = (reminderId: string, answer: ReminderStatus) =>
   answered.set({ ...answered.value, [reminderId]: answer });
 
 /**

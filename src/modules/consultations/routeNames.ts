@@ -38,6 +38,8 @@ declare global {
       | undefined;
     [ScreenNames.ApptConfirmationCancelOrReschedule]: {
       reminderID: string;
+      /** The reminder itself tells neither its kind nor its hour. */
+      visit: Pick<Consultation, 'virtualconsult' | 'starttime'>;
       prevState?: OpenRoute<{ reminderID: string }>;
     };
     /** The running online consultations of the account, or the past ones of one patient record. */

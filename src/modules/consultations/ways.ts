@@ -1,5 +1,6 @@
 import type { CallRecord } from '@/core/navigation/callRecord';
 import { navigationRef } from '@/core/navigation/references';
+import type { ReminderStatus } from '@/modules/appointmentConfirmations/replies';
 import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 
 import { requestIdOf, tokenOf } from './readers';
@@ -19,6 +20,12 @@ export function openConsultation({ data, doctorData, patientData, usertag }: Con
     navigationRef.navigate(ScreenNames.ConsultationDetails, { ...doctor, doctorData, patientData, data }, inOpenScreen);
   }
 }
+
+/** The parameters of the request that has taken the place of a reminded visit. */
+export const requestInsteadOf = ({ apptid, token, doctorinfo }: ReminderStatus): ConsultationDetailsParams => ({
+  data: { requestid: apptid?.toString(), token },
+  usertag: doctorinfo?.usertag,
+});
 
 /** The parameters of the chat with the doctor: the patient record's, or a new patient's request's own. */
 export function chatOf(record: Consultation, doctor?: AnyPerson, patient?: AnyPerson) {

@@ -13,18 +13,19 @@ import { Theme } from '@/components/theme/Theme';
 import { NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 
 import { ScreenNames } from '../routeNames';
+import type { Consultation } from '../types';
 import { ReminderOutcome } from './ReminderOutcome';
 import { useReminder } from './useReminder';
 
-type Props = { reminderID: string; appointmentDate?: string; onConfirmed?: () => void };
+type Props = { reminderID: string; visit: Consultation; onConfirmed?: () => void };
 
 /** The clinic's request to confirm a visit, with the ways to answer it or what has come of it. */
-export function AppointmentConfirmationReminderCard({ reminderID, appointmentDate, onConfirmed }: Props) {
+export function AppointmentConfirmationReminderCard({ reminderID, visit, onConfirmed }: Props) {
   const navigation = useNavigation();
   const { key, name } = useRoute();
   const { reminder, isMissing, hasFailed, refresh, confirm, confirming } = useReminder(
     reminderID,
-    appointmentDate,
+    visit.date,
     onConfirmed,
   );
   const [collapsed, setCollapsed] = useState(false);
@@ -37,8 +38,13 @@ export function AppointmentConfirmationReminderCard({ reminderID, appointmentDat
   }
 
   const Chevron = collapsed ? Down : Up;
+  const { virtualconsult, starttime } = visit;
   const cancelOrReschedule = () =>
-    navigation.navigate(ScreenNames.ApptConfirmationCancelOrReschedule, { reminderID, prevState: { key, name } });
+    navigation.navigate(ScreenNames.ApptConfirmationCancelOrReschedule, {
+      reminderID,
+      visit: { virtualconsult, starttime },
+      prevState: { key, name },
+    });
   return (
     <ShadowPanel style={styles.card}>
       {notice}

@@ -4,40 +4,24 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { useAppSelector } from '@/core/store/useAppSelector';
 import type { ReminderStatus } from '@/modules/appointmentConfirmations/replies';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
 import { getScreenParamsPayload } from '@/modules/doctors/booking';
 
 import { ScreenNames } from '../routeNames';
 import { type StatusDrawing, StatusIcon } from '../status/StatusIcon';
+import { requestInsteadOf } from '../ways';
 
-export function ReminderOutcome({
-  reminder: { confirmationstatus, apptid, token, doctorinfo },
-}: {
-  reminder: ReminderStatus;
-}) {
+export function ReminderOutcome({ reminder }: { reminder: ReminderStatus }) {
   const navigation = useNavigation();
-  const usertag = doctorinfo?.usertag;
-  const openRequest = () =>
-    navigation.navigate(
-      ScreenNames.ConsultationDetails,
-      { data: { requestid: apptid?.toString(), token }, usertag },
-      { pop: true },
-    );
-
-  switch (confirmationstatus) {
+  switch (reminder.confirmationstatus) {
     case 'confirmed':
       return <Line drawing="positive" color="green" words="Thank you for confirming your visit!" />;
     case 'rejected':
       return <Line drawing="ended" color="crimson" words="You have cancelled your appointment." />;
     case 'rescheduled':
-      return (
-        <>
-          <AppointmentsFetcher />
-          <Line drawing="ended" color="carrotOrange" words="You have requested to reschedule." />
-          <Button xClass={['border', 'btn004Unselected']} title="View consultation request" onPress={openRequest} />
-        </>
-      );
+      return <Rescheduled reminder={reminder} />;
     case 'expired':
       return (
         <>
@@ -45,13 +29,34 @@ export function ReminderOutcome({
           <Button
             xClass="btn004Unselected"
             title="Book new appointment"
-            onPress={() => navigation.dispatch(getScreenParamsPayload({ usertag }))}
+            onPress={() => navigation.dispatch(getScreenParamsPayload({ usertag: reminder.doctorinfo?.usertag }))}
           />
         </>
       );
     default:
       return null;
   }
+}
+
+function Rescheduled({ reminder }: { reminder: ReminderStatus }) {
+  const navigation = useNavigation();
+  const request = requestInsteadOf(reminder);
+  const { requestid, token = '' } = request.data;
+  const isUnpaid = useAppSelector(({ EventsList }) =>
+    EventsList.pending[token]?.some((one) => one.requestid === requestid && one.status === 'payment'),
+  );
+  return (
+    <>
+      <AppointmentsFetcher />
+      <Line drawing="ended" color="carrotOrange" words="You have requested to reschedule." />
+      {isUnpaid && <Text xClass={['Body3', 'textCenter']}>Please pay the fee to confirm your booking.</Text>}
+      <Button
+        xClass={['border', 'btn004Unselected']}
+        title="View consultation request"
+        onPress={() => navigation.navigate(ScreenNames.ConsultationDetails, request, { pop: true })}
+      />
+    </>
+  );
 }
 
 type LineProps = { drawing?: StatusDrawing; color: 'green' | 'crimson' | 'carrotOrange' | 'gray400'; words: string };

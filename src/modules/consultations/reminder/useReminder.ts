@@ -20,7 +20,7 @@ export function useReminder(reminderID: string, appointmentDate?: string, onConf
   const reading = useRead(() => getApptConfirmationStatus(reminderID), [reminderID], { follows: true });
   const { value, failure, hasFailed } = reading;
   const answer = useSyncExternalStore(answered.subscribe, answered.getState)[reminderID];
-  const reminder = answer && value?.confirmationstatus === 'pending' ? { ...value, confirmationstatus: answer } : value;
+  const reminder = answer && value?.confirmationstatus === 'pending' ? { ...value, ...answer } : value;
 
   const isMissing = hasFailed && !isOutage(failure);
   useEachTime(isMissing, () => tellError('Appointment confirmation reminder not found.'));
@@ -37,9 +37,9 @@ export function useReminder(reminderID: string, appointmentDate?: string, onConf
 
   const [confirm, confirming] = useOnePress(async () => {
     try {
-      const { confirmationstatus } = await postApptConfirmationStatus(reminderID, 'confirm');
-      noteAnswer(reminderID, confirmationstatus);
-      if (confirmationstatus === 'confirmed') {
+      const answer = await postApptConfirmationStatus(reminderID, 'confirm');
+      noteAnswer(reminderID, answer);
+      if (answer.confirmationstatus === 'confirmed') {
         logEvent('appt_confirmation')({ source: 'Confirm' });
         onConfirmed?.();
       }

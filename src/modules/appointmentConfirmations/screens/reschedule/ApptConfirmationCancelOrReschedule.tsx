@@ -42,8 +42,9 @@ export function ApptConfirmationCancelOrReschedule({
 function Choice({ params, reminder }: { params: Params; reminder: ReminderStatus }) {
   const [hasFailed, setFailed] = useState(false);
   const [day, setDay] = useState<string>();
-  const [timePlace, setTimePlace] = useState(0);
-  const { isDoctorGone, hasDoctor, isBookable, rules, retry } = useRemindedClinic(reminder);
+  const [chosenTime, setChosenTime] = useState<number>();
+  const { isDoctorGone, hasDoctor, isBookable, usualTime, rules, retry } = useRemindedClinic(params, reminder);
+  const timePlace = chosenTime ?? usualTime;
   const { sending, cancel, reschedule } = useAnswers(params, reminder);
   const cancelling = sending === 'rejected';
 
@@ -58,7 +59,7 @@ function Choice({ params, reminder }: { params: Params; reminder: ReminderStatus
         </Text>
         <Text xClass="Body2">Preferred Date</Text>
         {rules ? <FlashCalendar {...rules} selectedDate={day} onPress={setDay} /> : <Waiting retry={retry} />}
-        <PreferredTime place={timePlace} onChange={setTimePlace} />
+        <PreferredTime place={timePlace} onChange={setChosenTime} />
         <Button
           xClass={day ? 'btn004Blue' : 'btn004BlueDisabled'}
           title="Reschedule"

@@ -7,6 +7,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { logEvent } from '@/core/logging/logging';
 import { returnTo } from '@/core/navigation/returnTo';
+import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { whenInFront } from '@/core/navigation/whenInFront';
 import { patiently } from '@/core/reading/untilItComes';
 import { validRecordOf } from '@/modules/accounts/validRecord';
@@ -14,7 +15,8 @@ import { bookAppointmentByToken } from '@/modules/appointments/booking';
 import { PaymentModes } from '@/modules/appointments/constants';
 import { refetchLists } from '@/modules/appointments/lists';
 import { BookAppointmentResults } from '@/modules/appointments/resultCodes';
-import type { ScreenNames } from '@/modules/consultations/routeNames';
+import { ScreenNames } from '@/modules/consultations/routeNames';
+import { requestInsteadOf } from '@/modules/consultations/ways';
 
 import type { ReminderStatus } from '../../replies';
 import { findAnswered, noteAnswer, postApptConfirmationStatus } from '../../service';
@@ -28,20 +30,22 @@ const booked: unknown[] = [SUCCESS, PAYMENT_REQUIRED, PATIENT_MATCH__SUCCESS];
 
 const sources = { rescheduled: 'Reschedule', rejected: 'Cancel' };
 type Answer = keyof typeof sources;
-type Answered = Pick<ReminderStatus, 'confirmationstatus'>;
+/** `isUnpaid`: the new request goes to the clinic only once its fee is paid. */
+type Answered = ReminderStatus & { isUnpaid?: boolean };
 
 /** The two answers to a reminder. Only one of them is on its way at a time. */
-export function useAnswers({ reminderID, prevState }: Params, reminder: ReminderStatus) {
+export function useAnswers({ reminderID, visit, prevState }: Params, reminder: ReminderStatus) {
   const { token, apptdate, queuedate, accesstoken, clinicinfo, doctorinfo } = reminder;
   const navigation = useNavigation();
   const route = useRoute();
+  const ownScreen = useOwnScreen();
   const [sending, setSending] = useState<Answer>();
 
   const [send] = useOnePress(async (status: Answer, request: () => Promise<Answered | undefined>) => {
     setSending(status);
-    const answer = (await request().catch(() => undefined))?.confirmationstatus;
+    const answer = await request().catch(() => undefined);
     setSending(undefined);
-    if (answer === status) logEvent('appt_confirmation')({ source: sources[status] });
+    if (answer?.confirmationstatus === status) logEvent('appt_confirmation')({ source: sources[status] });
     if (answer) {
       noteAnswer(reminderID, answer);
       const record = validRecordOf(token);
@@ -52,6 +56,8 @@ export function useAnswers({ reminderID, prevState }: Params, reminder: Reminder
 
     if (!(await whenInFront(route))) return;
     if (!answer) return tell();
+    if (answer.isUnpaid)
+      return ownScreen.replace(ScreenNames.ConsultationDetails, requestInsteadOf({ ...reminder, ...answer }));
     if (!returnTo(prevState, { reminderID })) navigation.goBack();
   });
   useStayWhile(Boolean(sending));
@@ -66,13 +72,14 @@ export function useAnswers({ reminderID, prevState }: Params, reminder: Reminder
           clinicid: clinicinfo?.clinicid ?? '',
           date: fromPhilMoment(toInstant(day)).toISOString(),
           preferredtime: preferredTimeAt(timePlace),
-          virtualconsult: !!clinicinfo?.virtual,
+          virtualconsult: !!visit.virtualconsult,
           chiefcomplaint: 'Rescheduled appointment',
           paymentmode: PaymentModes.direct,
         };
         const reply = await bookAppointmentByToken(body, { apptconfirmationtoken: accesstoken }).catch(() => undefined);
-        if (booked.includes(reply?.result)) return { confirmationstatus: 'rescheduled' };
-        return patiently(() => findAnswered(reminderID));
+        if (!reply || !booked.includes(reply.result)) return patiently(() => findAnswered(reminderID));
+        const isUnpaid = reply.result === PAYMENT_REQUIRED;
+        return { confirmationstatus: 'rescheduled', apptid: reply.requestid, isUnpaid };
       }),
   };
 }

@@ -1,3 +1,5 @@
+import { toInstant } from '@/core/dates/instants';
+import { toPhilMoment } from '@/core/dates/philippineTime';
 import { useEachTime } from '@/core/hooks/useEachTime';
 import { useRead } from '@/core/reading/useRead';
 import { isOutage } from '@/core/requests/RequestFailure';
@@ -5,17 +7,21 @@ import { tellError } from '@/core/snackbar/tell';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates';
 import { getAggregatedBlockoffSchedule } from '@/modules/directory/schedules/blockOffs';
+import { clinicsByTypeFilter } from '@/modules/directory/schedules/clinicGroups';
 import { adjustBookingDayToDateDay } from '@/modules/directory/schedules/weekdays';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 
 import type { ReminderStatus } from '../../replies';
+import { placeOfTime } from './preferredTimes';
+import type { Params } from './useAnswers';
 
 export const tell = (message = 'An error has occurred.') => tellError(message);
 
 const asKeys = (keys: (string | number)[] = []) => Object.fromEntries(keys.map((key) => [key, 1]));
 
-/** The clinic of a reminded appointment, and the days on which it can be booked. */
-export function useRemindedClinic({ doctorinfo, clinicinfo }: ReminderStatus) {
+/** The clinic of a reminded appointment, and when such a visit can be booked there. */
+export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }: ReminderStatus) {
+  const isOnline = !!visit.virtualconsult;
   const usertag = doctorinfo?.usertag ?? '';
   const doctorid = String(doctorinfo?.doctorid ?? '');
   const clinicid = String(clinicinfo?.clinicid);
@@ -31,9 +37,9 @@ export function useRemindedClinic({ doctorinfo, clinicinfo }: ReminderStatus) {
   const calendar = useRead(
     async () => {
       const days = getAggregatedBlockoffSchedule(await getBlockedDatesByDoctorTag(usertag, doctorid));
-      return days[clinicinfo?.virtual ? 'virtual' : 'f2f'][clinicid] ?? [];
+      return days[isOnline ? 'virtual' : 'f2f'][clinicid] ?? [];
     },
-    [usertag, doctorid, clinicid, clinicinfo?.virtual],
+    [usertag, doctorid, clinicid, isOnline],
     { isWanted: !!doctor },
   );
 
@@ -44,7 +50,11 @@ export function useRemindedClinic({ doctorinfo, clinicinfo }: ReminderStatus) {
   return {
     isDoctorGone,
     hasDoctor: !!doctor,
-    isBookable: !!clinic?.visible && (clinic.virtual || clinic.onsite),
+    isBookable: !!clinic && clinicsByTypeFilter(isOnline)(clinic),
+    /** The visit's own hour, else the one at which the clinic opens. */
+    usualTime: placeOfTime(
+      visit.starttime ? toPhilMoment(visit.starttime) : toInstant(clinic?.schedule[0]?.starttime ?? 0),
+    ),
     rules: calendar.value && { allowedDays, blockedDates: asKeys(calendar.value) },
     retry: failed?.refresh,
   };

@@ -76,11 +76,7 @@ export const DetailsView = memo(function DetailsView(props: Props) {
         <RequirementsCard requirements={data.requirements} _requirementsInfo={data._requirementsInfo} />
       )}
       {reminderID ? (
-        <AppointmentConfirmationReminderCard
-          reminderID={reminderID}
-          appointmentDate={data.date}
-          onConfirmed={onConfirmed}
-        />
+        <AppointmentConfirmationReminderCard reminderID={reminderID} visit={data} onConfirmed={onConfirmed} />
       ) : null}
       <ConsultationSummaryCard
         {...details}

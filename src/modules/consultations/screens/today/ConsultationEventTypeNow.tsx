@@ -74,7 +74,7 @@ function Ongoing(props: BodyProps) {
   const { requirements, date } = appointment;
   return (
     <View style={[styles.body, styles.card]}>
-      {!!reminderID && <AppointmentConfirmationReminderCard reminderID={reminderID} appointmentDate={date} />}
+      {!!reminderID && <AppointmentConfirmationReminderCard reminderID={reminderID} visit={appointment} />}
       <HealthUpdateArea {...appointment} appointmentDate={date} />
       <Schedule {...appointment} />
       <QueueStatus {...appointment} />
@@ -98,7 +98,7 @@ function Over(props: BodyProps) {
     <View style={styles.body}>
       <HMODirectBanner hmoID={appointment.loa?.hmoid} />
       <BookingStatusText data={{ ...appointment, doctorname: props.doctor?.name ?? '' }} />
-      {!!reminderID && <AppointmentConfirmationReminderCard reminderID={reminderID} />}
+      {!!reminderID && <AppointmentConfirmationReminderCard reminderID={reminderID} visit={appointment} />}
       <Summary {...props} />
       <GetButtons {...appointment} />
       <SubTestCallBanner {...appointment} />
