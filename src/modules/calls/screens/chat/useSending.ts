@@ -34,10 +34,9 @@ export function useSending({ record, token, channelid, username }: Chat) {
   };
 
   /** The live connection brings it back to everybody in the call, the patient too. */
-  async function say(message: ChatItem, content: object) {
+  async function say(message: ChatItem, content: object, account?: string) {
     const { msgtype, refId } = message;
     const own = { appVersion: appVersions.internalVersion, userid: patientID, username };
-    const account = GetAccessToken();
     // The client would store it up and send it ahead of the joins, when the back end can't place it.
     if (!socket?.connected) await new Promise<void>((resolve) => socket?.once('connect', resolve));
     if (!account || GetAccessToken() !== account) throw undefined;
@@ -47,6 +46,7 @@ export function useSending({ record, token, channelid, username }: Chat) {
 
   return useMessageSending(async (text, file) => {
     if (!record) return updateOrAddMessage({ ...written('text', file ? testNotice : text), sent: true }, channel);
+    const account = GetAccessToken();
     const photo = file && written('file', undefined, file);
     const words = text ? written('text', text) : undefined;
     await showAndSend({
@@ -58,9 +58,9 @@ export function useSending({ record, token, channelid, username }: Chat) {
             tellError('Failed to send attachment');
             throw failure;
           });
-          await say(photo, { msg: uploadid, uploadid, mimetype: photo.mimetype });
+          await say(photo, { msg: uploadid, uploadid, mimetype: photo.mimetype }, account);
         }
-        if (words) await say(words, { msg: text });
+        if (words) await say(words, { msg: text }, account);
       },
     });
   });
