@@ -1,5 +1,4 @@
-import { Image } from 'expo-image';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Text } from '../../text/StyledText';
 import { Theme } from '../../theme/Theme';
@@ -13,7 +12,10 @@ export type AvatarProps = {
   avatarStyle?: StyleProp<ViewStyle>;
 };
 
-/** A person's round picture, or the first letters of the name where there is none. */
+/**
+ * A person's round picture, or the first letters of the name where there is none. It can be within a view that is saved
+ * by `captureView`.
+ */
 export function Avatar({ avatarUser = {}, size = 40, textSize = 0.35 * size, avatarStyle }: AvatarProps) {
   const uri = fixDoctorImageURL(avatarUser.profile_url);
   return (
@@ -21,7 +23,7 @@ export function Avatar({ avatarUser = {}, size = 40, textSize = 0.35 * size, ava
       <Text xClass={['bold', 'white']} allowFontScaling={false} style={{ fontSize: textSize }}>
         {initialsOf(avatarUser.name)}
       </Text>
-      {uri && <Image accessibilityLabel="" source={{ uri }} contentFit="cover" style={StyleSheet.absoluteFill} />}
+      {uri && <Image source={{ uri }} resizeMode="cover" style={StyleSheet.absoluteFill} />}
     </View>
   );
 }

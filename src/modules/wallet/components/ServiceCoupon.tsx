@@ -1,6 +1,5 @@
-import { Image } from 'expo-image';
 import { memo, type ReactNode, useState } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { DropShadow } from '@/components/layout/DropShadow';
 import type { Logo } from '@/modules/orders/partners/logos';
@@ -45,13 +44,7 @@ export const ServiceCoupon = memo(function ServiceCoupon(props: Props) {
           <View style={[styles.box, { width: box, minHeight: box }]}>
             <View aria-hidden style={[props.imgStyle, { width: picture, height: picture }]}>
               {isAddress(Picture) ? (
-                <Image
-                  accessibilityLabel=""
-                  source={Picture}
-                  recyclingKey={Picture.uri}
-                  contentFit="contain"
-                  style={styles.fill}
-                />
+                <Image source={Picture} resizeMode="contain" style={styles.fill} />
               ) : (
                 Picture && <Picture width={picture} height={picture} />
               )}
