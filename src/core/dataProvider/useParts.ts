@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { useEvery } from '@/core/hooks/timers';
+import { useLasting } from '@/core/reading/useLasting';
 import { useTryAgain } from '@/core/reading/useTryAgain';
 import { GetAccessToken } from '@/core/requests/account';
 import { isWorthAsking } from '@/core/requests/checkInternet';
@@ -25,6 +26,8 @@ export type PartsValue = {
   refreshing: boolean;
   /** Whether a part of it didn't come: then neither does it. */
   hasFailed: boolean;
+  /** The same, once it has lasted: for a note beside what is shown. */
+  isOld: boolean;
   /** Shows what the store holds, without a fetch, and goes on. */
   func__CreateData(then?: (force: true) => void): void;
   /** Both end what a refresh has begun, once the screen that wanted it is hidden. */
@@ -36,6 +39,7 @@ export const withoutParts = {
   ready: false,
   refreshing: false,
   hasFailed: false,
+  isOld: false,
   func__Refresh: EMPTY_VALUES.emptyFunction,
   func__CreateData: EMPTY_VALUES.emptyFunction,
   func__DestroyInterval: EMPTY_VALUES.emptyFunction,
@@ -104,10 +108,12 @@ export function useParts(source: Source) {
   // Runs for every new list.
   useEffect(() => void onOtherRecords(), [records]);
 
+  const hasFailed = missing.size > 0;
+  const isOld = useLasting(hasFailed);
   return {
     list: useMemo(
-      () => ({ ready, refreshing, hasFailed: missing.size > 0, missing, ...calls }),
-      [ready, refreshing, missing, calls],
+      () => ({ ready, refreshing, hasFailed, isOld, missing, ...calls }),
+      [ready, refreshing, hasFailed, isOld, missing, calls],
     ),
     /** For after a cut: what was sent meanwhile hasn't come. */
     catchUp() {

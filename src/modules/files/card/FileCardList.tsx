@@ -6,7 +6,6 @@ import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
-import { useLasting } from '@/core/reading/useLasting';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import type { FileCardRecord } from '../received/fileCards';
@@ -22,6 +21,8 @@ type Props = {
   /** Whether an empty list means that there is nothing. */
   isKnown: boolean;
   hasFailed: boolean;
+  /** Whether to say so beside the files that are there. */
+  isOld: boolean;
   refreshing: boolean;
   onRefresh: () => void;
   onEndReached?: () => void;
@@ -40,8 +41,17 @@ const spinner = (
 );
 
 /** Cards of files, of which only those near the screen exist. */
-export function FileCardList({ files, header, isSearch, isKnown, hasFailed, refreshing, onRefresh, ...list }: Props) {
-  const hasLasted = useLasting(hasFailed);
+export function FileCardList({
+  files,
+  header,
+  isSearch,
+  isKnown,
+  hasFailed,
+  isOld,
+  refreshing,
+  onRefresh,
+  ...list
+}: Props) {
   return (
     <FlatList
       {...list}
@@ -60,7 +70,7 @@ export function FileCardList({ files, header, isSearch, isKnown, hasFailed, refr
       ListHeaderComponent={
         <>
           {header}
-          {hasLasted && files.length > 0 && (
+          {isOld && files.length > 0 && (
             <View style={styles.line}>
               <NotLoadedLine what="Some of your files" onRetry={onRefresh} />
             </View>

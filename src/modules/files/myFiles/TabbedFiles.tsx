@@ -45,6 +45,7 @@ export function TabbedFiles({ route: { params = {} } }: { route: { params?: MyFi
           isSearch={mine.isSearchable}
           isKnown={mine.isKnown}
           hasFailed={mine.hasFailed}
+          isOld={mine.isOld}
           refreshing={mine.refreshing}
           onRefresh={mine.refresh}
           onEndReached={mine.onEndReached}

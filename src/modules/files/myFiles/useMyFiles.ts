@@ -86,6 +86,7 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
     isSearchable: ready && all.some(filterFuncFiles('', token)),
     isKnown: ready && provider.ready && !(lacksOlder && wantsOlder),
     hasFailed: provider.ready && provider.hasFailed,
+    isOld: provider.isOld,
     refreshing: ready && provider.refreshing,
     refresh,
     onEndReached: () => setAtEnd(true),

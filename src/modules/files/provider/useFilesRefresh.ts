@@ -21,7 +21,7 @@ export function useFilesRefresh() {
   const { list, catchUp } = useParts(source);
   useReconnected(catchUp);
   // A file shows only with its doctor and patient.
-  const { isIncomplete: lacksRecords, refreshFunc: refreshRecords } = TokenData.useValue();
+  const { isIncomplete: lacksRecords, isOld: areRecordsOld, refreshFunc: refreshRecords } = TokenData.useValue();
 
   const { refresh } = list;
   const func__Refresh = useCallback(
@@ -34,8 +34,14 @@ export function useFilesRefresh() {
   );
 
   return useMemo(
-    () => ({ ...list, hasFailed: list.hasFailed || lacksRecords, isWhole, func__Refresh }),
-    [list, lacksRecords, isWhole, func__Refresh],
+    () => ({
+      ...list,
+      hasFailed: list.hasFailed || lacksRecords,
+      isOld: list.isOld || areRecordsOld,
+      isWhole,
+      func__Refresh,
+    }),
+    [list, lacksRecords, areRecordsOld, isWhole, func__Refresh],
   );
 }
 

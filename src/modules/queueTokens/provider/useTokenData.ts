@@ -1,5 +1,7 @@
 import { useMemo } from 'react';
 
+import { useLasting } from '@/core/reading/useLasting';
+
 import type { TokenDataValue } from './TokenData';
 import { useAccountRefresh } from './useAccountRefresh';
 import { useDetailsRefresh } from './useDetailsRefresh';
@@ -9,6 +11,7 @@ export function useTokenData(): TokenDataValue {
   const { isRefreshing: refreshing__fetchAccountDetails, refreshes, failure, refreshFunc } = useAccountRefresh();
   const { isRefreshing: refreshing__getTokenDetails, lacksAny } = useDetailsRefresh(refreshes);
   const isIncomplete = Boolean(failure) || lacksAny;
+  const isOld = useLasting(isIncomplete);
   const data = useRecordLists();
 
   return useMemo(
@@ -18,9 +21,10 @@ export function useTokenData(): TokenDataValue {
       refreshing__getTokenDetails,
       failure,
       isIncomplete,
+      isOld,
       refreshFunc,
       data,
     }),
-    [refreshing__fetchAccountDetails, refreshing__getTokenDetails, failure, isIncomplete, refreshFunc, data],
+    [refreshing__fetchAccountDetails, refreshing__getTokenDetails, failure, isIncomplete, isOld, refreshFunc, data],
   );
 }

@@ -35,6 +35,7 @@ export function FileFolderScreen({ route: { params } }: ScreenProps<'FileFolder'
         header={<TopBarBuffer />}
         isKnown={folder.isKnown}
         hasFailed={folder.hasFailed}
+        isOld={folder.isOld}
         refreshing={folder.refreshing}
         onRefresh={folder.refresh}
         onEndReached={folder.loadMore}

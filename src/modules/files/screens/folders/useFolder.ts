@@ -69,8 +69,8 @@ export function useFolder<Of extends Kind>(kind: Of, tokenObject?: TokenObject, 
     return files.filter(({ uploadid }) => !uploadid || (!seen.has(uploadid) && seen.add(uploadid)));
   }, [stored, files]);
 
-  const { isKnown, hasFailed, refresh } = first;
-  return { ready, isKnown, hasFailed, refreshing, refresh, loadMore, stored, more };
+  const { isKnown, hasFailed, isOld, refresh } = first;
+  return { ready, isKnown, hasFailed, isOld, refreshing, refresh, loadMore, stored, more };
 }
 
 export const keyOf = ({ uploadid }: { uploadid?: string }, index: number) => uploadid || String(index);

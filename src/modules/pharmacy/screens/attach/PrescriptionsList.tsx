@@ -10,7 +10,6 @@ import { FlashList } from '@/components/layout/FlashList';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
-import { useLasting } from '@/core/reading/useLasting';
 import { InfoBlockFile } from '@/modules/files/card/InfoBlockFile';
 import { paramsPayload } from '@/modules/files/card/paramsPayload';
 import { FilesData } from '@/modules/files/provider/FilesData';
@@ -33,8 +32,7 @@ export function PrescriptionsList({ purpose, setShowLoading }: Props) {
   const replaced = purpose.replace?.uploadid;
   const documents = useValidPrescriptionsList(undefined, replaced);
   const request = useChosenPrescription(purpose, setShowLoading);
-  const { refreshing, hasFailed, func__Refresh } = FilesData.useValue();
-  const hasLasted = useLasting(hasFailed);
+  const { refreshing, hasFailed, isOld, func__Refresh } = FilesData.useValue();
   useEffect(() => func__Refresh(), [func__Refresh]);
 
   const plainText = replaced ? 'Replace Prescription' : 'Add to Basket';
@@ -60,7 +58,7 @@ export function PrescriptionsList({ purpose, setShowLoading }: Props) {
         <PrescriptionFileCard item={item} isToBeReplaced={item.uploadid === replaced} onPress={() => view(item)} />
       )}
       ListHeaderComponent={
-        hasLasted && documents.length ? (
+        isOld && documents.length ? (
           <NotLoaded what="Some of your files" hasFailed onRetry={() => func__Refresh(true)} />
         ) : undefined
       }

@@ -7,7 +7,6 @@ import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import { NotLoaded } from '@/components/widgets/notes/NotLoaded';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
-import { useLasting } from '@/core/reading/useLasting';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getArchivedOrMergedTokens } from '@/modules/accounts/tokens';
 import { DoctorListItem } from '@/modules/doctors/components/DoctorListItem';
@@ -67,12 +66,11 @@ function ArchivedNote() {
 }
 
 function Notes() {
-  const { isIncomplete, refreshing, refreshFunc } = TokenData.useValue();
-  const hasLasted = useLasting(isIncomplete);
+  const { isOld, refreshing, refreshFunc } = TokenData.useValue();
   return (
     <>
       <ArchivedNote />
-      {hasLasted && <NotLoaded what="Some of your providers" hasFailed onRetry={refreshFunc} isRetrying={refreshing} />}
+      {isOld && <NotLoaded what="Some of your providers" hasFailed onRetry={refreshFunc} isRetrying={refreshing} />}
     </>
   );
 }

@@ -13,7 +13,6 @@ import { useElapsed } from '@/core/hooks/timers';
 import { screenTracker } from '@/core/logging/logging';
 import { AnalyticsScreenIDProvider } from '@/core/logging/screenID';
 import { openTab, redirectToFindADoctorScreen } from '@/core/navigation/openTab';
-import { useLasting } from '@/core/reading/useLasting';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getDoctorPatientData, knownPeopleOf } from '@/modules/messaging/inbox/getDoctorPatientData';
 import type { InboxItem, InboxView } from '@/modules/messaging/inbox/types';
@@ -41,13 +40,12 @@ type Row = ReturnType<typeof useRows>[number];
 export function MessagesTabNavigator() {
   const list = useRef<FlashListRef<Row>>(null);
   const { view, setView, isSettled } = useView();
-  const { data, ready, refreshing, hasFailed, lacksChats } = useDataSetup(MessagesData.useValue());
+  const { data, ready, refreshing, hasFailed, lacksChats, isOld } = useDataSetup(MessagesData.useValue());
   const items = isSettled ? data[view] : noItems;
   const rows = useRows(items);
 
-  const { lacksRecords, refresh } = useRefreshByHand();
+  const { lacksRecords, areRecordsOld, refresh } = useRefreshByHand();
   const isIncomplete = hasFailed || lacksChats || lacksRecords;
-  const hasLasted = useLasting(isIncomplete);
   const choose = ({ id }: { id: InboxView }) => {
     list.current?.scrollToOffset({ offset: 0, animated: true });
     setView(id);
@@ -68,7 +66,7 @@ export function MessagesTabNavigator() {
             contentContainerStyle={styles.content}
             refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
             ListHeaderComponent={
-              hasLasted && rows.length ? (
+              (isOld || areRecordsOld) && rows.length ? (
                 <View style={styles.bill}>
                   <NotLoadedLine what="Some of your messages" onRetry={refresh} />
                 </View>

@@ -10,7 +10,6 @@ import { NotLoaded, NotLoadedLine } from '@/components/widgets/notes/NotLoaded';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import { AnalyticsScreenIDProvider } from '@/core/logging/screenID';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useLasting } from '@/core/reading/useLasting';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { SearchInputBar } from '@/modules/doctors/components/SearchInputBar';
 import type { OrderItem } from '@/modules/orders/provider/orderLists';
@@ -38,7 +37,6 @@ const lists = {
 /** What can be ordered or booked, and the account's orders. */
 export function ServicesTabNavigator({ route }: ScreenProps<'Tabbed/Services'>) {
   const { view, changeView, badges, services, orders, search } = useServicesTab(route.params);
-  const hasLasted = useLasting(services.hasFailed);
   const grid = useRef<ComponentRef<typeof ScrollView>>(null);
   const list = useRef<FlashListRef<OrderItem>>(null);
   const pull = <RefreshControl refreshing={services.refreshing} onRefresh={() => services.func__Refresh(true)} />;
@@ -72,7 +70,7 @@ export function ServicesTabNavigator({ route }: ScreenProps<'Tabbed/Services'>) 
               services.data[view].length ? (
                 <>
                   <SearchInputBar {...search} placeholder={lists[view].placeholder} containerStyle={styles.search} />
-                  {hasLasted && (
+                  {services.isOld && (
                     <View style={styles.note}>
                       <NotLoadedLine what="Your latest orders" onRetry={() => services.func__Refresh(true, true)} />
                     </View>
