@@ -17,7 +17,12 @@ export function peopleOf(token = '') {
 export function createFinalPrescriptionItem(request: LabRequestRecord): LabRequestRecord {
   if (!request.token) return { ...request, fileCardType: 'uploaded' };
   const { doctor, patient } = peopleOf(request.token);
-  return { ...request, doctorName: doctor?.displayname || doctor?.name, patientName: patient?.displayname, title: undefined };
+  return {
+    ...request,
+    doctorName: doctor?.displayname || doctor?.name,
+    patientName: patient?.displayname,
+    title: undefined,
+  };
 }
 
 export const uploadedRequest = (upload: MediaPayload): LabRequestRecord => ({
