@@ -58,6 +58,8 @@ export const fixedColours = [
   // The baby book
   '#618676 on #ecfff6', // the growth panel
   '#1ab876 on #ecfff6',
+  '#9f7777 on #fff1f1', // the same where a measurement is to be watched
+  '#f53333 on #fff1f1',
   '#7b8185 on #f3f7fc', // the chart's tabs and pills
   '#25ca85 on #f3f7fc',
   '#1c9ef9 on #f3f7fc',
