@@ -181,7 +181,8 @@ describe('growth', () => {
     ['1', '2025-01-13', 30, 'Weight may need attention.'],
     ['1', '2025-01-17', 30, 'Latest Weight'],
     ['1', '2019-11-01', 3, undefined],
-    ['1', '2020-01-16', 2.7, 'Weight may need attention.'],
+    ['1', '2020-01-16', 2.6, 'Weight may need attention.'],
+    ['1', '2020-01-16', 2.7, 'Weight is within expected range.'],
     ['0', '2020-01-16', 3, 'Weight is within expected range.'],
     ['', '2021-01-01', 7, 'Latest Weight'],
   ])('judges the weight of gender %s on %s, %s kg', (gender, date, value, label) => {
@@ -197,6 +198,7 @@ describe('growth', () => {
     ['weight', '1', 60, 30, '99.9th percentile'],
     ['weight', '0', 61, 20, ''],
     ['weight', '0', 0.97, 4.5, '50th percentile'],
+    ['weight', '0', 0.33, 3.6, '50th percentile'],
     ['weight', '1', 0.94, 4.1, '25th percentile'],
     ['height', '1', 0.94, 53.4, '25th percentile'],
     ['height', '', 24, 87.7, ''],

@@ -34,11 +34,15 @@ export function getStandardDatasets(gender?: string | number) {
   return sex ? standards[sex] : noStandard;
 }
 
+/** A newborn loses weight before it gains: bent like this, the first month's lines are the WHO's daily ones to 50 g. */
+const newbornBend = 1.35;
+
 /** Where a line lies at an exact age, between the two months around it. The last month's holds until the next one. */
-function lineAt(months: number, byMonth: number[]): number {
+function lineAt(kind: ChartType, months: number, byMonth: number[]): number {
   const before = byMonth[Math.floor(months)] ?? Number.NaN;
   const after = byMonth[Math.ceil(months)] ?? before;
-  return before + (after - before) * (months % 1);
+  const isNewbornWeight = kind === 'weight' && months < 1;
+  return before + (after - before) * (isNewbornWeight ? months ** newbornBend : months % 1);
 }
 
 /** From 2 SD below the median to 2 SD above it. */
@@ -46,7 +50,7 @@ export function getExpectedRange(kind: ChartType, gender: string | number | unde
   const sex = sexOf(gender);
   if (!sex) return undefined;
   const { SD2neg, SD2 } = standardLines[kind][sex];
-  return { least: lineAt(months, SD2neg), most: lineAt(months, SD2) };
+  return { least: lineAt(kind, months, SD2neg), most: lineAt(kind, months, SD2) };
 }
 
 /** Each band begins at its line. */
@@ -76,7 +80,7 @@ export function getPercentileLabel(
 ) {
   const sex = sexOf(gender);
   const lines = sex && percentileLines[kind][sex];
-  if (!lines || Number.isNaN(lineAt(months, lines.P50)) || Number.isNaN(value)) return '';
-  const band = bands.find(([line]) => value >= lineAt(months, lines[line]));
+  if (!lines || Number.isNaN(lineAt(kind, months, lines.P50)) || Number.isNaN(value)) return '';
+  const band = bands.find(([line]) => value >= lineAt(kind, months, lines[line]));
   return `${band?.[1] ?? '0.01th'} percentile`;
 }
