@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
 import { type NativeScrollEvent, ScrollView, StyleSheet, View } from 'react-native';
 
-import { BottomButton, baseStyle } from '@/components/bottom/BottomButton';
+import { BottomButton } from '@/components/bottom/BottomButton';
 import { Text } from '@/components/text/StyledText';
 import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
@@ -59,6 +59,7 @@ export const Screen__FeedbackForm = ofNamedBaby(function Screen__FeedbackForm({
       title="Patient's Feedback"
       onPress={askToLeave}
       showLoading={isCovered}
+      lastComponentFloating={false}
       lastComponent={
         <BottomButton
           onlyPrimary
@@ -130,7 +131,7 @@ const OpenQuestion = ({ fieldName, text }: { fieldName: string; text: string }) 
 );
 
 const styles = StyleSheet.create({
-  form: { gap: 24, padding: margin, paddingBottom: 2.5 * baseStyle.minHeight },
+  form: { gap: 24, padding: margin },
   question: { gap: 10 },
   answer: { minHeight: 96, paddingVertical: 10, textAlignVertical: 'top' },
 });
