@@ -1,5 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
 
+import { BottomBar } from '@/components/bottom/BottomBar';
 import { Touchable } from '@/components/buttons/Touchable';
 import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
 import { Text } from '@/components/text/StyledText';
@@ -36,4 +38,20 @@ it('hides from a screen reader what a modal covers', async () => {
 
   await act(() => modals?.pop());
   expect(screen.getByText('Terms')).toBeOnTheScreen();
+});
+
+type Drawn = ReturnType<typeof screen.getByText>;
+
+/** The views to which Android gives a touch somewhere within this one. */
+function takingTouches(view: Drawn): Drawn[] {
+  const { pointerEvents = 'auto' } = StyleSheet.flatten(view.props.style) ?? {};
+  if (pointerEvents === 'none') return [];
+  const inside = view.children.flatMap((child) => (typeof child === 'string' ? [] : takingTouches(child)));
+  return pointerEvents === 'box-none' ? inside : [view, ...inside];
+}
+
+it('lets what shows through a bottom bar be pressed', async () => {
+  await render(<BottomBar testID="bar">{null}</BottomBar>);
+
+  expect(takingTouches(screen.getByTestId('bar'))).toEqual([]);
 });

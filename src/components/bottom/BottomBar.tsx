@@ -1,13 +1,9 @@
-import { LinearGradient, type LinearGradientProps } from 'expo-linear-gradient';
-import type { ViewStyle } from 'react-native';
+import { View, type ViewProps, type ViewStyle } from 'react-native';
 
-import { Theme } from '../theme/Theme';
+import { Fade } from './Fade';
 
 /** The room that scroll content leaves free under a pinned bar. */
 export const BottomBarHeight = 100;
-
-const { brand } = Theme.Colors;
-const fade = [`${brand.white}00`, brand.white] as const;
 
 const bar = {
   flexDirection: 'row',
@@ -20,11 +16,16 @@ const bar = {
 } satisfies ViewStyle;
 const pinned = { position: 'absolute', bottom: 0, left: 0, right: 0 } satisfies ViewStyle;
 
-type BottomBarProps = Partial<LinearGradientProps> & {
+type BottomBarProps = ViewProps & {
   /** Takes its own place instead of lying over the content. */
   relative?: boolean;
 };
 
-export function BottomBar({ relative = false, style, colors = fade, ...rest }: BottomBarProps) {
-  return <LinearGradient {...rest} colors={colors} style={[bar, !relative && pinned, style]} />;
+export function BottomBar({ relative = false, style, children, ...rest }: BottomBarProps) {
+  return (
+    <View {...rest} style={[bar, !relative && pinned, style]}>
+      <Fade />
+      {children}
+    </View>
+  );
 }

@@ -1,8 +1,8 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
-import { LinearGradient } from 'expo-linear-gradient';
 import { useContext, useEffect, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
+import { Fade } from '@/components/bottom/Fade';
 import { BottomBarSharedValueContext } from '@/components/widgets/BottomBarFiller';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useAppActive } from '@/core/hooks/useForeground';
@@ -18,7 +18,6 @@ import { TabItem } from './TabItem';
 
 const BAR_HEIGHT = 64;
 const padding = 10;
-const fade = ['rgba(255, 255, 255, 0)', 'white'] as const;
 
 /** Floats over the end of every tab: messages, a banner, and the bar itself. */
 export function BottomNavBar({ state, descriptors, navigation, insets }: BottomTabBarProps) {
@@ -26,11 +25,12 @@ export function BottomNavBar({ state, descriptors, navigation, insets }: BottomT
   return (
     <View style={styles.area} onLayout={useSharedHeight()}>
       <SnackbarConsumer position="top" willConsumeExisting>
-        <LinearGradient colors={fade} style={styles.banners}>
+        <View style={styles.banners}>
+          <Fade />
           <ActiveSessionsBanner>
             <OnDemandBannerStatus />
           </ActiveSessionsBanner>
-        </LinearGradient>
+        </View>
         {refreshesAccount && <TokensFetcher />}
         <View style={[styles.bar, { paddingBottom: padding + insets.bottom }]}>
           <NetworkStatus showType="internet" slim />
