@@ -8,6 +8,7 @@ import { store } from '@/core/store/store';
 import { Modals, openToAllRoutes, signedInRoutes, signedOutRoutes } from '@/shell/routes';
 
 import { featureOf, samples } from './features';
+import { closeKeyboard, coveredByKeyboard, openKeyboard } from './keyboard';
 import { browserOnly, openApp, settle } from './onAPhone';
 
 const routes = [...signedOutRoutes, ...signedInRoutes, ...openToAllRoutes, ...Modals];
@@ -32,6 +33,9 @@ it.each(routes.map((route) => [featureOf(route.name), route.name, route] as cons
 
     expect(mock.calls.map((call) => call.join(' '))).toEqual([]);
     expect(browserOnly()).toEqual({ elements: [], styles: [] });
+    await openKeyboard();
+    expect(coveredByKeyboard()).toEqual([]);
+    await closeKeyboard();
     // A screen that has left again lacks an entry in its feature's routes.samples.ts.
     expect(navigationRef.getRootState()?.routes.at(-1)?.name).toBe(leadsOn[name] ?? name);
   },

@@ -2,7 +2,10 @@ import { useContext } from 'react';
 import { View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
-/** As high as the phone's own strip at the bottom of the screen. */
+import { useCoveredHeight } from '@/platform/input/keyboard';
+
+/** As high as the phone's own strip at the bottom of the screen, while the keyboard doesn't cover that. */
 export function SafeAreaBottom() {
-  return <View style={{ height: useContext(SafeAreaInsetsContext)?.bottom ?? 0 }} />;
+  const strip = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
+  return <View style={{ height: useCoveredHeight() ? 0 : strip }} />;
 }

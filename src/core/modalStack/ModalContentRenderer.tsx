@@ -1,5 +1,5 @@
 import { useState, useSyncExternalStore } from 'react';
-import { KeyboardAvoidingView, Platform, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
 import { Fading } from '@/components/widgets/motion/Fading';
@@ -28,22 +28,20 @@ export function ModalContentRenderer({ modals }: { modals: OpenModals }) {
 
   return (
     <Fading shown={isOpen} onGone={forgetClosed} style={[styles.layer, { pointerEvents: isOpen ? 'auto' : 'none' }]}>
-      <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'height' : undefined} style={styles.fill}>
-        {drawn.map((entry, index) => {
-          const Renderer = entry.modalRenderer ?? ModalRenderer;
-          return (
-            <ModalProvider key={entry.key} entry={entry} modals={modals}>
-              <Renderer
-                index={index}
-                showScrim={index > 0}
-                isOpen={stack.includes(entry)}
-                onLeave={leave}
-                onGone={forgetClosed}
-              />
-            </ModalProvider>
-          );
-        })}
-      </KeyboardAvoidingView>
+      {drawn.map((entry, index) => {
+        const Renderer = entry.modalRenderer ?? ModalRenderer;
+        return (
+          <ModalProvider key={entry.key} entry={entry} modals={modals}>
+            <Renderer
+              index={index}
+              showScrim={index > 0}
+              isOpen={stack.includes(entry)}
+              onLeave={leave}
+              onGone={forgetClosed}
+            />
+          </ModalProvider>
+        );
+      })}
     </Fading>
   );
 }
@@ -60,5 +58,4 @@ function useDrawn(stack: readonly ModalEntry[]) {
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, zIndex: 1000, backgroundColor: Theme.Colors.brand.scrim },
-  fill: { flex: 1 },
 });

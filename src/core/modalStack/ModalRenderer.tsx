@@ -1,10 +1,11 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Dialog } from '@/components/modal/Dialog';
 import { Fading } from '@/components/widgets/motion/Fading';
 
-import { SnackbarConsumer } from '../snackbar/SnackbarConsumer';
 import { useModal } from './contexts';
+import { ModalMessages } from './ModalMessages';
 import type { ModalRendererProps } from './types';
 
 /** One modal: its content over a background that closes it. */
@@ -21,11 +22,13 @@ export function ModalRenderer({ index, showScrim, isOpen, onLeave, onGone }: Mod
       {showScrim && <Fading shown={isOpen} style={[StyleSheet.absoluteFill, styles.dimmed]} />}
       <Pressable onPress={onLeave} tabIndex={-1} aria-hidden style={StyleSheet.absoluteFill} />
       {/* Before the content, so that a host of its own comes first. */}
-      <View style={styles.messages}>{isOpen && <SnackbarConsumer position="top" handsBack />}</View>
+      {isOpen && <ModalMessages />}
       <Fading shown={isOpen} slideFrom={-20} delay={100} onGone={onGone} style={styles.place}>
-        <View style={[containerProps ?? styles.centred, styles.open]}>
-          <Content index={index} modal={modal} />
-        </View>
+        <KeyboardAV style={styles.place}>
+          <View style={[containerProps ?? styles.centred, styles.open]}>
+            <Content index={index} modal={modal} />
+          </View>
+        </KeyboardAV>
       </Fading>
     </Dialog>
   );
@@ -33,7 +36,6 @@ export function ModalRenderer({ index, showScrim, isOpen, onLeave, onGone }: Mod
 
 const styles = StyleSheet.create({
   dimmed: { backgroundColor: 'rgba(0, 0, 0, 0.4)' },
-  messages: { position: 'absolute', bottom: 0, left: 0, right: 0, zIndex: 1, pointerEvents: 'box-none' },
   place: { flex: 1, pointerEvents: 'box-none' },
   centred: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
   // Beside the content the background takes the touches.

@@ -4,6 +4,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { LiveRegion } from '@/components/text/LiveRegion';
 import { Fading } from '@/components/widgets/motion/Fading';
+import { useCoveredHeight } from '@/platform/input/keyboard';
 
 import { useInFront } from '../hooks/useInFront';
 import { SnackBar } from './SnackBar';
@@ -19,7 +20,7 @@ type Props = {
   component?: ComponentType<SnackbarBodyProps>;
   /** Takes over what the previous nameless host is showing. */
   willConsumeExisting?: boolean;
-  /** Once it closes, the nameless host before it goes on with its message. */
+  /** It stands at the window's edge, and once it closes, the nameless host before it goes on with its message. */
   handsBack?: boolean;
   snackbarContainerStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
@@ -30,6 +31,7 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
   const { visible, message, ...reports } = useHost(props);
   const position = props.position ?? message.position ?? 'top';
   const insets = useContext(SafeAreaInsetsContext);
+  const covered = useCoveredHeight();
   const Body = props.component ?? message.component ?? SnackBar;
 
   const line = (
@@ -40,8 +42,8 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
         slideFrom={position === 'top' ? 12 : -12}
         style={[
           position === 'top' ? styles.above : styles.below,
-          // The root stands at the edge of the screen, where the phone has a strip of its own.
-          (props.root || props.handsBack) && { marginBottom: insets?.bottom },
+          // At the window's edge the phone has a strip of its own, or its keyboard.
+          (props.root || props.handsBack) && { marginBottom: covered || insets?.bottom },
           { pointerEvents: props.pointerEvents ?? message.pointerEvents ?? 'none' },
         ]}
         {...reports}

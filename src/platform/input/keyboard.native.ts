@@ -1,4 +1,6 @@
-import { Keyboard } from 'react-native';
+import { useContext, useSyncExternalStore } from 'react';
+import { Keyboard, Platform } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 /** A phone puts its keyboard away. */
 export const sentByEnter = {};
@@ -13,4 +15,15 @@ export function onKeyboard(listener: (shown: boolean) => void): () => void {
   return () => {
     for (const subscription of subscriptions) subscription.remove();
   };
+}
+
+const keyboardHeight = () => Keyboard.metrics()?.height;
+
+/** How much of the window the keyboard covers, from the lower edge up. The window itself keeps its size. */
+export function useCoveredHeight(): number {
+  const height = useSyncExternalStore(onKeyboard, keyboardHeight);
+  const strip = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
+  if (height === undefined) return 0;
+  // Android counts from the upper edge of the phone's own strip.
+  return Platform.OS === 'android' ? height + strip : height;
 }

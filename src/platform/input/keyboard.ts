@@ -36,3 +36,6 @@ export function onKeyboard(listener: (shown: boolean) => void): () => void {
   window.visualViewport?.addEventListener('resize', check);
   return () => window.visualViewport?.removeEventListener('resize', check);
 }
+
+/** The page itself gets lower. */
+export const useCoveredHeight = (): number => 0;

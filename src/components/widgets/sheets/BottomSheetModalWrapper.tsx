@@ -6,7 +6,8 @@ import { useSheetCode } from './useSheetCode';
 
 export type SheetRef = Pick<SheetHandle, 'present' | 'dismiss' | 'close' | 'snapToIndex'>;
 
-type Props = BottomSheetModalProps & {
+// The window doesn't get smaller with the keyboard, so no sheet may count on it.
+type Props = Omit<BottomSheetModalProps, 'android_keyboardInputMode'> & {
   ref?: Ref<SheetRef>;
   /** What a screen reader calls the sheet; its first heading by default. */
   label?: string;

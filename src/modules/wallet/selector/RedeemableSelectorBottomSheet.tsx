@@ -56,7 +56,6 @@ export function RedeemableSelectorBottomSheet({ ref, ...host }: SelectorProps & 
       snapPoints={[isEmpty ? headerHeight + 75 : '50%']}
       keyboardBehavior="interactive"
       keyboardBlurBehavior="restore"
-      android_keyboardInputMode="adjustResize"
       onPressBackdrop={leave}
       onChange={(index) => index >= 0 && (isEmpty ? field.current?.onPress() : field.current?.blur())}
     >
