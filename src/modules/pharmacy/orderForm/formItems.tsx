@@ -123,6 +123,8 @@ export const createItems = ({ contactperson, mobilenumber = '', prescriptions, l
       label: Language.get('txt103'),
       placeholder: Language.get('txt107'),
       value: '',
+      // The pin of the old street is gone before the next press.
+      allowImmediateSync: true,
       fieldStyle: styles.street,
     },
     { id: F.city, type: 'custom', component: RenderItem__CityFieldMedicineOrders, label: Language.get('txt620') },

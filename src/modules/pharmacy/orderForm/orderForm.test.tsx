@@ -90,7 +90,7 @@ it('asks for a new pin after the street has changed', async () => {
   open(oneItem);
   await toDeliveryDetails();
   await screen.findByText('Ayala Avenue');
-  await userEvent.type(screen.getByPlaceholderText('Delivery Address'), ' West{Tab}');
+  await userEvent.type(screen.getByPlaceholderText('Delivery Address'), ' West');
   await screen.findByText('Pin Location');
   await waitFor(() => expect(store.getState().Form.lastForm.MedicineOrders?.googlemaplink).toBeNull());
 });
