@@ -1,5 +1,6 @@
 import { systemName } from '@/platform/device/device';
 
+import { settings } from './config';
 import { toObjectEnum } from './values';
 
 /** What the app may hand to the system to open. Web pages only by http and https, never scripts, data or files. */
@@ -12,9 +13,12 @@ const schemeOf = (address: string) => /^([a-z][a-z\d+.-]*):/i.exec(address)?.[1]
 
 export const isWebPage = (address: string): boolean => /^https?:\/\//i.test(address);
 
-/** By https, or on this machine, where the sandbox has none. */
+/** What the settings name without https, as only those for the sandbox do. */
+const plainHosts = Object.values(settings).flatMap((value) => /^http:\/\/[^/]+\//.exec(value)?.[0] ?? []);
+
+/** By https, or on a host that the settings name without it. */
 export const isSecurePage = (address: string): boolean =>
-  /^(https:\/\/|http:\/\/([\w-]+\.)*localhost(:\d+)?\/)/i.test(address);
+  /^https:\/\//i.test(address) || plainHosts.some((host) => address.startsWith(host));
 
 export const isAllowedAddress = (address: string): boolean => allowedSchemes.has(schemeOf(address.trim()) ?? '');
 

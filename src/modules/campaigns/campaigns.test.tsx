@@ -5,6 +5,7 @@ import { screen } from '@testing-library/react';
 import user from '@testing-library/user-event';
 
 import { isSecurePage } from '@/core/addresses';
+import { settings } from '@/core/config';
 
 import { WomensHealthSection } from './components/WomensHealthSection';
 
@@ -20,8 +21,9 @@ test('a banner leads to its campaign’s doctors, whose bookings are credited to
 
 test.each([
   ['https://videos.example/1', true],
-  ['http://files.tessaline.localhost:4100/a.mp4', true],
-  ['http://localhost.example/', false],
+  [`${settings.filesURL}a.mp4`, true],
+  [settings.filesURL.replace('localhost', 'localhost.example'), false],
+  [settings.filesURL.replace('://', '://evil.'), false],
   ['javascript:alert(1)', false],
 ])('may a video or a programme be opened at %s? %s', (address, isSecure) => {
   expect(isSecurePage(address)).toBe(isSecure);

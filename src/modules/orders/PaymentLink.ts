@@ -1,14 +1,13 @@
-import { findSchemaPattern } from '@/core/addresses';
+import { findSchemaPattern, isSecurePage } from '@/core/addresses';
 import { genericCopy } from '@/core/genericCopy';
 import { LinkingOpen } from '@/core/links';
 import { navigationRef } from '@/core/navigation/references';
 
-const page = /^(https:\/\/|http:\/\/([a-z\d-]+\.)*localhost(:\d+)?([/?#]|$))/;
 const otherApp = /^(tel|mailto|paymaya|gcash):/i;
 
 /** What may be done with a link that a pharmacist typed: show it in the app, hand it to another app, or only copy it. */
 export function kindOfLink(link: string): 'page' | 'outside' | 'text' {
-  if (page.test(link)) return 'page';
+  if (isSecurePage(link)) return 'page';
   if (otherApp.test(link)) return 'outside';
   const isContact = !link.includes(':') && ['phonecall', 'email'].includes(findSchemaPattern(link).type);
   return isContact ? 'outside' : 'text';

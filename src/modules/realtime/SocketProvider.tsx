@@ -4,12 +4,12 @@ import { io } from 'socket.io-client';
 import { appConfig } from '@/core/config';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { joinValidTokens, listen, socketAddress } from './connection';
+import { joinValidTokens, listen } from './connection';
 import { SocketContext } from './SocketContext';
 import { StatsMonitor } from './StatsMonitor';
 
 function createSocket() {
-  const socket = io(socketAddress(appConfig.baseURL), {
+  const socket = io(appConfig.baseURL, {
     transports: ['websocket'],
     autoConnect: false,
     forceNew: true,

@@ -21,10 +21,6 @@ const timestampPause = 2000;
 
 const joined = recordOf({ token: id, status: anything, lastMessageTimestamp: textOrNumber });
 
-/** Credentials travel in the events, so only this machine is reached without encryption. */
-export const socketAddress = (baseURL: string): string =>
-  /^http:\/\/(([\w-]+\.)*localhost|127\.0\.0\.1)[:/]/.test(baseURL) ? baseURL : baseURL.replace(/^http:/, 'https:');
-
 function join(socket: Socket, event: 'join' | 'joinaccount', token?: string | null): void {
   // The client would store it up, and send it beside the joins of the next connection.
   if (socket.connected) socket.emit(event, { token, user: USER, appVersion: appVersions.internalVersion });

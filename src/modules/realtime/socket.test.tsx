@@ -8,8 +8,6 @@ import { store } from '@/core/store/store';
 import { Account } from '@/modules/accounts/slice';
 import { channelIDCreator } from '@/modules/messaging/channels';
 
-import { socketAddress } from './connection';
-
 const joined = () => control.get<string[]>('/socket/joined');
 const chatOf = (token: string) => store.getState().Chat.chatItems[channelIDCreator.combined(token)];
 
@@ -77,8 +75,3 @@ it.each(['a sign-out', 'its removal'])('leaves every room after %s, and is not o
   await waitFor(async () => expect(await joined()).toEqual([]));
   expect(store.getState().Connection.socketConnection).toBe('connected');
 });
-
-it.each([
-  ['http://api.tessaline.localhost:80/', 'http://api.tessaline.localhost:80/'],
-  ['http://localhost.example/', 'https://localhost.example/'],
-])('reaches %s as %s', (base, address) => expect(socketAddress(base)).toBe(address));

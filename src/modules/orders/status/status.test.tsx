@@ -47,8 +47,8 @@ it('asks for the payment with a link that opens its page', async () => {
 });
 
 it.each([
-  ['http://pay.tessaline.localhost:8000/17', 'page'],
-  ['http://localhost.evil.example/17', 'text'],
+  ['https://pay.example/17', 'page'],
+  ['http://pay.example/17', 'text'],
   ['javascript:alert(1)', 'text'],
   ['intent://scan#Intent;end', 'text'],
   ['09175550100', 'outside'],

@@ -8,6 +8,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { isSecurePage } from '@/core/addresses';
 import { settings } from '@/core/config';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -17,9 +18,7 @@ import type { ScreenNames } from '../../routeNames';
 
 const { purple, green, carrotOrange } = Theme.Colors.brand;
 
-/** Documents go only over https, or to the app's own site. */
-const pageFor = (url = '') =>
-  url.startsWith('https://') || url.startsWith(settings.publicSiteURL) ? url : settings.publicSiteURL;
+const pageFor = (url = '') => (isSecurePage(url) ? url : settings.publicSiteURL);
 
 export function RequirementsScreen({ route }: ScreenProps<typeof ScreenNames.Requirements>) {
   const { requirements, _requirementsInfo: counts, viewOnly } = route.params;
