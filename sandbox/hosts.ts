@@ -16,8 +16,11 @@ const hostNames = [
 
 export type HostName = (typeof hostNames)[number];
 
+/** How the names end. All of them have to lead to this machine; a phone knows no names under "localhost". */
+const domain = process.env.SANDBOX_DOMAIN || 'tessaline.localhost';
+
 // Short links must not look like API addresses, so no host name may hold another one.
-export const originOf = (name: HostName, port: number) => `http://${name}.tessaline.localhost:${port}`;
+export const originOf = (name: HostName, port: number) => `http://${name}.${domain}:${port}`;
 
 /** The host whose routes answer an address; plain "localhost" is the app, for whoever types it. */
 export function hostOf(address: string): HostName | undefined {

@@ -1,6 +1,16 @@
-// Prints the settings of a phone's bundle, with samples, one NAME=VALUE a line: npm run --silent settings > .env
+// Prints the settings of a phone's bundle, one NAME=VALUE a line: npm run --silent settings > .env
+// With SANDBOX_DOMAIN they lead to the sandbox, else they are samples.
+import { type HostName, originOf } from './hosts.ts';
 import type { Sandbox } from './sandbox.ts';
 import { settingsFor } from './settings.ts';
+import { endWith, wantedPort } from './start.ts';
 
-const samples = settingsFor({ origin: (host) => `https://${host}.example.org` } as Sandbox);
-for (const [name, value] of Object.entries(samples)) console.log(`EXPO_PUBLIC_${name}=${JSON.stringify(value)}`);
+const origin = (host: HostName) =>
+  process.env.SANDBOX_DOMAIN ? originOf(host, wantedPort()) : `https://${host}.example.org`;
+
+try {
+  const settings = settingsFor({ origin } as Sandbox);
+  for (const [name, value] of Object.entries(settings)) console.log(`EXPO_PUBLIC_${name}=${JSON.stringify(value)}`);
+} catch (failure) {
+  endWith(failure);
+}

@@ -6,8 +6,7 @@ const firstPort = 4100;
 
 /** Starts a sandbox for people, with every feature on: on the port of the setting PORT, else on the next free one. */
 export async function startSandbox(): Promise<Sandbox> {
-  const { PORT } = process.env;
-  const sandbox = await listen(PORT, PORT ? portOf(PORT) : firstPort);
+  const sandbox = await listen(process.env.PORT, wantedPort());
   await sandbox.ask('POST', '/flags', JSON.stringify(everyFlag(sandbox)));
   return sandbox;
 }
@@ -35,8 +34,9 @@ async function listen(wanted: string | undefined, port: number): Promise<Sandbox
   }
 }
 
-function portOf(text: string): number {
-  const port = Number(text);
+export function wantedPort(): number {
+  const { PORT } = process.env;
+  const port = PORT ? Number(PORT) : firstPort;
   if (Number.isInteger(port) && port >= 0 && port <= 65535) return port;
-  throw new Error(`The setting PORT is no port number: "${text}".`);
+  throw new Error(`The setting PORT is no port number: "${PORT}".`);
 }
