@@ -53,7 +53,7 @@ function nativeConfig(config: ExpoConfig): ExpoConfig {
     ],
     android: {
       ...config.android,
-      intentFilters: linkedPages.flatMap(([setting, pages]) => linksTo(settings[setting], pages)),
+      intentFilters: linkedPages.map(([setting, pages]) => linksTo(settings[setting], pages)),
       // Without it the phone gets no push messages.
       ...(googleServicesFile && { googleServicesFile }),
     },
@@ -88,9 +88,9 @@ function checkFile(setting: string, path: string, read: (text: string) => unknow
 
 /** The system asks the site whether the app may have its links. */
 function linksTo(address: string, pages: string[]) {
-  if (!address.startsWith('https://')) return [];
-  const { host } = new URL(address);
-  const hosts = pages === sitePages && !host.startsWith('www.') ? [host, `www.${host}`] : [host];
-  const data = hosts.flatMap((name) => pages.map((pathPrefix) => ({ scheme: 'https', host: name, pathPrefix })));
-  return [{ action: 'VIEW', autoVerify: true, category: ['BROWSABLE', 'DEFAULT'], data }];
+  const { protocol, hostname } = new URL(address);
+  const scheme = protocol.replace(':', '');
+  const hosts = pages === sitePages && !hostname.startsWith('www.') ? [hostname, `www.${hostname}`] : [hostname];
+  const data = hosts.flatMap((host) => pages.map((pathPrefix) => ({ scheme, host, pathPrefix })));
+  return { action: 'VIEW', autoVerify: true, category: ['BROWSABLE', 'DEFAULT'], data };
 }
