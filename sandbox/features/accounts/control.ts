@@ -30,5 +30,6 @@ export function accountControl(control: Control, { book, sessions, delivered }: 
       text: `${account.firstname} ${account.lastname}, ${account.mobilenumber}`,
       buttons: [{ label: 'End the sessions', delete: `/accounts/${account.mobilenumber}/sessions` }],
     },
+    ...[...account.devices].map((address) => ({ text: `Push messages go to ${address}`, isSaid: true })),
   ]);
 }

@@ -38,7 +38,7 @@ export function calls(sandbox: Sandbox) {
 
   control.post(
     '/sessions/:token',
-    'The doctor calls the patient of this record, or rings again. With `absent` the doctor doesn’t confirm, a `status` answers the patient’s request to join, and with `refuseVideo` the video service refuses.',
+    'The doctor calls the patient of this record, or rings again. With `absent` the doctor doesn’t confirm, a `status` answers the patient’s request to join, and `sdk` with `rtcToken` lead a phone to a real video service.',
     async (call) => {
       const { token } = recordIn(call);
       const conduct = await fieldsOf(call);

@@ -12,8 +12,10 @@ export type Conduct = {
   absent?: boolean;
   /** The answer to the patient's request to join; 2 lets in. */
   status?: number;
-  /** The video service doesn't take the credential. */
-  refuseVideo?: boolean;
+  /** The video service: "twilio" or "zoom". */
+  sdk?: string;
+  /** Its credential for the patient, for a call by a real service; this sandbox's rooms refuse it. */
+  rtcToken?: string;
 };
 
 type Call = Conduct & { patient: 'ringing' | 'declined' | 'answered' | 'left' };
@@ -81,8 +83,8 @@ export function signalling(sandbox: Sandbox) {
     session.call_confirm = now();
     call.patient = 'answered';
     if (call.absent) return;
-    const rtcToken = call.refuseVideo ? 'expired' : rooms.admit({ token, channelid, identity: patientID });
-    live.toRecord(token, 'confirmsession', { channelid, deviceid, rtcToken, sdk: 'twilio', call_start });
+    const { sdk = 'twilio', rtcToken = rooms.admit({ token, channelid, identity: patientID }) } = call;
+    live.toRecord(token, 'confirmsession', { channelid, deviceid, rtcToken, sdk, call_start });
   }
 
   function say({ token, channelid }: OnlineSession, fields: object) {
