@@ -36,12 +36,13 @@ export function OrderSummarySection({ order, status }: { order: OrderRecord; sta
   const amounts = amountsOf(order, prescriptions);
   const isEstimate = isBeingPriced(status);
   const zero = zeroOf(isEstimate, amounts.isPriced);
+  const totalLabel = isEstimate ? 'Estimated Total Amount' : 'Total Amount';
 
   return (
     <>
       <FoldingBox
         title="Order Details"
-        summary={`${isEstimate ? 'Estimated Total' : 'Total'} Amount ${moneyOf(amounts.total, zero)}`}
+        summary={`${totalLabel} ${moneyOf(amounts.total, zero)}`}
         isOpen={isOpen}
         onToggle={() => setOpen(!isOpen)}
       >
@@ -59,7 +60,7 @@ export function OrderSummarySection({ order, status }: { order: OrderRecord; sta
           </>
         )}
       </FoldingBox>
-      {isOpen && <PharmacySubtotal {...amounts} zero={zero} />}
+      {isOpen && <PharmacySubtotal {...amounts} {...{ zero, totalLabel }} />}
       <DiscountIDComponent ids={files.ids} />
     </>
   );
@@ -118,7 +119,9 @@ const Items = ({ items }: { items: OrderedItem[] }) =>
     </View>
   ));
 
-function PharmacySubtotal({ zero, ...amounts }: ReturnType<typeof amountsOf> & { zero: string }) {
+type SubtotalProps = ReturnType<typeof amountsOf> & { zero: string; totalLabel: string };
+
+function PharmacySubtotal({ zero, totalLabel, ...amounts }: SubtotalProps) {
   const rows = { Subtotal: amounts.subtotal, 'Service Fees': amounts.serviceFees, Discount: amounts.discount };
   return (
     <Box>
@@ -130,7 +133,7 @@ function PharmacySubtotal({ zero, ...amounts }: ReturnType<typeof amountsOf> & {
       ))}
       <DashDivider />
       <View style={styles.row}>
-        <Text xClass={['Body2', 'flex']}>Total Amount</Text>
+        <Text xClass={['Body2', 'flex']}>{totalLabel}</Text>
         <Text xClass="Body2">{moneyOf(amounts.total, zero)}</Text>
       </View>
     </Box>
