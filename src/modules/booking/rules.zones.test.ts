@@ -89,6 +89,19 @@ describe('what is filled in beforehand', () => {
   });
 
   it.each([
+    [{ virtual: true, onsite: false }, {}, 'virtualconsult'],
+    [{ virtual: true, onsite: true }, {}, undefined],
+    [{ virtual: true, onsite: true }, { consultationtype: ['physical'] }, 'clinicvisit'],
+  ])('takes the pressed clinic, %j, and with the filters %j the type %s', (offers, filters, type) => {
+    const clinicItem = { clinicid: 7, name: 'General', visible: true, schedule: [], ...offers };
+    const params = { fromSearch: true, clinicItem, consultType: 'virtualconsult' } as const;
+    expect(prefilledItems(known({ params, filters }), {})).toMatchObject({
+      consultType: { value: type },
+      clinicVisit: { value: { selectedClinic: 7 } },
+    });
+  });
+
+  it.each([
     ['rvillare', 'MAAGAP'],
     ['pdizon', 'GINHAWA'],
   ])('takes the health card used last with %s, or else at all', (usertag, card) => {
