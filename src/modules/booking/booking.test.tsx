@@ -476,6 +476,7 @@ it('reserves a doctor who can be consulted now', async () => {
 it('asks for whom it is once the patient would rather consult later, and keeps what was typed', async () => {
   await askToConsultNow();
   await fill('First Name', 'Rosa');
+  await fill('Home Address', '');
   await fill(/^Mobile N/, '09175550888');
   await press('Back');
   await choose('Later');
@@ -484,6 +485,7 @@ it('asks for whom it is once the patient would rather consult later, and keeps w
   await press('Continue');
   await screen.findByDisplayValue('Fever');
   expect(screen.queryByRole('textbox', { name: 'First Name' })).toBeNull();
+  expect(screen.queryByText('This is a required field')).toBeNull();
   await choose('Add New');
   await screen.findByDisplayValue('Rosa');
   expect(screen.getByRole('textbox', { name: /^Mobile N/ })).toHaveDisplayValue(/917.*555.*0888/);

@@ -7,6 +7,9 @@ export const subFormValidator = ({ value, validatedForms }: SubFormsItem<object>
   valid: validatedForms[value ?? ''] === true,
 });
 
+/** Puts no form to use and marks nothing. What was typed stays. */
+export const withNoneInUse = <Items>(item: SubFormsItem<Items>) => ({ ...item, value: null, valid: undefined });
+
 /** Joins the small forms of an item to the booking form. `adjust` may follow a change with others. */
 export function subForms<Items extends PatientItems | LetterItems>(
   id: 'patientProfile' | 'loaDetails',

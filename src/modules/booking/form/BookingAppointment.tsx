@@ -13,6 +13,7 @@ import { Language } from '@/texts/Language';
 
 import { ErrorType, NEW_PATIENT, PageIDs } from '../constants';
 import type { BookingParams } from '../routeNames';
+import { withNoneInUse } from '../subForms';
 import type { BookingHost, BookingItems, BookingKind, Offer } from '../types';
 import { buttonsOf } from './buttons';
 import { formPagesConfigurator, getFormConfiguration } from './configuration';
@@ -187,5 +188,5 @@ function withNobodyChosen(data: BookingItems, asksForWhom: boolean): BookingItem
   const { [NEW_PATIENT]: typed } = formDataByID;
   const mobilenumber = (!asksForWhom && typed?.mobilenumber) || data.mobilenumber;
   const forms = typed ? { ...formDataByID, [NEW_PATIENT]: { ...typed, mobilenumber } } : formDataByID;
-  return { ...data, mobilenumber, patientProfile: { ...data.patientProfile, value: null, formDataByID: forms } };
+  return { ...data, mobilenumber, patientProfile: withNoneInUse({ ...data.patientProfile, formDataByID: forms }) };
 }

@@ -33,6 +33,7 @@ import { HealthCardOptions, PageIDs } from '../constants';
 import { letterChoiceOf, withRefusalMarked } from '../letter/letterData';
 import { type BookingPayload, generateLOAPayload, generateLOAVerificationPayload } from '../payloads';
 import { type LOAResponseParams, paramActionSource, ScreenNames } from '../routeNames';
+import { withNoneInUse } from '../subForms';
 import type { BookingHost } from '../types';
 import type { Known } from './known';
 import { answersIn, requestOf, tokenIn } from './request';
@@ -169,7 +170,7 @@ export class Submission {
     const { host } = this;
     const { data, steps } = host.state;
     store.dispatch(ActionCreators.DoctorPatientsList.addMergedToken(archived));
-    host.setState({ ...idle, data: { ...data, patientProfile: { ...data.patientProfile, value: null } } });
+    host.setState({ ...idle, data: { ...data, patientProfile: withNoneInUse(data.patientProfile) } });
     host.goToStep(steps.findIndex(({ id }) => id === PageIDs.profile));
     tellError('The doctor has archived this profile. Please choose another one.');
   }
