@@ -7,7 +7,7 @@ import type { PartnerRecord } from '@/modules/orders/partners/replies';
 import { formPagesConfigurator, getFormConfiguration } from './form/configuration';
 import { emptyItems } from './form/items';
 import { type Known, knownOf } from './form/known';
-import { prefilledItems } from './form/prefill';
+import { prefilledItems, withOwnReason } from './form/prefill';
 import { birthdateValidator, createPatientData } from './patient/patientData';
 import { generateBookingPayload__Account, generateBookingPayload__Token, generateReservationPayload } from './payloads';
 import type { BookingItems, PatientSource } from './types';
@@ -99,6 +99,22 @@ describe('what is filled in beforehand', () => {
       consultType: { value: type },
       clinicVisit: { value: { selectedClinic: 7 } },
     });
+  });
+
+  it('gives what the assistant heard of the mother as no reason to see her child', () => {
+    const session = { complaint: 'Chest pain', age: 33 } as Known['session'];
+    const formDataByID = {
+      mother: createPatientData(ana),
+      child: createPatientData({ ...ana, birthdate: '2018-05-05' }),
+    };
+    const reasonFor = (value: string, consultReason: string) => {
+      const data = answers({ consultReason });
+      const patientProfile = { ...data.patientProfile, value, formDataByID };
+      return withOwnReason({ ...data, patientProfile }, { session }).consultReason.value;
+    };
+    expect(reasonFor('child', 'Chest pain')).toBe('');
+    expect(reasonFor('child', 'Rash')).toBe('Rash');
+    expect(reasonFor('mother', '')).toBe('Chest pain');
   });
 
   it.each([

@@ -21,7 +21,7 @@ import { ErrorScreen } from './ErrorScreen';
 import { knownOf } from './known';
 import { createOffer } from './offer';
 import { ProfileHeader } from './ProfileHeader';
-import { prefilledItems } from './prefill';
+import { prefilledItems, withOwnReason } from './prefill';
 import { Submission } from './Submission';
 
 /** Books one clinic visit or online consultation, or completes the letter of authorisation of one that is booked. */
@@ -74,6 +74,9 @@ export class BookingAppointment extends BaseForm<BookingKind> {
       // Until the clinics are listed, the form makes choices of its own, as of the only clinic.
       this.isBegun ||= previous.ready && !!previous.data.clinicVisit.value?.listingID;
       this.reconfigure();
+      if (previous.ready && host.state.data.patientProfile.value !== previous.data.patientProfile.value) {
+        host.setState(({ data }) => ({ data: withOwnReason(data, this.known()) }));
+      }
     }
     if (host.page?.id === PageIDs.healthCard) host.setState(buttonsOf);
     const { __source } = host.props.route.params;

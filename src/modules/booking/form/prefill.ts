@@ -1,3 +1,4 @@
+import { ageOf } from '@/core/dates/age';
 import { readDate } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
@@ -7,7 +8,7 @@ import { getAvailableClinicsByHMO } from '@/modules/directory/schedules/healthCa
 import type { ConsultType } from '@/modules/doctors/booking';
 import { tokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 
-import { preferredTimeKey } from '../answers';
+import { isNewPatient, preferredTimeKey, subFormOf } from '../answers';
 import { MAX_REASON_LENGTH, NEW_PATIENT } from '../constants';
 import { createPatientData } from '../patient/patientData';
 import type { BookingItems, PatientSource, SharedData } from '../types';
@@ -95,6 +96,18 @@ function fromProfile({ params, filters, lastCard, account, session }: Known, { b
     mobilenumber: { value: account.mobilenumber },
     ...(params.fromSearch && fromSearch(params, filters)),
   } satisfies Presets;
+}
+
+/** What the assistant heard of somebody of another age is no reason to see a known patient. It comes back with its own. */
+export function withOwnReason(data: BookingItems, { session }: Pick<Known, 'session'>): BookingItems {
+  const { consultReason, patientProfile } = data;
+  const heard = session?.complaint?.slice(0, MAX_REASON_LENGTH);
+  const isKnown = patientProfile.value && !isNewPatient(data);
+  const isOther = isKnown && ageOf(subFormOf(patientProfile).birthdate?.value) !== session?.age;
+  const [from, to] = isOther ? [heard, ''] : ['', heard];
+  return heard && consultReason.value === from
+    ? { ...data, consultReason: { ...consultReason, value: to, valid: undefined } }
+    : data;
 }
 
 const fromSearch = (params: Known['params'], filters: Known['filters']): Presets => ({
