@@ -118,17 +118,18 @@ it('quietly asks again for what did not come, whoever had asked for it', async (
   await waitFor(() => expect(result.current.isIncomplete).toBe(false));
 });
 
-it('fetches a corrected birthday once somebody comes back after half an hour', async () => {
+it('fetches a corrected birthday once somebody comes back after half an hour, also at the second try', async () => {
   const { own } = (await signInOnly()).records;
   const result = open();
   await isDone(result);
   await control.post(`/records/${own.token}`, { patient: { ...own.patient, birthdate: '1990-02-03' } });
   const later = Date.now() + 1_800_000;
   jest.spyOn(Date, 'now').mockReturnValue(later);
+  await control.fault({ path: '/api/details', status: 500, times: 4 });
   await turnPage('hidden');
   await turnPage('visible');
   const patientOf = (token: string) => known().patients[known().data[token]?.patient ?? ''];
-  await waitFor(() => expect(patientOf(own.token)?.birthdate).toMatch('1990-02-03'));
+  await waitFor(() => expect(patientOf(own.token)?.birthdate).toMatch('1990-02-03'), { timeout: 4000 });
 });
 
 it.each([

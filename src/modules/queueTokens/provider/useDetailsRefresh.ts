@@ -43,9 +43,8 @@ export function useDetailsRefresh(refreshes: number) {
     };
   }, [isDue, records]);
 
-  // Of a record that was merged into another nothing is lacking.
-  const lacksAny = isIncomplete && Boolean(done?.failure);
-  useTryAgain(lacksAny, load, done?.failure);
+  const hasFailed = Boolean(done?.failure);
+  useTryAgain(hasFailed, load, done?.failure);
   useForeground(load);
 
   const address = useSyncExternalStore(knownAddress.subscribe, knownAddress.getState);
@@ -53,7 +52,7 @@ export function useDetailsRefresh(refreshes: number) {
     Object.values(data).some((entry) => wasToldOtherAddress(entry, address)),
   );
   useEachTime(isMistold, load);
-  return { isRefreshing: isDue, lacksAny };
+  return { isRefreshing: isDue, lacksAny: isIncomplete && hasFailed };
 }
 
 /** The records of which the app doesn't know yet who is behind them. */
