@@ -20,6 +20,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   const token = testMode ? DEFAULT_TEST_MODE_CHANNEL : (params.token ?? '');
   const record = useCallRecord(token, testMode);
   const channel = channelIDCreator.session(token, channelid);
+  const { patient } = useRecordPeople(token);
   const profiles = useProfiles(token);
   useMarkingAsRead(channel);
   const isSetUp = useElapsed(setUpPause);
@@ -36,7 +37,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
       ...{ token, profiles, chatItems: useChatItems(channel) },
       list: testMode ? undefined : list,
     },
-    toolbar: { tokenObject: record, ...useSending({ record, token, channelid, username: profiles.patient.name }) },
+    toolbar: { tokenObject: record, ...useSending({ record, token, channelid, username: patient?.name }) },
   };
 }
 

@@ -281,10 +281,12 @@ export class Signalling extends HeldValue<Progress> {
     store.dispatch(Call.resetCall(this.call.token, this.call.channelid));
   }
 
+  /** The patient by the plain name: what tells it from a namesake's is only for this account. */
   private users() {
     const { data, doctors, patients } = store.getState().DoctorPatientsList;
     const details = data[this.call.token];
-    return { doctor: userMaker(doctors[details?.doctor ?? '']), patient: userMaker(patients[details?.patient ?? '']) };
+    const patient = { ...patients[details?.patient ?? ''], displayname: undefined };
+    return { doctor: userMaker(doctors[details?.doctor ?? '']), patient: userMaker(patient) };
   }
 
   private tell(event: 'requestaccept' | 'leavesession', fields?: object) {
