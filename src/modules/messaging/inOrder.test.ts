@@ -2,11 +2,11 @@ import { controlClock } from '@test/clock';
 
 import { inOrder } from './inOrder';
 
-it('waits for the message before, whatever comes of it, but 10 seconds at most and only in the same chat', async () => {
+it('waits for the message before, whatever comes of it, but not for ever and only in the same chat', async () => {
   const clock = controlClock();
   const sent: string[] = [];
   const send = (channel: string, name: string, taking: number, fails = false) =>
-    inOrder(channel, 500, async () => {
+    inOrder(channel, { pause: 500, longest: 10_000 }, async () => {
       sent.push(name);
       await new Promise((resolve) => setTimeout(resolve, taking));
       if (fails) throw new Error('refused');

@@ -28,8 +28,8 @@ export type SendRequest = { messageData: ChatItem } & (
   | { type: 'appointments'; tokenObject: string }
 );
 
-/** Milliseconds from showing a message to sending it. */
-const sendDelay = 500;
+/** An urgent word isn't held up by a large file for long. Behind a text it waits, since it may correct that one. */
+const times = { file: { pause: 500, longest: 10_000 }, text: { pause: 500, longest: 30_000 } };
 
 /** What the patient has just written to a clinic. In an order's chat the kind is a `type`: "msg" or "file". */
 export function outgoingMessage(text?: string, file?: FilePayload): ChatItem {
@@ -58,7 +58,8 @@ export async function showAndSend(sending: Sending): Promise<void> {
   const channel = channelOf(sending.chat);
   const account = GetAccessToken();
   for (const message of sending.messages) showAsSending(message, channel);
-  await inOrder(channel, sendDelay, () => (GetAccessToken() === account ? deliver(sending) : Promise.reject()));
+  const kind = sending.messages.some(({ _uploading }) => _uploading) ? 'file' : 'text';
+  await inOrder(channel, times[kind], () => (GetAccessToken() === account ? deliver(sending) : Promise.reject()));
 }
 
 /** The answer may be lost: then the chat tells what has arrived. */
