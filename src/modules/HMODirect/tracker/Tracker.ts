@@ -11,7 +11,7 @@ import { demoPrefix } from '../constants';
 import type { QueueStatus } from '../replies';
 import { cancelHMOBooking, getHMOBookingStatus } from '../service';
 
-export type RequestRecord = Pick<Appointment, 'firstname' | 'usertag'> & {
+export type RequestRecord = Pick<Appointment, 'firstname' | 'middlename' | 'lastname' | 'usertag'> & {
   pqeData?: QueueStatus & { __lastUpdated?: string };
   /** The patient has asked to cancel it. Its end then counts as that, even where the answer to it was lost. */
   isUnwanted?: boolean;
@@ -71,10 +71,10 @@ export class Tracker {
     // Who has become a member has no use for a place in the demo.
     for (const [partnerCode, token] of Object.entries(this.state.value.focusedRequestToken))
       if (token?.startsWith(demoPrefix) && isMemberOf(partnerCode)) this.focus(partnerCode, null);
-    for (const { requestid, requesttoken, hmo = '', status, firstname, usertag } of requests) {
+    for (const { requestid, requesttoken, hmo = '', status, firstname, middlename, lastname, usertag } of requests) {
       const token = requestid ?? requesttoken;
       if (!token || status !== 'Pending' || !isMemberOf(hmo) || this.recordOf(token)?.hasEnded) continue;
-      this.note(token, { firstname, usertag });
+      this.note(token, { firstname, middlename, lastname, usertag });
       if (!this.state.value.focusedRequestToken[hmo]) this.focus(hmo, token);
     }
   }

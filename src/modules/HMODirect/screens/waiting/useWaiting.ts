@@ -6,28 +6,37 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { StackActions } from '@/core/navigation/StackActions';
 import { store } from '@/core/store/store';
 import { EventsList } from '@/modules/appointments/eventsListSlice';
+import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
 
 import { demoPrefix } from '../../constants';
 import { useQueueRequest } from '../../tracker/HMODirectProvider';
-import { wasCancelled } from '../../tracker/Tracker';
+import { type RequestRecord, wasCancelled } from '../../tracker/Tracker';
 
-type Seen = { token?: string; usertag?: string };
+type Seen = { token?: string; record?: RequestRecord };
+
+/** Whether this patient record's visit today came of the request. Where the visit doesn't name it, its patient tells. */
+function cameOf({ token: request, record = {} }: Seen, token: string): boolean {
+  const { data, patients } = store.getState().DoctorPatientsList;
+  const { requestid } = store.getState().EventsList.now[token] ?? {};
+  return requestid ? requestid === request : isSamePerson(patients[data[token]?.patient ?? ''] ?? {}, record);
+}
 
 /** The patient record whose visit today came of the request, else the one with the newest visit to its doctor. */
-function recordOfToday({ token: request, usertag }: Seen): string | undefined {
+function recordOfToday(seen: Seen): string | undefined {
   const { doctors } = store.getState().DoctorPatientsList;
   const { now } = store.getState().EventsList;
+  const usertag = seen.record?.usertag;
   const doctor = Object.values(doctors).find((known) => usertag && known.usertag === usertag);
   const tokens = Object.values(doctor?.patients ?? {}).filter((token) => now[token]);
   const order = (token: string) => now[token]?.VXRequestID ?? 0;
   const newest = tokens.sort((a, b) => order(b) - order(a))[0];
-  return tokens.find((token) => now[token]?.requestid === request) ?? newest;
+  return tokens.find((token) => cameOf(seen, token)) ?? newest;
 }
 
 /** The clinic's list, as last read, may still have the patient wait. Another one of the family may do so in truth. */
-function noteComplete(token: string, request?: string) {
+function noteComplete(seen: Seen, token: string) {
   const now = store.getState().EventsList.now[token];
-  if (now && now.requestid === request) {
+  if (now && cameOf(seen, token)) {
     store.dispatch(EventsList.multipleToken__addToAll({ [token]: { now: { ...now, status: 'Complete' } } }));
   }
 }
@@ -38,7 +47,7 @@ export function useWaiting({ partnercode: partnerCode, requesttoken }: RoutePara
   const { tracker, requestToken, record, hasTried, isOld } = useQueueRequest(partnerCode, 7500, requesttoken);
   // Both outlast the request, and decide the way out.
   const seen = useRef<Seen>({});
-  seen.current = { token: requestToken ?? seen.current.token, usertag: record?.usertag ?? seen.current.usertag };
+  seen.current = { token: requestToken ?? seen.current.token, record: record ?? seen.current.record };
   const isOver = !requestToken || Boolean(record?.hasEnded);
 
   // Not from under a call: that would close the call's screen instead.
@@ -47,7 +56,7 @@ export function useWaiting({ partnercode: partnerCode, requesttoken }: RoutePara
     const ended = tracker.state.value.rtDetails[seen.current.token ?? ''];
     const token = !wasCancelled(ended) && recordOfToday(seen.current);
     if (!token) return navigation.goBack();
-    if (ended?.pqeData?.status === 'Complete') noteComplete(token, seen.current.token);
+    if (ended?.pqeData?.status === 'Complete') noteComplete(seen.current, token);
     navigation.dispatch(StackActions.replace('Flow__Appointments/ConsultationEventTypeNow', { token }));
   }, [isOver, isInFront, navigation, tracker]);
 
