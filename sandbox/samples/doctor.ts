@@ -26,6 +26,8 @@ type DoctorFacts = {
   /** The usertag of whoever takes this doctor's bookings. */
   bookedThrough?: string;
   hasPortrait?: boolean;
+  /** Among these samples. The others are drawn, which a browser shows everywhere but a phone doesn't. */
+  photo?: string;
   announcement?: boolean;
   replyHours?: number;
   fellowship?: (Degree & { hospital: string })[];
@@ -35,7 +37,8 @@ type DoctorFacts = {
 export function doctor({ id, usertag, names, gender, specialty, clinics, ...facts }: DoctorFacts) {
   const [firstname, middlename, lastname] = names;
   const { title = 'MD', subspecialties = [], bookable = true, ages = {}, provider = false } = facts;
-  const portrait = (facts.hasPortrait ?? !provider) ? `/portraits/${usertag}.svg` : '';
+  const drawing = (facts.hasPortrait ?? !provider) ? `/portraits/${usertag}.svg` : '';
+  const portrait = facts.photo ? `/samples/${facts.photo}` : drawing;
   return {
     id,
     doctorid: id,

@@ -22,6 +22,7 @@ export const doctors: Doctor[] = [
   doctor({
     id: 'doctor1',
     usertag: 'cmanalo',
+    photo: 'manalo.jpg',
     names: ['Cristina', 'Ilagan', 'Manalo'],
     gender: 'female',
     specialty: 'Pediatrics',
