@@ -1,6 +1,7 @@
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
+import { unbroken } from '@/core/text';
 import { sentDayFormat } from '@/modules/healthRecords/constants';
 import { getDataPointValueMultiplier, shownValue } from '@/modules/healthRecords/growth/constants';
 import { entryOn } from '@/modules/healthRecords/growth/parentEntries';
@@ -49,6 +50,6 @@ export function replacedBy({ date, originaldate, ...body }: ReturnType<typeof bo
   const known = date === originaldate ? undefined : entryOn(entries, date);
   return chartTypes.flatMap((kind) => {
     const [old, next] = [known?.[kind], body[kind]].map((value) => value && shownValue(kind, value));
-    return old && next && old !== next ? [`${kind} of ${old} ${units[kind]}`] : [];
+    return old && next && old !== next ? [`${kind} of ${unbroken(`${old} ${units[kind]}`)}`] : [];
   });
 }
