@@ -7,7 +7,7 @@ import { screen, waitFor } from '@testing-library/react';
 import user from '@testing-library/user-event';
 
 import { store } from '@/core/store/store';
-import { Files } from '@/modules/files/slice';
+import type { FileRecord } from '@/modules/files/replies';
 import { createProfile, getProfiles } from '@/modules/profiles/service';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { getProgramInviteRedeemableList } from '@/modules/wallet/programmes/service';
@@ -58,9 +58,8 @@ test('begins the sign-up with the patient whose prescription brought the coupon'
   const { records } = await signIn({ more: 1 });
   const [father] = records.more;
   await verifyAndGetTokenDetailsBatched(records.more);
-  const file = { token: father?.token ?? '', type: 'session' as const, pairvalue: { rx: { uploadid: 'rx' } } };
-  store.dispatch(Files.addCache(file));
-  openRoute('FormScreen', { formType: 'VavadaRazirAvazi', coupon: { fileid: 'rx' } });
+  const { uploadid } = await control.post<FileRecord>(`/records/${father?.token}/files`, { kind: 'sensorInvite' });
+  openRoute('FormScreen', { formType: 'VavadaRazirAvazi', coupon: { fileid: uploadid } });
   expect(await screen.findByLabelText(/First Name/)).toHaveValue(father?.patient.firstname);
 });
 

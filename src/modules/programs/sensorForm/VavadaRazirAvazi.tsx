@@ -3,8 +3,10 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { onOwnScreen } from '@/core/navigation/onOwnScreen';
 import { StackActions } from '@/core/navigation/StackActions';
+import { getValidAccountTokens } from '@/core/requests/account';
 import { tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
+import { getAllReceivedFilesBatched } from '@/modules/files/service';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
 import type { FormHost } from '@/modules/forms/host/FormHost';
@@ -44,7 +46,10 @@ const createOrder = (questionFields: string[]) => [
 ];
 
 /** The patient of the prescription that the coupon came with, where that is known, else the account's owner. */
-function whoIsInvited(fileid = ''): Identity {
+async function whoIsInvited(fileid = ''): Promise<Identity> {
+  // Home invites before anybody has looked at the files.
+  const isNew = !(fileid in store.getState().Files.cache.all);
+  if (isNew) await getAllReceivedFilesBatched(getValidAccountTokens(), { keepsOlder: true });
   const { Account, DoctorPatientsList, Files } = store.getState();
   const { data, patients } = DoctorPatientsList;
   const owner: Identity = Account.details ?? {};
@@ -71,8 +76,11 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
   getState = () => ({ showSteps: false, title: Language.get('txt1448') });
 
   async load() {
-    const { questions, session_id } = (await getQuestionnaire(questionnaireID)).data;
-    const known = whoIsInvited(this.context.props.route.params.coupon?.fileid);
+    const [{ data: questionnaire }, known] = await Promise.all([
+      getQuestionnaire(questionnaireID),
+      whoIsInvited(this.context.props.route.params.coupon?.fileid),
+    ]);
+    const { questions, session_id } = questionnaire;
     const fields = questions.map(questionField);
     const data = dataObjectCreator<Items>([
       shown('programdescription', DudezeHeader_GroupStartSignUp),
