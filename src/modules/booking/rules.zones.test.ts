@@ -101,6 +101,12 @@ describe('what is filled in beforehand', () => {
     });
   });
 
+  it('takes a relative’s own number along to the next doctor who can be consulted now', () => {
+    const bookingDetails = { ...ana, mobilenumber: '+639175550177', reasonforvisit: 'Fever' };
+    const items = prefilledItems(known(), { bookingDetails });
+    expect(items).toMatchObject({ mobilenumber: { value: '+639175550177' }, consultReason: { value: 'Fever' } });
+  });
+
   it('gives what the assistant heard of the mother as no reason to see her child', () => {
     const session = { complaint: 'Chest pain', age: 33 } as Known['session'];
     const formDataByID = {

@@ -93,7 +93,7 @@ function fromProfile({ params, filters, lastCard, account, session }: Known, { b
   return {
     consultReason: { value: reason.slice(0, MAX_REASON_LENGTH) },
     healthCard: card && isTaken ? { value: card, willSelectHMO: true } : {},
-    mobilenumber: { value: account.mobilenumber },
+    mobilenumber: { value: bookingDetails?.mobilenumber || account.mobilenumber },
     ...(params.fromSearch && fromSearch(params, filters)),
   } satisfies Presets;
 }
