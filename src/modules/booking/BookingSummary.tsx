@@ -5,7 +5,7 @@ import {
 } from '@/modules/consultations/summary/ConsultationSummaryCard';
 import type { Consultation } from '@/modules/consultations/types';
 
-import { clinicOf, isOnline, subFormOf } from './answers';
+import { clinicOf, isOnline, preferredTimeOf, subFormOf } from './answers';
 import type { BookingItems, SharedData } from './types';
 
 type Props = Omit<ConsultationSummaryCardProps, 'data' | 'doctorData' | 'patientData'> & {
@@ -17,7 +17,7 @@ type Props = Omit<ConsultationSummaryCardProps, 'data' | 'doctorData' | 'patient
 
 /** What the form holds so far, on a consultation's card. */
 export function BookingSummary({ formData, sharedData, request, ...card }: Props) {
-  const { consultationDetails: made, doctor, patientData } = sharedData;
+  const { consultationDetails: made, doctor, inviteData, patientData } = sharedData;
   const { firstname, middlename, lastname } = subFormOf(formData.patientProfile);
   const name = namesCombinerArgs(firstname?.value, middlename?.value, lastname?.value);
   return (
@@ -27,6 +27,7 @@ export function BookingSummary({ formData, sharedData, request, ...card }: Props
         clinicname: clinicOf(formData, sharedData)?.name ?? made?.clinicname,
         date: formData.clinicVisit.value?.selectedDate ?? undefined,
         virtualconsult: isOnline(formData),
+        preferredtime: inviteData && preferredTimeOf(formData),
         hmo: formData.healthCard.value ?? undefined,
         ...request,
       }}

@@ -1,4 +1,4 @@
-import { toInstant } from '@/core/dates/instants';
+import { readDate, toInstant } from '@/core/dates/instants';
 import { ConsultationTypes } from '@/modules/appointments/constants';
 import { adjustDateDayToBookingDay } from '@/modules/directory/schedules/weekdays';
 import type { Clinic } from '@/modules/queueTokens/types';
@@ -31,6 +31,13 @@ export const clinicOf = ({ clinicVisit }: BookingItems, { doctor }: SharedData) 
 
 export const preferredTimeKey = (day: string, clinic?: ClinicID | null) =>
   getPreferredTimeID(adjustDateDayToBookingDay(toInstant(day).day()), clinic ?? '');
+
+/** The hour that an invited patient has asked for on the chosen day, as "14:30". */
+export function preferredTimeOf({ clinicVisit }: BookingItems): string | undefined {
+  const { selectedDate, selectedClinic } = clinicVisit.value ?? {};
+  const time = selectedDate && clinicVisit.extraInfo?.[preferredTimeKey(selectedDate, selectedClinic)]?.value;
+  return time ? readDate(time.toUpperCase(), 'hh:mm A').format('HH:mm') : undefined;
+}
 
 /** The number that the booking is for. */
 export const getFormMobileNumber = ({ hasProfiles }: Pick<FormConfiguration, 'hasProfiles'>, data: BookingItems) =>

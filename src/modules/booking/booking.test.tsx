@@ -349,6 +349,7 @@ it('shows an invitation’s fee before it books, however often Continue is press
   fireEvent.click(button);
 
   await screen.findByText('₱1,250.00');
+  expect(screen.getByText('10:00 AM')).toBeTruthy();
   expect([await calls('/patient/checkfees'), await calls('/patient/register')]).toEqual([1, 0]);
   await press('PAY NOW');
   await showsRoute(details, { data: { result: 5, preferredtime: '10:00' }, isInvite: true });

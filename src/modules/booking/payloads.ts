@@ -12,7 +12,7 @@ import type { Session } from '@/modules/healthAssistant/types';
 import type { ODCampaign, ODSession } from '@/modules/onDemand/sessions';
 import type { PartnerRecord } from '@/modules/orders/partners/replies';
 
-import { getFormMobileNumber, isOnline, preferredTimeKey, ruleTypeOf, subFormOf } from './answers';
+import { getFormMobileNumber, isOnline, preferredTimeOf, ruleTypeOf, subFormOf } from './answers';
 import { LOASectionFieldsKeys } from './constants';
 import type { BookingItems, PatientItems } from './types';
 
@@ -46,8 +46,7 @@ export function generateBookingPayload__Token(data: BookingItems, { invitetoken,
   const story = session && isAbout(patient, session) ? session : undefined;
   const hmo = healthCard.value;
   const clinicid = clinicVisit.value?.selectedClinic ?? '';
-  const day = dayOf(data);
-  const time = clinicVisit.extraInfo?.[preferredTimeKey(day.format(calendarDateFormat), clinicid)]?.value;
+  const preferredtime = invitetoken && preferredTimeOf(data);
   return {
     referrer: referrer || (session ? 'VXAPPSEARCHBOT' : 'VEZOD'),
     ...(invitetoken !== undefined && { bookinginvite: invitetoken }),
@@ -59,9 +58,9 @@ export function generateBookingPayload__Token(data: BookingItems, { invitetoken,
     virtualconsult: isOnline(data),
     seniorid: isSenior ? discountID : '',
     pwdid: isSenior ? '' : discountID,
-    date: fromPhilMoment(day).format(),
+    date: fromPhilMoment(dayOf(data)).format(),
     ...(hmo ? { hmo, ...generateLOAPayload(data) } : {}),
-    ...(invitetoken && time ? { preferredtime: readDate(time.toUpperCase(), 'hh:mm A').format('HH:mm') } : {}),
+    ...(preferredtime && { preferredtime }),
   };
 }
 

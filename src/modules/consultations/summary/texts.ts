@@ -53,14 +53,12 @@ export function getLOAStatus({ isVirtualConsult, loa__Error }: Configuration, re
 
 export function getTimeDisplay({ clinics }: ConsultedDoctor, record: Consultation) {
   const time = (value: string) => ({ label: Language.get('txt439'), value });
-  const open = Language.get('txt1191');
+  const asked = record.preferredtime ? time24to12(record.preferredtime) : Language.get('txt1191');
   // The clinic may have set another hour than it had proposed.
   if (record.starttime) return time(toPhil(record.starttime, timeFormat));
-  if (record.bookinginvite || record.invitetoken) {
-    return time(record.preferredtime ? time24to12(record.preferredtime) : open);
-  }
+  if (record.bookinginvite || record.invitetoken) return time(asked);
   if (!clinics?.length) return time('');
-  if (openStatuses.includes(record.status)) return time(open);
+  if (openStatuses.includes(record.status)) return time(asked);
   const clinic = clinics.find(({ clinicid }) => String(clinicid) === String(record.clinicid));
   const hours = record.date ? getScheduleOfDay(clinic?.schedule, record.date) : [];
   return { label: 'Clinic Hours', value: [...hours, Language.get('txt1194')].join('\n') };
