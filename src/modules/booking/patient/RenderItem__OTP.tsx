@@ -1,3 +1,5 @@
+import { View } from 'react-native';
+
 import { Button } from '@/components/buttons/Button';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { codeLength } from '@/modules/accounts/components/code/constants';
@@ -16,10 +18,10 @@ export function RenderItem__OTP(props: BookingItemProps<'otp'>) {
   if (stage === 'starting') return null;
   if (stage === 'failed') {
     return (
-      <>
+      <View style={{ alignItems: 'center', gap: 20 }}>
         {problem && <ProblemNote {...problem} />}
-        <Button title="Retry" style={{ alignSelf: 'center' }} onPress={retry} />
-      </>
+        <Button title="Retry" onPress={retry} />
+      </View>
     );
   }
   return (
