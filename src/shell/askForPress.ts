@@ -5,17 +5,23 @@ import { tellError } from '@/core/snackbar/tell';
 import type { TokenObject } from '@/core/tokenObject';
 import { findRecord } from '@/modules/accounts/details';
 
+import { watchPresses } from './presses';
+
 /** In milliseconds. Who has pressed something doesn't wait for longer. */
 const patience = 20_000;
 
-/** What a pressed link or notification has to know before it opens. Without an answer the patient is told, and it rejects. */
+/**
+ * What a pressed link or notification has to know before it opens. Without an answer it rejects, and the patient is told
+ * unless something else was pressed since.
+ */
 export async function askForPress<Value>(read: () => Promise<Value>): Promise<Value> {
+  const isLast = watchPresses();
   try {
     return await patiently(read, patience);
   } catch (failure) {
     // What was refused, such as a link that is over, would be refused again.
     const advice = isOutage(failure) ? ' Please check your internet connection and try again.' : '';
-    tellError(`This could not be opened.${advice}`);
+    if (isLast()) tellError(`This could not be opened.${advice}`);
     throw failure;
   }
 }

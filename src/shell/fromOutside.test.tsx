@@ -97,3 +97,21 @@ it('opens the screens of links to our sites; others open and call nothing', asyn
   await shows('Flow__Accounts/ClaimTokens', { token });
   expect((await calls()).filter(({ host, authorization }) => host !== 'api' && authorization)).toEqual([]);
 });
+
+it('follows the link that is pressed last, though an earlier one hangs, and one that opens a closed window', async () => {
+  await signIn();
+  const { unmount } = render(<App />);
+  await shows('Tabbed/Home');
+  const { link } = await control.post<{ link: string }>('/links', { code: 'slow', target: settings.publicSiteURL });
+  await control.fault({ host: 'go', path: '/', delay: 5000 });
+  await sendLink(link);
+  await waitFor(async () => expect(await control.calls('/slow')).not.toEqual([]));
+  await sendLink(`${settings.publicSiteURL}portal/files`);
+  await shows('Tabbed/Files');
+
+  // Android may close the window and keep the app's code.
+  unmount();
+  jest.mocked(getOpeningLink).mockResolvedValueOnce(`${settings.publicSiteURL}portal/messages`);
+  render(<App />);
+  await shows('Tabbed/Messages');
+});

@@ -73,6 +73,15 @@ it.each([
   expect(queued()).toBeUndefined();
 });
 
+it('opens the screen of the last link, also when an earlier one is answered later', async () => {
+  const path = '/api/appointments/newrequests';
+  await control.fault({ path, status: 200, body: [{ requesttoken: 'r1', status: 'Pending' }], delay: 1000 });
+  const first = followLink('?requesttoken=r1');
+  await followLink(`${settings.publicSiteURL}portal/files`);
+  await first;
+  expect(queued()).toMatchObject({ name: 'Tabbed/Files' });
+});
+
 it('lets a pressed call ring though the first look for it is lost', async () => {
   await control.post(`/sessions/${own}`);
   await control.fault({ path: '/api/sessions/accountactive', status: 'drop' });

@@ -10,25 +10,28 @@ import { isAcceptable } from './sites';
 
 /** Of several links within this time only the last is followed. */
 const pause = 150;
-/** So long after one was followed, others are ignored: the system may tell of the same link twice. */
+/** For so long after a link was followed the same one is ignored: the system may tell of it twice. */
 const rest = 1000;
 
 let following: ReturnType<typeof setTimeout> | undefined;
 let resting: ReturnType<typeof setTimeout> | undefined;
-let isBusy = false;
+/** The link that is being followed. */
+let taken: string | undefined;
 let isOpeningTaken = false;
 
 /** Gives the function that follows a link, or the bare query of one. */
-const URLProcessor = () => (address: string) => {
-  clearTimeout(following);
-  following = setTimeout(() => {
-    void followLink(address);
-    clearTimeout(resting);
-    resting = setTimeout(() => {
-      isBusy = false;
-    }, rest);
-  }, pause);
-};
+const URLProcessor =
+  () =>
+  (address: string, isLast = notePress()) => {
+    clearTimeout(following);
+    following = setTimeout(() => {
+      void followLink(address, isLast);
+      clearTimeout(resting);
+      resting = setTimeout(() => {
+        taken = undefined;
+      }, rest);
+    }, pause);
+  };
 
 /** Takes every link from now on, also the one that opened the app; the result ends that. */
 export function SetupDynamicLinksChecker(): () => void {
@@ -39,17 +42,16 @@ export function SetupDynamicLinksChecker(): () => void {
 
 /** Follows a link that reached the app from outside, if it belongs to one of our sites, also after all redirects. */
 async function takeLink(address: string): Promise<void> {
-  if (isBusy || !isAcceptable(address)) return;
-  isBusy = true;
+  if (address === taken || !isAcceptable(address)) return;
+  taken = address;
   const isLast = notePress();
   try {
     const final = await askForPress(() => finalAddressOf(address));
-    if (final && isLast() && isAcceptable(final)) URLProcessor()(final);
-    else isBusy = false;
+    if (final && isLast() && isAcceptable(final)) return URLProcessor()(final, isLast);
   } catch (failure) {
-    isBusy = false;
     logCrash('FBDLLink')(failure);
   }
+  if (taken === address) taken = undefined;
 }
 
 /** Once only: after a sign-out the screens stand anew, and the next account has nothing to do with this link. */
@@ -60,4 +62,9 @@ async function takeOpeningLink(): Promise<void> {
   if (!address) return;
   await openingNotification.routed;
   await takeLink(address);
+}
+
+/** Android may close the app's window and keep its code. The next window may open with another link. */
+export function forgetOpeningLink(): void {
+  isOpeningTaken = false;
 }

@@ -1,4 +1,3 @@
-import { enqueue } from '@/core/navigation/queue';
 import { redirectSurveyPrompt } from '@/modules/feedback/prompts';
 
 import { requestChat } from '../entries';
@@ -12,30 +11,28 @@ type LinkKind = {
   follow: (link: Link) => unknown;
 };
 
-const open = enqueue('DYNAMICLINKS');
-
 /** What links do that say it in their query. The first kind that fits counts; a feature adds its own. */
 export const linkKinds: LinkKind[] = [
   {
     keys: ['surveyid'],
-    follow: ({ values: { surveyid = '' } }) => withAccount('', () => redirectSurveyPrompt(surveyid, open)),
+    follow: ({ values: { surveyid = '' }, open }) => withAccount('', () => redirectSurveyPrompt(surveyid, open)),
   },
   {
     keys: ['token', 'fulfillmenttransactionid'],
-    follow({ address, values }) {
-      const { fulfillmenttransactionid: params = '' } = values;
-      return followRecordLink({ address, values: { ...values, type: 'loyaltypoints', params } });
+    follow(link) {
+      const { fulfillmenttransactionid: params = '' } = link.values;
+      return followRecordLink({ ...link, values: { ...link.values, type: 'loyaltypoints', params } });
     },
   },
   {
     keys: ['healthupdateresponseid'],
-    follow: ({ values }) =>
+    follow: ({ values, open }) =>
       open({ name: 'profile/healthUpdate', params: { responseid: values.healthupdateresponseid ?? '' } }),
   },
   { keys: ['token'], follow: followRecordLink },
   {
     keys: ['requesttoken'],
-    follow: ({ values }) =>
+    follow: ({ values, open }) =>
       withAccount('', async () => {
         const entry = await requestChat(values.requesttoken);
         if (entry) await open(entry);

@@ -1,4 +1,3 @@
-import { enqueue } from '@/core/navigation/queue';
 import type { Entry } from '@/core/navigation/queueEntry';
 import { ownValue } from '@/core/values';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
@@ -39,12 +38,12 @@ const claim = (token: string, returnURL: string): Entry => ({
   params: { token, returnURL, bypassConsent: true, bypassRegister: true },
 });
 
-export const followRecordLink = ({ address, values }: Link) =>
+export const followRecordLink = ({ address, values, open }: Link) =>
   withAccount(values.token ?? '', async (inCall) => {
     const { token = '' } = values;
     const entry = (await findNamedRecord(token)) ? await findEntry(values, inCall) : claim(token, address);
     // During a call the queue takes only what names the call's own record.
-    if (entry) await enqueue('DYNAMICLINKS')(inCall ? { ...entry, token } : entry);
+    if (entry) await open(inCall ? { ...entry, token } : entry);
   });
 
 function findEntry(values: Link['values'], inCall: boolean) {
