@@ -88,19 +88,6 @@ describe('what is filled in beforehand', () => {
     expect(prefilledItems(known({ params: { fromSearch: true }, filters }), {})?.consultType.value).toBe(type);
   });
 
-  it.each([
-    [{ virtual: true, onsite: false }, {}, 'virtualconsult'],
-    [{ virtual: true, onsite: true }, {}, undefined],
-    [{ virtual: true, onsite: true }, { consultationtype: ['physical'] }, 'clinicvisit'],
-  ])('takes the pressed clinic, %j, and with the filters %j the type %s', (offers, filters, type) => {
-    const clinicItem = { clinicid: 7, name: 'General', visible: true, schedule: [], ...offers };
-    const params = { fromSearch: true, clinicItem, consultType: 'virtualconsult' } as const;
-    expect(prefilledItems(known({ params, filters }), {})).toMatchObject({
-      consultType: { value: type },
-      clinicVisit: { value: { selectedClinic: 7 } },
-    });
-  });
-
   it('takes a relative’s own number along to the next doctor who can be consulted now', () => {
     const bookingDetails = { ...ana, mobilenumber: '+639175550177', reasonforvisit: 'Fever' };
     const items = prefilledItems(known(), { bookingDetails });

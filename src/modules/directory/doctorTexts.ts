@@ -30,10 +30,10 @@ export const computeYrsExperience = (since?: string | number): number =>
 /** The earliest free hours in words; empty once their day is over. `today` is "YYYY-MM-DD". */
 export function scheduleInWords(eas: EarliestClinicSchedule | undefined, today: string, isProvider = false): string {
   if (!eas || !(eas.day >= today)) return '';
-  const { isOnline, schedule } = eas;
+  const { clinic, schedule } = eas;
   const date = toInstant(eas.day);
   const day = ['Today', 'Tomorrow'][date.diff(toInstant(today), 'day')] ?? date.format(dateFormat);
   const hours = [schedule.starttime, schedule.endtime].map((time) => toInstant(time).format(timeFormat)).join('-');
-  const type = (isProvider || !isOnline) && schedule.scheduletype ? `\n(${schedule.scheduletype})` : '';
+  const type = (isProvider || !clinic.virtual) && schedule.scheduletype ? `\n(${schedule.scheduletype})` : '';
   return `${day}, ${hours}${type}`;
 }

@@ -69,7 +69,7 @@ export type ClinicBlockoffRecord = BlockOff;
 export type AggregatedBlockoffSchedule = Record<'f2f' | 'virtual', Record<string, string[]>>;
 
 /** `day` is a Philippine one, "YYYY-MM-DD". */
-export type EarliestClinicSchedule = { schedule: ScheduleEntry; clinic: Clinic; isOnline: boolean; day: string };
+export type EarliestClinicSchedule = { schedule: ScheduleEntry; clinic: Clinic; day: string };
 
 export type DoctorUser = { _id?: string; id?: string; name: string; avatar: string };
 

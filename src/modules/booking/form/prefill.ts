@@ -85,10 +85,10 @@ function fromRequest(request: AppointmentRecord, { patientID, patients }: Known,
 
 function fromProfile({ params, filters, lastCard, account, session }: Known, { bookingDetails, hmoObject }: Facts) {
   const card = filters.hmos?.[0]?.partnerCode || lastCard;
-  const { clinicItem } = params;
-  const isOnline = typeWanted(params, filters) === virtualconsult;
+  const { clinicItem, consultType } = params;
   // Otherwise the card would send the patient to another clinic than the one that was pressed.
-  const isTaken = !clinicItem || getAvailableClinicsByHMO(card, isOnline, [clinicItem], hmoObject).length > 0;
+  const isTaken =
+    !clinicItem || getAvailableClinicsByHMO(card, consultType === virtualconsult, [clinicItem], hmoObject).length > 0;
   const reason = (bookingDetails ? bookingDetails.reasonforvisit : session?.complaint) ?? '';
   return {
     consultReason: { value: reason.slice(0, MAX_REASON_LENGTH) },
@@ -110,17 +110,14 @@ export function withOwnReason(data: BookingItems, { session }: Pick<Known, 'sess
     : data;
 }
 
-const fromSearch = (params: Known['params'], filters: Known['filters']): Presets => ({
-  consultType: { value: typeWanted(params, filters) },
-  clinicVisit: params.clinicItem ? { value: { selectedClinic: params.clinicItem.clinicid, selectedDate: '' } } : {},
-});
-
-/** A pressed clinic tells how the patient wants to consult, unless it offers both. */
-function typeWanted({ consultType, clinicItem }: Known['params'], filters: Known['filters']): ConsultType | undefined {
-  if (consultType && !(clinicItem?.virtual && clinicItem.onsite)) return consultType;
+function fromSearch({ consultType, clinicItem }: Known['params'], filters: Known['filters']): Presets {
+  if (consultType && clinicItem?.clinicid != null) {
+    const value = { selectedClinic: clinicItem.clinicid, selectedDate: '' };
+    return { consultType: { value: consultType }, clinicVisit: { value } };
+  }
   const [wanted = '', ...others] = filters.consultationtype ?? [];
   const type = others.length ? undefined : FilterConsultType[wanted];
-  return type ?? (filters.hospitals?.length ? clinicvisit : undefined);
+  return { consultType: { value: type ?? (filters.hospitals?.length ? clinicvisit : undefined) } };
 }
 
 const profileOf = (key: string, patient: PatientSource | undefined, { doctor }: Facts) => ({

@@ -41,7 +41,7 @@ export function ClinicCardV3({ clinic, online, isProvider, selected, hmoName = '
     >
       {isPlace && <Text xClass="Title1">{name}</Text>}
       <View style={styles.row}>
-        <Picture {...{ clinic, online, isProvider }} />
+        <Picture clinic={clinic} isProvider={isProvider} />
         <View style={styles.words}>
           {online ? (
             <>
@@ -65,13 +65,11 @@ export function ClinicCardV3({ clinic, online, isProvider, selected, hmoName = '
   );
 }
 
-type PictureProps = Pick<Props, 'clinic' | 'online' | 'isProvider'>;
-
-function Picture({ clinic: { name, image, clinicimage }, online, isProvider }: PictureProps) {
+function Picture({ clinic: { name, image, clinicimage, virtual }, isProvider }: Pick<Props, 'clinic' | 'isProvider'>) {
   const uri = fixDoctorImageURL(image);
   if (isProvider && uri) return <Image accessibilityLabel="" source={{ uri }} style={styles.picture} />;
   if (isProvider) return <Hospital aria-hidden width={72} height={72} />;
-  if (online) return <Laptop aria-hidden width={48} height={48} />;
+  if (virtual) return <Laptop aria-hidden width={48} height={48} />;
   return <Avatar avatarUser={{ name, profile_url: clinicimage }} size={72} />;
 }
 

@@ -13,7 +13,7 @@ import type {
 } from '../types';
 import { getAggregatedBlockoffSchedule, getClinicBlockedDatesByAllowance } from './blockOffs';
 import { ClinicClosingReference } from './constants';
-import { getMillisOfDay, isBookable, isSeenOnline, openHours } from './openHours';
+import { getMillisOfDay, isBookable, openHours } from './openHours';
 import { getRelevantClinics } from './relevantClinics';
 import { adjustDateDayToBookingDay, getDayGap } from './weekdays';
 
@@ -28,7 +28,6 @@ export function findEarliestClinicSchedule(
   blockedDates: string[] | undefined,
   reference: string | undefined,
   nowText: string,
-  isOnline = false,
 ): EarliestClinicSchedule | undefined {
   const now = toPhilMoment(nowText);
   const today = adjustDateDayToBookingDay(now.day());
@@ -50,7 +49,7 @@ export function findEarliestClinicSchedule(
     openHours(clinic).map(({ entry, weekday, start, end }) => {
       const gap = getDayGap(today, weekday);
       const isOver = gap === 0 && timeNow > (reference === ClinicClosingReference.ends ? end : start);
-      return { schedule: entry, clinic, isOnline, day: firstFreeFrom(isOver ? 7 : gap) };
+      return { schedule: entry, clinic, day: firstFreeFrom(isOver ? 7 : gap) };
     }),
   );
 }
@@ -64,9 +63,8 @@ const findEarliestAvailableSchedule = (
 ): EarliestClinicSchedule | undefined =>
   earliestOf(
     getRelevantClinics(clinics, params).flatMap((clinic) => {
-      const isOnline = isSeenOnline(clinic, params?.consultationtype);
-      const dates = blocked[isOnline ? 'virtual' : 'f2f'][clinic.clinicid];
-      return findEarliestClinicSchedule(clinic, dates, reference, nowText, isOnline) ?? [];
+      const dates = (clinic.virtual ? blocked.virtual : blocked.f2f)[clinic.clinicid];
+      return findEarliestClinicSchedule(clinic, dates, reference, nowText) ?? [];
     }),
   );
 

@@ -80,24 +80,14 @@ test.each([
 });
 
 test.each([
-  [undefined, false, '2025-01-13'],
-  [['physical'], false, '2025-01-13'],
-  [['online'], true, '2025-01-06'],
-])('a clinic that also consults online is shown for visits, unless %j is wanted', (consultationtype, isOnline, day) => {
-  const doctor = { clinics: [clinic('both', [hours(0, '09:00', '12:00')], { virtual: true })] };
-  const blockOffs = [{ clinicid: 'both', f2f: { 2025: [1 << 5] }, virtual: {} }];
-  expect(processEAS(doctor, blockOffs, at('06', '08:30'), { consultationtype })).toMatchObject({ isOnline, day });
-});
-
-test.each([
   ['2025-01-06', 'January 8, 2025, 9:00 AM-1:30 PM\n(Walk-In)'],
   ['2025-01-07', 'Tomorrow, 9:00 AM-1:30 PM\n(Walk-In)'],
   ['2025-01-08', 'Today, 9:00 AM-1:30 PM\n(Walk-In)'],
   ['2025-01-09', ''],
 ])('hours on January 8 read on %s as "%s"', (today, words) => {
-  const eas = { clinic: clinic('a', []), isOnline: false, schedule: hours(2, '09:00', '13:30'), day: '2025-01-08' };
+  const eas = { clinic: clinic('a', []), schedule: hours(2, '09:00', '13:30'), day: '2025-01-08' };
   expect(scheduleInWords(eas, today)).toBe(words);
-  expect(scheduleInWords({ ...eas, isOnline: true }, today)).toBe(words.split('\n')[0]);
+  expect(scheduleInWords({ ...eas, clinic: clinic('a', [], { virtual: true }) }, today)).toBe(words.split('\n')[0]);
 });
 
 test('a health card counts where and when the clinic is open for that kind of consultation', () => {

@@ -1,8 +1,6 @@
 import { type Time, toInstant } from '@/core/dates/instants';
 import type { Clinic } from '@/modules/queueTokens/types';
 
-import { ConsultationTypes } from './constants';
-
 /** The time of day that a value's UTC fields give, in milliseconds. */
 export function getMillisOfDay(time: Time): number {
   const moment = toInstant(time);
@@ -10,10 +8,6 @@ export function getMillisOfDay(time: Time): number {
 }
 
 export const isBookable = ({ visible, virtual, onsite }: Clinic): boolean => visible && (virtual || onsite);
-
-/** Whether a clinic is shown as one for online consultations. One that takes visits, too, is so only where these are wanted. */
-export const isSeenOnline = ({ virtual, onsite }: Clinic, wanted: string[] = []): boolean =>
-  virtual && (!onsite || (wanted.length === 1 && wanted[0] === ConsultationTypes.online));
 
 /** A clinic's hours with their times of day; entries without a real weekday or readable times are left out. */
 export const openHours = ({ schedule }: Pick<Clinic, 'schedule'>) =>

@@ -23,7 +23,7 @@ type Props = {
 export function EarliestAvailableSchedule({ data, isProvider, hasCard, ...booking }: Props) {
   const time = scheduleInWords(data, usePhilippineDay(), isProvider);
   if (!data || !time) return null;
-  const { clinic, isOnline } = data;
+  const { clinic } = data;
   const fee = !hasCard && feeRangeOf(clinic);
   const heading = (
     <View style={hasCard ? styles.wide : styles.close}>
@@ -32,9 +32,9 @@ export function EarliestAvailableSchedule({ data, isProvider, hasCard, ...bookin
         forEarliestAvailability
         compact={!hasCard}
         title={clinic.name}
-        virtual={isOnline}
+        virtual={clinic.virtual}
         image={clinic.image || clinic.clinicimage}
-        subtitle={[!isOnline && clinic.city, time].filter(Boolean).join('\n')}
+        subtitle={[!clinic.virtual && clinic.city, time].filter(Boolean).join('\n')}
       >
         {fee ? <Text xClass="Body3">{Language.get('txt922__stringOnly', { strings: [fee] })}</Text> : null}
       </ScheduleHeader>
@@ -44,7 +44,7 @@ export function EarliestAvailableSchedule({ data, isProvider, hasCard, ...bookin
   return (
     <ShadowPanel style={styles.card}>
       {heading}
-      <FeesAndBooking {...booking} componentAnalyticsID="EASCard" data={clinic} isVirtual={isOnline} />
+      <FeesAndBooking {...booking} componentAnalyticsID="EASCard" data={clinic} isVirtual={clinic.virtual} />
     </ShadowPanel>
   );
 }

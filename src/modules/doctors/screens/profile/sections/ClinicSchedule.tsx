@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
-import { isSeenOnline } from '@/modules/directory/schedules/openHours';
 import type { Clinic } from '@/modules/queueTokens/types';
 import { SchedulesList } from '@/modules/selectors/schedules/SchedulesList';
 import { Language } from '@/texts/Language';
@@ -16,14 +15,13 @@ type Props = { data: Clinic; hmos?: string[]; primaryAction: BookAction; prevent
 
 /** One clinic with its week, its health cards and its fee. */
 export function ClinicSchedule({ data: clinic, hmos, ...booking }: Props) {
-  const { name, address, image, schedule } = clinic;
-  const isOnline = isSeenOnline(clinic);
+  const { name, address, image, virtual, schedule } = clinic;
   return (
     <ShadowPanel role="group" aria-label={name} style={styles.card}>
-      <ScheduleHeader title={name} subtitle={address} image={image} virtual={isOnline} />
-      <SchedulesList schedules={schedule} virtual={isOnline} />
+      <ScheduleHeader title={name} subtitle={address} image={image} virtual={virtual} />
+      <SchedulesList schedules={schedule} virtual={virtual} />
       <HealthCardArea hmos={hmos} />
-      <FeesAndBooking {...booking} data={clinic} isVirtual={isOnline} componentAnalyticsID="ClinicCard" />
+      <FeesAndBooking {...booking} data={clinic} isVirtual={virtual} componentAnalyticsID="ClinicCard" />
     </ShadowPanel>
   );
 }
