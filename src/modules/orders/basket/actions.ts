@@ -52,8 +52,7 @@ export const Pharmacy = {
   /** Nobody knows what the back end holds by now. */
   doubtBasket: () => action('DOUBT_BASKET', undefined),
   awaitItem: (item: AwaitedItem) => action('AWAIT_ITEM', item),
-  noteSent: (sent: { key: string; sentAt?: number }) => action('NOTE_SENT', sent),
-  noteAdded: (key: string) => action('NOTE_ADDED', key),
+  updateAwaitedItem: (change: Pick<AwaitedItem, 'key' | 'sentAt' | 'isAdded'>) => action('UPDATE_AWAITED_ITEM', change),
   forgetItem: (key: string) => action('FORGET_ITEM', key),
   /** For a change that the back end has accepted. 0 removes the line. */
   updateBasketItemQuantity: (change: { basketItemID: string; quantity: number }) =>

@@ -6,15 +6,19 @@ import type { BasketItem, BasketPrescription, BasketRecord, BreakdownLine, Medic
 
 type KeyParts = { basketItem?: BasketItem; profileID?: string; prescriptionID?: string };
 
+/** Nothing for what was typed, or isn't in the catalogue. */
+export const productIDOf = ({ profileid, catalogid }: Pick<BasketItem, 'profileid' | 'catalogid'>) =>
+  profileid || catalogid;
+
 /** Names a product within a prescription, or outside of any: "RX1_1043_", "__Vitamin C syrup". */
 export function getUniqueKey({ basketItem, profileID, prescriptionID = '' }: KeyParts): string {
-  const id = profileID || basketItem?.profileid || basketItem?.catalogid;
+  const id = profileID || productIDOf(basketItem ?? {});
   return [prescriptionID, id, id ? '' : basketItem?.name].join('_');
 }
 
 /** The key that the line of a product will have once it is added. */
 export const newKeyOf = (item: MedicineProfile & BasketItem, prescriptionID: string): string =>
-  getUniqueKey({ basketItem: { name: nameOf(item) }, profileID: item.profileid || item.catalogid, prescriptionID });
+  getUniqueKey({ basketItem: { name: nameOf(item) }, profileID: productIDOf(item), prescriptionID });
 
 /** A doctor may write a medicine once for each dose, and half tablets. The basket holds it once, in whole pieces. */
 export function oneLineEach(written: BreakdownLine[]): BreakdownLine[] {
@@ -39,6 +43,9 @@ export const linesOf = ({ prescriptions, nonprescription }: BasketRecord): Baske
   ...nonprescription,
 ];
 
+export const prescriptionIn = ({ prescriptions }: BasketRecord, id?: string): BasketPrescription | undefined =>
+  prescriptions.find(({ prescriptionid }) => prescriptionid === id);
+
 type Contents = { basket: BasketRecord; awaitedItems: AwaitedItem[] };
 
 const awaitedFor = ({ awaitedItems }: Contents, id: string) => awaitedItems.filter((one) => one.prescriptionID === id);
@@ -55,7 +62,7 @@ export const isFileOrdered = (one: BasketPrescription, contents: Contents): bool
  * with them, for without any it would stand for its whole file.
  */
 export function areLastOf(prescriptionID: string, lines: (string | undefined)[], contents: Contents): boolean {
-  const held = contents.basket.prescriptions.find(({ prescriptionid }) => prescriptionid === prescriptionID);
+  const held = prescriptionIn(contents.basket, prescriptionID);
   if (held && isFileOrdered(held, contents)) return false;
   const wanted = [
     ...(held?.items.map(({ itemid }) => itemid) ?? []),
@@ -128,7 +135,7 @@ function extractNamesFromKnownItem(product: MedicineProfile): Names {
 
 /** Also of what a doctor wrote or the patient typed. */
 export const nameOf = (item: MedicineProfile & BasketItem): string =>
-  ((item.profileid || item.catalogid) && getFinalNamesForItem(item).title) ||
+  (productIDOf(item) && getFinalNamesForItem(item).title) ||
   namesCombinerArgs(item.name || item.name_generic, item.type, item.dosage);
 
 export const convertProductToBasketItem = (product: MedicineProfile): BasketItem => ({

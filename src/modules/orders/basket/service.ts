@@ -9,10 +9,11 @@ import { holds } from '@/core/values';
 import { placeOnce } from '../placeOnce';
 import { placedReply } from '../replies';
 import { Pharmacy } from './actions';
-import { addItemToBasket, dropLinesOf, letGo, prepareToAdd, reorder, settle } from './additions';
+import { addItemToBasket, dropLinesOf, letGo, settle } from './additions';
 import { change, getBasket, learnBasket, longWait, noteChange, refreshBasket, removeItem, run, write } from './calls';
 import { ENDPOINTS } from './endpoints';
-import { contentOf, linesOf, oneLineEach } from './items';
+import { contentOf, linesOf, oneLineEach, prescriptionIn } from './items';
+import { prepareToAdd, reorder } from './reorder';
 import { type BasketPrescription, type BasketRecord, breakdownReply, prescriptionReply } from './replies';
 
 type PrescriptionFields = Omit<BasketPrescription, 'prescriptionid' | 'items'>;
@@ -58,7 +59,7 @@ export const BasketService = {
     run('removePrescription', async () => {
       await change(
         () => _delete(ENDPOINTS.prescription(prescriptionID)),
-        ({ prescriptions }) => !prescriptions.some(({ prescriptionid }) => prescriptionid === prescriptionID),
+        (basket) => !prescriptionIn(basket, prescriptionID),
       );
       dropLinesOf(prescriptionID);
       store.dispatch(Pharmacy.removePrescription({ prescriptionID }));

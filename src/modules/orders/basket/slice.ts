@@ -3,7 +3,7 @@ import { without } from '@/core/values';
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
 import type { AwaitedItem, CheckoutCache, FeaturedCategory, Pharmacy } from './actions';
-import { convertProductToBasketItem, getLineKey, getUniqueKey, withQuantities } from './items';
+import { convertProductToBasketItem, getLineKey, getUniqueKey, prescriptionIn, withQuantities } from './items';
 import type { BasketItem, BasketRecord, BreakdownLine } from './replies';
 
 export type ChosenCoupon = ProgrammeCoupon & { selected: boolean };
@@ -88,7 +88,7 @@ function withoutArrived(state: PharmacyState): PharmacyState {
   const isOpen = ({ key, prescriptionID, isAdded }: AwaitedItem) =>
     !isAdded &&
     !Object.hasOwn(state.basket_itemIDs, key) &&
-    (!prescriptionID || state.basket.prescriptions.some(({ prescriptionid }) => prescriptionid === prescriptionID));
+    (!prescriptionID || !!prescriptionIn(state.basket, prescriptionID));
   return { ...state, awaitedItems: state.awaitedItems.filter(isOpen) };
 }
 
@@ -132,13 +132,9 @@ export const pharmacyReducer = reducerOf<PharmacyState, ActionsOf<typeof Pharmac
     ...state,
     awaitedItems: [...state.awaitedItems.filter(({ key }) => key !== payload.key), payload],
   }),
-  'Pharmacy/NOTE_SENT': (state, { payload: { key, sentAt } }) => ({
+  'Pharmacy/UPDATE_AWAITED_ITEM': (state, { payload }) => ({
     ...state,
-    awaitedItems: state.awaitedItems.map((one) => (one.key === key ? { ...one, sentAt } : one)),
-  }),
-  'Pharmacy/NOTE_ADDED': (state, { payload }) => ({
-    ...state,
-    awaitedItems: state.awaitedItems.map((one) => (one.key === payload ? { ...one, isAdded: true } : one)),
+    awaitedItems: state.awaitedItems.map((one) => (one.key === payload.key ? { ...one, ...payload } : one)),
   }),
   'Pharmacy/FORGET_ITEM': (state, { payload }) => ({
     ...state,

@@ -8,13 +8,15 @@ export class UnderWay extends HeldValue<Tasks> {
     super(new Map());
   }
 
-  /** After a wait the task can ask whether it was dropped: another one may have its key by then. */
+  /** A task that was dropped fails in silence. After a wait it can ask for that: another one may have its key by then. */
   join(key: string, start: (isHeld: () => boolean) => Promise<unknown>): Promise<unknown> {
     const known = this.value.get(key);
     if (known) return known;
     const isHeld = () => this.value.get(key) === task;
     // Given the task, `finally` would wait for itself.
-    const task: Promise<unknown> = start(isHeld).finally(() => void (isHeld() && this.drop(key)));
+    const task: Promise<unknown> = start(isHeld)
+      .catch((failure) => (isHeld() ? Promise.reject(failure) : undefined))
+      .finally(() => void (isHeld() && this.drop(key)));
     this.set(new Map([...this.value, [key, task]]));
     return task;
   }

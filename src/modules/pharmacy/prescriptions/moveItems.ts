@@ -1,6 +1,6 @@
 import { patiently } from '@/core/reading/untilItComes';
 import { store } from '@/core/store/store';
-import { isFileOrdered } from '@/modules/orders/basket/items';
+import { isFileOrdered, prescriptionIn } from '@/modules/orders/basket/items';
 import type { BasketItem } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 
@@ -18,9 +18,9 @@ async function takeBackCopy(id: string, { profileid, name }: BasketItem): Promis
   const { basket } = await BasketService.getBasket();
   // Only the answer to the removal was lost.
   if (!basket.nonprescription.some(({ itemid }) => itemid === id)) return false;
-  const copy = basket.prescriptions
-    .find(({ prescriptionid }) => prescriptionid === stray.prescriptionID)
-    ?.items.find((item) => (profileid ? item.profileid === profileid : item.name === name));
+  const copy = prescriptionIn(basket, stray.prescriptionID)?.items.find((item) =>
+    profileid ? item.profileid === profileid : item.name === name,
+  );
   if (copy?.itemid) {
     const quantity = (copy.quantity || 1) - stray.quantity;
     if (quantity > 0) await BasketService.updateItemQuantity(copy.itemid, { quantity });
@@ -41,7 +41,7 @@ export async function attachTo(prescriptionID: string, itemIDs: string[], isNew 
   if (isNew) unfilled.add(prescriptionID);
   const isForThem = unfilled.has(prescriptionID);
   const contents = store.getState().Pharmacy;
-  const held = contents.basket.prescriptions.find(({ prescriptionid }) => prescriptionid === prescriptionID);
+  const held = prescriptionIn(contents.basket, prescriptionID);
   if (held && !isForThem && !held.remarks && isFileOrdered(held, contents)) {
     const isKept = BasketService.updatePrescription(prescriptionID, { partial: false }).then(() => true);
     if (!(await isKept.catch(() => false))) return itemIDs.length;

@@ -11,6 +11,7 @@ import { store } from '@/core/store/store';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import type { FileRecord } from '@/modules/files/replies';
 import { Pharmacy } from '@/modules/orders/basket/actions';
+import { prescriptionIn } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 import { openBasket } from '@/modules/pharmacy/openBasket';
 import { tokenOf } from '@/modules/pharmacy/prescriptions/files';
@@ -51,7 +52,7 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
   }
 
   async function selectHandler({ uploadid, coupons }: FileRecord) {
-    const replaced = store.getState().Pharmacy.basket.prescriptions.find((one) => one.prescriptionid === replace?.id);
+    const replaced = prescriptionIn(store.getState().Pharmacy.basket, replace?.id);
     // A better photo of the same paper: what was chosen of it still holds.
     if (replace && !tokenOf(replaced)) {
       return BasketService.updatePrescription(replace.id, { source: 'custom', uploadid }).then(

@@ -6,7 +6,7 @@ import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { Pharmacy } from '@/modules/orders/basket/actions';
-import { areLastOf, getLineKey } from '@/modules/orders/basket/items';
+import { areLastOf, getLineKey, prescriptionIn } from '@/modules/orders/basket/items';
 import type { BasketItem } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 import type { PharmacyState } from '@/modules/orders/basket/slice';
@@ -28,8 +28,7 @@ function send({ type, item }: Change, prescriptionID: string): Promise<unknown> 
 /** A copy of a prescription's lines to edit. The basket changes only when the copy is saved. */
 export function useTempPrescriptionBasket(prescriptionID: string) {
   const navigation = useNavigation();
-  const detailsIn = ({ basket }: PharmacyState) =>
-    basket.prescriptions.find(({ prescriptionid }) => prescriptionid === prescriptionID);
+  const detailsIn = ({ basket }: PharmacyState) => prescriptionIn(basket, prescriptionID);
   const details = useAppSelector((state) => detailsIn(state.Pharmacy));
   const saved = details?.items ?? none;
   const tempBasket = useAppSelector((state) => state.Pharmacy.tempPrescriptionItems[prescriptionID] ?? none);
