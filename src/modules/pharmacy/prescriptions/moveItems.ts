@@ -1,12 +1,9 @@
-import { patiently } from '@/core/reading/untilItComes';
 import { store } from '@/core/store/store';
-import { isFileOrdered, prescriptionIn } from '@/modules/orders/basket/items';
+import { prescriptionIn } from '@/modules/orders/basket/items';
 import type { BasketItem } from '@/modules/orders/basket/replies';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { sendQuantities } from '../products/waitingQuantities';
-
-export const notAllMoved = 'Some items could not be added to the prescription. Please try again.';
 
 /** By a line's id: where it was copied to, in a move that then failed to remove it. */
 const strayCopies = new Map<string, { prescriptionID: string; quantity: number }>();
@@ -28,30 +25,6 @@ async function takeBackCopy(id: string, { profileid, name }: BasketItem): Promis
   }
   strayCopies.delete(id);
   return true;
-}
-
-/** Added for medicines of which none has got in yet. */
-const unfilled = new Set<string>();
-
-/**
- * Orders medicines by a prescription. One that is ordered as a whole stays so, and they are ordered beside it. One that
- * `isNew` is there for them alone, and goes again if none gets in. Tells how many failed.
- */
-export async function attachTo(prescriptionID: string, itemIDs: string[], isNew = false): Promise<number> {
-  if (isNew) unfilled.add(prescriptionID);
-  const isForThem = unfilled.has(prescriptionID);
-  const contents = store.getState().Pharmacy;
-  const held = prescriptionIn(contents.basket, prescriptionID);
-  if (held && !isForThem && !held.remarks && isFileOrdered(held, contents)) {
-    const isKept = BasketService.updatePrescription(prescriptionID, { partial: false }).then(() => true);
-    if (!(await isKept.catch(() => false))) return itemIDs.length;
-  }
-
-  const failed = await moveItemsInto(prescriptionID, itemIDs);
-  if (!isForThem) return failed;
-  if (failed < itemIDs.length) unfilled.delete(prescriptionID);
-  else await patiently(() => BasketService.removePrescription(prescriptionID)).catch(() => {});
-  return failed;
 }
 
 /** Moves lines without a prescription into one, and tells how many failed. A line is only removed once it is copied. */

@@ -14,20 +14,22 @@ import { Pharmacy } from '@/modules/orders/basket/actions';
 import { prescriptionIn } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 import { openBasket } from '@/modules/pharmacy/openBasket';
+import { addFile, attachTo, notAllMoved, removeReplaced } from '@/modules/pharmacy/prescriptions/attaching';
 import { tokenOf } from '@/modules/pharmacy/prescriptions/files';
-import { attachTo, notAllMoved } from '@/modules/pharmacy/prescriptions/moveItems';
-import { removeReplaced } from '@/modules/pharmacy/prescriptions/removeReplaced';
 import type { AttachParams } from '@/modules/pharmacy/routeNames';
 import { availableDefaultRedeemables, type ProgrammeCoupon } from '@/modules/wallet/coupons';
 import { Language } from '@/texts/Language';
 
 import type { ChosenFile } from '../../routeNames';
 
-const add = (uploadid: string | undefined, coupons: ProgrammeCoupon[], refresh: boolean) =>
-  BasketService.addPrescription(
-    { prescriptionname: '', source: 'custom', uploadid, partial: true, remarks: '', coupons },
-    refresh,
-  );
+const fileOf = (uploadid: string | undefined, coupons: ProgrammeCoupon[] = []) => ({
+  prescriptionname: '',
+  source: 'custom',
+  uploadid,
+  partial: true,
+  remarks: '',
+  coupons,
+});
 
 /** Uploads files from the phone, makes them prescriptions of the basket, and returns there. */
 export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] }: AttachParams) {
@@ -51,30 +53,29 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
     setTimeout(() => tell(message), 400);
   }
 
-  async function selectHandler({ uploadid, coupons }: FileRecord) {
-    const replaced = prescriptionIn(store.getState().Pharmacy.basket, replace?.id);
-    // A better photo of the same paper: what was chosen of it still holds.
-    if (replace && !tokenOf(replaced)) {
-      return BasketService.updatePrescription(replace.id, { source: 'custom', uploadid }).then(
-        () => {
-          store.dispatch(Pharmacy.removeCoupon({ prescriptionID: replace.id }));
-          return redirectAction(replace.id, 'Prescription successfully replaced');
-        },
-        () => tellError('Please try again.'),
-      );
+  /** A better photo of the same paper: what was chosen of it still holds. */
+  async function replacePhoto(id: string, uploadid?: string) {
+    try {
+      await BasketService.updatePrescription(id, { source: 'custom', uploadid });
+    } catch {
+      return tellError('Please try again.');
     }
-    const added = await add(uploadid, availableDefaultRedeemables(coupons), !basketItemIDs.length).catch(
-      () => undefined,
-    );
-    if (!added?.prescriptionid) return tellError(added ? 'Prescription already in the basket' : 'Please try again.');
-    const { prescriptionid } = added;
-    if (replace) return redirectAction(prescriptionid, ...(await removeReplaced(replace.id)));
+    store.dispatch(Pharmacy.removeCoupon({ prescriptionID: id }));
+    await redirectAction(id, 'Prescription successfully replaced');
+  }
+
+  async function attach({ uploadid, coupons }: FileRecord) {
+    const replaced = prescriptionIn(store.getState().Pharmacy.basket, replace?.id);
+    if (replace && !tokenOf(replaced)) return replacePhoto(replace.id, uploadid);
+
+    const id = await addFile(fileOf(uploadid, availableDefaultRedeemables(coupons)), !basketItemIDs.length);
+    if (!id) return;
+    if (replace) return redirectAction(id, ...(await removeReplaced(replace.id)));
     if (basketItemIDs.length) {
-      if (await attachTo(prescriptionid, basketItemIDs, true))
-        return redirectAction(prescriptionid, notAllMoved, tellError);
+      if (!(await attachTo(id, basketItemIDs, true))) return redirectAction(id, notAllMoved, tellError);
       tellSuccess('Items successfully added to the new prescription');
     }
-    await redirectAction(prescriptionid, 'Prescription added successfully');
+    await redirectAction(id, 'Prescription added successfully');
   }
 
   async function attachOne([file]: ChosenFile[]) {
@@ -82,7 +83,7 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
     const uploaded = await onceMore(() => upload(file)).catch(() => undefined);
     if (!uploaded) return tellError(Language.get('txt287'));
     setLoading(true);
-    await selectHandler(uploaded);
+    await attach(uploaded);
   }
 
   /** What an outage has stopped gets one more try, from the step at which it failed. */
@@ -94,7 +95,7 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
       if (!left.delete(file)) continue;
       try {
         const { uploadid } = await upload(file);
-        added.push((await add(uploadid, [], false)).prescriptionid);
+        added.push((await BasketService.addPrescription(fileOf(uploadid), false)).prescriptionid);
       } catch (failure) {
         if (isOutage(failure)) left.add(file);
       }

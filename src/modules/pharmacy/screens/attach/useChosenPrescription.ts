@@ -13,14 +13,10 @@ import type { ViewerParams } from '@/modules/viewers/types';
 
 import { tellSuccessAfter } from '../../messages';
 import { openBasket } from '../../openBasket';
-import { attachTo, notAllMoved } from '../../prescriptions/moveItems';
-import { removeReplaced } from '../../prescriptions/removeReplaced';
+import { addFile, alreadyThere, attachTo, notAllMoved, removeReplaced } from '../../prescriptions/attaching';
 import type { AttachParams } from '../../routeNames';
 
 type Chosen = Pick<ViewerParams, 'uploadid' | 'token' | 'coupons'>;
-
-const tryAgain = () => tellError('Please try again.');
-const tellKnown = () => tellError('Prescription already in the basket');
 
 /** Puts the document that the viewer hands back into the basket. Gives what the viewer has to be opened with. */
 export function useChosenPrescription(purpose: AttachParams, setShowLoading: (isShown: boolean) => void) {
@@ -36,7 +32,7 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
     openBasket(navigation, { prescriptionID });
   }
 
-  async function isWanted(replacedID: string, chosen: Chosen) {
+  async function agreesToCoupons(replacedID: string, chosen: Chosen) {
     if (!hasOtherCoupons(replacedID, chosen)) return true;
     setShowLoading(false);
     const answer = await ask({
@@ -49,10 +45,10 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
   }
 
   async function moveWaiting(prescriptionID: string, success: string, isNew?: boolean) {
-    const failed = await attachTo(prescriptionID, basketItemIDs, isNew);
+    const isDone = await attachTo(prescriptionID, basketItemIDs, isNew);
     await leaveForBasket(prescriptionID);
-    if (failed) tellError(notAllMoved);
-    else tellSuccess(success);
+    if (isDone) tellSuccess(success);
+    else tellError(notAllMoved);
   }
 
   /** Without a breakdown, which gets a few seconds to come, the whole file is ordered. */
@@ -60,28 +56,28 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
     const read = () => BasketService.getPrescriptionBreakdown(uploadid);
     const lines = await patiently(read).catch(() => []);
     const failed = await addLines(lines, prescriptionID);
-    const replaced = replace && (await removeReplaced(replace.id));
+    if (replace) {
+      const [message, tell] = await removeReplaced(replace.id);
+      await leaveForBasket(prescriptionID);
+      return void setTimeout(() => tell(message), 300);
+    }
     await leaveForBasket(prescriptionID);
-    if (replaced) {
-      const [message, tell] = replaced;
-      setTimeout(() => tell(message), 300);
-      // The basket names those that are missing.
-    } else if (!failed) tellSuccessAfter(400, 'Prescription added successfully');
+    // The basket names those that are missing.
+    if (!failed) tellSuccessAfter(400, 'Prescription added successfully');
   }
 
   async function add(chosen: Chosen) {
     const hasWaiting = basketItemIDs.length > 0;
-    const known = store.getState().Pharmacy.basket.prescriptions?.find(({ uploadid }) => uploadid === chosen.uploadid);
+    const known = store.getState().Pharmacy.basket.prescriptions.find(({ uploadid }) => uploadid === chosen.uploadid);
     if (known && hasWaiting)
       return moveWaiting(known.prescriptionid, 'Items successfully added to an existing prescription');
-    if (known?.items.length) return tellKnown();
-    if (replace && !(await isWanted(replace.id, chosen))) return;
+    if (known?.items.length) return tellError(alreadyThere);
+    if (replace && !(await agreesToCoupons(replace.id, chosen))) return;
 
-    const added = await BasketService.addPrescription(doctorsPrescription(chosen), false).catch(() => {});
-    if (!added) return tryAgain();
-    if (!added.prescriptionid) return tellKnown();
-    if (hasWaiting) return moveWaiting(added.prescriptionid, 'Items successfully added to the prescription', true);
-    return fill(added.prescriptionid, chosen.uploadid);
+    const id = await addFile(doctorsPrescription(chosen), false);
+    if (!id) return;
+    if (hasWaiting) return moveWaiting(id, 'Items successfully added to the prescription', true);
+    return fill(id, chosen.uploadid);
   }
 
   return useAnswer<Chosen>('Pharmacy/PrescriptionsList', (chosen) => {
