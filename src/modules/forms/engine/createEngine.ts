@@ -2,6 +2,7 @@ import { createRef, type RefObject } from 'react';
 import { shallowEqual } from 'react-redux';
 
 import { draftsOf, isSaved } from '../drafts/drafts';
+import { createLateWrite } from '../fields/useLateWrite';
 import { leavesOf } from '../grid/order';
 import type { FormItem, FormItems, SetValue } from '../types';
 import { getItemCleanedValue, validateItem } from '../validateItem';
@@ -25,18 +26,11 @@ export function createEngine(first: FormComponentProps) {
   const pendingWrites: PendingWrites = new Set();
   const refs: Record<string, RefObject<unknown>> = {};
   const validityTimers = new Map<string, ReturnType<typeof setTimeout>>();
-  let draftTimer: ReturnType<typeof setTimeout> | undefined;
+  const draft = createLateWrite(DRAFT_PAUSE);
 
   const checked = (item: FormItem, data: FormItems) => ({ ...item, ...validateItem(item, data, props.sharedData) });
 
-  function saveSoon() {
-    clearTimeout(draftTimer);
-    draftTimer = setTimeout(saveNow, DRAFT_PAUSE);
-  }
-  function saveNow() {
-    if (!draftTimer) return;
-    clearTimeout(draftTimer);
-    draftTimer = undefined;
+  function saveDraft() {
     const { tokenObject, sharedData } = props;
     props.updateLastForm?.(draftsOf(getFormData(), { ...props, token: tokenObject?.token }, sharedData));
   }
@@ -55,7 +49,7 @@ export function createEngine(first: FormComponentProps) {
     const item = keptIfSame(stored, skipCheck ? written : checked(written, data));
     report(to, { [id]: item });
     // A field also writes what it was given, to have it checked.
-    if (item.value !== stored.value && isSaved(item)) saveSoon();
+    if (item.value !== stored.value && isSaved(item)) draft.writeSoon(saveDraft);
   };
 
   /** Later checks see what the earlier ones have found. A press also marks what has no verdict yet. */
@@ -82,7 +76,7 @@ export function createEngine(first: FormComponentProps) {
     const { data, items, isValid } = checkAll(true);
     report(target(), data);
     // The press may close the form.
-    saveNow();
+    draft.writeNow();
     if (!isValid) return null;
     const { tokenObject, sharedData } = props;
     const values = items.map((item) => [item.id, getItemCleanedValue(item, data, sharedData)]);
@@ -128,7 +122,8 @@ export function createEngine(first: FormComponentProps) {
       if (isNew) latest.set(target(), next.data);
     },
     close() {
-      for (const timer of [draftTimer, ...validityTimers.values()]) clearTimeout(timer);
+      draft.drop();
+      for (const timer of validityTimers.values()) clearTimeout(timer);
     },
   };
 }
