@@ -37,8 +37,10 @@ export const convertToSectionList = (sections: Sections): Section[] =>
     .filter(({ data }) => data.length)
     .sort(compareRedeemableTypes);
 
+export const itemsOf = (sections: Sections): Listed[] => Object.values(sections).flatMap(({ data }) => data);
+
 export const getRedeemableCodeStrings = (sections: Sections): string[] =>
-  Object.values(sections).flatMap(({ data }) => data.map(({ redeem_code }) => redeem_code));
+  itemsOf(sections).map(({ redeem_code }) => redeem_code);
 
 /** With those that only a bill knows: a code can be taken off again by its record alone. */
 export function withRecords(sections: Sections, records: RedemptionRecord[]): Sections {

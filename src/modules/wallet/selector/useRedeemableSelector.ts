@@ -15,6 +15,7 @@ import {
   appliedOn,
   emptySections,
   isSameCode,
+  itemsOf,
   type Kind,
   kindOf,
   type Listed,
@@ -70,9 +71,7 @@ export function useRedeemableSelector(host: SelectorProps) {
     isApplied,
     select,
     inputVoucher(code: string) {
-      const listed = Object.values(sections)
-        .flatMap(({ data }) => data)
-        .find(({ redeem_code }) => isSameCode(redeem_code, code));
+      const listed = itemsOf(sections).find(({ redeem_code }) => isSameCode(redeem_code, code));
       if (listed && isApplied(listed.redeem_code)) return tellError('This coupon has already been redeemed!');
       if (listed) return select(listed);
       return whileBusy(report('inputVoucher', 'onRedeemableSelected'), async () => {

@@ -73,6 +73,21 @@ export function useBill(billid = '', record: unknown, failure: unknown, onSettle
     }
   }
 
+  /** The previous code comes back where the new one doesn't take its place: a typed one may be a gift card. */
+  async function exchange(code: string, previous = '') {
+    const old = codeOn(transaction, previous);
+    const bill = await remove(previous).then(() => apply(code), readAnew);
+    const applied = codeOn(bill, code);
+    const isReplaced = !old || (applied && kindOf(applied) === kindOf(old));
+    // While the bill can't be read, the new one may be on it.
+    const isMissed = bill && !isReplaced && !codeOn(bill, previous);
+    const kept = codeOn(isMissed ? await apply(previous) : bill, previous);
+    if (applied && (isReplaced || kept)) tellSuccess('Successfully added discount!');
+    else tellFailure();
+    if (!applied && !kept) throw new Error('Could not apply redeemable. Please try again.');
+    return applied ?? kept;
+  }
+
   return {
     transaction,
     /** Whether its sum, and what is on it, are unknown or may be old. */
@@ -81,21 +96,7 @@ export function useBill(billid = '', record: unknown, failure: unknown, onSettle
     isBusy,
     /** Runs a payment's start, too: who has just chosen a coupon must not pay the sum from before. */
     change,
-    /** The previous code comes back where the new one doesn't take its place: a typed one may be a gift card. */
-    addRedeemableWithRemoval: (code: string, previous = '') =>
-      change(async () => {
-        const old = codeOn(transaction, previous);
-        let bill = await remove(previous).then(() => apply(code), readAnew);
-        const applied = codeOn(bill, code);
-        const isReplaced = !old || (applied && kindOf(applied) === kindOf(old));
-        // While the bill can't be read, the new one may be on it.
-        if (bill && !isReplaced && !codeOn(bill, previous)) bill = await apply(previous);
-        const kept = codeOn(bill, previous);
-        if (applied && (isReplaced || kept)) tellSuccess('Successfully added discount!');
-        else tellFailure();
-        if (!applied && !kept) throw new Error('Could not apply redeemable. Please try again.');
-        return applied ?? kept;
-      }),
+    addRedeemableWithRemoval: (code: string, previous?: string) => change(() => exchange(code, previous)),
     removeRedeemable: (code: string) =>
       change(() => remove(code)).catch((failure) => {
         tellFailure();
