@@ -1,3 +1,5 @@
+import type { Dayjs } from 'dayjs';
+
 import { Theme } from '@/components/theme/Theme';
 import { philippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
@@ -7,7 +9,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { dayOf } from '../babies/age';
 import type { DoctorDose, ParentDose, ReferenceDose, UpcomingDose } from '../replies';
 import { isSame, isUnmarked, offsetBday } from './doses';
-import { generateGroupedDataByDate } from './groupings';
+import { fillSchedule } from './schedule';
 import { type Born, DoseStatuses, type VaccineEntry } from './types';
 
 const StatusTexts = {
@@ -46,50 +48,53 @@ const saying = (state: VaccineState, statusString: string): VaccineSummary => ({
 
 const nothingDue = saying('None', 'View Schedule');
 
-/** What a booked combination holds is known once the doctor has given it. */
-const isBooked = ({ id, label }: VaccineEntry, { upcomingImmunizations, immunizationData }: DoseLists) =>
-  upcomingImmunizations.some(
-    ({ abbreviation }) =>
-      abbreviation === label ||
-      immunizationData.some(
-        (dose) => dose.abbreviation === abbreviation && dose.components?.some((one) => isSame(one, id)),
-      ),
-  );
-
-/** The day of the first dose that is neither given nor skipped nor booked. */
-function firstDue(lists: DoseLists, baby: Born) {
-  const { reference, immunizationData, patientImmunizationData } = lists;
-  const { groupedData } = generateGroupedDataByDate(reference, immunizationData, patientImmunizationData, baby, true);
-  const isOpen = (entry: VaccineEntry) => isUnmarked(entry) && !isBooked(entry, lists);
-  const age = [...groupedData].find(([, entries]) => entries.some(isOpen))?.[0];
-  return age === undefined ? undefined : offsetBday(age, baby.birthdate);
-}
-
 /** What is overdue comes first, then what is booked. */
 export function getVaccineSummary(lists: DoseLists, baby: Born): VaccineSummary {
   if (!lists.reference.length) return nothingDue;
-  const today = philippineToday();
-  const thisMonth = today.startOf('month');
   const due = firstDue(lists, baby);
-  const monthsLate = due ? today.diff(due, 'month') : 0;
-  const [next] = lists.upcomingImmunizations;
-  const booked = next && saying('Default', `Due ${toPhil(next.scheduledate, dateFormatShortMonth)}`);
+  const monthsLate = due ? philippineToday().diff(due, 'month') : 0;
+  if (monthsLate >= 1) return overdue(monthsLate, lists);
+  const [booked] = lists.upcomingImmunizations;
+  if (booked) return dueAsBooked(booked);
+  return due ? dueLater(due) : nothingDue;
+}
 
-  if (monthsLate < 1) {
-    if (booked) return booked;
-    if (!due) return nothingDue;
-    const monthsAhead = due.diff(thisMonth, 'month');
-    if (monthsAhead < 1) return saying('DefaultThisMonth', 'Due This Month');
-    if (monthsAhead === 1) return saying('Default', 'Due Next Month');
-    if (monthsAhead <= 12) return saying('Default', `Due in ${monthsAhead} Months`);
-    return saying('Default', `Due on ${due.format('MMM YYYY')}`);
-  }
+/** The day of the first dose that is neither given nor skipped nor booked. */
+function firstDue(lists: DoseLists, baby: Born): Dayjs | undefined {
+  const { doses } = fillSchedule(lists.reference, lists.immunizationData, lists.patientImmunizationData, baby);
+  const [first] = doses
+    .filter(({ entry }) => isUnmarked(entry) && !isBooked(entry, lists))
+    .map(({ entry }) => offsetBday(entry.minAge ?? '', baby.birthdate))
+    .sort((a, b) => a.valueOf() - b.valueOf());
+  return first;
+}
 
-  // A child that is catching up gets a month between two vaccinations.
+/** What a booked combination holds is known once the doctor has given it. */
+function isBooked({ id, label }: VaccineEntry, { upcomingImmunizations, immunizationData }: DoseLists): boolean {
+  const combinations = immunizationData.filter(({ components }) => components?.some((one) => isSame(one, id)));
+  const names = [label, ...combinations.map(({ abbreviation }) => abbreviation)];
+  return upcomingImmunizations.some(({ abbreviation }) => names.includes(abbreviation));
+}
+
+const dueAsBooked = ({ scheduledate }: UpcomingDose) =>
+  saying('Default', `Due ${toPhil(scheduledate, dateFormatShortMonth)}`);
+
+function dueLater(due: Dayjs): VaccineSummary {
+  const monthsAhead = due.diff(philippineToday().startOf('month'), 'month');
+  if (monthsAhead < 1) return saying('DefaultThisMonth', 'Due This Month');
+  if (monthsAhead === 1) return saying('Default', 'Due Next Month');
+  if (monthsAhead <= 12) return saying('Default', `Due in ${monthsAhead} Months`);
+  return saying('Default', `Due on ${due.format('MMM YYYY')}`);
+}
+
+/** A child that is catching up gets a month between two vaccinations. */
+function overdue(monthsLate: number, lists: DoseLists): VaccineSummary {
+  const thisMonth = philippineToday().startOf('month');
   const monthsSince = thisMonth.diff(lastVaccination(lists).startOf('month'), 'month');
   if (monthsSince > 0) return saying('Overdue', monthsSince === 1 ? 'Due This Month' : `${monthsLate} Months`);
-  const isBookedSooner = dayOf(next?.scheduledate).isBefore(thisMonth.add(2, 'month'));
-  return booked && isBookedSooner ? booked : saying('Default', 'Due Next Month');
+  const [booked] = lists.upcomingImmunizations;
+  const isBookedSooner = dayOf(booked?.scheduledate).isBefore(thisMonth.add(2, 'month'));
+  return booked && isBookedSooner ? dueAsBooked(booked) : saying('Default', 'Due Next Month');
 }
 
 function lastVaccination({ immunizationData, patientImmunizationData }: DoseLists) {
