@@ -63,10 +63,10 @@ export function generateGrowthDatasets(
   const age = philippineToday().diff(birthday, 'month');
   const rangeEnd = Math.min((Math.trunc(age / 12) + 1) * 12, lastMonth);
   const placeOfDay = oncePerDate((date) => placeOf(dayOf(date), birthday));
+  const standards = getStandardDatasets(gender);
 
   return forBoth((kind): GrowthPoint[] => {
-    const rows = getStandardDatasets(gender)[ChartTypeMapping[kind]];
-    const points = new Map<number, GrowthPoint>(rows.map((row) => [row.months, row]));
+    const points = new Map<number, GrowthPoint>(standards[ChartTypeMapping[kind]].map((row) => [row.months, row]));
     // The first measurement of a day stands, and the doctor's come before the parent's.
     const measured = [
       ...ofKind(doctors, kind).map(({ date, value }) => ({ date, value, isPatient: false })),

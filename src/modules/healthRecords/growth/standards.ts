@@ -4,23 +4,8 @@ import type { ChartType, ReferenceRow } from './types';
 
 export const lastMonth = 60;
 
-const { GrowthStandardHeights, GrowthStandardWeights, GrowthPercentileHeights, GrowthPercentileWeights } = tables;
-const standardLines = { height: GrowthStandardHeights, weight: GrowthStandardWeights };
-const percentileLines = { height: GrowthPercentileHeights, weight: GrowthPercentileWeights };
-
-const rowsOf = (lines: Partial<typeof GrowthStandardHeights.girls>): ReferenceRow[] =>
-  Array.from({ length: lastMonth + 1 }, (_, months) => {
-    const values = Object.entries(lines).map(([line, byMonth]) => [line, byMonth[months]]);
-    return { months, ...Object.fromEntries(values) };
-  });
-
-const standardsOf = (sex: 'girls' | 'boys') => ({
-  heights: rowsOf(GrowthStandardHeights[sex]),
-  weights: rowsOf(GrowthStandardWeights[sex]),
-});
-
-const standards = { girls: standardsOf('girls'), boys: standardsOf('boys') };
-const noStandard = { heights: rowsOf({}), weights: rowsOf({}) };
+const standardLines = { height: tables.GrowthStandardHeights, weight: tables.GrowthStandardWeights };
+const percentileLines = { height: tables.GrowthPercentileHeights, weight: tables.GrowthPercentileWeights };
 
 /** A child whose record names no sex is held against neither standard. */
 export function sexOf(gender?: string | number) {
@@ -28,11 +13,17 @@ export function sexOf(gender?: string | number) {
   return String(gender) === '0' ? 'boys' : undefined;
 }
 
-/** Each list goes by the whole month. */
+/** Each list goes by the whole month. Without a sex there are only the months. */
 export function getStandardDatasets(gender?: string | number) {
   const sex = sexOf(gender);
-  return sex ? standards[sex] : noStandard;
+  return { heights: rowsOf(sex && standardLines.height[sex]), weights: rowsOf(sex && standardLines.weight[sex]) };
 }
+
+const rowsOf = (lines: Partial<typeof standardLines.height.girls> = {}): ReferenceRow[] =>
+  Array.from({ length: lastMonth + 1 }, (_, months) => {
+    const values = Object.entries(lines).map(([line, byMonth]) => [line, byMonth[months]]);
+    return { months, ...Object.fromEntries(values) };
+  });
 
 /** A newborn loses weight before it gains: bent like this, the first month's lines are the WHO's daily ones to 50 g. */
 const newbornBend = 1.35;

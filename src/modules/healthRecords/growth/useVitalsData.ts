@@ -17,11 +17,12 @@ export function useVitalsData() {
     const latestVitals = doctors && parents ? generateLatestVitalsSet(doctors, parents) : generateLatestVitalsSet();
     const checkVital = (kind: ChartType) =>
       !['missing', 'outside'].includes(judgeLatest(kind, gender, birthdate, latestVitals));
-    const judged = checkVital('height') && checkVital('weight') ? GrowthStates.Normal : GrowthStates.Abnormal;
-    const isEmpty = !latestVitals.heights.length && !latestVitals.weights.length;
-    const verdict = sexOf(gender) && judged;
-    const vitalState: GrowthState | undefined = isEmpty ? GrowthStates.Empty : verdict;
-    return { latestVitals, vitalState, checkVital };
+    const judge = (): GrowthState | undefined => {
+      if (!latestVitals.heights.length && !latestVitals.weights.length) return GrowthStates.Empty;
+      if (!sexOf(gender)) return undefined;
+      return checkVital('height') && checkVital('weight') ? GrowthStates.Normal : GrowthStates.Abnormal;
+    };
+    return { latestVitals, vitalState: judge(), checkVital };
   }, [doctors, parents, gender, birthdate]);
   return { ...vitals, ...reading };
 }
