@@ -19,7 +19,7 @@ import { usePrescriptionActions } from './usePrescriptionActions';
 type Params = { prescriptionID: string; onAnswer?: (isRemoved: boolean) => void };
 
 /** The patient then sees the basket: any other screen shows this prescription alone. */
-function RemoveItemModal({ modal: { params, close } }: ModalContentProps<Params>) {
+function RemovePrescriptionModal({ modal: { params, close } }: ModalContentProps<Params>) {
   const navigation = useNavigation();
   const route = useRoute();
   const current = usePrescriptionActions(params.prescriptionID);
@@ -57,7 +57,7 @@ function RemoveItemModal({ modal: { params, close } }: ModalContentProps<Params>
 
 export const removePrescriptionModal: ModalSettings<Params> = {
   name: 'Modal__PharmacyRemovePrescriptionModal',
-  component: RemoveItemModal,
+  component: RemovePrescriptionModal,
   getId: ({ params }) => params?.prescriptionID,
 };
 

@@ -50,6 +50,29 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     await BasketService.updateItemQuantity(idIn(state) ?? '', { quantity: next });
   }
 
+  /** Whoever says no keeps the quantity from `before`. */
+  function askToRemove(before: typeof wanted, settle: () => void) {
+    const rejectMethod = () => {
+      settle();
+      // It is 0 where a second press came before the question.
+      if (before?.quantity) action_updateQuantity(before.quantity);
+      onRemovalRefused?.();
+    };
+    const contents = store.getState().Pharmacy;
+    const isLast = !isTemporary && prescriptionID && areLastOf(prescriptionID, [idIn(contents)], contents);
+    if (isLast) {
+      const onAnswer = (isRemoved: boolean) => (isRemoved ? settle() : rejectMethod());
+      const options = { disableBackgroundExit: true };
+      return modals.push(removePrescriptionModal, { params: { prescriptionID, onAnswer }, options });
+    }
+    const acceptMethod = () =>
+      remove().then(settle, () => {
+        tellError('Failed to remove item');
+        rejectMethod();
+      });
+    return modals.push(removeItemModal, { params: { basketItem, acceptMethod, rejectMethod } });
+  }
+
   function action_updateQuantity(next: number, isTyped = false, onDone?: () => void) {
     const mine = { quantity: next };
     const before = wantedQuantities.value[line];
@@ -61,26 +84,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     wantedQuantities.set({ ...wantedQuantities.value, [line]: mine });
     noteSeen();
 
-    if (next <= 0) {
-      const rejectMethod = () => {
-        settle();
-        // It is 0 where a second press came before the question.
-        if (before?.quantity) action_updateQuantity(before.quantity);
-        onRemovalRefused?.();
-      };
-      const acceptMethod = () =>
-        remove().then(settle, () => {
-          tellError('Failed to remove item');
-          rejectMethod();
-        });
-      const contents = store.getState().Pharmacy;
-      if (!isTemporary && prescriptionID && areLastOf(prescriptionID, [idIn(contents)], contents)) {
-        const onAnswer = (isRemoved: boolean) => (isRemoved ? settle() : rejectMethod());
-        const options = { disableBackgroundExit: true };
-        return modals.push(removePrescriptionModal, { params: { prescriptionID, onAnswer }, options });
-      }
-      return modals.push(removeItemModal, { params: { basketItem, acceptMethod, rejectMethod } });
-    }
+    if (next <= 0) return askToRemove(before, settle);
     if (isTemporary) {
       store.dispatch(Pharmacy.updateQuantityOfTempPrescriptionItem({ prescriptionID, key, quantity: next }));
       settle();
