@@ -1,12 +1,13 @@
 import { store } from '@/core/store/store';
 import { HealthUpdateStatuses } from '@/modules/healthRecords/constants';
-import type { HealthForm } from '@/modules/healthRecords/healthUpdate/replies';
+import type { HealthForm, HealthResponse } from '@/modules/healthRecords/healthUpdate/replies';
 import { getStatus } from '@/modules/healthRecords/healthUpdate/status';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
 import { type AgeGroup, AgeGroupIDs, type Version } from '../constants';
-import { processAnswersForHealthForm, type TextEntry } from './wire';
+import type { Changes } from './changes';
+import { type Answers, processAnswersForHealthForm, type TextEntry } from './wire';
 
 /** What stays the same while a questionnaire is open. Its answers are in the store. */
 export type Questionnaire = {
@@ -23,7 +24,10 @@ export type Questionnaire = {
   appointment: { token: string; pqeid?: string };
   /** What stood in the lists that a "No" has emptied, by question: a "Yes" brings it back. */
   putAside: Map<string, TextEntry[]>;
+  changed: Changes;
 };
+
+const { completed, created, expired } = HealthUpdateStatuses;
 
 type Wanted = { responseid?: string; token?: string };
 
@@ -31,6 +35,16 @@ async function fetchResponse({ responseid, token }: Wanted) {
   if (!responseid) return token ? BabyBookService.getLatestHealthUpdateForm(token) : undefined;
   const { result = 1, data } = await BabyBookService.getHealthUpdateFormByID(responseid);
   return result === 1 ? data : undefined;
+}
+
+const answersIn = ({ answers, status }: HealthResponse, form: HealthForm): Answers =>
+  processAnswersForHealthForm(form, answers ?? ((status ?? created) === created ? {} : undefined));
+
+/** The answers as they are now, which the other parent may have changed. */
+export async function fetchAnswers({ responseID, form }: Questionnaire): Promise<Answers> {
+  const response = await fetchResponse({ responseid: responseID });
+  if (!response) throw new Error('The questionnaire was refused.');
+  return answersIn(response, form);
 }
 
 /** Fetches a response and its form, and puts the answers into the store unless nobody waits for them any more. */
@@ -41,8 +55,8 @@ export async function openQuestionnaire(
   const response = await fetchResponse(wanted);
   if (!isWanted()) return;
   if (!response) throw new Error('There is no such questionnaire.');
-  if (getStatus(response) === HealthUpdateStatuses.expired) return 'expired';
-  const { responseid: responseID, version = 1, months, pqeid, status = HealthUpdateStatuses.created } = response;
+  if (getStatus(response) === expired) return 'expired';
+  const { responseid: responseID, version = 1, months, pqeid, status = created } = response;
   if (version !== 1 && version !== 2) throw new Error('The questionnaire has an unknown version.');
 
   const ageGroup = Object.values(AgeGroupIDs).find((id) => id === response.agegroup) ?? AgeGroupIDs.infant;
@@ -52,16 +66,16 @@ export async function openQuestionnaire(
     (await BabyBookService.getHealthUpdateForm(version, asksForDefault ? undefined : ageGroup));
   if (!isWanted()) return;
 
-  const isUntouched = status === HealthUpdateStatuses.created;
-  const answers = processAnswersForHealthForm(form, response.answers ?? (isUntouched ? {} : undefined));
+  const answers = answersIn(response, form);
   store.dispatch(HealthUpdate.setHealthForm({ responseID, form }));
   store.dispatch(HealthUpdate.setHealthFormResponseID(responseID));
   store.dispatch(HealthUpdate.setHealthFormAnswers({ responseID, answers }));
   return {
     ...{ responseID, form, version, ageGroup, months, status },
-    disabled: status === HealthUpdateStatuses.completed,
+    disabled: status === completed,
     patientToken: wanted.token || response.token || '',
     appointment: { token: response.token || wanted.token || '', pqeid },
     putAside: new Map(),
+    changed: new Map(),
   };
 }

@@ -27,10 +27,19 @@ export const answersOf = ({ responseID }: Questionnaire): Answers =>
  * which wouldn't hold it. It keeps its extra data unless given other.
  */
 export function setAnswerOf(questionnaire: Questionnaire, questionID: string, change: HealthAnswer) {
-  const { responseID, disabled } = questionnaire;
+  const { responseID, disabled, changed } = questionnaire;
   if (disabled || isHeld()) return;
-  const { answer, extradata = answersOf(questionnaire)[questionID]?.extradata } = change;
+  const earlier = answersOf(questionnaire)[questionID] ?? {};
+  if (!changed.has(questionID)) changed.set(questionID, [earlier]);
+  const { answer, extradata = earlier.extradata } = change;
   store.dispatch(HealthUpdate.updateHealthFormAnswers({ responseID, questionID, answer, extradata }));
+}
+
+/** For an answer that the form gives by itself: it is no change of the parent's, and yields to one of the other's. */
+export function byItself({ changed }: Questionnaire, action: () => void) {
+  const own = new Set(changed.keys());
+  action();
+  for (const questionID of changed.keys()) if (!own.has(questionID)) changed.delete(questionID);
 }
 
 /** One question and its answer, which is undefined until it is first given and null once it is taken back. */
@@ -52,7 +61,8 @@ export function useHealthForm<Value = string>(questionID: string) {
 
 /** For an answer that a question gets just by being shown. */
 export function useWhenShown(action: () => void) {
-  const act = useEffectEvent(action);
+  const questionnaire = useContext(QuestionnaireContext);
+  const act = useEffectEvent(() => byItself(questionnaire, action));
   useEffect(() => {
     act();
   }, []);

@@ -8,6 +8,7 @@ import userEvent from '@testing-library/user-event';
 
 import * as loggers from '@/modules/healthRecords/analytics/loggers';
 import type { HealthResponse } from '@/modules/healthRecords/healthUpdate/replies';
+import { BabyBookService } from '@/modules/healthRecords/service';
 
 import { openQuestionnaire, type Questionnaire } from '../answers/openQuestionnaire';
 import { QuestionnaireContext } from '../answers/useHealthForm';
@@ -214,9 +215,10 @@ it.each([
   async (more, outcome, ending) => {
     const { path } = await open(begun('c2-unwell', 4 / 5));
     await type(/other concerns/, 'Rash');
-    await control.fault({ path: `${path}/complete`, status: 'lost' });
-    await control.fault({ path, method: 'GET', status: 400 });
+    await control.fault({ path: `${path}/complete`, status: 'lost', delay: 700 });
     await press('Submit');
+    await waitFor(async () => expect(await control.calls(`${path}/complete`)).toHaveLength(1));
+    await control.fault({ path, method: 'GET', status: 400 });
     await screen.findByText("Unable to submit form. Don't worry, your answers have been saved.");
     if (more) await type(/other concerns/, more);
     await press('Submit');
@@ -249,11 +251,42 @@ it('keeps saves in order on a slow line, and leaves only once the last has arriv
   expect(await screen.findByText(/What brings you/)).toBeVisible();
   expect((await onServer())?.answers?.reason?.extra_data).toEqual({ progress: 1 / 5 });
 
+  await choose(/Regular check-up/);
   await control.fault({ path: `${path}/submit`, status: 500 });
   await userEvent.keyboard('{Escape}');
   await press('Try again');
   await showsRoute('Start');
   expect((await onServer())?.answers?.reason?.extra_data).toEqual({ progress: 0 });
+});
+
+it('sends no save that a newer one has overtaken', async () => {
+  const { path, onServer } = await open(begun('c2-unwell', 1 / 5));
+  await tick('Cough');
+  await control.fault({ path: `${path}/submit`, delay: 1500 });
+  await next(3);
+  await press('Submit');
+  await screen.findByText('Form submitted successfully!');
+  expect(await control.calls(`${path}/submit`)).toHaveLength(2);
+  expect((await onServer())?.answers?.symptoms).toEqual({ answer_value: ['c2-cough'] });
+});
+
+it('keeps what the other parent answers meanwhile, and shows it', async () => {
+  const milk = { answer_value: ['Milk'] };
+  const { responseid, onServer } = await open(begun('c1-regular_checkup', 3 / 7, { allergies: milk }));
+  await screen.findByRole('slider');
+  const answers = { allergies: { answer: ['Milk', 'Amoxicillin'] }, screen_time: { answer: 'c5-2_hours' } };
+  await BabyBookService.submitHealthUpdateForm(responseid, { answers });
+  await next();
+  await screen.findByDisplayValue('Amoxicillin');
+  await press('Clear Allergy 1');
+  await press('+ Egg');
+  await next();
+  await waitFor(async () =>
+    expect((await onServer())?.answers).toMatchObject({
+      allergies: { answer_value: ['Amoxicillin', 'Egg'] },
+      screen_time: { answer_value: 'c5-2_hours' },
+    }),
+  );
 });
 
 it('asks which other concern has come up since the last visit', async () => {

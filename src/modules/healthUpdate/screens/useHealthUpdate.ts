@@ -26,10 +26,10 @@ export function useHealthUpdate(source?: string) {
   const modals = useModalController();
   const ownScreen = useOwnScreen();
   const stillOpen = useStillOpen();
-  const { responseID, disabled, status: firstStatus } = useQuestionnaire();
+  const { responseID, disabled, changed, status: firstStatus } = useQuestionnaire();
   const { steps, currentStep, savedReason, reason, goOn, goBack } = useSteps();
   const { logSubmit, logExit } = useFormEvents(source, savedReason, currentStep);
-  const { save, isSaved } = useHealthFormSubmission();
+  const save = useHealthFormSubmission();
   const status = useRef(firstStatus);
   /** The parent is told once for each questionnaire that it saves itself. */
   const { count, updateCount, isCountUpdated } = useScreenViewCount(responseID);
@@ -76,13 +76,13 @@ export function useHealthUpdate(source?: string) {
   const [submit, isSaving] = useOnePress(async () => {
     hideMessage();
     const saved = await save();
-    if (!saved) return (await isCompleted()) ? finish(isSaved()) : tell('Unable to submit form.');
+    if (!saved) return (await isCompleted()) ? finish(!changed.size) : tell('Unable to submit form.');
     if (!saved.isEmpty) return complete();
     if (stillOpen()) modals.push(submitEmptyModal, { options: { primaryAction: complete } });
   });
 
   const [saveAndClose, isClosing] = useOnePress(async (): Promise<unknown> => {
-    if ((await save()) || isSaved()) return close();
+    if ((await save()) || !changed.size) return close();
     if (stillOpen()) modals.push(notSavedModal, { options: { primaryAction: saveAndClose, secondaryAction: close } });
     return undefined;
   });

@@ -4,7 +4,7 @@ import { number } from '@/core/replies/shapes';
 import { store } from '@/core/store/store';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 
-import { answersOf, setAnswerOf, useHealthForm, useQuestionnaire } from '../answers/useHealthForm';
+import { answersOf, byItself, setAnswerOf, useHealthForm, useQuestionnaire } from '../answers/useHealthForm';
 import { HealthFormAnswerIDsV2, HealthFormQuestionIDsV2 } from '../constants';
 import { pickSequence } from './steps/sequences';
 
@@ -30,7 +30,11 @@ export function useSteps() {
   }
 
   const emptyUnless = (question: string, yes: string, text: string) => {
-    if (answersOf(questionnaire)[question]?.answer !== yes) setAnswerOf(questionnaire, text, { answer: '' });
+    const answers = answersOf(questionnaire);
+    if (answers[question]?.answer === yes) return;
+    const empty = () => setAnswerOf(questionnaire, text, { answer: '' });
+    if (answers[text]?.answer) empty();
+    else byItself(questionnaire, empty);
   };
   function goBack() {
     // A text that its question has hidden doesn't outlast the way back.

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 
-import { answersOf, QuestionnaireContext, setAnswerOf, useHealthForm } from '../../../answers/useHealthForm';
+import { answersOf, byItself, QuestionnaireContext, setAnswerOf, useHealthForm } from '../../../answers/useHealthForm';
 import { versions } from '../../../constants';
 import { FieldDropdown } from '../../controls/FieldDropdown';
 import { TextBox } from '../../controls/texts';
@@ -18,7 +18,9 @@ export function AmountPerBottleField() {
 
   useLayoutEffect(() => {
     const turn = (form: 'bare' | 'withUnit') =>
-      setAnswerOf(questionnaire, questionID, rewrite(answersOf(questionnaire)[questionID] ?? {}, form));
+      byItself(questionnaire, () =>
+        setAnswerOf(questionnaire, questionID, rewrite(answersOf(questionnaire)[questionID] ?? {}, form)),
+      );
     turn('bare');
     return () => turn('withUnit');
   }, [questionnaire, questionID]);
