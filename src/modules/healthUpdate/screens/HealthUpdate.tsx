@@ -19,13 +19,10 @@ const frame = { title: 'Health Update', topBarType: 'default', disableScroll: tr
 
 /** The doctor's questions about a child before a visit. */
 export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
-  const { responseid, token, source } = route.params;
+  // A link to this very questionnaire changes the parameters, but not what is open.
+  const [wanted] = useState(route.params);
   const stillOpen = useStillOpen();
-  const {
-    value: opened,
-    isBusy,
-    refresh,
-  } = useRead(() => openQuestionnaire({ responseid, token }, stillOpen), [responseid, token, stillOpen]);
+  const { value: opened, isBusy, refresh } = useRead(() => openQuestionnaire(wanted, stillOpen), [wanted, stillOpen]);
 
   if (!opened || opened === 'expired') {
     return (
@@ -42,7 +39,7 @@ export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
   }
   return (
     <QuestionnaireContext value={opened}>
-      <Steps source={source} />
+      <Steps source={wanted.source} />
     </QuestionnaireContext>
   );
 }

@@ -5,11 +5,13 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useModalController } from '@/core/modalStack/contexts';
+import { leaveFor } from '@/core/navigation/askedToLeave';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { patiently } from '@/core/reading/untilItComes';
 import { hideMessage, tellError } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useScreenViewCount } from '@/modules/BabyBook/feedback/viewCounts';
+import { useAskedOnceSaved } from '@/modules/BabyBook/useAskedOnceSaved';
 import { HealthUpdateStatuses } from '@/modules/healthRecords/constants';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';
@@ -81,9 +83,14 @@ export function useHealthUpdate(source?: string) {
     if (stillOpen()) modals.push(submitEmptyModal, { options: { primaryAction: complete } });
   });
 
-  const [saveAndClose, isClosing] = useOnePress(async (): Promise<unknown> => {
-    if ((await save()) || !changed.size) return close();
-    if (stillOpen()) modals.push(notSavedModal, { options: { primaryAction: saveAndClose, secondaryAction: close } });
+  const [saveAndClose, isClosing] = useOnePress(async (goOn?: () => void): Promise<unknown> => {
+    const closeAndGoOn = () => {
+      close();
+      if (goOn) leaveFor(goOn);
+    };
+    if ((await save()) || !changed.size) return closeAndGoOn();
+    const options = { primaryAction: () => saveAndClose(goOn), secondaryAction: closeAndGoOn };
+    if (stillOpen()) modals.push(notSavedModal, { options });
     return undefined;
   });
   function leave() {
@@ -96,6 +103,12 @@ export function useHealthUpdate(source?: string) {
   useBackKey(currentStep ? goBack : leave);
 
   const isAtWork = isSaving || isCompleting || isClosing;
+  useAskedOnceSaved(isAtWork, (goOn) => {
+    if (disabled || isSubmitted) return false;
+    const mayLose = changed.size > 0;
+    void (mayLose ? saveAndClose(goOn) : save());
+    return mayLose;
+  });
   const isLast = currentStep > 0 && currentStep === steps.length - 1;
   const last = disabled ? { title: 'Close Form', onPress: exit } : { title: 'Submit', onPress: submit };
   return {
