@@ -5,8 +5,7 @@ const items = [
   { name: 'Typed', quantity: 2 },
 ];
 
-it.each([
-  ['the catalogue’s prices', { prescriptions: [{ items }], nonprescription: [{ unitPrice: 2.5, quantity: 2 }] }, 35],
-  ['the pharmacist’s lines first', { prescriptions: [{ items, orderData: [{ unitPrice: 4, quantity: 2 }] }] }, 8],
-  ['them also where there are none', { prescriptions: [{ items, orderData: [] }] }, 0],
-])('the total takes %s', (_, basket, total) => expect(calculateBasketTotalPrice(basket)).toBe(total));
+it('sums up what the catalogue has a price for, within prescriptions and beside them', () => {
+  const basket = { prescriptions: [{ items }], nonprescription: [{ unitPrice: 2.5, quantity: 2 }] };
+  expect(calculateBasketTotalPrice(basket)).toBe(35);
+});

@@ -1,20 +1,18 @@
 import type { BasketItem } from './replies';
 
 type Priced = { unitPrice?: number; quantity?: number };
-type Section = { uploadid?: string; prescriptionid?: string; items?: BasketItem[]; orderData?: Priced[] };
+type Section = { uploadid?: string; prescriptionid?: string; items?: BasketItem[] };
 type Contents = { prescriptions?: Section[]; nonprescription?: Priced[] };
 
 const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0);
-const worthOf = (lines: Priced[]) => sum(lines.map(({ unitPrice = 0, quantity = 0 }) => unitPrice * quantity));
+export const worthOf = (lines: Priced[]) => sum(lines.map(({ unitPrice = 0, quantity = 0 }) => unitPrice * quantity));
 
 /** By the catalogue's prices; nothing without a list. */
 export const calculateSubtotal = (items?: BasketItem[]): number | undefined =>
   items && worthOf(items.map(({ profileObject, quantity }) => ({ unitPrice: profileObject?.maxprice, quantity })));
 
-/** Of a basket or an order. What a pharmacist has made of a prescription goes before what was asked for. */
 export const calculateBasketTotalPrice = ({ prescriptions = [], nonprescription = [] }: Contents): number =>
-  sum(prescriptions.map(({ items, orderData }) => (orderData ? worthOf(orderData) : (calculateSubtotal(items) ?? 0)))) +
-  worthOf(nonprescription);
+  sum(prescriptions.map(({ items }) => calculateSubtotal(items) ?? 0)) + worthOf(nonprescription);
 
 /** Whether a product of the catalogue has no price yet. Typed lines don't count. */
 export const hasZeroOrNullPrices = (items: BasketItem[] = []): boolean =>

@@ -25,7 +25,7 @@ import { awaitPeopleOf } from '@/modules/queueTokens/service';
 import { Language } from '@/texts/Language';
 
 import { labRequestPayload } from './labRequest';
-import { namesOf, useRequester } from './useRequester';
+import { requesterNames, useRequester } from './useRequester';
 
 const pause = 550;
 const Instructions = ['txt146', 'txt069', 'txt149'] as const;
@@ -69,7 +69,7 @@ function useLabRequest(token?: string, uploadid?: string) {
     if (!stillOpen()) return;
     const { patient } = peopleOf(token);
     const appointmentDateString = nextOkDay().format(calendarDateFormat);
-    const body = labRequestPayload({ ...form, ...namesOf(patient), appointmentDateString });
+    const body = labRequestPayload({ ...form, ...requesterNames(patient), appointmentDateString });
     const placed = patient && (await submitDiagnosticsForm(tokenObject, body).catch(() => {}));
     if (!stillOpen()) return;
     if (!placed) return showMessage(snackBar_lang.services_suggestError);

@@ -5,7 +5,7 @@ import { useRecordPeople } from '@/modules/queueTokens/people/useRecordPeople';
 
 import type { LabRequestForm } from '../../routeNames';
 
-export const namesOf = (patient?: { firstname?: string; lastname?: string }) => ({
+export const requesterNames = (patient?: { firstname?: string; lastname?: string }) => ({
   firstname: patient?.firstname || undefined,
   lastname: patient?.lastname || undefined,
 });
@@ -20,7 +20,7 @@ export function useRequester(token?: string, uploadid?: string) {
     uploadid,
     mobilenumber,
     partnercode: variroPartner,
-    ...namesOf(patient),
+    ...requesterNames(patient),
   };
   return { form, tokenObject, patient };
 }
