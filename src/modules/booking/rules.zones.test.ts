@@ -4,10 +4,11 @@ import { store } from '@/core/store/store';
 import type { Invite } from '@/modules/appointments/types';
 import type { PartnerRecord } from '@/modules/orders/partners/replies';
 
+import { withFittingReason } from './form/adjustments';
 import { formPagesConfigurator, getFormConfiguration } from './form/configuration';
 import { emptyItems } from './form/items';
 import { type Known, knownOf } from './form/known';
-import { prefilledItems, withOwnReason } from './form/prefill';
+import { prefilledItems } from './form/prefill';
 import { birthdateValidator, createPatientData } from './patient/patientData';
 import { generateBookingPayload__Account, generateBookingPayload__Token, generateReservationPayload } from './payloads';
 import type { BookingItems, PatientSource } from './types';
@@ -103,7 +104,7 @@ describe('what is filled in beforehand', () => {
     const reasonFor = (value: string, consultReason: string) => {
       const data = answers({ consultReason });
       const patientProfile = { ...data.patientProfile, value, formDataByID };
-      return withOwnReason({ ...data, patientProfile }, { session }).consultReason.value;
+      return withFittingReason({ ...data, patientProfile }, { session }).consultReason.value;
     };
     expect(reasonFor('child', 'Chest pain')).toBe('');
     expect(reasonFor('child', 'Rash')).toBe('Rash');

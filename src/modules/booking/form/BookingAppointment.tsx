@@ -11,17 +11,17 @@ import type { HostProps, HostState } from '@/modules/forms/host/types';
 import { tellIfPast } from '@/modules/selectors/date/tellIfPast';
 import { Language } from '@/texts/Language';
 
-import { ErrorType, NEW_PATIENT, PageIDs } from '../constants';
+import { ErrorType, PageIDs } from '../constants';
 import type { BookingParams } from '../routeNames';
-import { withNoneInUse } from '../subForms';
-import type { BookingHost, BookingItems, BookingKind, Offer } from '../types';
+import type { BookingHost, BookingKind, Offer } from '../types';
+import { withFittingReason, withNobodyChosen } from './adjustments';
 import { buttonsOf } from './buttons';
 import { formPagesConfigurator, getFormConfiguration } from './configuration';
 import { ErrorScreen } from './ErrorScreen';
 import { knownOf } from './known';
 import { createOffer } from './offer';
 import { ProfileHeader } from './ProfileHeader';
-import { prefilledItems, withOwnReason } from './prefill';
+import { prefilledItems } from './prefill';
 import { Submission } from './Submission';
 
 /** Books one clinic visit or online consultation, or completes the letter of authorisation of one that is booked. */
@@ -75,7 +75,7 @@ export class BookingAppointment extends BaseForm<BookingKind> {
       this.isBegun ||= previous.ready && !!previous.data.clinicVisit.value?.listingID;
       this.reconfigure();
       if (previous.ready && host.state.data.patientProfile.value !== previous.data.patientProfile.value) {
-        host.setState(({ data }) => ({ data: withOwnReason(data, this.known()) }));
+        host.setState(({ data }) => ({ data: withFittingReason(data, this.known()) }));
       }
     }
     if (host.page?.id === PageIDs.healthCard) host.setState(buttonsOf);
@@ -177,19 +177,11 @@ export class BookingAppointment extends BaseForm<BookingKind> {
     if (shallowEqual(formConfiguration, sharedData.formConfiguration)) return;
     const pages = formPagesConfigurator(formConfiguration);
     const { hasProfiles } = formConfiguration;
+    const asksAsBefore = hasProfiles === sharedData.formConfiguration.hasProfiles;
     this.context.setState({
-      data: hasProfiles === sharedData.formConfiguration.hasProfiles ? data : withNobodyChosen(data, hasProfiles),
+      data: asksAsBefore ? data : withNobodyChosen(data, hasProfiles),
       sharedData: { ...sharedData, formConfiguration },
       steps: JSON.stringify(pages) === JSON.stringify(steps) ? steps : pages,
     });
   }
-}
-
-/** A new patient's number is asked for with the patient if the form asks for whom, and else above. What was typed stays. */
-function withNobodyChosen(data: BookingItems, asksForWhom: boolean): BookingItems {
-  const { formDataByID } = data.patientProfile;
-  const { [NEW_PATIENT]: typed } = formDataByID;
-  const mobilenumber = (!asksForWhom && typed?.mobilenumber) || data.mobilenumber;
-  const forms = typed ? { ...formDataByID, [NEW_PATIENT]: { ...typed, mobilenumber } } : formDataByID;
-  return { ...data, mobilenumber, patientProfile: withNoneInUse({ ...data.patientProfile, formDataByID: forms }) };
 }

@@ -1,6 +1,5 @@
 import { philippineToday } from '@/core/clock';
 import { calendarDateFormat } from '@/core/dates/patterns';
-import { PatientTypes } from '@/modules/appointments/constants';
 import type { Container, GridBlock } from '@/modules/forms/grid/order';
 import type { FormPage } from '@/modules/forms/host/types';
 import { Language } from '@/texts/Language';
@@ -36,7 +35,7 @@ export type FormConfiguration = {
 export function getFormConfiguration(
   data: BookingItems,
   shared: Pick<SharedData, 'onDemandSession' | 'hasKnownPatients' | 'hmoPartnersObject'>,
-  { params: { fromSearch, consultationDetails }, inviteData, filters, lastCard, account }: Known,
+  { params: { fromSearch, consultationDetails }, inviteData, isForNewPatient, filters, lastCard, account }: Known,
 ): FormConfiguration {
   const hasOnDemandSession = Boolean(shared.onDemandSession);
   const wantsOnDemandSession = hasOnDemandSession && (data.isOnDemand.value ?? null);
@@ -59,7 +58,7 @@ export function getFormConfiguration(
     isLOAUpdate,
     hasProfiles,
     showMobileNumberFirst: !hasProfiles && !isLOAUpdate,
-    mustShowProfilePage: !inviteData || inviteData.matchtype === PatientTypes.NEW,
+    mustShowProfilePage: !inviteData || isForNewPatient,
     isVerificationRequired: !isLOAUpdate && (data.patientProfile.value ? isOtherNumber : Boolean(fromSearch)),
     canRequestLOA: Boolean(insurer?.requestloa),
     canVerifyLOA: Boolean(insurer?.verifyloa),

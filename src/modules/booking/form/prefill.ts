@@ -1,4 +1,3 @@
-import { ageOf } from '@/core/dates/age';
 import { readDate } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
@@ -8,7 +7,7 @@ import { getAvailableClinicsByHMO } from '@/modules/directory/schedules/healthCa
 import type { ConsultType } from '@/modules/doctors/booking';
 import { tokenOfPatient } from '@/modules/queueTokens/people/patientKey';
 
-import { isNewPatient, preferredTimeKey, subFormOf } from '../answers';
+import { preferredTimeKey } from '../answers';
 import { MAX_REASON_LENGTH, NEW_PATIENT } from '../constants';
 import { createPatientData } from '../patient/patientData';
 import type { BookingItems, PatientSource, SharedData } from '../types';
@@ -83,31 +82,24 @@ function fromRequest(request: AppointmentRecord, { patientID, patients }: Known,
   };
 }
 
-function fromProfile({ params, filters, lastCard, account, session }: Known, { bookingDetails, hmoObject }: Facts) {
-  const card = filters.hmos?.[0]?.partnerCode || lastCard;
-  const { clinicItem, consultType } = params;
-  // Otherwise the card would send the patient to another clinic than the one that was pressed.
-  const isTaken =
-    !clinicItem || getAvailableClinicsByHMO(card, consultType === virtualconsult, [clinicItem], hmoObject).length > 0;
+function fromProfile(known: Known, { bookingDetails, hmoObject }: Facts) {
+  const { params, filters, account, session } = known;
+  const card = cardFor(known, hmoObject);
   const reason = (bookingDetails ? bookingDetails.reasonforvisit : session?.complaint) ?? '';
   return {
     consultReason: { value: reason.slice(0, MAX_REASON_LENGTH) },
-    healthCard: card && isTaken ? { value: card, willSelectHMO: true } : {},
+    healthCard: card ? { value: card, willSelectHMO: true } : {},
     mobilenumber: { value: bookingDetails?.mobilenumber || account.mobilenumber },
     ...(params.fromSearch && fromSearch(params, filters)),
   } satisfies Presets;
 }
 
-/** What the assistant heard of somebody of another age is no reason to see a known patient. It comes back with its own. */
-export function withOwnReason(data: BookingItems, { session }: Pick<Known, 'session'>): BookingItems {
-  const { consultReason, patientProfile } = data;
-  const heard = session?.complaint?.slice(0, MAX_REASON_LENGTH);
-  const isKnown = patientProfile.value && !isNewPatient(data);
-  const isOther = isKnown && ageOf(subFormOf(patientProfile).birthdate?.value) !== session?.age;
-  const [from, to] = isOther ? [heard, ''] : ['', heard];
-  return heard && consultReason.value === from
-    ? { ...data, consultReason: { ...consultReason, value: to, valid: undefined } }
-    : data;
+/** None that isn't taken at the clinic that was pressed: it would send the patient to another one. */
+function cardFor({ params: { clinicItem, consultType }, filters, lastCard }: Known, hmoObject: Facts['hmoObject']) {
+  const card = filters.hmos?.[0]?.partnerCode || lastCard;
+  const isTaken =
+    !clinicItem || getAvailableClinicsByHMO(card, consultType === virtualconsult, [clinicItem], hmoObject).length > 0;
+  return isTaken ? card : undefined;
 }
 
 function fromSearch({ consultType, clinicItem }: Known['params'], filters: Known['filters']): Presets {
