@@ -37,12 +37,15 @@ export async function sendCode(mobilenumber: string, patient: PatientItems, guar
   }
   if (GoodLoginResponses.includes(reply.result)) return 'login';
   if (reply.result !== RESULT_ACCOUNT_LOGIN.FAILED) throw reply;
+  await register(mobilenumber, patient, guarded);
+  return 'register';
+}
 
+async function register(mobilenumber: string, patient: PatientItems, guarded: Guarded): Promise<void> {
   // The form begins with the details of the account's owner, whose address can't belong to a second account.
   const email = patient.email?.value;
   const isOwnersEmail = email === store.getState().Account.details.email;
-
-  const registered = await guarded('hasTriedToRegister', (captchatoken) =>
+  const reply = await guarded('hasTriedToRegister', (captchatoken) =>
     AccountRegister({
       captchatoken,
       agent: 'mobile',
@@ -55,8 +58,7 @@ export async function sendCode(mobilenumber: string, patient: PatientItems, guar
       email: (!isOwnersEmail && email) || undefined,
     }),
   );
-  if (!GoodRegisterResponses.includes(registered.result)) throw registered;
-  return 'register';
+  if (!GoodRegisterResponses.includes(reply.result)) throw reply;
 }
 
 /** Why no code went out. */

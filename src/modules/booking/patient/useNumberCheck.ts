@@ -28,6 +28,9 @@ import { type CodeKind, type Guarded, problemWith, sendCode, verifyTokenOf, want
 
 const START_PAUSE = 400;
 
+/** Which kind of code is on its way, or why none is. Who closes the captcha knows the reason. */
+type Standing = { stage: CodeKind | 'starting' | 'failed'; problem?: Problem };
+
 const spent = 'This code may have been used already. Please ask for a new one.';
 
 /** Proves that the patient holds the booking's mobile number, and then lets the form go on. */
@@ -38,8 +41,7 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
   const getCaptchaCode = useCaptchaCode();
   const stillOpen = useStillOpen();
 
-  const [stage, setStage] = useState<CodeKind | 'starting' | 'failed'>('starting');
-  const [problem, setProblem] = useState<Problem>();
+  const [{ stage, problem }, setStanding] = useState<Standing>({ stage: 'starting' });
   const [typed, setTyped] = useState<{ code: string; errorMessage?: string }>({ code: '' });
   const entry = useRef<OTPRef>(null);
   const captchatoken = useRef('');
@@ -69,6 +71,14 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
     triggerShowLoading(false, onPressPrimary);
   }
 
+  async function askForCode(): Promise<Standing> {
+    if (!(await passCaptcha('booking_flow'))) return { stage: 'failed' };
+    return sendCode(mobilenumber, subFormOf(formData.patientProfile), guarded).then(
+      (stage) => ({ stage }),
+      (failure) => ({ stage: 'failed', problem: problemWith(failure) }),
+    );
+  }
+
   async function start() {
     if (!mobilenumber || isTestAccount(mobilenumber)) {
       return triggerShowLoading(false, () => {
@@ -78,16 +88,13 @@ export function useNumberCheck({ item, formData, sharedData, setValue, targetDat
     }
     if (item.numberTokenMap?.[mobilenumber]) return goOn();
     write(null);
-    setStage('starting');
+    setStanding({ stage: 'starting' });
     triggerShowLoading(true);
     askedAgainFor.current.clear();
     unanswered.current = '';
-    const sent =
-      (await passCaptcha('booking_flow')) &&
-      (await sendCode(mobilenumber, subFormOf(formData.patientProfile), guarded).catch(problemWith));
+    const standing = await askForCode();
     if (!stillOpen()) return;
-    setStage(typeof sent === 'string' ? sent : 'failed');
-    setProblem(typeof sent === 'object' ? sent : undefined);
+    setStanding(standing);
     backToEntry();
   }
   useAfter(START_PAUSE, start);
