@@ -74,8 +74,8 @@ export class RecordBook {
   /** What clinics have made for the account's number, and the account has neither taken nor refused. */
   waitingFor({ id, mobilenumber }: { id: string; mobilenumber: string }): PatientRecord[] {
     return this.records.filter(
-      ({ patient, holders, declined }) =>
-        patient.mobilenumber === mobilenumber && !holders.has(id) && !declined.has(id),
+      ({ patient, holders, declined, merged }) =>
+        patient.mobilenumber === mobilenumber && !merged && !holders.has(id) && !declined.has(id),
     );
   }
 }
