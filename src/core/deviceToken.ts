@@ -4,6 +4,7 @@ import { openStorage } from '@/platform/storage';
 
 import { HeldValue } from './contextStore';
 import { logCrash, logEvent } from './logging/logging';
+import { NO_ADDRESS } from './requests/constants';
 import { wait } from './waits';
 
 const attempts = 5;
@@ -48,8 +49,8 @@ export async function getFirebaseToken(label = '', fallback = ''): Promise<strin
 }
 
 /** The same for what can't wait: after two seconds the last known address, which may be empty. */
-export const getFirebaseTokenSoon = (label?: string, fallback?: string): Promise<string> =>
-  Promise.race([getFirebaseToken(label, fallback), wait(longestWait).then(() => knownAddress.value)]);
+export const getFirebaseTokenSoon = (label?: string): Promise<string> =>
+  Promise.race([getFirebaseToken(label, NO_ADDRESS), wait(longestWait).then(() => knownAddress.value)]);
 
 /**
  * Lets go of the phone's address for push messages, so that the next registration brings a new one. What fails now,

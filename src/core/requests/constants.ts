@@ -9,3 +9,6 @@ export const REQUEST_CONSTANTS = { ...methods, ...toObjectEnum(['CANCELLED', 'CA
 
 /** Why a request ended without an answer, or a service without a result. */
 export const ABORT_MESSAGES = toObjectEnum(['FORCE_ABORT', 'APP_ERROR_TIMEOUT_ABORTED', 'UNKNOWN_CAUSE']);
+
+/** What the back end gets from a phone that has no address for push messages. */
+export const NO_ADDRESS = 'randomid';

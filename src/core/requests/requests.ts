@@ -1,5 +1,5 @@
 import { AuthHeaders, type Credential } from './authorization';
-import type { Method } from './constants';
+import { type Method, NO_ADDRESS } from './constants';
 import { Flight } from './Flight';
 import { failureOf, type RequestFailure } from './RequestFailure';
 import { readBody } from './readBody';
@@ -17,7 +17,7 @@ export type Reply = {
 /** While `allowed` is false every request is refused before anything is sent. */
 export const REQUEST_ALLOW_CONFIG = { allowed: true };
 
-const defaultBody = { apn: 'randomid' };
+const defaultBody = { apn: NO_ADDRESS };
 
 type RefusalListener = (url: string) => void;
 const refusalListeners = new Set<RefusalListener>();

@@ -5,6 +5,7 @@ import { inStep } from '@/core/reading/inStep';
 import { readAs } from '@/core/replies/readAs';
 import { resultReply } from '@/core/replies/results';
 import { GetAccessToken } from '@/core/requests/account';
+import { NO_ADDRESS } from '@/core/requests/constants';
 import { isInDoubt } from '@/core/requests/notTwice';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { reported, typedReply } from '@/core/requests/reported';
@@ -70,7 +71,7 @@ export function noteAccountChange(changed: Partial<AccountDetails>) {
 /** Takes a patient record out of the account; it stays when the back end refuses. */
 export async function AccountRemovePatientToken(token: string): Promise<void> {
   const address = ENDPOINTS.removePatientToken(token);
-  const fcmtoken = (await getFirebaseTokenSoon(token)) || 'randomid';
+  const fcmtoken = (await getFirebaseTokenSoon(token)) || NO_ADDRESS;
   const request = _delete(address, undefined, { fcmtoken });
   const reply = await typedReply(LOGCRASH_TAGS.AccountRemovePatientToken, request, resultReply);
   const { SUCCESS, DOES_NOT_EXIST } = RESULT_REMOVE_TOKEN;

@@ -46,13 +46,16 @@ export function useDetailsRefresh(refreshes: number) {
   const hasFailed = Boolean(done?.failure);
   useTryAgain(hasFailed, load, done?.failure);
   useForeground(load);
+  useEachTime(useIsMistold(), load);
+  return { isRefreshing: isDue, lacksAny: isIncomplete && hasFailed };
+}
 
+/** Whether a clinic was told another address for its messages than the phone has by now. */
+function useIsMistold(): boolean {
   const address = useSyncExternalStore(knownAddress.subscribe, knownAddress.getState);
-  const isMistold = useAppSelector(({ DoctorPatientsList: { data } }) =>
+  return useAppSelector(({ DoctorPatientsList: { data } }) =>
     Object.values(data).some((entry) => wasToldOtherAddress(entry, address)),
   );
-  useEachTime(isMistold, load);
-  return { isRefreshing: isDue, lacksAny: isIncomplete && hasFailed };
 }
 
 /** The records of which the app doesn't know yet who is behind them. */

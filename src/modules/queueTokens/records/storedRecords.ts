@@ -16,13 +16,11 @@ export function withDetails(
   if (!patient || !doctor) return state;
   const key = patientKey(patient.id, token);
   const known = state.data[token];
-  const { apn } = reply;
+  const isNews = !known || known.apn !== reply.apn;
+  const renewed = { ...(known ?? entry(key, doctor, time)), apn: reply.apn };
   return {
     ...state,
-    data:
-      known && known.apn === apn
-        ? state.data
-        : { ...state.data, [token]: { ...(known ?? entry(key, doctor, time)), apn } },
+    data: isNews ? { ...state.data, [token]: renewed } : state.data,
     doctors: { ...state.doctors, [doctor.id]: withPatients(doctor, { ...knownPatients(state, doctor), [key]: token }) },
     patients: withNames({ ...state.patients, [key]: patientRecord(key, patient) }),
     merged: without(state.merged, token),
