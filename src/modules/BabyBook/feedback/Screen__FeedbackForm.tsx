@@ -8,6 +8,7 @@ import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useModalController } from '@/core/modalStack/contexts';
 import type { ScreenProps } from '@/core/navigation/Route';
+import { useAskedOnceSaved } from '@/core/navigation/useAskedOnceSaved';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { identity } from '@/modules/forms/fieldKit/comparisons';
 import { FormContextProvider } from '@/modules/forms/fieldKit/contexts';
@@ -16,7 +17,6 @@ import { FieldRadioGroup, RadioItem } from '@/modules/forms/fieldKit/FieldRadioG
 import { FieldText } from '@/modules/forms/fieldKit/FieldText';
 
 import { ofNamedBaby } from '../ofNamedBaby';
-import { useAskedOnceSaved } from '../useAskedOnceSaved';
 import { exitConfirmationModal } from './FeedbackExitConfirmation';
 import { FeedbackScoreSelector } from './FeedbackScoreSelector';
 import { FieldNames, useFeedbackForm } from './useFeedbackForm';

@@ -5,6 +5,7 @@ import { useOnePress } from '@/core/hooks/useOnePress';
 import { useStayWhile } from '@/core/hooks/useStayWhile';
 import { useStillOpen } from '@/core/hooks/useStillOpen';
 import { useModalController } from '@/core/modalStack/contexts';
+import { useAskedOnceSaved } from '@/core/navigation/useAskedOnceSaved';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
@@ -15,7 +16,6 @@ import { useBirthdateInfo, useMilestoneData } from '@/modules/healthRecords/mile
 
 import { discardChangesModal } from '../../components/RestoreItemsModal';
 import { useMomentPrompt } from '../../feedback/useMomentPrompt';
-import { useAskedOnceSaved } from '../../useAskedOnceSaved';
 import { MilestoneValues } from '../categories';
 import { allAchievedModal } from './AllMilestonesAchieved';
 

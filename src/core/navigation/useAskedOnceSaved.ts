@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-import { leaveFor, useAskedToLeave } from '@/core/navigation/askedToLeave';
+import { leaveFor, useAskedToLeave } from './askedToLeave';
 
 /** `useAskedToLeave` for a form that saves: until that is done, a link or notification waits, and nothing is asked. */
 export function useAskedOnceSaved(isSaving: boolean, ask: Parameters<typeof useAskedToLeave>[0]): void {
