@@ -16,8 +16,14 @@ export const withoutEntry = (entries: ParentMeasurement[], day?: string): Parent
   entries.filter((entry) => dayOf(entry) !== day);
 
 /** A parent has one entry a day. An edit replaces its own; anything else is laid over what that day has. */
-function entryAfter(entries: ParentMeasurement[], { date, originaldate, height, weight }: MeasurementBody) {
-  const known = date === originaldate ? undefined : entryOn(entries, date);
+export const entryBeneath = (
+  entries: ParentMeasurement[],
+  { date, originaldate }: Pick<MeasurementBody, 'date' | 'originaldate'>,
+) => (date === originaldate ? undefined : entryOn(entries, date));
+
+function entryAfter(entries: ParentMeasurement[], body: MeasurementBody) {
+  const { date, height, weight } = body;
+  const known = entryBeneath(entries, body);
   return {
     date: fromPhilMoment(readDate(date, sentDayFormat)).toISOString(),
     height: height ?? known?.height,

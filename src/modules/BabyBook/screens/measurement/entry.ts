@@ -4,7 +4,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { unbroken } from '@/core/text';
 import { sentDayFormat } from '@/modules/healthRecords/constants';
 import { getDataPointValueMultiplier, shownValue } from '@/modules/healthRecords/growth/constants';
-import { entryOn } from '@/modules/healthRecords/growth/parentEntries';
+import { entryBeneath } from '@/modules/healthRecords/growth/parentEntries';
 import type { ChartType, GrowthPoint } from '@/modules/healthRecords/growth/types';
 import type { ParentMeasurement } from '@/modules/healthRecords/replies';
 
@@ -46,8 +46,8 @@ export function bodyOf(entry: Entry, stored: Entry, now?: ParentMeasurement) {
 }
 
 /** What another entry of that day would lose, as in "weight of 7 kg". */
-export function replacedBy({ date, originaldate, ...body }: ReturnType<typeof bodyOf>, entries: ParentMeasurement[]) {
-  const known = date === originaldate ? undefined : entryOn(entries, date);
+export function replacedBy(body: ReturnType<typeof bodyOf>, entries: ParentMeasurement[]) {
+  const known = entryBeneath(entries, body);
   return chartTypes.flatMap((kind) => {
     const [old, next] = [known?.[kind], body[kind]].map((value) => value && shownValue(kind, value));
     return old && next && old !== next ? [`${kind} of ${unbroken(`${old} ${units[kind]}`)}`] : [];
