@@ -26,7 +26,7 @@ export async function getServerTime(): Promise<{ now: string; delta: number }> {
   }
 }
 
-/** Asks for it unless it is known. Without an answer the phone's clock has to do. */
+/** Asks for it unless it was told before, however long ago. Without an answer the phone's clock has to do. */
 export async function learnServerTime(): Promise<void> {
   if (store.getState().Time.delta == null) await getServerTime().catch(() => {});
 }
