@@ -22,10 +22,12 @@ const linesMissing = 'An error occurred when pre-populating prescription items.'
 /** So long, in milliseconds, each step is followed up over a poor connection. */
 const patience = 30_000;
 
-/** A doctor's file as the basket takes it. */
-export const doctorsPrescription = ({ uploadid, token, coupons }: Pick<Options, 'uploadid' | 'token' | 'coupons'>) => ({
+type File = Pick<Options, 'uploadid' | 'token' | 'coupons'>;
+
+/** A file as the basket takes it: from a doctor, or else "custom", from the phone. */
+export const newPrescriptionOf = ({ uploadid, token, coupons }: File, source = 'brv') => ({
   prescriptionname: '',
-  source: 'brv',
+  source,
   uploadid,
   token,
   partial: true,
@@ -49,7 +51,7 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
   const lines = await patiently(read, patience).catch(() => {});
   if (!lines) return void tellError('Failed to get prescription details');
 
-  const file = doctorsPrescription(options);
+  const file = newPrescriptionOf(options);
   const added = await patiently(() => BasketService.addPrescription(file, false), patience).catch(() => {});
   if (!added) return void tellError('An error occurred. Kindly check if this prescription is already in your basket.');
   if (!added.prescriptionid) {

@@ -11,25 +11,16 @@ import { store } from '@/core/store/store';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import type { FileRecord } from '@/modules/files/replies';
 import { Pharmacy } from '@/modules/orders/basket/actions';
+import { newPrescriptionOf } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
 import { prescriptionIn } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 import { openBasket } from '@/modules/pharmacy/openBasket';
 import { addFile, attachTo, notAllMoved, removeReplaced } from '@/modules/pharmacy/prescriptions/attaching';
 import { tokenOf } from '@/modules/pharmacy/prescriptions/files';
 import type { AttachParams } from '@/modules/pharmacy/routeNames';
-import { availableDefaultRedeemables, type ProgrammeCoupon } from '@/modules/wallet/coupons';
 import { Language } from '@/texts/Language';
 
 import type { ChosenFile } from '../../routeNames';
-
-const fileOf = (uploadid: string | undefined, coupons: ProgrammeCoupon[] = []) => ({
-  prescriptionname: '',
-  source: 'custom',
-  uploadid,
-  partial: true,
-  remarks: '',
-  coupons,
-});
 
 /** Uploads files from the phone, makes them prescriptions of the basket, and returns there. */
 export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] }: AttachParams) {
@@ -68,7 +59,7 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
     const replaced = prescriptionIn(store.getState().Pharmacy.basket, replace?.id);
     if (replace && !tokenOf(replaced)) return replacePhoto(replace.id, uploadid);
 
-    const id = await addFile(fileOf(uploadid, availableDefaultRedeemables(coupons)), !basketItemIDs.length);
+    const id = await addFile(newPrescriptionOf({ uploadid, coupons }, 'custom'), !basketItemIDs.length);
     if (!id) return;
     if (replace) return redirectAction(id, ...(await removeReplaced(replace.id)));
     if (basketItemIDs.length) {
@@ -95,7 +86,8 @@ export function useAttaching(files: ChosenFile[], { replace, basketItemIDs = [] 
       if (!left.delete(file)) continue;
       try {
         const { uploadid } = await upload(file);
-        added.push((await BasketService.addPrescription(fileOf(uploadid), false)).prescriptionid);
+        const prescription = newPrescriptionOf({ uploadid }, 'custom');
+        added.push((await BasketService.addPrescription(prescription, false)).prescriptionid);
       } catch (failure) {
         if (isOutage(failure)) left.add(file);
       }

@@ -6,7 +6,7 @@ import { patiently } from '@/core/reading/untilItComes';
 import { tellError, tellSuccess } from '@/core/snackbar/tell';
 import { store } from '@/core/store/store';
 import { useQuestion } from '@/modules/modals/confirmation/useQuestion';
-import { addLines, doctorsPrescription } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
+import { addLines, newPrescriptionOf } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
 import { BasketService } from '@/modules/orders/basket/service';
 import { useAnswer } from '@/modules/selectors/useAnswer';
 import type { ViewerParams } from '@/modules/viewers/types';
@@ -74,7 +74,7 @@ export function useChosenPrescription(purpose: AttachParams, setShowLoading: (is
     if (known?.items.length) return tellError(alreadyThere);
     if (replace && !(await agreesToCoupons(replace.id, chosen))) return;
 
-    const id = await addFile(doctorsPrescription(chosen), false);
+    const id = await addFile(newPrescriptionOf(chosen), false);
     if (!id) return;
     if (hasWaiting) return moveWaiting(id, 'Items successfully added to the prescription', true);
     return fill(id, chosen.uploadid);
