@@ -101,7 +101,7 @@ describe('the file viewer', () => {
     expect(reports.match(/PrescriptionView_UploadID/g)).toHaveLength(1);
   });
 
-  it('says after a minute that a slow file didn’t come, and goes on loading it behind the message', async () => {
+  it('says after a minute that a slow file didn’t come, and goes on loading it, whatever is pressed', async () => {
     const clock = controlClock();
     const file = await shared('certificate');
     const lookUps = async () => (await control.calls(`/api/messages/files/${file.uploadid}`)).length;
@@ -109,8 +109,10 @@ describe('the file viewer', () => {
     await shows(/stored/);
     expect(await lookUps()).toBe(1);
     await clock.pass(70_000);
-    await button('Reload File');
+    await clock.user.click(await button('Reload File'));
+    expect(screen.queryByRole('button', { name: 'Reload File' })).toBeNull();
     await clock.pass(70_000);
+    await button('Reload File');
     expect(await lookUps()).toBe(1);
     act(() => mockView?.onLoad?.());
     expect(screen.queryByRole('button', { name: 'Reload File' })).toBeNull();

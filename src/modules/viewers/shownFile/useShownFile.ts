@@ -40,8 +40,10 @@ type State = {
   sources: Sources;
   sourceType?: SourceType;
   password?: string;
-  /** From a failure that may pass, or a long wait, until the file shows: the message stays in front of each try. */
+  /** From a failure that may pass until the file shows: the message stays in front of each try. */
   isLacking?: boolean;
+  /** It has been loading for long, and goes on behind the message. */
+  isSlow?: boolean;
   /** What breaks afterwards is itself at fault, and not fetched again and again. */
   hasShown?: boolean;
 };
@@ -49,6 +51,8 @@ type State = {
 export type ShownFile = ReturnType<typeof useShownFile>;
 
 const starting: State = { ready: false, screenState: 'LOADING', sources: {} };
+
+const withoutMessage = { isLacking: false, isSlow: false };
 
 /** In milliseconds, from a failure to the next address. */
 const fallbackPause = 1000;
@@ -59,7 +63,7 @@ const longestWait = 60_000;
 export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupported, details }: Options) {
   const [kept, setState] = useState(starting);
   const state = kept.uploadid === uploadid ? kept : starting;
-  const { ready, screenState, sources, sourceType, isLacking = false, hasShown } = state;
+  const { ready, screenState, sources, sourceType, isLacking = false, isSlow = false, hasShown } = state;
   const change = (fields: Partial<State>) =>
     setState((now) => (now.uploadid === uploadid ? { ...now, ...fields } : now));
   const ask = useNewest();
@@ -67,7 +71,7 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
 
   function fail(reason: ScreenState, failure?: unknown) {
     const mayPass = reason !== 'ERROR_INVALID' && isOutage(failure);
-    change({ ready: true, screenState: reason, isLacking: mayPass && !hasShown });
+    change({ ready: true, screenState: reason, isLacking: mayPass && !hasShown, isSlow: false });
     logCrash('FileViewer', reason)(failure, [details, { sources: addressesOf(sources), sourceType }]);
   }
 
@@ -110,15 +114,16 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
     change({ ready: false });
     fallback.start(fallbackPause, tryNext);
   }
-  // On a slow line a large file takes longer than that: it goes on loading behind the message.
-  useAfter(longestWait, () => (next ? onLoadError() : change({ isLacking: true })), ready && screenState === 'LOADING');
+  // On a slow line a large file takes longer than that: it goes on loading, also after a press on "Reload File".
+  const isWaiting = ready && screenState === 'LOADING' && !isSlow;
+  useAfter(longestWait, () => (next ? onLoadError() : change({ isSlow: true })), isWaiting);
 
   const source = sourceType && sources[sourceType];
   const isDrawn = ready && !!source && ShouldLoadViewers.includes(screenState);
-  const hasFailed = isLacking || screenState.startsWith('ERROR');
+  const hasFailed = isLacking || isSlow || screenState.startsWith('ERROR');
   return {
     ...state,
-    ready: ready || isLacking,
+    ready: ready || isLacking || isSlow,
     source,
     hasFailed,
     isLoading: !hasFailed && (!ready || screenState === 'LOADING'),
@@ -126,11 +131,11 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
     isDrawn,
     isShown: isDrawn && !hasFailed,
     canShare: !!source && sourceType !== 'local' && isWebPage(source.uri),
-    onLoad: () => change({ screenState: 'LOADED', isLacking: false, hasShown: true }),
+    onLoad: () => change({ screenState: 'LOADED', ...withoutMessage, hasShown: true }),
     onLoadError,
-    askForPassword: () => change({ screenState: 'PASSWORD_REQUIRED', password: undefined, isLacking: false }),
+    askForPassword: () => change({ screenState: 'PASSWORD_REQUIRED', password: undefined, ...withoutMessage }),
     submitPassword: (password: string) => change({ screenState: 'LOADING', password }),
-    reload: () => void setupFiles('reload'),
+    reload: () => (isSlow ? change(withoutMessage) : void setupFiles('reload')),
   };
 }
 
