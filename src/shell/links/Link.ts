@@ -4,6 +4,7 @@ export type Link = {
   address: string;
   /** What its query gives to each key. */
   values: Record<string, string>;
-  /** Opens the link's screen, unless something else was pressed since. */
-  open: (entry: Entry) => Promise<void>;
 };
+
+/** Opens a link's screen, unless something else was pressed since. */
+export type OpenScreen = (entry: Entry) => Promise<void>;

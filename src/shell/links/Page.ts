@@ -4,7 +4,7 @@ import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
 import type { Link } from './Link';
 import type { LinkQuery } from './query';
 
-export type PageLink = Omit<Link, 'open'> & {
+export type PageLink = Link & {
   /** The path, part by part. */
   segments: string[];
   query: LinkQuery;

@@ -5,22 +5,22 @@ import type { Entry } from '@/core/navigation/queueEntry';
 import { hasSoundIDs, isSoundID } from '../ids';
 import { notePress } from '../presses';
 import { findLinkEntry } from './deepLinks';
-import type { Link } from './Link';
+import type { Link, OpenScreen } from './Link';
 import { linkKinds } from './linkKinds';
 import { firstValues, readQuery } from './query';
 
 /** Leads from a link, or from a bare query text, to its screen. */
 export async function followLink(address: string, isLast = notePress()): Promise<void> {
-  const open = async (entry: Entry) => {
+  const open: OpenScreen = async (entry) => {
     if (isLast()) await enqueue('DYNAMICLINKS')(entry);
   };
   try {
     const query = readQuery(address);
     if (!hasSoundIDs(query)) return;
-    const link = { address, values: firstValues(query), open };
+    const link = { address, values: firstValues(query) };
     const kind = linkKinds.find(({ keys }) => keys.every((key) => link.values[key]));
     if (kind) {
-      await kind.follow(link);
+      await kind.follow(link, open);
       return;
     }
     const entry = address.includes('invite') ? invitation(link) : findLinkEntry(address);

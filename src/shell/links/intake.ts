@@ -19,23 +19,21 @@ let resting: ReturnType<typeof setTimeout> | undefined;
 let taken: string | undefined;
 let isOpeningTaken = false;
 
-/** Gives the function that follows a link, or the bare query of one. */
-const URLProcessor =
-  () =>
-  (address: string, isLast = notePress()) => {
-    clearTimeout(following);
-    following = setTimeout(() => {
-      void followLink(address, isLast);
-      clearTimeout(resting);
-      resting = setTimeout(() => {
-        taken = undefined;
-      }, rest);
-    }, pause);
-  };
+/** Follows a link, or the bare query of one. */
+function followSoon(address: string, isLast = notePress()): void {
+  clearTimeout(following);
+  following = setTimeout(() => {
+    void followLink(address, isLast);
+    clearTimeout(resting);
+    resting = setTimeout(() => {
+      taken = undefined;
+    }, rest);
+  }, pause);
+}
 
 /** Takes every link from now on, also the one that opened the app; the result ends that. */
 export function SetupDynamicLinksChecker(): () => void {
-  linkFollower.current = URLProcessor();
+  linkFollower.current = followSoon;
   void takeOpeningLink();
   return onLink(takeLink);
 }
@@ -47,7 +45,7 @@ async function takeLink(address: string): Promise<void> {
   const isLast = notePress();
   try {
     const final = await askForPress(() => finalAddressOf(address));
-    if (final && isLast() && isAcceptable(final)) return URLProcessor()(final, isLast);
+    if (final && isLast() && isAcceptable(final)) return followSoon(final, isLast);
   } catch (failure) {
     logCrash('FBDLLink')(failure);
   }

@@ -5,7 +5,7 @@ import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 
 import { findNamedRecord } from '../askForPress';
 import { loyaltyPoints, pressedCall } from '../entries';
-import type { Link } from './Link';
+import type { Link, OpenScreen } from './Link';
 import { withAccount } from './withAccount';
 
 type RecordLinkType = {
@@ -38,7 +38,7 @@ const claim = (token: string, returnURL: string): Entry => ({
   params: { token, returnURL, bypassConsent: true, bypassRegister: true },
 });
 
-export const followRecordLink = ({ address, values, open }: Link) =>
+export const followRecordLink = ({ address, values }: Link, open: OpenScreen) =>
   withAccount(values.token ?? '', async (inCall) => {
     const { token = '' } = values;
     const entry = (await findNamedRecord(token)) ? await findEntry(values, inCall) : claim(token, address);

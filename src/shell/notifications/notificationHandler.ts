@@ -36,13 +36,13 @@ async function follow(data: PushData, inCall: boolean, silent: boolean): Promise
   const name = typeOf(data);
   const type = ownValue(notificationTypes, name);
   if (!type) return;
-  const isLast = silent ? () => false : notePress();
+  const mayOpen = silent ? () => false : notePress();
   const isTheirs = type.anyRecord || hasSpecificToken(data.token);
   if (GetAccessToken()) await (isTheirs ? type.refresh?.(data) : type.withoutRecord?.());
-  if (!isTheirs || !isLast() || (inCall && !type.inCall)) return;
+  if (!isTheirs || !mayOpen() || (inCall && !type.inCall)) return;
   const entry = await type.open(data);
   // During a call the queue takes only what names the call's own record.
-  if (entry && isLast()) await enqueue('PUSHNOTIF')(inCall ? { ...entry, token: data.token } : entry);
+  if (entry && mayOpen()) await enqueue('PUSHNOTIF')(inCall ? { ...entry, token: data.token } : entry);
 }
 
 /** What happens to a notification that the app itself has shown. */
