@@ -1,8 +1,8 @@
 import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { TextField, type TextFieldProps, type TextFieldRef } from '@/components/inputs/TextField';
+import { useBlurWithKeyboard } from '@/core/hooks/useBlurWithKeyboard';
 import { useTimer } from '@/core/hooks/useTimer';
-import { onKeyboard } from '@/platform/input/keyboard';
 
 import { useFormField } from './contexts';
 import { FrameContext } from './FormField';
@@ -21,7 +21,7 @@ export function FieldText({ fieldName, validityHandler, ...input }: Props) {
   const [text, setText] = useState(() => String(field?.value ?? ''));
   const timer = useTimer();
   const ref = useRef<TextFieldRef>(null);
-  useEffect(() => onKeyboard((shown) => !shown && ref.current?.blur()), []);
+  useBlurWithKeyboard(ref);
 
   const check = (typed: string) =>
     setField((held) => {

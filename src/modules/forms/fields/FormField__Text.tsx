@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 
 import { TextField, type TextFieldRef } from '@/components/inputs/TextField';
-import { onKeyboard } from '@/platform/input/keyboard';
+import { useBlurWithKeyboard } from '@/core/hooks/useBlurWithKeyboard';
 
 import { usePendingWrite } from '../engine/pendingWrites';
 import type { TextItem } from '../items/text';
@@ -30,7 +30,7 @@ export function FormField__Text(props: FieldProps<TextItem>) {
     if (text) write(text);
   });
   useEffect(() => checkFirstText(), []);
-  useEffect(() => onKeyboard((shown) => !shown && field.current?.blur()), []);
+  useBlurWithKeyboard(field);
   useFocusWhenEnabled(field, disabled, fieldProps?.autoFocus);
 
   return (

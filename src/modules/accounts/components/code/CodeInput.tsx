@@ -1,11 +1,11 @@
-import { type RefObject, useEffect, useState } from 'react';
+import { type RefObject, useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 
 import type { TextInputRef } from '@/components/inputs/TextInput';
 import { MAX_FONT_SIZE_MULTIPLIER, Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
+import { useBlurWithKeyboard } from '@/core/hooks/useBlurWithKeyboard';
 import { logPress } from '@/core/logging/logging';
-import { onKeyboard } from '@/platform/input/keyboard';
 
 const { crimson, purple, gray200, gray400, gray900 } = Theme.Colors.colorThemes;
 
@@ -35,7 +35,7 @@ export function CodeInput({
 }: CodeInputProps) {
   const [hasFocus, setHasFocus] = useState(false);
 
-  useEffect(() => onKeyboard((isShown) => !isShown && ref.current?.blur()), [ref]);
+  useBlurWithKeyboard(ref);
 
   // Behind a code that failed the next one begins, which may be the same one pasted again.
   const entered = hasError ? '' : value;

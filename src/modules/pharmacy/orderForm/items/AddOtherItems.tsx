@@ -1,15 +1,15 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 import { TextField, type TextFieldProps, type TextFieldRef } from '@/components/inputs/TextField';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
+import { useBlurWithKeyboard } from '@/core/hooks/useBlurWithKeyboard';
 import { logPress } from '@/core/logging/logging';
 import { usePendingWrite } from '@/modules/forms/engine/pendingWrites';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, Validator } from '@/modules/forms/types';
-import { onKeyboard } from '@/platform/input/keyboard';
 import { Language } from '@/texts/Language';
 
 import { RemoveControl } from '../../components/RemoveControl';
@@ -96,7 +96,7 @@ function IndividualItem({ line, number, updateItem, deleteItem }: LineProps) {
 
 function Column({ minWidth, ...props }: TextFieldProps & { minWidth?: number }) {
   const field = useRef<TextFieldRef>(null);
-  useEffect(() => onKeyboard((isShown) => !isShown && field.current?.blur()), []);
+  useBlurWithKeyboard(field);
   return (
     <View style={[styles.column, { minWidth }]}>
       <TextField {...props} ref={field} style={styles.field} />

@@ -1,5 +1,5 @@
 import Clip from '@tabler/icons/outline/paperclip.svg';
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
@@ -8,13 +8,13 @@ import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
 import { TextField, type TextFieldRef } from '@/components/inputs/TextField';
 import { Headings } from '@/components/text/Headings';
 import { Theme } from '@/components/theme/Theme';
+import { useBlurWithKeyboard } from '@/core/hooks/useBlurWithKeyboard';
 import { logPress } from '@/core/logging/logging';
 import { FileCardV3 } from '@/modules/files/card/FileCardV3';
 import { FILECARD_TYPES } from '@/modules/files/kinds';
 import { usePendingWrite } from '@/modules/forms/engine/pendingWrites';
 import type { ItemProps } from '@/modules/forms/types';
 import { hasAvailableDefaultRedeemables } from '@/modules/wallet/coupons';
-import { onKeyboard } from '@/platform/input/keyboard';
 import { Language } from '@/texts/Language';
 
 import { RemoveControl } from '../../components/RemoveControl';
@@ -120,7 +120,7 @@ function PartialText({ stored, store }: { stored: string; store: Store }) {
   const field = useRef<TextFieldRef>(null);
   const write = () => store({ partialText: text.trim() });
   usePendingWrite(() => text.trim() !== stored && write());
-  useEffect(() => onKeyboard((isShown) => !isShown && field.current?.blur()), []);
+  useBlurWithKeyboard(field);
   return (
     <TextField
       ref={field}
