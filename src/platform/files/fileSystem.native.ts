@@ -3,6 +3,7 @@ import { Image } from 'expo-image';
 import { Networking } from 'react-native';
 import BlobUtil from 'react-native-blob-util';
 
+import { pathOf } from './fileAddress';
 import type { FileFacts, Transfer } from './types';
 
 const { fs } = BlobUtil;
@@ -42,7 +43,7 @@ export function transfer(address: string, path: string): Transfer {
 export async function copyShipped(document: string | number, path: string): Promise<void> {
   const from = typeof document === 'string' ? document : (await Asset.fromModule(document).downloadAsync()).localUri;
   await remove(path);
-  await fs.cp((from ?? '').replace(/^file:\/\//, ''), path);
+  await fs.cp(pathOf(from ?? ''), path);
 }
 
 /**

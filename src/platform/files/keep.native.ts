@@ -1,6 +1,7 @@
 import { PermissionsAndroid, Platform } from 'react-native';
 import BlobUtil from 'react-native-blob-util';
 
+import { addressOf, pathOf } from './fileAddress';
 import { fsDownloadDir, makeFolder, remove } from './fileSystem.native';
 import { defaultAlbumName, SavingNotAsked, SavingRefused } from './types';
 
@@ -18,7 +19,6 @@ const mimeTypes: Partial<Record<string, string>> = {
 
 const mimeTypeOf = (name: string) =>
   mimeTypes[name.split('.').at(-1)?.toLowerCase() ?? ''] ?? 'application/octet-stream';
-const pathOf = (file: string) => file.replace(/^file:\/\//, '');
 
 const hasMediaStore = () => Number(Platform.Version) >= 29;
 
@@ -54,7 +54,7 @@ export async function saveToAlbum(file: string, name: string): Promise<void> {
   if (Platform.OS === 'ios') {
     const library: typeof import('expo-media-library/legacy') = require('expo-media-library/legacy');
     if (!(await library.requestPermissionsAsync(true)).granted) throw new SavingRefused('denied');
-    return library.saveToLibraryAsync(`file://${pathOf(file)}`);
+    return library.saveToLibraryAsync(addressOf(file));
   }
   await requirePermission();
   await publish(pathOf(file), mimeTypeOf(name).startsWith('video') ? 'Video' : 'Image', defaultAlbumName, name);
@@ -73,11 +73,11 @@ export async function saveToDownloads(file: string, target: string): Promise<voi
 
 async function share(file: string, folder: string, target: string): Promise<void> {
   const { shareAsync }: typeof import('expo-sharing') = require('expo-sharing');
-  if (file === target) return shareAsync(`file://${file}`);
+  if (file === target) return shareAsync(addressOf(file));
   await makeFolder(folder);
   await remove(target);
   await BlobUtil.fs.cp(file, target);
-  await shareAsync(`file://${target}`);
+  await shareAsync(addressOf(target));
   await remove(target);
 }
 

@@ -2,6 +2,8 @@ import { Linking, Share } from 'react-native';
 
 import { query } from '@/core/requests/path';
 
+import { addressOf } from '../files/fileAddress';
+
 /** Hands a message straight to another app. */
 export async function shareTo(app: 'facebook' | 'sms', content: { message?: string; url?: string }): Promise<void> {
   const { message, url } = content;
@@ -18,5 +20,5 @@ export const shareMessage = (message: string): Promise<unknown> => Share.share({
 /** Hands a captured picture to the system's share sheet. */
 export async function sharePicture(picture: string, _name: string): Promise<void> {
   const { shareAsync }: typeof import('expo-sharing') = require('expo-sharing');
-  await shareAsync(picture.startsWith('file://') ? picture : `file://${picture}`, { mimeType: 'image/png' });
+  await shareAsync(addressOf(picture), { mimeType: 'image/png' });
 }
