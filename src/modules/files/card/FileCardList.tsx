@@ -11,6 +11,17 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 import type { FileCardRecord } from '../received/fileCards';
 import { FileCardV3 } from './FileCardV3';
 
+/** How the files were read, as their hook gives it. */
+type FilesReading = {
+  /** Whether an empty list means that there is nothing. */
+  isKnown: boolean;
+  hasFailed: boolean;
+  /** Whether to say so beside the files that are there. */
+  isOld: boolean;
+  refreshing: boolean;
+  refresh: () => void;
+};
+
 type Props = {
   ref?: Ref<FlatList<FileCardRecord>>;
   files: FileCardRecord[];
@@ -18,13 +29,7 @@ type Props = {
   header?: ReactElement;
   /** Whether only what was searched for is listed. */
   isSearch?: boolean;
-  /** Whether an empty list means that there is nothing. */
-  isKnown: boolean;
-  hasFailed: boolean;
-  /** Whether to say so beside the files that are there. */
-  isOld: boolean;
-  refreshing: boolean;
-  onRefresh: () => void;
+  reading: FilesReading;
   onEndReached?: () => void;
 };
 
@@ -41,17 +46,8 @@ const spinner = (
 );
 
 /** Cards of files, of which only those near the screen exist. */
-export function FileCardList({
-  files,
-  header,
-  isSearch,
-  isKnown,
-  hasFailed,
-  isOld,
-  refreshing,
-  onRefresh,
-  ...list
-}: Props) {
+export function FileCardList({ files, header, isSearch, reading, ...list }: Props) {
+  const { isKnown, hasFailed, isOld, refreshing, refresh } = reading;
   return (
     <FlatList
       {...list}
@@ -65,21 +61,21 @@ export function FileCardList({
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.content}
       refreshControl={
-        <RefreshControl refreshing={refreshing && (isKnown || hasFailed || files.length > 0)} onRefresh={onRefresh} />
+        <RefreshControl refreshing={refreshing && (isKnown || hasFailed || files.length > 0)} onRefresh={refresh} />
       }
       ListHeaderComponent={
         <>
           {header}
           {isOld && files.length > 0 && (
             <View style={styles.line}>
-              <NotLoadedLine what="Some of your files" onRetry={onRefresh} />
+              <NotLoadedLine what="Some of your files" onRetry={refresh} />
             </View>
           )}
         </>
       }
       ListEmptyComponent={
         hasFailed ? (
-          <NotLoaded what="Your files" hasFailed={!refreshing} onRetry={onRefresh} hideSpinner />
+          <NotLoaded what="Your files" hasFailed={!refreshing} onRetry={refresh} hideSpinner />
         ) : isKnown ? (
           <EmptyState {...EmptyStateInfo[isSearch ? 'Services Results' : 'Files']} />
         ) : (

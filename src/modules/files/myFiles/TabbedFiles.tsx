@@ -43,11 +43,7 @@ export function TabbedFiles({ route: { params = {} } }: { route: { params?: MyFi
           keyExtractor={keyExtractorFiles}
           header={searchField}
           isSearch={mine.isSearchable}
-          isKnown={mine.isKnown}
-          hasFailed={mine.hasFailed}
-          isOld={mine.isOld}
-          refreshing={mine.refreshing}
-          onRefresh={mine.refresh}
+          reading={mine}
           onEndReached={mine.onEndReached}
         />
       </AnalyticsScreenIDProvider>

@@ -33,11 +33,7 @@ export function FileFolderScreen({ route: { params } }: ScreenProps<'FileFolder'
         files={files}
         keyExtractor={keyOf}
         header={<TopBarBuffer />}
-        isKnown={folder.isKnown}
-        hasFailed={folder.hasFailed}
-        isOld={folder.isOld}
-        refreshing={folder.refreshing}
-        onRefresh={folder.refresh}
+        reading={folder}
         onEndReached={folder.loadMore}
       />
     </PlainScreen>
