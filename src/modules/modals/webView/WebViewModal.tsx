@@ -7,19 +7,16 @@ import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen'
 import type { ScreenProps } from '@/core/navigation/Route';
 import { WebPage } from '@/platform/web/WebPage';
 
-import { _onShouldStartLoadWithRequest, webErrorLogger } from './linkRouter';
 import { pageScript } from './pageScript';
 import { useWebViewModal } from './useWebViewModal';
 
 /** A web page in a box that is as tall as the page says, as far as the window allows. */
 export function WebViewModal({ route: { params = {} } }: ScreenProps<'Modal__WebView'>) {
-  const { modifier, address, phase, isLeaving, isShown, pageHeight, page, onMessage, onLoad, onError, leave } =
-    useWebViewModal(params);
+  const { modifier, address, phase, isLeaving, isShown, pageHeight, page, handlers, leave } = useWebViewModal(params);
   const { HeaderComponent, FooterComponent, webViewProps } = modifier;
   const frame = useWindowDimensions();
   const [width, setWidth] = useState(Math.min(frame.width - 40, modalContainerBaseV3.maxWidth));
   const cap = Math.min(frame.height - 160, 720);
-  const logOnError = webErrorLogger({ url: address, title: params.title });
   const title = params.title || 'Web page';
 
   return (
@@ -37,14 +34,8 @@ export function WebViewModal({ route: { params = {} } }: ScreenProps<'Modal__Web
                 address={address}
                 title={title}
                 script={pageScript(width, modifier.injectionScript?.())}
-                shouldLoad={_onShouldStartLoadWithRequest({ logOnError })}
                 hearsLaterPages
-                onMessage={onMessage}
-                onLoad={onLoad}
-                onError={(failure) => {
-                  logOnError(failure);
-                  onError();
-                }}
+                {...handlers}
                 style={{ opacity: isShown ? 1 : 0 }}
                 {...webViewProps}
               />

@@ -5,9 +5,10 @@ import { useLeaving } from '@/core/hooks/useLeaving';
 import { useTimer } from '@/core/hooks/useTimer';
 import { useModifier } from '@/core/modifiers/useModifier';
 import { tellError } from '@/core/snackbar/tell';
-import type { WebPageRef } from '@/platform/web/WebPage.types';
+import type { WebPageProps, WebPageRef } from '@/platform/web/WebPage.types';
 
 import { RNEvents } from './constants';
+import { _onShouldStartLoadWithRequest, webErrorLogger } from './linkRouter';
 import { Modifiers } from './modifiers';
 import { measureBody } from './pageScript';
 import type { PageMessage, WebViewMembers, WebViewOffers, WebViewParams, WebViewState } from './types';
@@ -64,9 +65,14 @@ export function useWebViewModal(params: WebViewParams) {
     if (!params.__modifierKey) pageTimer.start(pauses.silence, () => setIsSilent(true));
   };
 
-  // A later page, to which this one leads, tells for itself.
-  const onError = () => phase === 'loading' && fail();
+  const logOnError = webErrorLogger({ url: address, title: params.title });
+  const onError: WebPageProps['onError'] = (failure) => {
+    logOnError(failure);
+    // A later page, to which this one leads, tells for itself.
+    if (phase === 'loading') fail();
+  };
+  const handlers = { shouldLoad: _onShouldStartLoadWithRequest({ logOnError }), onMessage, onLoad, onError };
 
   const isShown = pageHeight > 0 || isSilent;
-  return { modifier, address, phase, isLeaving, isShown, pageHeight, page, onMessage, onLoad, onError, leave };
+  return { modifier, address, phase, isLeaving, isShown, pageHeight, page, handlers, leave };
 }
