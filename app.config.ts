@@ -14,22 +14,26 @@ const {
   TESSALINE_withoutZoom: withoutZoom,
 } = process.env;
 
-/** Of the public sites, which the web knows with and without "www". */
-const sitePages = [
+const publicPages = [
   ...['/search', '/portal/', '/city', '/hospital', '/specialty'],
   ...['/specializations', '/conditions', '/services', '/hmo'],
 ];
 
-/**
- * By the setting that names a site, how its pages begin that a phone opens in the app in place of its browser. None of
- * them may be one that the app itself opens in the browser, which would lead in a circle.
- */
-const linkedPages: [SettingName, string[]][] = [
-  ['publicSiteURL', sitePages],
-  ['directoryURL', sitePages],
-  ['productionURL', ['/success', '/error', '/cancel', '/apptreminder/']],
-  ['shortLinkURL', ['/']],
-  ['dynamicLinkURL', ['/']],
+type LinkedSite = {
+  setting: SettingName;
+  /** How the pages begin. None may be one that the app itself opens in the browser, which would lead in a circle. */
+  pages: string[];
+  /** The web knows the site with and without "www". */
+  alsoWithWWW?: true;
+};
+
+/** The sites whose pages a phone opens in the app in place of its browser. */
+const linkedSites: LinkedSite[] = [
+  { setting: 'publicSiteURL', pages: publicPages, alsoWithWWW: true },
+  { setting: 'directoryURL', pages: publicPages, alsoWithWWW: true },
+  { setting: 'productionURL', pages: ['/success', '/error', '/cancel', '/apptreminder/'] },
+  { setting: 'shortLinkURL', pages: ['/'] },
+  { setting: 'dynamicLinkURL', pages: ['/'] },
 ];
 
 // Every command reads this file, and most of them need none of these settings.
@@ -53,7 +57,7 @@ function nativeConfig(config: ExpoConfig): ExpoConfig {
     ],
     android: {
       ...config.android,
-      intentFilters: linkedPages.map(([setting, pages]) => linksTo(settings[setting], pages)),
+      intentFilters: linkedSites.map((site) => linksTo(settings[site.setting], site)),
       // Without it the phone gets no push messages.
       ...(googleServicesFile && { googleServicesFile }),
     },
@@ -87,10 +91,10 @@ function checkFile(setting: string, path: string, read: (text: string) => unknow
 }
 
 /** The system asks the site whether the app may have its links. */
-function linksTo(address: string, pages: string[]) {
+function linksTo(address: string, { pages, alsoWithWWW }: LinkedSite) {
   const { protocol, hostname } = new URL(address);
   const scheme = protocol.replace(':', '');
-  const hosts = pages === sitePages && !hostname.startsWith('www.') ? [hostname, `www.${hostname}`] : [hostname];
+  const hosts = alsoWithWWW && !hostname.startsWith('www.') ? [hostname, `www.${hostname}`] : [hostname];
   const data = hosts.flatMap((host) => pages.map((pathPrefix) => ({ scheme, host, pathPrefix })));
   return { action: 'VIEW', autoVerify: true, category: ['BROWSABLE', 'DEFAULT'], data };
 }
