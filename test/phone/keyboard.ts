@@ -1,7 +1,8 @@
 import { act, screen } from '@testing-library/react-native';
 import { DeviceEventEmitter, StyleSheet, type ViewStyle } from 'react-native';
 
-type Drawn = ReturnType<typeof screen.getByText>;
+/** What React Native hands to the phone. */
+export type Drawn = ReturnType<typeof screen.getByText>;
 
 const height = 300;
 const endCoordinates = { screenX: 0, screenY: 440, width: 360, height };

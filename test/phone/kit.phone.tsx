@@ -8,6 +8,8 @@ import { Text } from '@/components/text/StyledText';
 import { TabMenu } from '@/components/widgets/TabMenu';
 import { ModalStackProvider } from '@/core/modalStack/ModalStackProvider';
 
+import type { Drawn } from './keyboard';
+
 const words = <Text>Terms</Text>;
 
 it.each([
@@ -39,8 +41,6 @@ it('hides from a screen reader what a modal covers', async () => {
   await act(() => modals?.pop());
   expect(screen.getByText('Terms')).toBeOnTheScreen();
 });
-
-type Drawn = ReturnType<typeof screen.getByText>;
 
 /** The views to which Android gives a touch somewhere within this one. */
 function takingTouches(view: Drawn): Drawn[] {

@@ -9,7 +9,7 @@ import { PdfView } from '@/platform/pdf/PdfView';
 import { pickDocument, pickPhoto } from '@/platform/pictures/pickers';
 import { captureView } from '@/platform/sharing/screenshot';
 
-const leaveFile: (path: string) => string = require('./leaveFile');
+import { leaveFile } from './leaveFile';
 
 declare const phoneDisk: string;
 const onDisk = () => globSync('**/*.*', { cwd: phoneDisk }).sort();

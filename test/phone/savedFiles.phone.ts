@@ -5,7 +5,7 @@ import BlobUtil from 'react-native-blob-util';
 import { DownloadDir } from '@/modules/files/local/filePathCreator';
 import { openFile, saveToAlbum, saveToDownloads } from '@/platform/files/keep';
 
-const leaveFile: (path: string, content: string) => string = require('./leaveFile');
+import { leaveFile } from './leaveFile';
 
 const { dirs, scanFile } = BlobUtil.fs;
 

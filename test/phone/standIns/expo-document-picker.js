@@ -1,5 +1,5 @@
 const expoModule = require('../expoModule');
-const leaveFile = require('../leaveFile');
+const { leaveFile } = require('../leaveFile');
 
 expoModule('ExpoDocumentPicker', {
   async getDocumentAsync() {

@@ -1,5 +1,5 @@
 jest.mock('expo-image-manipulator', () => {
-  const leaveFile = require('../leaveFile');
+  const { leaveFile } = require('../leaveFile');
   const picture = { saveAsync: async () => ({ uri: leaveFile('cache/ImageManipulator/5e.jpg') }) };
   return {
     SaveFormat: { JPEG: 'jpeg' },

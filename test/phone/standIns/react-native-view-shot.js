@@ -1,6 +1,6 @@
 jest.mock('react-native-view-shot', () => {
   const { rmSync } = require('node:fs');
-  const leaveFile = require('../leaveFile');
+  const { leaveFile } = require('../leaveFile');
   let count = 0;
 
   /** Whether this part of the tree, or one beside it, shows a picture that lies in the graphics memory. */

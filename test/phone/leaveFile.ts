@@ -1,10 +1,12 @@
-const { mkdirSync, writeFileSync } = require('node:fs');
-const { dirname, join } = require('node:path');
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+
+declare const phoneDisk: string;
 
 /** Puts a file on the phone's disk, under the name that a package gives it, and tells its address. */
-module.exports = function leaveFile(path, content = path) {
+export function leaveFile(path: string, content = path): string {
   const file = join(phoneDisk, path);
   mkdirSync(dirname(file), { recursive: true });
   writeFileSync(file, content);
   return `file://${file}`;
-};
+}
