@@ -101,9 +101,7 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
   // A try that is under way goes on: a large file takes its time.
   useTryAgain(isLacking, () => ready && screenState.startsWith('ERROR') && setupFiles('retry'));
 
-  /** Only the very next kind of address is tried. */
-  const nextType = sourceType && SourceTypePriority[SourceTypePriority.indexOf(sourceType) + 1];
-  const next = nextType && sources[nextType] && nextType;
+  const next = typeAfter(sourceType, sources);
 
   function tryNext() {
     if (next) change({ ready: true, screenState: 'LOADING', sourceType: next });
@@ -120,10 +118,11 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
 
   const source = sourceType && sources[sourceType];
   const isDrawn = ready && !!source && ShouldLoadViewers.includes(screenState);
-  const hasFailed = isLacking || isSlow || screenState.startsWith('ERROR');
+  const isBehindMessage = isLacking || isSlow;
+  const hasFailed = isBehindMessage || screenState.startsWith('ERROR');
   return {
     ...state,
-    ready: ready || isLacking || isSlow,
+    ready: ready || isBehindMessage,
     source,
     hasFailed,
     isLoading: !hasFailed && (!ready || screenState === 'LOADING'),
@@ -137,6 +136,12 @@ export function useShownFile({ uploadid, findSources, isUnsupported, onUnsupport
     submitPassword: (password: string) => change({ screenState: 'LOADING', password }),
     reload: () => (isSlow ? change(withoutMessage) : void setupFiles('reload')),
   };
+}
+
+/** Only the very next kind of address is tried. */
+function typeAfter(type: SourceType | undefined, sources: Sources): SourceType | undefined {
+  const next = type && SourceTypePriority[SourceTypePriority.indexOf(type) + 1];
+  return next && sources[next] && next;
 }
 
 /** Without the text of a page, which is the doctor's. */
