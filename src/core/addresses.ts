@@ -14,11 +14,11 @@ const schemeOf = (address: string) => /^([a-z][a-z\d+.-]*):/i.exec(address)?.[1]
 export const isWebPage = (address: string): boolean => /^https?:\/\//i.test(address);
 
 /** What the settings name without https, as only those for the sandbox do. */
-const plainHosts = Object.values(settings).flatMap((value) => /^http:\/\/[^/]+\//.exec(value)?.[0] ?? []);
+const plainSites = Object.values(settings).flatMap((value) => /^http:\/\/[^/]+\//.exec(value)?.[0] ?? []);
 
-/** By https, or on a host that the settings name without it. */
+/** By https, or on a site that the settings name without it. */
 export const isSecurePage = (address: string): boolean =>
-  /^https:\/\//i.test(address) || plainHosts.some((host) => address.startsWith(host));
+  /^https:\/\//i.test(address) || plainSites.some((site) => address.startsWith(site));
 
 export const isAllowedAddress = (address: string): boolean => allowedSchemes.has(schemeOf(address.trim()) ?? '');
 

@@ -38,7 +38,7 @@ export async function getFirebaseToken(label = '', fallback = ''): Promise<strin
     if (!(await hasGoogleServices())) return fallback;
     status = await getPushPermission();
     const token = status > 0 ? await askRepeatedly() : '';
-    if (token !== knownAddress.value) knownAddress.set(token);
+    knownAddress.set(token);
     if (token) return token;
     reportNoToken(label, status, status > 0 ? 'Attempt Limit Reached' : "App doesn't have permissions");
   } catch (failure) {

@@ -32,6 +32,7 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
   const position = props.position ?? message.position ?? 'top';
   const insets = useContext(SafeAreaInsetsContext);
   const covered = useCoveredHeight();
+  const isAtEdge = props.root || props.handsBack;
   const Body = props.component ?? message.component ?? SnackBar;
 
   const line = (
@@ -43,7 +44,7 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
         style={[
           position === 'top' ? styles.above : styles.below,
           // At the window's edge the phone has a strip of its own, or its keyboard.
-          (props.root || props.handsBack) && { marginBottom: covered || insets?.bottom },
+          isAtEdge && { marginBottom: covered || insets?.bottom },
           { pointerEvents: props.pointerEvents ?? message.pointerEvents ?? 'none' },
         ]}
         {...reports}
