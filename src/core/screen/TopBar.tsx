@@ -50,7 +50,13 @@ export const TopBarComponent = memo(function TopBarComponent(props: TopBarProps)
       <View style={{ height: top }} />
       {showNetworkStatus !== false && <NetworkStatus showType="internet" />}
       <View style={styles.row}>
-        <View style={[styles.middle, { marginHorizontal: roomBeside(props.tailType) }]}>
+        <View
+          style={[
+            styles.middle,
+            title && children ? styles.lines : null,
+            { marginHorizontal: roomBeside(props.tailType) },
+          ]}
+        >
           {title ? (
             <Text role="heading" aria-level={1} numberOfLines={2} xClass={titleClass}>
               {title}
@@ -102,6 +108,8 @@ const styles = StyleSheet.create({
   bar: { backgroundColor: 'rgba(255, 255, 255, 0.9)' },
   row: { minHeight: BAR_HEIGHT },
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  /** A long title over something else is taller than the row. */
+  lines: { paddingVertical: 4 },
   left: { ...side, left: 20, right: 0 },
   right: { ...side, left: 0, right: 20, justifyContent: 'flex-end' },
   product: { flexDirection: 'row', alignItems: 'center', gap: 10 },
