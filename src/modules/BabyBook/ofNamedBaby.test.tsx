@@ -27,6 +27,13 @@ it.each([
   expect(isSelectedBaby(girl.token)).toBe(true);
 });
 
+it('opens one of the babies’ books where none is named, and none was chosen yet', async () => {
+  await signInParent();
+  store.dispatch(BabyBook.setSelectedBabyID(null));
+  openRoute('profile/dashboard', { babyToken: '' });
+  await screen.findByText(/^(Mia|Gabriel) Reyes$/);
+});
+
 it('belongs to its baby again after a screen of another one', async () => {
   const { girl, boy } = await signInParent();
   openRoute('profile/growthcharts', { babyToken: boy.token });

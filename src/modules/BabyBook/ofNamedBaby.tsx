@@ -17,13 +17,23 @@ type Props = { route: { params?: NamesBaby } };
  */
 export function ofNamedBaby<Own extends Props>(Screen: ComponentType<Own>) {
   return function OfNamedBaby(props: Own) {
-    const { babyToken } = props.route.params ?? {};
+    const first = useFirstBaby();
+    const babyToken = props.route.params?.babyToken || first;
     const { isSwitching, isUnknown } = useNamedBaby(babyToken);
     const [isOpen, setOpen] = useState(!isSwitching);
     if (babyToken && isUnknown) return <UnknownBaby token={babyToken} />;
     if (!isOpen && !isSwitching) setOpen(true);
     return isOpen && <Screen {...props} />;
   };
+}
+
+/** As on Home, the first baby counts for a parent who has chosen none yet. */
+function useFirstBaby(): string | undefined {
+  const { selectedBaby } = useSelectedBaby();
+  const [first] = useBabies().babies;
+  const [hasChosen, setChosen] = useState(!!selectedBaby);
+  if (selectedBaby && !hasChosen) setChosen(true);
+  return hasChosen ? undefined : first?.token;
 }
 
 /** The baby is switching until the named one is selected. */
