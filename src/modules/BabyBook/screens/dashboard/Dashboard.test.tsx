@@ -94,6 +94,7 @@ it('brings the next visit although Home was left before that had come', async ()
 
 it('ends its spinner without a baby', async () => {
   await signInParent();
+  store.dispatch(BabyBook.setWhitelistedTokens([]));
   store.dispatch(BabyBook.setSelectedBabyID(null));
   openRoute(dashboard);
   await screen.findByText('My Baby');
