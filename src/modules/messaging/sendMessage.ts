@@ -6,7 +6,6 @@ import { GetAccessToken } from '@/core/requests/account';
 import { orFound } from '@/core/requests/orFound';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { _post } from '@/core/requests/requests';
-import type { TokenObject } from '@/core/tokenObject';
 import { uuid } from '@/core/uuid';
 import type { FilePayload } from '@/modules/files/cloud/types';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
@@ -20,18 +19,13 @@ import { type Conversation, channelOf, getMessages } from './service';
 import { showAsSending, showAsUnsent } from './unsent';
 import { hasArrived, updateOrAddMessage } from './updateOrAddMessage';
 
-type PatientRecord = Partial<TokenObject> | null | undefined;
-
-export type SendRequest = { messageData: ChatItem } & (
-  | { type: 'combined'; tokenObject: PatientRecord }
-  | { type: 'order'; tokenObject: PatientRecord; orderid: string }
-  | { type: 'appointments'; tokenObject: string }
-);
+/** What is said in a call goes by the live connection instead. */
+type WrittenChat = Exclude<Conversation, { type: 'session' }>;
 
 /** An urgent word isn't held up by a large file for long. Behind a text it waits, since it may correct that one. */
 const times = { file: { pause: 500, longest: 10_000 }, text: { pause: 500, longest: 30_000 } };
 
-/** What the patient has just written to a clinic. In an order's chat the kind is a `type`: "msg" or "file". */
+/** What the patient has just written to a clinic. */
 export function outgoingMessage(text?: string, file?: FilePayload): ChatItem {
   const id = uuid();
   const attachment = file && {
@@ -48,17 +42,24 @@ export function outgoingMessage(text?: string, file?: FilePayload): ChatItem {
 /** What is written in one go, and how it reaches the other side. */
 export type Sending = { chat: Conversation; messages: ChatItem[]; send(): Promise<unknown> };
 
-export async function sendMessage(request: SendRequest): Promise<void> {
-  const sending = sendingOf(request);
-  return sending ? showAndSend(sending) : Promise.reject();
+/** Fails at once where the app doesn't know whose chat it is. */
+export async function sendMessage(chat: WrittenChat, message: ChatItem): Promise<void> {
+  const { type, token } = chat;
+  if (type === 'appointments' && !token) logCrash(LOGCRASH_TAGS.SEND_APPOINTMENT_NO_TOKEN)({ requestToken: token });
+  const isKnown = type === 'order' || Boolean(typeof token === 'string' ? token : token?.token);
+  if (!isKnown) return Promise.reject();
+  const send = () => (isFile(message) ? upload(chat, message) : sendText(chat, message));
+  await showAndSend({ chat, messages: [message], send });
 }
+
+const isFile = ({ _uploading }: ChatItem) => Boolean(_uploading);
 
 /** Shows messages at once, dimmed, and sends them a moment later. One that doesn't get through stays dimmed. */
 export async function showAndSend(sending: Sending): Promise<void> {
   const channel = channelOf(sending.chat);
   const account = GetAccessToken();
   for (const message of sending.messages) showAsSending(message, channel);
-  const kind = sending.messages.some(({ _uploading }) => _uploading) ? 'file' : 'text';
+  const kind = sending.messages.some(isFile) ? 'file' : 'text';
   await inOrder(channel, times[kind], () => (GetAccessToken() === account ? deliver(sending) : Promise.reject()));
 }
 
@@ -81,50 +82,29 @@ async function deliver({ chat, messages, send }: Sending): Promise<void> {
   }
 }
 
-function sendingOf(request: SendRequest): Sending | undefined {
-  const { messageData } = request;
-  const messages = [messageData];
-  const typed = typedIn(messageData);
-
-  if (request.type === 'order') {
-    const { tokenObject: token, orderid } = request;
-    const chat = { type: 'order', token, orderid } as const;
-    const extraFormData = { clientRefId: messageData.clientRefId, msg: typed };
-    const send = () =>
-      (messageData.type || messageData.msgtype) === 'file'
-        ? UploadFile.order(messageData, token ?? {}, { extraFormData, orderid })
-        : sendText(chat, () => ENDPOINTS.orderMessages(orderid), { ...messageData, orderid }, token);
-    return { chat, messages, send };
+function upload(chat: WrittenChat, file: ChatItem): Promise<unknown> {
+  const words = typedIn(file);
+  if (chat.type === 'order') {
+    const extraFormData = { clientRefId: file.clientRefId, msg: words };
+    return UploadFile.order(file, chat.token ?? {}, { extraFormData, orderid: chat.orderid });
   }
-
-  const isFile = messageData.msgtype === 'attachment';
-  if (request.type === 'appointments') {
-    const token = request.tokenObject;
-    if (!token) return void logCrash(LOGCRASH_TAGS.SEND_APPOINTMENT_NO_TOKEN)({ requestToken: token });
-    const chat = { type: 'appointments', token } as const;
-    const send = () =>
-      isFile
-        ? UploadFile.attachment(messageData, token, { extraFormData: { message: typed, requesttoken: token } })
-        : sendText(chat, () => ENDPOINTS.specificAppointmentMessages__send(token), messageData);
-    return { chat, messages, send };
-  }
-
-  const { tokenObject: token } = request;
-  if (!token?.token) return;
-  const chat = { type: 'combined', token } as const;
-  const send = () =>
-    isFile
-      ? UploadFile.attachment(messageData, token, { extraFormData: { message: typed } })
-      : sendText(chat, () => ENDPOINTS.chatsend, messageData, token);
-  return { chat, messages, send };
+  const request = chat.type === 'appointments' && { requesttoken: chat.token };
+  return UploadFile.attachment(file, chat.token, { extraFormData: { message: words, ...request } });
 }
 
-async function sendText(chat: Conversation, address: () => string, message: ChatItem, record?: PatientRecord) {
+async function sendText(chat: WrittenChat, message: ChatItem): Promise<void> {
   try {
-    const copy = await _post(address(), record, message, { timeoutSeconds: 60 }).then(readAs(sentReply));
+    const copy = await post(chat, message).then(readAs(sentReply));
     updateOrAddMessage({ ...message, ...copy, _uploading: false, sent: true }, channelOf(chat));
   } catch (failure) {
     logCrash(chat.type === 'appointments' ? LOGCRASH_TAGS.SEND_APPOINTMENT : LOGCRASH_TAGS.SEND)(failure);
     throw failure;
   }
+}
+
+async function post(chat: WrittenChat, message: ChatItem) {
+  const options = { timeoutSeconds: 60 };
+  if (chat.type === 'order') return _post(ENDPOINTS.orderMessages(chat.orderid), chat.token, message, options);
+  if (chat.type === 'combined') return _post(ENDPOINTS.chatsend, chat.token, message, options);
+  return _post(ENDPOINTS.specificAppointmentMessages__send(chat.token), undefined, message, options);
 }

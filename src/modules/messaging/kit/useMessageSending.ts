@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 
 import type { FilePayload } from '@/modules/files/cloud/types';
 
@@ -7,12 +7,11 @@ import type { SubmitMessage } from './ChatToolbarContext';
 /** The toolbar's way to send. The words of a file that fails go back into its field. */
 export function useMessageSending(send: (text?: string, file?: FilePayload) => Promise<void>) {
   const [unsent, setUnsent] = useState<{ text: string }>();
-  const onSend = useCallback<SubmitMessage>(
-    (text, file) => {
-      if (!text && !file) return;
-      return send(text, file).catch(() => file && text && setUnsent({ text }));
-    },
-    [send],
-  );
+  const latest = useRef(send);
+  latest.current = send;
+  const onSend = useCallback<SubmitMessage>((text, file) => {
+    if (!text && !file) return;
+    return latest.current(text, file).catch(() => file && text && setUnsent({ text }));
+  }, []);
   return { onSend, unsent };
 }

@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 
 import { Text } from '@/components/text/StyledText';
 import { instantNow } from '@/core/clock';
@@ -35,12 +35,8 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
   const request = useRequest(requestToken, lookAgain);
   const { profiles, greeting } = useMemo(() => peopleOf(requestToken, request), [requestToken, request]);
   const messages = useGreetedChat(channel, greeting);
-  const toolbar = useMessageSending(
-    useCallback(
-      (...written) =>
-        sendMessage({ type: 'appointments', tokenObject: requestToken, messageData: outgoingMessage(...written) }),
-      [requestToken],
-    ),
+  const toolbar = useMessageSending((...written) =>
+    sendMessage({ type: 'appointments', token: requestToken }, outgoingMessage(...written)),
   );
   useMarkingAsRead(channel, Boolean(request));
   if (!requestToken) return <ChatError />;

@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from 'react';
+import { useMemo } from 'react';
 
 import { instantNow } from '@/core/clock';
 import { useElapsed } from '@/core/hooks/timers';
@@ -49,11 +49,8 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
       greeting: [greetingOf(token, secretary, patient?.firstname, instantNow().toISOString())],
     };
   }, [token, doctor, patient]);
-  const toolbar = useMessageSending(
-    useCallback(
-      (...written) => sendMessage({ type: 'combined', tokenObject, messageData: outgoingMessage(...written) }),
-      [tokenObject],
-    ),
+  const toolbar = useMessageSending((...written) =>
+    sendMessage({ type: 'combined', token: tokenObject }, outgoingMessage(...written)),
   );
 
   return {

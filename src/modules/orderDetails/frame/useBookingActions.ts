@@ -60,10 +60,9 @@ export function useBookingActions(details: OrderDetails, askToCancel: (cancel: (
   const unsent = useRef<ChatItem>(undefined);
   const [requestChanges] = useOnePress(() => {
     const text = 'Sent Request for Changes';
-    const messageData = unsent.current ?? { ...outgoingMessage(text), text, orderid, msgtype: 'msg' };
-    unsent.current = messageData;
-    const message = { type: 'order', orderid, tokenObject: { token: '' }, messageData } as const;
-    return sendMessage(message).then(
+    const message = unsent.current ?? { ...outgoingMessage(text), text, orderid, msgtype: 'msg' };
+    unsent.current = message;
+    return sendMessage({ type: 'order', orderid, token: { token: '' } }, message).then(
       async () => {
         unsent.current = undefined;
         if (await whenInFront(route)) navigateToOrderChat();

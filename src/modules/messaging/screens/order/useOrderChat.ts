@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from 'react';
+import { useMemo } from 'react';
 
 import { useElapsed } from '@/core/hooks/timers';
 import { useEachTime } from '@/core/hooks/useEachTime';
@@ -74,16 +74,11 @@ export function useOrderChat({ orderid, order, tokenObject }: ChatOrder) {
     }),
     [partner, firstname, orderid, date, partnercode],
   );
-  const toolbar = useMessageSending(
-    useCallback(
-      (text, file) => {
-        const { msgtype, ...message } = outgoingMessage(text, file);
-        const messageData = { ...message, orderid, type: file ? 'file' : 'msg' };
-        return sendMessage({ type: 'order', orderid, tokenObject, messageData });
-      },
-      [orderid, tokenObject],
-    ),
-  );
+  const toolbar = useMessageSending((text, file) => {
+    // Here a message has its kind under another name.
+    const { msgtype, ...message } = outgoingMessage(text, file);
+    return sendMessage(conversation, { ...message, orderid, type: file ? 'file' : 'msg' });
+  });
 
   // The greeting would promise a pharmacist to somebody who has long had one.
   const messages = useGreetedChat(channel, greeting, !order.lastOrderMessage);

@@ -40,9 +40,9 @@ export function useTextMessage(token: string, onView: () => void) {
 
   const [send, sending] = useOnePress(async () => {
     // A second try keeps its ids, so that neither the chat nor the doctor has the message twice.
-    const messageData = lastTried.current?.msg === draft ? lastTried.current : outgoingMessage(draft);
-    lastTried.current = messageData;
-    const isSent = await sendMessage({ type: 'combined', messageData, tokenObject }).then(
+    const message = lastTried.current?.msg === draft ? lastTried.current : outgoingMessage(draft);
+    lastTried.current = message;
+    const isSent = await sendMessage({ type: 'combined', token: tokenObject }, message).then(
       () => true,
       () => false,
     );
