@@ -14,31 +14,29 @@ import { type RequestRecord, wasCancelled } from '../../tracker/Tracker';
 
 type Seen = { token?: string; record?: RequestRecord };
 
-/** Whether this patient record's visit today came of the request. Where the visit doesn't name it, its patient tells. */
-function cameOf({ token: request, record = {} }: Seen, token: string): boolean {
-  const { data, patients } = store.getState().DoctorPatientsList;
-  const { requestid } = store.getState().EventsList.now[token] ?? {};
-  return requestid ? requestid === request : isSamePerson(patients[data[token]?.patient ?? ''] ?? {}, record);
-}
-
-/** The patient record whose visit today came of the request, else the one with the newest visit to its doctor. */
-function recordOfToday(seen: Seen): string | undefined {
-  const { doctors } = store.getState().DoctorPatientsList;
+/**
+ * The patient record whose visit today came of the request, and otherwise the one with the newest visit to its doctor.
+ * Where a visit doesn't name its request, its patient tells.
+ */
+function visitOf({ token: request, record = {} }: Seen): { token?: string; isCertain: boolean } {
+  const { data, doctors, patients } = store.getState().DoctorPatientsList;
   const { now } = store.getState().EventsList;
-  const usertag = seen.record?.usertag;
-  const doctor = Object.values(doctors).find((known) => usertag && known.usertag === usertag);
-  const tokens = Object.values(doctor?.patients ?? {}).filter((token) => now[token]);
+  const doctor = Object.values(doctors).find(({ usertag }) => usertag && usertag === record.usertag);
   const order = (token: string) => now[token]?.VXRequestID ?? 0;
-  const newest = tokens.sort((a, b) => order(b) - order(a))[0];
-  return tokens.find((token) => cameOf(seen, token)) ?? newest;
+  const tokens = Object.values(doctor?.patients ?? {})
+    .filter((token) => now[token])
+    .sort((a, b) => order(b) - order(a));
+  const cameOfIt = tokens.find((token) => {
+    const requestid = now[token]?.requestid;
+    return requestid ? requestid === request : isSamePerson(patients[data[token]?.patient ?? ''] ?? {}, record);
+  });
+  return { token: cameOfIt ?? tokens[0], isCertain: Boolean(cameOfIt) };
 }
 
-/** The clinic's list, as last read, may still have the patient wait. Another one of the family may do so in truth. */
-function noteComplete(seen: Seen, token: string) {
+/** The clinic's list, as last read, may still have the patient wait. */
+function noteComplete(token: string) {
   const now = store.getState().EventsList.now[token];
-  if (now && cameOf(seen, token)) {
-    store.dispatch(EventsList.multipleToken__addToAll({ [token]: { now: { ...now, status: 'Complete' } } }));
-  }
+  if (now) store.dispatch(EventsList.multipleToken__addToAll({ [token]: { now: { ...now, status: 'Complete' } } }));
 }
 
 export function useWaiting({ partnercode: partnerCode, requesttoken }: RouteParams['hmodirect/waiting']) {
@@ -54,9 +52,10 @@ export function useWaiting({ partnercode: partnerCode, requesttoken }: RoutePara
   useEffect(() => {
     if (!isOver || !isInFront) return;
     const ended = tracker.state.value.rtDetails[seen.current.token ?? ''];
-    const token = !wasCancelled(ended) && recordOfToday(seen.current);
-    if (!token) return navigation.goBack();
-    if (ended?.pqeData?.status === 'Complete') noteComplete(seen.current, token);
+    const { token, isCertain } = visitOf(seen.current);
+    if (!token || wasCancelled(ended)) return navigation.goBack();
+    // Another one of the family may still wait in truth.
+    if (isCertain && ended?.pqeData?.status === 'Complete') noteComplete(token);
     navigation.dispatch(StackActions.replace('Flow__Appointments/ConsultationEventTypeNow', { token }));
   }, [isOver, isInFront, navigation, tracker]);
 
