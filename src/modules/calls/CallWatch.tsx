@@ -11,7 +11,7 @@ import { useTryAgain } from '@/core/reading/useTryAgain';
 import { id, recordOf } from '@/core/replies/shapes';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { isPending } from '@/modules/onDemand/bookings';
+import { isPending, newestBookings } from '@/modules/onDemand/bookings';
 import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
 import { fetchActiveSessions } from './CallService';
@@ -77,7 +77,7 @@ function useAwaitsDoctor(): boolean {
     const isForToday = (day?: string) => !day || toPhil(day, calendarDateFormat) === today;
     return (
       EventsList.newRequests.some((one) => one.status === 'Pending' && isForToday(one.appointmentdate)) ||
-      OnDemand.bookings.some((one) => isPending(OnDemand.bookingsObj[one._id] ?? one))
+      newestBookings(OnDemand).some(isPending)
     );
   });
 }

@@ -2,6 +2,11 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { ODBookingStatus } from './constants';
 import type { ODBooking } from './replies';
+import type { OnDemandState } from './slice';
+
+/** The last list. A single request is fetched more often, so each counts by its newest record. */
+export const newestBookings = ({ bookings, bookingsObj }: OnDemandState): ODBooking[] =>
+  bookings.map((booking) => bookingsObj[booking._id] ?? booking);
 
 export const useODBooking = (bookingID: string) => useAppSelector((state) => state.OnDemand.bookingsObj[bookingID]);
 

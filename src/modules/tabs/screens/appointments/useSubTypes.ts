@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
-import { isAccepted } from '@/modules/onDemand/bookings';
+import { isAccepted, newestBookings } from '@/modules/onDemand/bookings';
 
 const ConsultationSubTypesOrder = [
   'action_required',
@@ -18,9 +18,7 @@ export type SubType = (typeof ConsultationSubTypesOrder)[number];
 export function useSubTypes() {
   const appointments = AppointmentData.useValue((value) => value.data);
   const isWhole = AppointmentData.useValue(({ ready, failure }) => ready && !failure);
-  const { bookings, bookingsObj } = useAppSelector((state) => state.OnDemand);
-  // A single request is fetched more often than the list.
-  const onDemand = bookings.map((booking) => bookingsObj[booking._id] ?? booking);
+  const onDemand = newestBookings(useAppSelector((state) => state.OnDemand));
   const lists = { ...appointments, ODConsultationCategory: onDemand.filter((booking) => !isAccepted(booking)) };
   const subTypes = ConsultationSubTypesOrder.filter((subType) => lists[subType].length);
   const [chosen, select] = useState<SubType>('action_required');
