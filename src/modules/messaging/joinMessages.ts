@@ -12,22 +12,19 @@ const layOver = (known: ChatItem, message: ChatItem) => unlessSame(known, { ...k
 /** Lays a message over its earlier copy, or puts it in front. */
 export function withMessage(stored: ChatItem[], message: ChatItem): ChatItem[] {
   // A fetch may have brought an own file before its upload said which one it is: then there are two.
-  const [first, ...others] = stored.filter(isCopyOf(message));
+  const copies = stored.filter(isCopyOf(message));
+  const [first] = copies;
   if (!first) return [message, ...stored];
-  const whole = [...others, message].reduce(layOver, first);
-  if (first.sent === false && whole.sent) {
-    return arrive(
-      whole,
-      stored.filter((item) => item !== first && !others.includes(item)),
-    );
-  }
-  return stored.filter((item) => !others.includes(item)).map((item) => (item === first ? whole : item));
+  const whole = [...copies, message].reduce(layOver);
+  const others = stored.filter((item) => !copies.includes(item));
+  const place = first.sent === false && whole.sent ? placeOfArrival(others) : stored.indexOf(first);
+  return [...others.slice(0, place), whole, ...others.slice(place)];
 }
 
 /** An own message comes after all that arrived before it, whenever it was written. */
-function arrive(message: ChatItem, others: ChatItem[]): ChatItem[] {
+function placeOfArrival(others: ChatItem[]): number {
   const place = others.findIndex(({ sent }) => sent !== false);
-  return place < 0 ? [...others, message] : [...others.slice(0, place), message, ...others.slice(place)];
+  return place < 0 ? others.length : place;
 }
 
 /** The upload of a photo to a clinic carries no id. One whose answer was lost is known by its words and its time. */

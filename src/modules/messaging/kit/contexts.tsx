@@ -28,11 +28,8 @@ export function TokenContextProvider({ token: given, fallbackTokenObject, childr
   const token = given || fallbackTokenObject?.token || '';
   const held = useValidRecord(token);
   const { doctor, patient } = useRecordPeople(token);
-  const [tokenObject, doctorName, patientName] = [
-    held ?? fallbackTokenObject,
-    doctor?.displayname,
-    patient?.displayname,
-  ];
+  const tokenObject = held ?? fallbackTokenObject;
+  const [doctorName, patientName] = [doctor?.displayname, patient?.displayname];
   const value = useMemo(
     () => ({ token, tokenObject, doctorName, patientName }),
     [token, tokenObject, doctorName, patientName],
