@@ -1,3 +1,4 @@
+import { getTimestamp } from '@/core/dates/instants';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { type CallRecord, hasPendingOrActiveCall } from '@/core/navigation/callRecord';
 import type { Entry } from '@/core/navigation/queueEntry';
@@ -22,7 +23,7 @@ const listingTime = 3000;
  */
 export async function fetchActiveSessions(): Promise<void> {
   if (!GetAccessToken()) return Promise.reject();
-  const isListed = ({ rangAt = 0 }: CallRecord) => Date.now() - rangAt >= listingTime;
+  const isListed = ({ rangAt = 0 }: CallRecord) => getTimestamp() - rangAt >= listingTime;
   const heard = store.getState().Call.calls.filter(isListed);
   const running = await getRunningSessions();
   const { activeSessionsList: former } = store.getState().Call;

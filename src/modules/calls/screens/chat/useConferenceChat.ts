@@ -20,8 +20,8 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   const token = testMode ? DEFAULT_TEST_MODE_CHANNEL : (params.token ?? '');
   const record = useCallRecord(token, testMode);
   const channel = channelIDCreator.session(token, channelid);
-  const { patient } = useRecordPeople(token);
-  const profiles = useProfiles(token);
+  const people = useRecordPeople(token);
+  const profiles = useProfiles(people);
   useMarkingAsRead(channel);
   const isSetUp = useElapsed(setUpPause);
   const isFetched = testMode || Boolean(messageFetchSuccess);
@@ -37,13 +37,12 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
       ...{ token, profiles, chatItems: useChatItems(channel) },
       list: testMode ? undefined : list,
     },
-    toolbar: { tokenObject: record, ...useSending({ record, token, channelid, username: patient?.name }) },
+    toolbar: { tokenObject: record, ...useSending({ record, token, channelid, username: people.patient?.name }) },
   };
 }
 
 /** Whoever else is in the call is known by the back end's id. */
-function useProfiles(token: string) {
-  const { doctor, patient } = useRecordPeople(token);
+function useProfiles({ doctor, patient }: ReturnType<typeof useRecordPeople>) {
   const participants = useRTCSelector((state) =>
     state.connectionState === 'CONNECTED' ? state.participantInfo : null,
   );

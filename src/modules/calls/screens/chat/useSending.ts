@@ -34,12 +34,12 @@ export function useSending({ record, token, channelid, username }: Chat) {
   };
 
   /** The live connection brings it back to everybody in the call, the patient too. */
-  async function say(message: ChatItem, content: object, account?: string) {
+  async function say(message: ChatItem, content: object, account?: string): Promise<void> {
     const { msgtype, refId } = message;
     const own = { appVersion: appVersions.internalVersion, userid: patientID, username };
     // The client would store it up and send it ahead of the joins, when the back end can't place it.
     if (!socket?.connected) await new Promise<void>((resolve) => socket?.once('connect', resolve));
-    if (!account || GetAccessToken() !== account) throw undefined;
+    if (!account || GetAccessToken() !== account) return Promise.reject();
     socket?.emit('sessionmessage', { msgtype, refId, ...content, ...from, ...own });
     await untilArrived(message, channel);
   }
