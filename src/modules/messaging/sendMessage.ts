@@ -40,7 +40,7 @@ export function outgoingMessage(text?: string, file?: FilePayload): ChatItem {
 }
 
 /** What is written in one go, and how it reaches the other side. */
-export type Sending = { chat: Conversation; messages: ChatItem[]; send(): Promise<unknown> };
+type Sending = { chat: Conversation; messages: ChatItem[]; send(): Promise<unknown> };
 
 /** Fails at once where the app doesn't know whose chat it is. */
 export async function sendMessage(chat: WrittenChat, message: ChatItem): Promise<void> {

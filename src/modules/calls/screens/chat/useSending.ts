@@ -44,6 +44,14 @@ export function useSending({ record, token, channelid, username }: Chat) {
     await untilArrived(message, channel);
   }
 
+  async function share(photo: ChatItem, account?: string): Promise<void> {
+    const { uploadid } = await UploadFile.session(photo, record, { channelid }).catch((failure) => {
+      tellError('Failed to send attachment');
+      throw failure;
+    });
+    await say(photo, { msg: uploadid, uploadid, mimetype: photo.mimetype }, account);
+  }
+
   return useMessageSending(async (text, file) => {
     if (!record) return updateOrAddMessage({ ...written('text', file ? testNotice : text), sent: true }, channel);
     const account = GetAccessToken();
@@ -53,13 +61,7 @@ export function useSending({ record, token, channelid, username }: Chat) {
       chat: { type: 'session', token: record, channel: channelid },
       messages: [photo, words].filter((message) => message !== undefined),
       async send() {
-        if (photo) {
-          const { uploadid } = await UploadFile.session(photo, record, { channelid }).catch((failure) => {
-            tellError('Failed to send attachment');
-            throw failure;
-          });
-          await say(photo, { msg: uploadid, uploadid, mimetype: photo.mimetype }, account);
-        }
+        if (photo) await share(photo, account);
         if (words) await say(words, { msg: text }, account);
       },
     });
